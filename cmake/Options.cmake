@@ -5,6 +5,7 @@ target_compile_options(cinderhold_options INTERFACE
     -Wall -Wextra -Wpedantic -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter -Wno-missing-field-initializers
     # The rules of the game count on 32-bit floats in the order written.
     -ffp-contract=off
+    -fPIC -pthread
     -fdiagnostics-color)
 target_link_options(cinderhold_options INTERFACE -fuse-ld=lld)
 
