@@ -1,0 +1,130 @@
+#pragma once
+
+#include "engine/data/ForEach.h"
+#include "engine/data/ValueType.h"
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+// One table of a type's fields, walked by ordinary code for all purposes: saves, content files, copies of templates,
+// remote data, the debug panel.
+//
+//   struct ToolRecord : RootRecord {
+//       int Level = 0;
+//       std::string Type;
+//       REFLECT_DERIVED(ToolRecord, RootRecord, AS(Level, "_level"), Type)
+//   };
+//
+// Fields that aren't named are run-time state: not stored, not copied, not shown. AS gives a stored name that differs
+// from the C++ one. A described type has a default constructor, which holds the defaults.
+//
+// Classes whose fields refer to types that the header only declares say DECLARE_REFLECTION(Type) in the class and
+// DEFINE_REFLECTION(Type, Base, fields...) in their .cpp file (NoBase when there is none).
+
+namespace engine {
+
+struct Field {
+    std::string_view Name;
+    uint32_t Offset;
+    const ValueType* Type;
+};
+
+class TypeDescription {
+public:
+    constexpr TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,
+                              std::span<const Field> fields)
+        : Name(name), Base(base), BaseOffset(baseOffset), OwnFields(fields) {}
+
+    std::string_view Name;
+    const TypeDescription* Base;  // null for none
+    size_t BaseOffset;
+    std::span<const Field> OwnFields;
+
+    /// Calls with each field and the address of its value, the base's first: the order in files.
+    template <class Record, class Visitor>
+    void ForEachField(Record* record, Visitor&& visit) const {
+        using Bytes = std::conditional_t<std::is_const_v<Record>, const std::byte, std::byte>;
+        Bytes* bytes = reinterpret_cast<Bytes*>(record);
+        if (Base) Base->ForEachField(bytes + BaseOffset, visit);
+        for (const Field& field : OwnFields) visit(field, bytes + field.Offset);
+    }
+};
+
+struct NoBase {};
+
+namespace detail {
+
+/// The description of a base class; a base that isn't described has no fields to tell.
+template <class Base>
+const TypeDescription* DescriptionOfBase() {
+    if constexpr (requires { Base::Describe(); }) {
+        return &Base::Describe();
+    } else {
+        return nullptr;
+    }
+}
+
+template <class Type, class Base>
+size_t OffsetOfBase() {
+    if constexpr (std::is_base_of_v<Base, Type>) {
+        alignas(Type) static std::byte place[sizeof(Type)];
+        Type* type = reinterpret_cast<Type*>(place);
+        return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(type)) - place);
+    } else {
+        return 0;
+    }
+}
+
+}  // namespace detail
+}  // namespace engine
+
+#define AS(member, name) (member, name)
+
+#define REFLECT(Type, ...) REFLECT_DERIVED(Type, ::engine::NoBase __VA_OPT__(, ) __VA_ARGS__)
+#define REFLECT_DERIVED(Type, BaseType, ...)                               \
+public:                                                                    \
+    using DescribedType = Type;                                            \
+    using DescribedBase = BaseType;                                        \
+    static const ::engine::TypeDescription& Describe() {                   \
+        ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
+    }
+
+#define DECLARE_REFLECTION(Type) \
+public:                          \
+    using DescribedType = Type;  \
+    static const ::engine::TypeDescription& Describe();
+#define DEFINE_REFLECTION(Type, BaseType, ...)                             \
+    const ::engine::TypeDescription& Type::Describe() {                    \
+        ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
+    }
+
+#define ENGINE_DESCRIPTION_BODY(Type, BaseType, ...)                                                              \
+    using Self = Type;                                                                                            \
+    _Pragma("clang diagnostic push")                                                                              \
+        _Pragma("clang diagnostic ignored \"-Winvalid-offsetof\"") static const std::array<                       \
+            ::engine::Field, 0 __VA_OPT__(+ENGINE_FOR_EACH(ENGINE_COUNT_ONE, __VA_ARGS__))>                       \
+            fields{__VA_OPT__({ENGINE_FOR_EACH(ENGINE_FIELD, __VA_ARGS__)})};                                     \
+    _Pragma("clang diagnostic pop") static const ::engine::TypeDescription description(                           \
+        #Type, ::engine::detail::DescriptionOfBase<BaseType>(), ::engine::detail::OffsetOfBase<Type, BaseType>(), \
+        fields);                                                                                                  \
+    return description;
+
+#define ENGINE_COUNT_ONE(item) +1
+#define ENGINE_FIELD(item) ENGINE_PICK(ENGINE_IS_PAIR(item), ENGINE_NAMED_FIELD, ENGINE_PLAIN_FIELD)(item)
+#define ENGINE_PLAIN_FIELD(member) ENGINE_FIELD_ENTRY(member, #member)
+#define ENGINE_NAMED_FIELD(pair) ENGINE_FIELD_ENTRY pair
+#define ENGINE_FIELD_ENTRY(member, name) \
+    ::engine::Field{name, offsetof(Self, member), &::engine::ValueTypeOf<decltype(Self::member)>()},
+
+// ENGINE_PICK(1, a, b) is a, ENGINE_PICK(0, a, b) is b; ENGINE_IS_PAIR tells "(x, y)" from "x".
+#define ENGINE_PICK(flag, a, b) ENGINE_PICK_EXPANDED(flag, a, b)
+#define ENGINE_PICK_EXPANDED(flag, a, b) ENGINE_PICK_##flag(a, b)
+#define ENGINE_PICK_1(a, b) a
+#define ENGINE_PICK_0(a, b) b
+#define ENGINE_IS_PAIR(item) ENGINE_SECOND(ENGINE_PAIR_PROBE item, 0, 0)
+#define ENGINE_PAIR_PROBE(...) 0, 1
+#define ENGINE_SECOND(...) ENGINE_SECOND_EXPANDED(__VA_ARGS__)
+#define ENGINE_SECOND_EXPANDED(a, b, ...) b
