@@ -21,8 +21,9 @@
 // Fields that aren't named are run-time state: not stored, not copied, not shown. AS gives a stored name that differs
 // from the C++ one. A described type has a default constructor, which holds the defaults.
 //
-// Classes whose fields refer to types that the header only declares say DECLARE_REFLECTION(Type) in the class and
-// DEFINE_REFLECTION(Type, Base, fields...) in their .cpp file (NoBase when there is none).
+// Classes whose fields refer to types that the header only declares say DECLARE_REFLECTION(Type, Base) in the class and
+// DEFINE_REFLECTION(Type, Base, fields...) in their .cpp file. Without a described base: DECLARE_REFLECTION(Type) and
+// DEFINE_REFLECTION(Type, NoBase, fields...).
 
 namespace engine {
 
@@ -56,6 +57,9 @@ public:
 struct NoBase {};
 
 namespace detail {
+
+template <class Default, class Given = Default>
+using GivenOr = Given;
 
 /// The description of a base class; a base that isn't described has no fields to tell.
 template <class Base>
@@ -92,12 +96,15 @@ public:                                                                    \
         ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
     }
 
-#define DECLARE_REFLECTION(Type) \
-public:                          \
-    using DescribedType = Type;  \
+#define DECLARE_REFLECTION(Type, ...)                                                            \
+public:                                                                                          \
+    using DescribedType = Type;                                                                  \
+    using DescribedBase = ::engine::detail::GivenOr<::engine::NoBase __VA_OPT__(, ) __VA_ARGS__>; \
     static const ::engine::TypeDescription& Describe();
 #define DEFINE_REFLECTION(Type, BaseType, ...)                             \
     const ::engine::TypeDescription& Type::Describe() {                    \
+        static_assert(std::is_same_v<DescribedBase, BaseType>,             \
+                      "DECLARE_REFLECTION names the base too");            \
         ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
     }
 

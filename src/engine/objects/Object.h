@@ -236,6 +236,15 @@ public:
     /// 0 when never set.
     int32_t TargetId() const { return _life ? _life->Id : 0; }
 
+    /// For code that found both at once and knows T by its name only.
+    static Ref FromParts(T* target, detail::LifeRecord* life) {
+        Ref ref;
+        ref._target = target;
+        ref._life = life;
+        detail::AddReference(life);
+        return ref;
+    }
+
     friend bool operator==(const Ref& a, const Ref& b) { return a._life == b._life; }
 
 private:
