@@ -8,6 +8,7 @@
 #include <cstdint>
 #include <span>
 #include <string_view>
+#include <vector>
 
 // One table of a type's fields, walked by ordinary code for all purposes: saves, content files, copies of templates,
 // remote data, the debug panel.
@@ -35,22 +36,23 @@ struct Field {
 
 class TypeDescription {
 public:
-    constexpr TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,
-                              std::span<const Field> fields)
-        : Name(name), Base(base), BaseOffset(baseOffset), OwnFields(fields) {}
+    /// Base is null for none. Loaded calls the type's OnLoaded, if it has one.
+    TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,
+                    std::span<const Field> ownFields, void (*loaded)(void* record));
 
     std::string_view Name;
-    const TypeDescription* Base;  // null for none
-    size_t BaseOffset;
-    std::span<const Field> OwnFields;
+    /// The base's first: the order in files.
+    std::vector<Field> Fields;
+    /// To be called after the fields of a record were read from a content file.
+    void (*Loaded)(void* record);
 
-    /// Calls with each field and the address of its value, the base's first: the order in files.
+    const Field* Find(std::string_view name) const;
+
+    /// Calls with each field and the address of its value.
     template <class Record, class Visitor>
     void ForEachField(Record* record, Visitor&& visit) const {
         using Bytes = std::conditional_t<std::is_const_v<Record>, const std::byte, std::byte>;
-        Bytes* bytes = reinterpret_cast<Bytes*>(record);
-        if (Base) Base->ForEachField(bytes + BaseOffset, visit);
-        for (const Field& field : OwnFields) visit(field, bytes + field.Offset);
+        for (const Field& field : Fields) visit(field, reinterpret_cast<Bytes*>(record) + field.Offset);
     }
 };
 
@@ -71,12 +73,13 @@ const TypeDescription* DescriptionOfBase() {
     }
 }
 
+/// Where the described part of the base begins, which may be a base of its own.
 template <class Type, class Base>
 size_t OffsetOfBase() {
-    if constexpr (std::is_base_of_v<Base, Type>) {
+    if constexpr (requires { typename Base::DescribedType; }) {
         alignas(Type) static std::byte place[sizeof(Type)];
         Type* type = reinterpret_cast<Type*>(place);
-        return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(type)) - place);
+        return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base::DescribedType*>(type)) - place);
     } else {
         return 0;
     }
@@ -108,15 +111,21 @@ public:                                                                         
         ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
     }
 
-#define ENGINE_DESCRIPTION_BODY(Type, BaseType, ...)                                                              \
-    using Self = Type;                                                                                            \
-    _Pragma("clang diagnostic push")                                                                              \
-        _Pragma("clang diagnostic ignored \"-Winvalid-offsetof\"") static const std::array<                       \
-            ::engine::Field, 0 __VA_OPT__(+ENGINE_FOR_EACH(ENGINE_COUNT_ONE, __VA_ARGS__))>                       \
-            fields{__VA_OPT__({ENGINE_FOR_EACH(ENGINE_FIELD, __VA_ARGS__)})};                                     \
-    _Pragma("clang diagnostic pop") static const ::engine::TypeDescription description(                           \
-        #Type, ::engine::detail::DescriptionOfBase<BaseType>(), ::engine::detail::OffsetOfBase<Type, BaseType>(), \
-        fields);                                                                                                  \
+// The description is never destroyed: whoever runs last at the end of the program may still ask for it.
+#define ENGINE_DESCRIPTION_BODY(Type, BaseType, ...)                                                                  \
+    using Self = Type;                                                                                                \
+    static const ::engine::TypeDescription& description = *[] {                                                       \
+        _Pragma("clang diagnostic push") _Pragma("clang diagnostic ignored \"-Winvalid-offsetof\"")                   \
+            const std::array<::engine::Field, 0 __VA_OPT__(+ENGINE_FOR_EACH(ENGINE_COUNT_ONE, __VA_ARGS__))>          \
+                fields{__VA_OPT__({ENGINE_FOR_EACH(ENGINE_FIELD, __VA_ARGS__)})};                                     \
+        _Pragma("clang diagnostic pop") return new ::engine::TypeDescription(                                         \
+            #Type, ::engine::detail::DescriptionOfBase<BaseType>(), ::engine::detail::OffsetOfBase<Self, BaseType>(), \
+            fields, [](void* record) {                                                                                \
+                [](auto& self) {                                                                                      \
+                    if constexpr (requires { self.OnLoaded(); }) self.OnLoaded();                                     \
+                }(*static_cast<Self*>(record));                                                                       \
+            });                                                                                                       \
+    }();                                                                                                              \
     return description;
 
 #define ENGINE_COUNT_ONE(item) +1

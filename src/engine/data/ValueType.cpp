@@ -4,7 +4,7 @@
 #include <cxxabi.h>
 #include <memory>
 
-namespace engine::detail {
+namespace engine {
 
 std::string NameOfType(const std::type_info& type) {
     const std::unique_ptr<char, decltype(&std::free)> full(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
@@ -14,4 +14,4 @@ std::string NameOfType(const std::type_info& type) {
     return scope == std::string::npos ? name : name.substr(scope + 2);
 }
 
-}  // namespace engine::detail
+}  // namespace engine

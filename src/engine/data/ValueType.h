@@ -5,6 +5,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <new>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -57,8 +58,8 @@ struct ReferenceOperations {
     Object* (*Get)(const void* reference);
     /// False, and nothing changes, if the object isn't of the reference's type. Null empties it.
     bool (*Set)(void* reference, Object* target);
-    /// Name of the type that is referred to, for messages.
-    std::string (*TargetName)();
+    /// What is referred to; NameOfType gives it as text.
+    const std::type_info& (*TargetType)();
 };
 
 class JsonValue;
@@ -86,6 +87,9 @@ struct ValueType {
     const MapOperations* Map = nullptr;
     const ReferenceOperations* Reference = nullptr;
     const CustomOperations* Custom = nullptr;
+    /// In raw memory of Size bytes, aligned as operator new does it.
+    void (*Construct)(void* place) = nullptr;
+    void (*Destroy)(void* value) = nullptr;
     /// By value; records of several kinds are shared by it, copies of templates make their own.
     void (*Copy)(void* to, const void* from) = nullptr;
 };
@@ -96,6 +100,9 @@ struct CustomValue;
 
 template <class T>
 const ValueType& ValueTypeOf();
+
+/// The C++ name without its namespaces.
+std::string NameOfType(const std::type_info& type);
 
 namespace detail {
 
@@ -149,8 +156,6 @@ inline constexpr MapOperations mapOperations{
     [](void* map, std::string_view key) -> void* { return &(*static_cast<Map*>(map))[std::string(key)]; },
     [](void* map) { static_cast<Map*>(map)->clear(); }};
 
-std::string NameOfType(const std::type_info& type);
-
 /// Reference is a Ref or a Ptr.
 template <class Reference>
 inline constexpr ReferenceOperations referenceOperations{
@@ -167,12 +172,16 @@ inline constexpr ReferenceOperations referenceOperations{
         if (typed) *static_cast<Reference*>(reference) = Reference(*typed);
         return typed != nullptr;
     },
-    [] { return NameOfType(typeid(typename Reference::Target)); }};
+    []() -> const std::type_info& { return typeid(typename Reference::Target); }};
 
 template <class T>
 constexpr ValueType MakeValueType() {
     using Parts = ElementOf<T>;
     ValueType type{.Kind = ValueKind::Custom, .Size = sizeof(T)};
+    if constexpr (std::is_default_constructible_v<T>) {
+        type.Construct = [](void* place) { new (place) T(); };
+        type.Destroy = [](void* value) { static_cast<T*>(value)->~T(); };
+    }
     if constexpr (std::is_copy_assignable_v<T>) {
         type.Copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     }

@@ -39,6 +39,23 @@ TEST(Reflect, ListsBaseFieldsFirstWithStoredNamesAndTheirPlaces) {
     EXPECT_EQ(places, (std::vector<const void*>{&tool.Version, &tool.Level, &tool.Names, &tool.Kind, &tool.Owner}));
 }
 
+struct Drill : Tool {};  // not described itself
+
+struct Handle {
+    int64_t Length = 0;
+};
+
+struct Press : Handle, Drill {
+    int Force = 1;
+    REFLECT_DERIVED(Press, Drill, Force)
+};
+
+TEST(Reflect, FindsFieldsBehindABaseThatIsNotDescribed) {
+    Press press;
+    const Field* level = Press::Describe().Find("_level");
+    EXPECT_EQ(reinterpret_cast<std::byte*>(&press) + level->Offset, reinterpret_cast<std::byte*>(&press.Level));
+}
+
 TEST(Reflect, KnowsEnumerationsByName) {
     EXPECT_EQ(NameOf(Rarity::Epic), "Epic");
     EXPECT_EQ(NameOf(static_cast<Rarity>(9)), "");

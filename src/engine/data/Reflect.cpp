@@ -1,0 +1,20 @@
+#include "engine/data/Reflect.h"
+
+#include <algorithm>
+
+namespace engine {
+
+TypeDescription::TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,
+                                 std::span<const Field> ownFields, void (*loaded)(void* record))
+    : Name(name), Loaded(loaded) {
+    if (base) Fields = base->Fields;
+    for (Field& field : Fields) field.Offset += static_cast<uint32_t>(baseOffset);
+    Fields.insert(Fields.end(), ownFields.begin(), ownFields.end());
+}
+
+const Field* TypeDescription::Find(std::string_view name) const {
+    const auto found = std::ranges::find(Fields, name, &Field::Name);
+    return found == Fields.end() ? nullptr : &*found;
+}
+
+}  // namespace engine
