@@ -1,5 +1,11 @@
 #pragma once
 // Standard headers that nearly every file needs. Nothing of our own belongs here: a change would rebuild everything.
+
+// The library silences its own use of deprecated parts, but that doesn't survive precompiling: without these lines each
+// use of std::stable_sort warns.
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -27,3 +33,5 @@
 #include <utility>
 #include <variant>
 #include <vector>
+
+#pragma clang diagnostic pop
