@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/CustomValue.h"
 #include "engine/data/Enum.h"
 #include "engine/objects/Object.h"
 
@@ -93,10 +94,6 @@ struct ValueType {
     /// By value; records of several kinds are shared by it, copies of templates make their own.
     void (*Copy)(void* to, const void* from) = nullptr;
 };
-
-/// Specialised for value types with a form of their own: `static const CustomOperations Operations;`
-template <class T>
-struct CustomValue;
 
 template <class T>
 const ValueType& ValueTypeOf();
