@@ -19,7 +19,7 @@
 
 namespace engine {
 
-struct ComponentFacts;
+struct ComponentType;
 
 using TypeKey = std::type_index;
 
@@ -33,7 +33,7 @@ struct RegisteredType {
     /// What the offsets of its fields count from.
     void* (*Record)(Object& object);
     /// What the family of a type adds about each member: whatever `T::FactsFor<T>()` answers; null without it.
-    const ComponentFacts* (*Facts)();
+    const ComponentType* (*Facts)();
 };
 
 struct Operation {
@@ -93,7 +93,7 @@ RegisteredType MakeRegisteredType(std::string_view name) {
         type.Record = [](Object& object) -> void* { return static_cast<T::DescribedType*>(static_cast<T*>(&object)); };
     }
     if constexpr (requires { T::template FactsFor<T>(); }) {
-        type.Facts = []() -> const ComponentFacts* { return &T::template FactsFor<T>(); };
+        type.Facts = []() -> const ComponentType* { return &T::template FactsFor<T>(); };
     }
     return type;
 }

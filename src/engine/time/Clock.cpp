@@ -1,9 +1,9 @@
 #include "engine/time/Clock.h"
 
+#include "engine/time/ClockControl.h"
+
 #include <chrono>
 #include <cmath>
-
-#include "engine/time/ClockControl.h"
 
 namespace engine {
 
@@ -18,6 +18,7 @@ struct State {
     double SceneStart = 0;
     int Frame = 0;
     float Scale = 1;
+    bool IsNewScene = false;
     bool IsInStep = false;
     bool IsVirtual = false;
 };
@@ -59,6 +60,7 @@ void ClockControl::BeginFrame(double unscaledSeconds, double longestGameSeconds)
     state.GameDelta = std::min(unscaledSeconds, longestGameSeconds) * state.Scale;
     state.Unscaled += state.UnscaledDelta;
     state.Game += state.GameDelta;
+    if (std::exchange(state.IsNewScene, false)) state.SceneStart = state.Game;
 }
 
 bool ClockControl::BeginStep() {
@@ -71,7 +73,7 @@ bool ClockControl::BeginStep() {
 }
 
 void ClockControl::EndStep() { state.IsInStep = false; }
-void ClockControl::BeginScene() { state.SceneStart = state.Game; }
+void ClockControl::BeginScene() { state.IsNewScene = true; }
 void ClockControl::UseVirtualTime(bool on) { state.IsVirtual = on; }
 void ClockControl::Reset() { state = {.IsVirtual = state.IsVirtual}; }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <limits>
-
 #include "engine/time/Clock.h"
+
+#include <limits>
 
 namespace engine::detail {
 
@@ -12,6 +12,7 @@ struct ClockControl {
     /// False when the steps have caught up with the game clock, and at time scale 0.
     static bool BeginStep();
     static void EndStep();
+    /// The scene's own time begins with the next frame.
     static void BeginScene();
     /// RealTime follows the frames too: tests and headless runs.
     static void UseVirtualTime(bool on);

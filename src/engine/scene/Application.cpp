@@ -1,0 +1,139 @@
+#include "engine/scene/Application.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/container/Container.h"
+#include "engine/container/InstallerComponent.h"
+#include "engine/events/EventHolder.h"
+#include "engine/log/Log.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Lifecycle.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/FramePoints.h"
+#include "engine/tasks/Worker.h"
+#include "engine/time/ClockControl.h"
+#include "engine/time/FrameLoop.h"
+
+#include <array>
+#include <vector>
+
+namespace engine {
+
+Event<> Application::OnQuitting;
+
+namespace {
+
+constexpr int PhaseCount = 5;
+
+std::array<std::vector<void (*)()>, PhaseCount>& Hooks() {
+    static std::array<std::vector<void (*)()>, PhaseCount> hooks;
+    return hooks;
+}
+
+void RunHooks(StartPhase phase) {
+    for (void (*hook)() : Hooks()[static_cast<int>(phase)]) hook();
+}
+
+struct State {
+    Ptr<FrameLoop> Loop;
+    Ptr<Container> Project;
+    bool IsQuitting = false;
+};
+
+State& Current() {
+    static State state;
+    return state;
+}
+
+}  // namespace
+
+detail::StartupHook::StartupHook(StartPhase phase, void (*hook)()) { Hooks()[static_cast<int>(phase)].push_back(hook); }
+
+Container& ProjectContainer() {
+    if (!Current().Project) Current().Project = New<Container>();
+    return *Current().Project;
+}
+
+void Application::Quit() { Current().IsQuitting = true; }
+bool Application::IsQuitting() { return Current().IsQuitting; }
+
+namespace {
+
+void StartProject() {
+    Container& container = ProjectContainer();
+    container.FailsOnError = true;
+    container.Bind<FrameLoop>().Instance(*Current().Loop);
+
+    std::vector<Ref<SceneObject>> roots;
+    if (const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project")) {
+        const Ptr<SceneObject> copy = detail::CopyAsleep(*project);
+        Scene::Persistent().Add(copy);
+        roots.emplace_back(copy);
+    }
+    BuildContainer(container, roots);
+    Lifecycle::Awaken(roots);
+    container.Initialize();
+}
+
+void StartFirstScene(const std::string& name) {
+    const Ptr<SceneLoad> load = Scenes::LoadAsync(name);
+    if (!load) throw std::runtime_error("The first scene can't be loaded");
+    load->Activate();
+    Scenes::ChangeIfDue();
+    if (!load->IsDone()) throw std::runtime_error("The first scene has faults");
+}
+
+}  // namespace
+
+void Application::Start(const StartOptions& options) {
+    Current().IsQuitting = false;
+    Current().Loop = New<FrameLoop>();
+    AssetStore::Current().AddRoot(options.ContentFolder);
+    for (const StartPhase phase :
+         {StartPhase::Earliest, StartPhase::CodeLoaded, StartPhase::BeforeSplash, StartPhase::BeforeFirstScene}) {
+        RunHooks(phase);
+    }
+    StartProject();
+    StartFirstScene(options.FirstScene);
+    RunHooks(StartPhase::AfterFirstScene);
+}
+
+void Application::End() {
+    Current().IsQuitting = true;
+    OnQuitting.RaiseGuarded();
+    Scenes::Close();
+    Scene::Persistent().DestroyAll();
+    if (const Ptr<Container> project = std::exchange(Current().Project, nullptr)) project->Dispose();
+
+    detail::AbandonAllCoroutines();
+    Worker::Drain();
+    detail::DropPostedActions();
+    detail::FramePoints::Reset();
+    AssetStore::Current().Clear();
+    Current().Loop = nullptr;
+}
+
+int Application::Run(const StartOptions& options) {
+    int exitCode = 0;
+    try {
+        Start(options);
+        constexpr double HeadlessFrame = 1.0 / 60;
+        if (options.Headless) detail::ClockControl::UseVirtualTime(true);
+        const double end = Clock::Now(ClockKind::Unscaled) + options.Seconds;
+        while (!IsQuitting()) {
+            if (options.Headless) {
+                Current().Loop->Frame(HeadlessFrame);
+            } else {
+                Current().Loop->RunOne();
+            }
+            if (options.Seconds > 0 && Clock::Now(ClockKind::Unscaled) >= end) Quit();
+        }
+    } catch (const std::exception& exception) {
+        Log::Error(std::string("The game can't go on: ") + exception.what());
+        exitCode = 1;
+    }
+    End();
+    return exitCode;
+}
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/math/Vector2.h"
+
+#include <filesystem>
+#include <string>
+
+namespace engine {
+
+/// How the program was started.
+struct StartOptions {
+    bool Headless = false;
+    double Seconds = 0;                // of play; 0: until the player leaves
+    std::filesystem::path DataFolder;  // empty: the user's own
+    std::filesystem::path ContentFolder = "content";
+    std::filesystem::path Screenshot;  // empty: none
+    Vector2Int WindowSize{1920, 1080};
+    std::string FirstScene;  // empty: the one that the project names
+};
+
+/// Start, frames and end of the program, in the order that the features count on.
+class Application {
+public:
+    /// Runs the whole program and gives its exit code: 0 only if it started, played and ended as it should.
+    static int Run(const StartOptions& options);
+
+    /// The running frame is finished first. A closed window calls it too.
+    static void Quit();
+    /// From OnQuitting on: the game is closing, not just changing scenes.
+    static bool IsQuitting();
+    /// Everything still stands: saves are flushed here.
+    static Event<> OnQuitting;
+
+    // What Run is made of, for tests that hand in their frames.
+    static void Start(const StartOptions& options);
+    static void End();
+};
+
+enum class StartPhase { Earliest, CodeLoaded, BeforeSplash, BeforeFirstScene, AfterFirstScene };
+
+namespace detail {
+struct StartupHook {
+    StartupHook(StartPhase phase, void (*hook)());
+};
+}  // namespace detail
+
+}  // namespace engine
+
+/// Runs a function once in its phase; inside a phase there is no fixed order.
+#define STARTUP_HOOK(Phase, Function) \
+    [[maybe_unused]] static const ::engine::detail::StartupHook ENGINE_HOOK_NAME(__COUNTER__)(Phase, Function)
+#define ENGINE_HOOK_NAME(number) ENGINE_HOOK_NAME_EXPANDED(number)
+#define ENGINE_HOOK_NAME_EXPANDED(number) startupHook##number

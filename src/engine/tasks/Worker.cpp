@@ -1,0 +1,115 @@
+#include "engine/tasks/Worker.h"
+
+#include "engine/events/Event.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+struct Job {
+    std::function<void()> Work;
+    std::function<void()> Deliver;
+};
+
+/// The thread starts with the first job. What a job leaves to deliver is moved, never copied, across the threads.
+class Thread {
+public:
+    ~Thread() {
+        {
+            const std::lock_guard lock(_mutex);
+            _isEnding = true;
+        }
+        _changed.notify_all();
+        if (_thread.joinable()) _thread.join();
+    }
+
+    void Add(Job job) {
+        const std::lock_guard lock(_mutex);
+        if (!_thread.joinable()) _thread = std::thread([this] { Run(); });
+        _jobs.push_back(std::move(job));
+        _changed.notify_all();
+    }
+
+    void Drain() {
+        std::unique_lock lock(_mutex);
+        _changed.wait(lock, [this] { return _jobs.empty() && !_isWorking; });
+    }
+
+private:
+    void Run() {
+        std::unique_lock lock(_mutex);
+        while (true) {
+            _changed.wait(lock, [this] { return _isEnding || !_jobs.empty(); });
+            if (_jobs.empty()) return;  // what was asked for is finished first
+            Job job = std::move(_jobs.front());
+            _jobs.pop_front();
+            _isWorking = true;
+            lock.unlock();
+            job.Work();
+            job.Work = nullptr;
+            Post(std::move(job.Deliver));
+            lock.lock();
+            _isWorking = false;
+            _changed.notify_all();
+        }
+    }
+
+    std::mutex _mutex;
+    std::condition_variable _changed;
+    std::deque<Job> _jobs;
+    std::thread _thread;
+    bool _isWorking = false;
+    bool _isEnding = false;
+};
+
+struct PostBox {
+    std::mutex Mutex;
+    std::vector<std::function<void()>> Actions;
+};
+
+PostBox& Posted() {
+    static PostBox& box = *new PostBox;  // threads of libraries may post until the very end
+    return box;
+}
+
+Thread& TheThread() {
+    static Thread thread;
+    return thread;
+}
+
+std::vector<std::function<void()>> TakePosted() {
+    const std::lock_guard lock(Posted().Mutex);
+    return std::exchange(Posted().Actions, {});
+}
+
+}  // namespace
+
+void Worker::Add(std::function<void()> job, std::function<void()> deliver) {
+    TheThread().Add({std::move(job), std::move(deliver)});
+}
+
+void Worker::Drain() { TheThread().Drain(); }
+
+void Post(std::function<void()> action) {
+    const std::lock_guard lock(Posted().Mutex);
+    Posted().Actions.push_back(std::move(action));
+}
+
+void detail::RunPostedActions() {
+    for (const std::function<void()>& action : TakePosted()) {
+        try {
+            action();
+        } catch (...) {
+            LogCurrentException({});
+        }
+    }
+}
+
+void detail::DropPostedActions() { TakePosted(); }
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/time/FrameLoop.h"
+
+#include "engine/objects/Lifecycle.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/FramePoints.h"
+#include "engine/tasks/Worker.h"
+#include "engine/time/ClockControl.h"
+
+#include <chrono>
+#include <limits>
+#include <thread>
+
+namespace engine {
+
+using detail::FramePoints;
+
+namespace {
+FrameLoop* current = nullptr;
+}
+
+FrameLoop::FrameLoop() { current = this; }
+FrameLoop::~FrameLoop() {
+    if (current == this) current = nullptr;
+}
+FrameLoop* FrameLoop::Current() { return current; }
+
+void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
+    Scenes::ChangeIfDue();
+    detail::ClockControl::BeginFrame(seconds, longestGameSeconds);
+    FramePoints::BeginFrame();
+
+    while (detail::ClockControl::BeginStep()) {
+        Lifecycle::RunStarts();
+        Lifecycle::RunFixedSteps();
+        FramePoints::RunPoint(FramePoint::Step);
+        detail::ClockControl::EndStep();
+    }
+
+    Lifecycle::RunStarts();
+    Lifecycle::RunUpdates();
+    detail::RunPostedActions();
+    FramePoints::RunPoint(FramePoint::Update);
+    Lifecycle::RunLateUpdates();
+    FramePoints::RunPoint(FramePoint::AfterLate);
+    FramePoints::RunPoint(FramePoint::BeforeDrawing);
+    FramePoints::RunPoint(FramePoint::End);
+    Lifecycle::DestroyDoomed();
+}
+
+void FrameLoop::Frame(double seconds) { RunFrame(seconds, std::numeric_limits<double>::infinity()); }
+
+void FrameLoop::RunOne() {
+    constexpr double LongestGameSeconds = 0.1;
+    const auto now = [] {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    };
+    if (_targetRate > 0 && _last >= 0) {
+        // A frame that took too long isn't made up for by a row of short ones.
+        _due = std::max(_due + 1.0 / _targetRate, now());
+        std::this_thread::sleep_for(std::chrono::duration<double>(_due - now()));
+    }
+    const double begin = now();
+    RunFrame(_last < 0 ? 0 : begin - _last, LongestGameSeconds);
+    _last = begin;
+}
+
+}  // namespace engine
