@@ -169,7 +169,8 @@ public:
     explicit AnyArgument(Container& container) : _container(&container) {}
 
     template <class T>
-        requires(!std::is_same_v<std::remove_cv_t<T>, Self>)
+        // Asked by pointer, since a service may be known by its name only.
+        requires(!std::is_same_v<std::remove_cv_t<T>, Self> && !std::is_convertible_v<T*, const Dependencies*>)
     operator T&() const {
         return Argument<T&>::Get(*_container);
     }
@@ -190,7 +191,7 @@ public:
         return Argument<Named<T, Id>>::Get(*_container);
     }
     template <class T>
-        requires std::is_base_of_v<Dependencies, T>
+        requires std::is_convertible_v<T*, const Dependencies*>
     operator T() const {
         return Argument<T>::Get(*_container);
     }

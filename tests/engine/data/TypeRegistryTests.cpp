@@ -47,9 +47,9 @@ public:
     }
     bool IsOpen = false;
     bool IsSlammed = false;
-    static const ComponentFacts& Marker() { return *reinterpret_cast<const ComponentFacts*>(&marker); }
+    static const ComponentType& Marker() { return *reinterpret_cast<const ComponentType*>(&marker); }
     template <class T>
-    static const ComponentFacts& FactsFor() {
+    static const ComponentType& FactsFor() {
         return Marker();
     }
 
