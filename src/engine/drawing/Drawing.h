@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/events/Event.h"
+
+#include <filesystem>
+
+namespace engine {
+
+class Camera;
+class QuadBatch;
+
+/// Makes the frame's picture: the cameras with a texture, those of the screen, then the interface.
+class Drawing {
+public:
+    /// Does nothing without a window.
+    static void DrawFrame();
+    /// Writes the present picture of the whole window as PNG. False, with an error line, if that can't be done.
+    static bool SaveScreenshot(const std::filesystem::path& file);
+
+    /// Flat pictures in the scene, after everything else that stands in it. Once for each camera.
+    static Event<const Camera&, QuadBatch&> OnDrawInScene;
+    /// Over all cameras, in window pixels from the bottom left.
+    static Event<QuadBatch&> OnDrawOverlay;
+};
+
+}  // namespace engine

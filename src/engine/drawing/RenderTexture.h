@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/drawing/Texture.h"
+
+#include <string>
+
+namespace engine {
+
+class GpuTarget;
+
+struct RenderTextureSettings {
+    int Width = 1;
+    int Height = 1;
+    TextureFormat Format = TextureFormat::Rgba8;
+    int DepthBits = 24;  // 0, 16 or 24
+    /// Kept for those who ask. Pictures hold the colours of the screen either way.
+    bool Srgb = false;
+    TextureFilter Filter = TextureFilter::Bilinear;
+    TextureWrap Wrap = TextureWrap::Clamp;
+    std::string Name;
+};
+
+/// A texture that cameras and passes draw into.
+class RenderTexture final : public Texture {
+public:
+    RenderTexture();
+    ~RenderTexture() override;
+    static Ptr<RenderTexture> Make(const RenderTextureSettings& settings);
+
+    void Clear(Color color);
+    /// Gives the memory back. From then on it shows nothing, and nothing is drawn into it.
+    void Release();
+    bool IsReleased() const { return _isReleased; }
+    int DepthBits() const { return _depthBits; }
+    bool IsSrgb() const { return _isSrgb; }
+
+    std::vector<std::byte> ReadPixels() const override;
+    uint32_t OnGpu() const override;
+    /// Null when it can't be drawn into.
+    GpuTarget* Target() const;
+
+private:
+    mutable std::unique_ptr<GpuTarget> _target;
+    int _depthBits = 0;
+    bool _isSrgb = false;
+    bool _isReleased = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/drawing/Texture.h"
+#include "engine/drawing/gpu/GpuResource.h"
+
+namespace engine {
+
+class GpuTexture final : public GpuResource {
+public:
+    GpuTexture(const TextureSettings& settings, std::span<const std::byte> pixels);
+    ~GpuTexture();
+
+    void Write(int x, int y, int width, int height, std::span<const std::byte> pixels);
+    uint32_t Handle() const { return _handle; }
+
+private:
+    TextureSettings _settings;
+    uint32_t _handle = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/screen/Window.h"
+
+#include "engine/screen/Screen.h"
+
+#include <SDL.h>
+#include <cstdlib>
+
+namespace engine {
+
+namespace {
+
+Window* current = nullptr;
+
+[[noreturn]] void Fail(const char* what) { throw WindowError(std::string(what) + ": " + SDL_GetError()); }
+
+bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
+
+SDL_Window* OpenWindow(const WindowSettings& settings) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene is drawn into targets of our own
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (settings.IsFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    return SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Size.X,
+                            settings.Size.Y, flags);
+}
+
+}  // namespace
+
+Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen) {
+    // Our own call says when the display stays on; the library would keep it on for the whole run.
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+    if (!HasDisplay()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be opened");
+
+    _window = OpenWindow(settings);
+    if (_window) _context = SDL_GL_CreateContext(_window);
+    if (!_context) {
+        const std::string reason = SDL_GetError();
+        if (_window) SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw WindowError("No window with OpenGL 3.3 can be opened: " + reason);
+    }
+    SDL_GL_SetSwapInterval(1);
+    current = this;
+    FollowDisplay();
+    FollowSize();
+}
+
+Window::~Window() {
+    current = nullptr;
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+Window* Window::Current() { return current; }
+
+void Window::ReadEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT) OnCloseRequested();
+        if (event.type == SDL_WINDOWEVENT) {
+            switch (event.window.event) {
+                case SDL_WINDOWEVENT_FOCUS_GAINED:
+                case SDL_WINDOWEVENT_FOCUS_LOST:
+                    _hasFocus = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
+                    OnFocus(_hasFocus);
+                    break;
+                case SDL_WINDOWEVENT_MINIMIZED:
+                case SDL_WINDOWEVENT_HIDDEN:
+                    if (!std::exchange(_isHidden, true)) OnHidden(true);
+                    break;
+                case SDL_WINDOWEVENT_RESTORED:
+                case SDL_WINDOWEVENT_SHOWN:
+                case SDL_WINDOWEVENT_MAXIMIZED:
+                    if (std::exchange(_isHidden, false)) OnHidden(false);
+                    break;
+                case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+                    FollowDisplay();
+                    break;
+                default:
+                    break;
+            }
+        }
+        OnSystemEvent(event);
+    }
+    FollowSize();  // once, however many steps the player's hand took
+}
+
+void Window::Present() { SDL_GL_SwapWindow(_window); }
+
+void Window::FollowSize() {
+    int width = 0;
+    int height = 0;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    if (width > 0 && height > 0) _screen.SetSize({width, height});  // a minimised window has none
+}
+
+void Window::FollowDisplay() {
+    SDL_DisplayMode mode;
+    if (SDL_GetDesktopDisplayMode(0, &mode) != 0) return;
+    _screen.SetDisplay(mode.h, {mode.refresh_rate, 1});
+}
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/math/Vector2.h"
+
+#include <stdexcept>
+#include <string>
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace engine {
+
+class Screen;
+
+struct WindowError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+struct WindowSettings {
+    std::string Title;
+    Vector2Int Size{1920, 1080};
+    bool IsFullscreen = false;
+};
+
+/// The window of the system with the graphics context in it. Where there is no display it is made all the same, unseen,
+/// so that pictures can be taken. At most one at a time; headless runs have none.
+class Window final : public Object {
+public:
+    /// Keeps the screen's values up to date from now on. Throws WindowError when there is neither display nor graphics.
+    Window(Screen& screen, const WindowSettings& settings);
+    ~Window() override;
+    static Window* Current();
+
+    /// Takes in what the system reports. Once a frame, before input is read.
+    void ReadEvents();
+    /// Shows what was drawn since the last call.
+    void Present();
+
+    bool HasFocus() const { return _hasFocus; }
+    /// Minimised, or covered by the system: no frames are worth drawing.
+    bool IsHidden() const { return _isHidden; }
+
+    Event<bool> OnFocus;
+    Event<bool> OnHidden;
+    Event<> OnCloseRequested;
+    /// Each report of the system as it came, for input.
+    Event<const SDL_Event&> OnSystemEvent;
+
+private:
+    void FollowSize();
+    void FollowDisplay();
+
+    Screen& _screen;
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    bool _hasFocus = true;
+    bool _isHidden = false;
+};
+
+}  // namespace engine
