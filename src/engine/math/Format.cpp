@@ -5,11 +5,15 @@
 #include "engine/math/Vector3.h"
 
 #include <algorithm>
+#include <array>
 #include <charconv>
 #include <cmath>
 #include <optional>
+#include <utility>
 
 namespace engine {
+
+using detail::ArgumentKind, detail::FormatArgument;
 
 namespace {
 
@@ -117,90 +121,122 @@ private:
     void DropTrailingZeros() { Fraction.resize(Fraction.find_last_not_of('0') + 1); }
 };
 
+Digits DigitsOf(std::floating_point auto value) {
+    std::array<char, 1200> text;  // the smallest double has more than a thousand decimals
+    const char* end = std::to_chars(text.begin(), text.end(), value, std::chars_format::fixed).ptr;
+    return Digits({text.data(), end});
+}
+
+std::string Hexadecimal(uint64_t value, size_t minDigits) {
+    std::string digits;
+    for (; value != 0 || digits.size() < minDigits; value /= 16) digits.insert(0, 1, "0123456789ABCDEF"[value % 16]);
+    return digits;
+}
+
 /// Appends one value in the style of its placeholder. Texts, names and truth values have only one form.
-struct Writer {
-    std::string& Text;
-    const NumberStyle& Style;
+class Writer {
+public:
+    Writer(std::string& text, const NumberStyle& style) : _text(text), _style(style) {}
 
-    void operator()(bool value) const { Text += value ? "True" : "False"; }
-    void operator()(std::string_view value) const { Text += value; }
-    void operator()(const detail::EnumArgument& value) const {
-        const std::string_view name = value.Description->NameOf(value.Value);
-        Text += name.empty() ? std::to_string(value.Value) : name;
-    }
-
-    template <std::integral T>
-    void operator()(T value) const {
-        switch (Style.Kind) {
-            case StyleKind::Plain:
-                Text += std::to_string(value);
+    void Append(const FormatArgument& value) const {
+        switch (value.Kind) {
+            case ArgumentKind::Bool:
+                _text += value.Integer ? "True" : "False";
                 break;
-            case StyleKind::Hexadecimal: {
-                std::string digits;
-                for (auto rest = static_cast<std::make_unsigned_t<T>>(value); rest != 0; rest /= 16) {
-                    digits.insert(0, 1, "0123456789ABCDEF"[rest % 16]);
-                }
-                if (digits.size() < Style.MinWhole) Text.append(Style.MinWhole - digits.size(), '0');
-                Text += digits;
+            case ArgumentKind::Signed:
+                AppendInteger(std::to_string(value.Integer), value);
+                break;
+            case ArgumentKind::Unsigned:
+                AppendInteger(std::to_string(static_cast<uint64_t>(value.Integer)), value);
+                break;
+            case ArgumentKind::Float:
+                AppendReal(static_cast<float>(value.Real), 7);
+                break;
+            case ArgumentKind::Double:
+                AppendReal(value.Real, 15);
+                break;
+            case ArgumentKind::Text:
+                _text += value.Text;
+                break;
+            case ArgumentKind::Enum: {
+                const std::string_view name = value.Enum.Description->NameOf(value.Enum.Value);
+                _text += name.empty() ? std::to_string(value.Enum.Value) : name;
                 break;
             }
-            default:
-                Digits(std::to_string(value)).AppendTo(Text, Style);
+            case ArgumentKind::Vector2: {
+                const auto& vector = *static_cast<const Vector2*>(value.Object);
+                AppendList({vector.X, vector.Y}, TwoDecimals);
+                break;
+            }
+            case ArgumentKind::Vector2Int: {
+                const auto& vector = *static_cast<const Vector2Int*>(value.Object);
+                AppendList({vector.X, vector.Y}, {});
+                break;
+            }
+            case ArgumentKind::Vector3: {
+                const auto& vector = *static_cast<const Vector3*>(value.Object);
+                AppendList({vector.X, vector.Y, vector.Z}, TwoDecimals);
+                break;
+            }
+            case ArgumentKind::Decimal:
+                AppendDecimals(Digits(static_cast<const Decimal*>(value.Object)->ToText()), AllDigits);
+                break;
         }
-    }
-
-    template <std::floating_point T>
-    void operator()(T value) const {
-        if (std::isnan(value)) {
-            Text += "NaN";
-        } else if (std::isinf(value)) {
-            Text += value < 0 ? "-Infinity" : "Infinity";
-        } else {
-            std::array<char, 1200> text;  // the smallest double has more than a thousand decimals
-            const char* end = std::to_chars(text.begin(), text.end(), value, std::chars_format::fixed).ptr;
-            AppendReal(Digits({text.data(), end}), std::is_same_v<T, float> ? 7 : 15);
-        }
-    }
-
-    void operator()(const Decimal* value) const { AppendReal(Digits(value->ToText()), 32); }
-
-    void operator()(const Vector2* value) const { AppendList({value->X, value->Y}); }
-    void operator()(const Vector3* value) const { AppendList({value->X, value->Y, value->Z}); }
-    void operator()(const Vector2Int* value) const {
-        Text += '(';
-        (*this)(value->X);
-        Text += ", ";
-        (*this)(value->Y);
-        Text += ')';
     }
 
 private:
-    void AppendReal(Digits digits, size_t significant) const {
-        if (Style.Kind == StyleKind::Integer || Style.Kind == StyleKind::Hexadecimal) {
+    static constexpr size_t AllDigits = 32;
+
+    void AppendInteger(const std::string& digits, const FormatArgument& value) const {
+        if (_style.Kind == StyleKind::Plain) {
+            _text += digits;
+        } else if (_style.Kind == StyleKind::Hexadecimal) {
+            // Negative numbers show the bits that their type has.
+            const uint64_t bits = static_cast<uint64_t>(value.Integer) & (~uint64_t{0} >> (64 - 8 * value.Size));
+            _text += Hexadecimal(bits, _style.MinWhole);
+        } else {
+            Digits(digits).AppendTo(_text, _style);
+        }
+    }
+
+    void AppendReal(std::floating_point auto value, size_t significant) const {
+        if (std::isnan(value)) {
+            _text += "NaN";
+        } else if (std::isinf(value)) {
+            _text += value < 0 ? "-Infinity" : "Infinity";
+        } else {
+            AppendDecimals(DigitsOf(value), significant);
+        }
+    }
+
+    void AppendDecimals(Digits digits, size_t significant) const {
+        if (_style.Kind == StyleKind::Integer || _style.Kind == StyleKind::Hexadecimal) {
             throw FormatError("\"D\" and \"X\" are for integers");
         }
-        if (Style.Kind == StyleKind::Number) return digits.AppendTo(Text, Style);
-
+        if (_style.Kind == StyleKind::Number) return digits.AppendTo(_text, _style);
         // The first significant digit may stand behind zeros.
         const size_t zeros = digits.Whole.empty() ? digits.Fraction.find_first_not_of('0') : 0;
         const size_t whole = std::min(digits.Whole.size(), significant);
-        digits.AppendTo(Text, {.MaxFraction = digits.Fraction.empty() ? 0 : significant - whole + zeros});
+        digits.AppendTo(_text, {.MaxFraction = digits.Fraction.empty() ? 0 : significant - whole + zeros});
     }
 
-    void AppendList(std::initializer_list<float> values) const {
-        const Writer number{Text, Style.Kind == StyleKind::Plain ? TwoDecimals : Style};
-        Text += '(';
-        for (const float& value : values) {
-            if (&value != values.begin()) Text += ", ";
-            number(value);
+    void AppendList(std::initializer_list<FormatArgument> values, const NumberStyle& usualStyle) const {
+        const Writer writer(_text, _style.Kind == StyleKind::Plain ? usualStyle : _style);
+        const char* separator = "(";
+        for (const FormatArgument& value : values) {
+            _text += std::exchange(separator, ", ");
+            writer.Append(value);
         }
-        Text += ')';
+        _text += ')';
     }
+
+    std::string& _text;
+    const NumberStyle& _style;
 };
 
 /// Reads "0:F2}" and gives what follows the brace.
 std::string_view AppendPlaceholder(std::string& text, std::string_view rest,
-                                   std::span<const detail::FormatArgument> arguments) {
+                                   std::initializer_list<FormatArgument> arguments) {
     const size_t end = rest.find('}');
     if (end == std::string_view::npos) throw FormatError("a brace isn't closed");
     const std::string_view inside = rest.substr(0, end);
@@ -213,13 +249,13 @@ std::string_view AppendPlaceholder(std::string& text, std::string_view rest,
     if (index >= arguments.size()) throw FormatError("{" + std::string(inside) + "} has no argument");
     const std::optional<NumberStyle> style = behind.empty() ? NumberStyle{} : ParseStyle(behind.substr(1));
     if (!style) throw FormatError("{" + std::string(inside) + "} has an unknown specifier");
-    std::visit(Writer{text, *style}, arguments[index]);
+    Writer(text, *style).Append(arguments.begin()[index]);
     return rest.substr(end + 1);
 }
 
 }  // namespace
 
-std::string detail::FormatAll(std::string_view pattern, std::span<const FormatArgument> arguments) {
+std::string detail::FormatAll(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
     std::string text;
     try {
         for (std::string_view rest = pattern; !rest.empty();) {

@@ -1,14 +1,12 @@
 #pragma once
 
-#include <array>
 #include <concepts>
 #include <cstdint>
-#include <span>
+#include <initializer_list>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <variant>
 
 // Format("{0}/{1}", 3, 5) gives 3/5. Placeholders may repeat, change their order or be missing; "{{" and "}}" stand for
 // braces. There is always a decimal point, whatever the language.
@@ -39,41 +37,67 @@ public:
 
 namespace detail {
 
-struct EnumArgument {
-    const EnumDescription* Description;
-    int64_t Value;
+enum class ArgumentKind : uint8_t {
+    Bool,
+    Signed,
+    Unsigned,
+    Float,
+    Double,
+    Text,
+    Enum,
+    Vector2,
+    Vector2Int,
+    Vector3,
+    Decimal
 };
 
-using FormatArgument = std::variant<bool, int32_t, uint32_t, int64_t, uint64_t, float, double, std::string_view,
-                                    EnumArgument, const Vector2*, const Vector2Int*, const Vector3*, const Decimal*>;
+/// A value of any type that Format takes, for the length of the call. Not a std::variant: half of all files include
+/// this header, and here it costs the compiler next to nothing.
+struct FormatArgument {
+    struct EnumValue {
+        const EnumDescription* Description;
+        int64_t Value;
+    };
 
-template <class T>
-FormatArgument ToFormatArgument(const T& value) {
-    if constexpr (std::is_same_v<T, char>) {
-        return std::string_view(&value, 1);
-    } else if constexpr (std::is_same_v<T, bool> || std::floating_point<T>) {
-        return value;
-    } else if constexpr (std::signed_integral<T>) {
-        return static_cast<std::conditional_t<(sizeof(T) > 4), int64_t, int32_t>>(value);
-    } else if constexpr (std::unsigned_integral<T>) {
-        return static_cast<std::conditional_t<(sizeof(T) > 4), uint64_t, uint32_t>>(value);
-    } else if constexpr (std::is_enum_v<T>) {
-        return EnumArgument{&DescribeEnum(value), static_cast<int64_t>(value)};
-    } else if constexpr (std::is_convertible_v<const T&, std::string_view>) {
-        return std::string_view(value);
-    } else {
-        return &value;
-    }
-}
+    template <std::integral T>
+    FormatArgument(T value)
+        : Kind(std::is_same_v<T, bool> ? ArgumentKind::Bool
+               : std::is_signed_v<T>   ? ArgumentKind::Signed
+                                       : ArgumentKind::Unsigned),
+          Size(sizeof(T)),
+          Integer(static_cast<int64_t>(value)) {}
+    FormatArgument(float value) : Kind(ArgumentKind::Float), Real(value) {}
+    FormatArgument(double value) : Kind(ArgumentKind::Double), Real(value) {}
+    FormatArgument(const char& value) : Kind(ArgumentKind::Text), Text(&value, 1) {}
+    FormatArgument(const char* value) : Kind(ArgumentKind::Text), Text(value) {}
+    FormatArgument(const std::string& value) : Kind(ArgumentKind::Text), Text(value) {}
+    FormatArgument(std::string_view value) : Kind(ArgumentKind::Text), Text(value) {}
+    template <class E>
+        requires std::is_enum_v<E>
+    FormatArgument(E value) : Kind(ArgumentKind::Enum), Enum{&DescribeEnum(value), static_cast<int64_t>(value)} {}
+    FormatArgument(const Vector2& value) : Kind(ArgumentKind::Vector2), Object(&value) {}
+    FormatArgument(const Vector2Int& value) : Kind(ArgumentKind::Vector2Int), Object(&value) {}
+    FormatArgument(const Vector3& value) : Kind(ArgumentKind::Vector3), Object(&value) {}
+    FormatArgument(const Decimal& value) : Kind(ArgumentKind::Decimal), Object(&value) {}
 
-std::string FormatAll(std::string_view pattern, std::span<const FormatArgument> arguments);
+    ArgumentKind Kind;
+    uint8_t Size = 0;  // of an integer, in bytes
+    union {
+        int64_t Integer;
+        double Real;
+        std::string_view Text;
+        EnumValue Enum;
+        const void* Object;
+    };
+};
+
+std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgument> arguments);
 
 }  // namespace detail
 
 template <class... Args>
 std::string Format(std::string_view pattern, const Args&... args) {
-    return detail::FormatAll(pattern,
-                             std::array<detail::FormatArgument, sizeof...(Args)>{detail::ToFormatArgument(args)...});
+    return detail::FormatAll(pattern, {detail::FormatArgument(args)...});
 }
 
 /// 1 234 567

@@ -124,7 +124,7 @@ TEST(Randomness, ASeedGivesTheSameDrawsEverywhere) {
     std::vector<int> draws;
     for (int i = 0; i < 10; ++i) draws.push_back(random.Range(0, 1000));
     EXPECT_THAT(draws, ElementsAre(741, 159, 278, 344, 38, 868, 218, 800, 339, 618));
-    EXPECT_FLOAT_EQ(random.Range(0.f, 1.f), 0.204902f);
+    EXPECT_FLOAT_EQ(random.Range(0.f, 1.f), 0.20490183f);
 }
 
 TEST(Randomness, StaysInItsRange) {
