@@ -5,11 +5,14 @@
 #include "engine/math/Vector2.h"
 
 #include <span>
+#include <vector>
 
 namespace engine {
 
+class Material;
 class Mesh;
 class Renderer;
+class Texture;
 
 /// A corner of something that exists for one picture only: particles, trails, lines.
 struct DrawVertex {
@@ -23,11 +26,35 @@ struct MeshPlace {
     Color Tint;
 };
 
+struct QuadLook {
+    const ::engine::Material* Material = nullptr;  // none: the renderer's first
+    const Texture* Picture = nullptr;              // none: the material's own `_MainTex`
+    int SortingOrder = 0;                          // higher ones are drawn later, whatever their distance
+};
+
+/// Something to be drawn in one go: a part of a mesh, or quads.
+struct DrawItem {
+    const ::engine::Renderer* Renderer = nullptr;
+    const ::engine::Material* Material = nullptr;
+    const ::engine::Mesh* Mesh = nullptr;  // none: quads
+    const Texture* Picture = nullptr;
+    int Part = 0;         // of the mesh; also the place of the material
+    int FirstVertex = 0;  // of the quads
+    int VertexCount = 0;
+    int SortingOrder = 0;
+    float Distance = 0;
+    Color Tint;
+    Matrix4 LocalToWorld;
+};
+
 /// Takes what the renderers of one picture hand over in their Draw. Materials, shader values and shadows come from the
-/// renderer; its parts without a material are left out.
+/// renderer; parts without a material are left out.
 class DrawList {
 public:
-    // Where the picture is taken from, for what turns towards the camera.
+    /// From where the picture is taken: the matrix of a camera's place.
+    explicit DrawList(const Matrix4& viewer = {});
+
+    // For what turns towards the viewer.
     Vector3 ViewPosition;
     Vector3 ViewRight;
     Vector3 ViewUp;
@@ -37,9 +64,21 @@ public:
     /// The same mesh many times over, each with a tint of its own on top of the material's.
     void AddMeshes(const Renderer& renderer, const Mesh& mesh, std::span<const MeshPlace> places);
     /// Room for quads of four corners each, to be filled before anything else is added: bottom left, top left, top
-    /// right, bottom right, drawn from both sides with the renderer's first material. Empty when there is nothing to
-    /// draw with. Higher orders are drawn later, whatever their distance.
-    std::span<DrawVertex> AddQuads(const Renderer& renderer, int count, int sortingOrder = 0);
+    /// right, bottom right. Empty when there is no material.
+    std::span<DrawVertex> AddQuads(const Renderer& renderer, int count, const QuadLook& look = {});
+
+    /// One quad without a renderer, joined to the one before if it looks the same.
+    std::span<DrawVertex> AddQuad(const Material& material, const Texture& picture);
+
+    const std::vector<DrawItem>& Items() const { return _items; }
+    const std::vector<DrawVertex>& Vertices() const { return _vertices; }
+    void Clear();
+
+private:
+    void Add(const Renderer& renderer, const Mesh& mesh, const Matrix4& localToWorld, Color tint);
+
+    std::vector<DrawItem> _items;
+    std::vector<DrawVertex> _vertices;
 };
 
 }  // namespace engine

@@ -17,9 +17,10 @@ public:
     /// Writes the present picture of the whole window as PNG. False, with an error line, if that can't be done.
     static bool SaveScreenshot(const std::filesystem::path& file);
 
-    /// Flat pictures in the scene, after everything else that stands in it. Once for each camera.
+    /// Flat pictures in the scene, after everything else that stands in it. Once for each camera; the places lead to
+    /// the world.
     static Event<const Camera&, QuadBatch&> OnDrawInScene;
-    /// Over all cameras, in window pixels from the bottom left.
+    /// Over all cameras; the places lead to window pixels, from the bottom left.
     static Event<QuadBatch&> OnDrawOverlay;
 };
 

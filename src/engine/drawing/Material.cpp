@@ -1,10 +1,13 @@
 #include "engine/drawing/Material.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 #include "engine/log/Log.h"
+
+#include <map>
 
 namespace engine {
 
@@ -15,6 +18,14 @@ Ptr<Material> Material::Make(const Ptr<::engine::Shader>& shader) {
     auto material = New<Material>();
     material->SetShader(shader);
     return material;
+}
+
+const Material* Material::Plain(std::string_view shader) {
+    static std::map<std::string, Ptr<Material>, std::less<>> materials;
+    const auto found = materials.find(shader);
+    if (found != materials.end()) return found->second.Get();
+    const auto loaded = Assets::Load<::engine::Shader>("Shaders/" + std::string(shader));
+    return loaded ? materials.emplace(shader, Make(loaded)).first->second.Get() : nullptr;
 }
 
 void Material::SetShader(Ptr<::engine::Shader> shader) {

@@ -19,6 +19,9 @@ class Texture;
 class Material : public Asset {
 public:
     static Ptr<Material> Make(const Ptr<::engine::Shader>& shader);
+    /// With the values of the shader in content/Shaders, for what brings no material of its own. Null when that is
+    /// missing.
+    static const Material* Plain(std::string_view shader);
 
     const Ptr<::engine::Shader>& Shader() const { return _shader; }
     /// The values stay.

@@ -42,7 +42,6 @@ GpuTarget* RenderTexture::Target() const {
         auto target = std::make_unique<GpuTarget>(TargetSettings{.Width = Width(),
                                                                  .Height = Height(),
                                                                  .Color = ColorOf(_settings.Format),
-                                                                 .DepthBits = _depthBits,
                                                                  .Filter = _settings.Filter,
                                                                  .Wrap = _settings.Wrap});
         return target;

@@ -12,8 +12,8 @@ struct RenderTextureSettings {
     int Width = 1;
     int Height = 1;
     TextureFormat Format = TextureFormat::Rgba8;
-    int DepthBits = 24;  // 0, 16 or 24
-    /// Kept for those who ask. Pictures hold the colours of the screen either way.
+    // Kept for those who ask: cameras bring a depth of their own, and pictures hold the colours of the screen.
+    int DepthBits = 24;
     bool Srgb = false;
     TextureFilter Filter = TextureFilter::Bilinear;
     TextureWrap Wrap = TextureWrap::Clamp;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Renderer, NoBase, AS(_materials, "Materials"), AS(_isForcedOff, "ForcedOff"),
+DEFINE_REFLECTION(Renderer, NoBase, AS(_materials, "Materials"), AS(_forcedOff, "ForcedOff"),
                   AS(_castShadows, "CastShadows"), AS(_receiveShadows, "ReceiveShadows"))
 
 Renderer::Renderer() = default;
@@ -35,9 +35,14 @@ const Material* Renderer::MaterialInUse(int index) const {
     return index >= 0 && index < static_cast<int>(materials.size()) ? materials[index].Get() : nullptr;
 }
 
-PropertyBlock Renderer::Block(int material) const {
+const PropertyBlock* Renderer::FindBlock(int material) const {
     const size_t place = static_cast<size_t>(material + 1);
-    return place < _blocks.size() ? _blocks[place] : PropertyBlock();
+    return place < _blocks.size() && !_blocks[place].IsEmpty() ? &_blocks[place] : nullptr;
+}
+
+PropertyBlock Renderer::Block(int material) const {
+    const PropertyBlock* block = FindBlock(material);
+    return block ? *block : PropertyBlock();
 }
 
 void Renderer::SetBlock(const PropertyBlock& block, int material) {

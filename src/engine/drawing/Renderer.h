@@ -24,8 +24,8 @@ public:
     ~Renderer() override;
 
     /// Not drawn, otherwise as before.
-    bool IsForcedOff() const { return _isForcedOff; }
-    void SetForcedOff(bool off) { _isForcedOff = off; }
+    bool ForcedOff() const { return _forcedOff; }
+    void SetForcedOff(bool off) { _forcedOff = off; }
     bool IsVisible() const { return _isVisible; }
 
     const std::vector<Ptr<Material>>& SharedMaterials() const { return _materials; }
@@ -39,6 +39,8 @@ public:
     /// Values for this renderer alone, or for one of its materials; these outweigh the former.
     PropertyBlock Block(int material = -1) const;
     void SetBlock(const PropertyBlock& block, int material = -1);
+    /// The same without a copy; null when there is none.
+    const PropertyBlock* FindBlock(int material) const;
 
     bool CastShadows() const { return _castShadows; }
     void SetCastShadows(bool cast) { _castShadows = cast; }
@@ -59,12 +61,11 @@ protected:
 
 private:
     friend class Visibility;
-    friend class DrawList;
 
     std::vector<Ptr<Material>> _materials;
     std::vector<Ptr<Material>> _ownMaterials;
     std::vector<PropertyBlock> _blocks;  // the renderer's, then those of its materials
-    bool _isForcedOff = false;
+    bool _forcedOff = false;
     bool _castShadows = true;
     bool _receiveShadows = true;
     bool _isVisible = false;

@@ -1,10 +1,28 @@
 #include "engine/drawing/Shader.h"
 
+#include "engine/assets/AssetStore.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
+#include "engine/drawing/gpu/VertexLayout.h"
+#include "engine/log/Log.h"
 
+#include <fstream>
 #include <sstream>
+#include <unordered_set>
 
 namespace engine {
+
+namespace {
+
+Ptr<Object> ReadShader(const std::string& key, const std::filesystem::path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    auto shader = Shader::FromText(key, std::move(text).str());
+    AssetStore::Current().Put(key, shader);
+    return shader;
+}
+const detail::AssetReaderRegistration registration({{".glsl"}, &ReadShader});
+
+}  // namespace
 
 Shader::Shader() : _programs(std::make_unique<ShaderPrograms>(*this)) {}
 Shader::~Shader() = default;
@@ -24,8 +42,17 @@ Ptr<Shader> Shader::FromText(std::string name, std::string text) {
                                      ": " + mistake.what());
         }
     }
+    shader->PlaceObjectValues();
     shader->_text = std::move(text);
     return shader;
+}
+
+Ptr<Shader> Shader::OfEngine(std::string_view name) {
+    const std::string key = "Shaders/Engine/" + std::string(name);
+    if (Ptr<Shader> shader = Assets::Load<Shader>(key)) return shader;
+    static std::unordered_set<std::string> missed;
+    if (missed.insert(key).second) Log::Error("The shader " + key + " is missing: is the content folder there?");
+    return {};
 }
 
 void Shader::ReadPragma(std::string_view line) {
@@ -68,19 +95,36 @@ void Shader::ReadPragma(std::string_view line) {
         for (std::string word = next(); !word.empty(); word = next()) {
             if (word == "=") continue;
             if (word == "each") {
-                property.IsPerObject = true;
+                property.ObjectPlace = 0;
             } else if (property.Kind == PropertyKind::Matrices) {
                 property.Count = std::stoi(word);
             } else if (count < std::size(numbers)) {
                 *numbers[count++] = std::stof(word);
             }
         }
-        if (property.IsPerObject && property.Kind >= PropertyKind::Texture) {
+        if (property.IsPerObject() && property.Kind >= PropertyKind::Texture) {
             throw std::runtime_error("only numbers can differ for each object");
         }
         _properties.push_back(property);
     } else {
         throw std::runtime_error("unknown word \"" + what + "\"");
+    }
+}
+
+/// Vectors first, then single numbers, four in a vector.
+void Shader::PlaceObjectValues() {
+    int next = 0;
+    for (const bool areVectors : {true, false}) {
+        for (ShaderProperty& property : _properties) {
+            const bool isVector = property.Kind == PropertyKind::Color || property.Kind == PropertyKind::Vector;
+            if (!property.IsPerObject() || isVector != areVectors) continue;
+            property.ObjectPlace = next;
+            next += isVector ? 4 : 1;
+        }
+    }
+    _objectVectors = (next + 3) / 4;
+    if (_objectVectors > static_cast<int>(MaxObjectValues)) {
+        throw std::runtime_error("Shader " + std::string(Name()) + " has too many values for each object");
     }
 }
 

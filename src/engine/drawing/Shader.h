@@ -21,8 +21,10 @@ struct ShaderProperty {
     PropertyId Id;
     PropertyKind Kind = PropertyKind::Float;
     Vector4 Default;
-    bool IsPerObject = false;
-    int Count = 1;  // of matrices
+    int Count = 1;         // of matrices
+    int ObjectPlace = -1;  // of its first number among the object's own values
+
+    bool IsPerObject() const { return ObjectPlace >= 0; }
 };
 
 /// How surfaces are drawn: a text for the graphics card that begins with what the engine must know of it.
@@ -45,11 +47,16 @@ public:
     /// Throws DataError for a faulty first part. The rest is compiled when it is first drawn with.
     static Ptr<Shader> FromText(std::string name, std::string text);
 
+    /// One of Shaders/Engine. None, with one line in the log, if it is missing.
+    static Ptr<Shader> OfEngine(std::string_view name);
+
     /// Null when the shader doesn't take it.
     const ShaderProperty* Find(PropertyId id) const;
     const std::vector<ShaderProperty>& Properties() const { return _properties; }
     const std::vector<std::string>& Keywords() const { return _keywords; }
     const std::string& Text() const { return _text; }
+    /// How many vectors of values each object has of its own.
+    int ObjectVectors() const { return _objectVectors; }
 
     engine::Blending Blending() const { return _blending; }
     bool WritesDepth() const { return _writesDepth && _blending == engine::Blending::Opaque; }
@@ -61,10 +68,12 @@ public:
 
 private:
     void ReadPragma(std::string_view line);
+    void PlaceObjectValues();
 
     std::string _text;
     std::vector<ShaderProperty> _properties;
     std::vector<std::string> _keywords;
+    int _objectVectors = 0;
     engine::Blending _blending = engine::Blending::Opaque;
     bool _writesDepth = true;
     bool _isTwoSided = false;

@@ -87,7 +87,7 @@ void Visibility::Test() {
             return view.Layers.Has(renderer->Owner().Layer()) && view.Volume.Touches(renderer->WorldBounds());
         };
         if (renderer->IsDoomed()) continue;
-        const bool isVisible = !renderer->_isForcedOff && std::ranges::any_of(views, sees);
+        const bool isVisible = !renderer->_forcedOff && std::ranges::any_of(views, sees);
         if (isVisible != renderer->_isVisible) changed.emplace_back(renderer);
     }
     // All flags first: a listener may ask for its neighbours.

@@ -3,12 +3,16 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/Window.h"
 #include "engine/tasks/FramePoints.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
@@ -36,6 +40,9 @@ void RunHooks(StartPhase phase) {
 
 struct State {
     Ptr<FrameLoop> Loop;
+    Ptr<Screen> Screen;
+    Ptr<Window> Window;  // none in a headless run
+    Ptr<Quality> Quality;
     Ptr<Container> Project;
     bool IsQuitting = false;
 };
@@ -63,6 +70,8 @@ void StartProject() {
     Container& container = ProjectContainer();
     container.FailsOnError = true;
     container.Bind<FrameLoop>().Instance(*Current().Loop);
+    container.Bind<Screen>().Instance(*Current().Screen);
+    container.Bind<Quality>().Instance(*Current().Quality);
 
     std::vector<Ref<SceneObject>> roots;
     if (const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project")) {
@@ -89,6 +98,13 @@ void Application::Start(const StartOptions& options) {
     Current().IsQuitting = false;
     Current().Loop = New<FrameLoop>();
     AssetStore::Current().AddRoot(options.ContentFolder);
+    Current().Screen = New<Screen>();
+    Current().Screen->SetSize(options.WindowSize);
+    if (!options.Headless) {
+        Current().Window =
+            New<Window>(*Current().Screen, WindowSettings{.Title = "Cinderhold", .Size = options.WindowSize});
+    }
+    Current().Quality = New<Quality>();
     for (const StartPhase phase :
          {StartPhase::Earliest, StartPhase::CodeLoaded, StartPhase::BeforeSplash, StartPhase::BeforeFirstScene}) {
         RunHooks(phase);
@@ -110,6 +126,9 @@ void Application::End() {
     detail::DropPostedActions();
     detail::FramePoints::Reset();
     AssetStore::Current().Clear();
+    Current().Quality = nullptr;
+    Current().Window = nullptr;
+    Current().Screen = nullptr;
     Current().Loop = nullptr;
 }
 
@@ -128,6 +147,7 @@ int Application::Run(const StartOptions& options) {
             }
             if (options.Seconds > 0 && Clock::Now(ClockKind::Unscaled) >= end) Quit();
         }
+        if (!options.Screenshot.empty() && !Drawing::SaveScreenshot(options.Screenshot)) exitCode = 1;
     } catch (const std::exception& exception) {
         Log::Error(std::string("The game can't go on: ") + exception.what());
         exitCode = 1;

@@ -1,5 +1,7 @@
 #include "engine/screen/Window.h"
 
+#include "engine/objects/Lifecycle.h"
+#include "engine/scene/Application.h"
 #include "engine/screen/Screen.h"
 
 #include <SDL.h>
@@ -59,34 +61,52 @@ Window* Window::Current() { return current; }
 
 void Window::ReadEvents() {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT) OnCloseRequested();
-        if (event.type == SDL_WINDOWEVENT) {
-            switch (event.window.event) {
-                case SDL_WINDOWEVENT_FOCUS_GAINED:
-                case SDL_WINDOWEVENT_FOCUS_LOST:
-                    _hasFocus = event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED;
-                    OnFocus(_hasFocus);
-                    break;
-                case SDL_WINDOWEVENT_MINIMIZED:
-                case SDL_WINDOWEVENT_HIDDEN:
-                    if (!std::exchange(_isHidden, true)) OnHidden(true);
-                    break;
-                case SDL_WINDOWEVENT_RESTORED:
-                case SDL_WINDOWEVENT_SHOWN:
-                case SDL_WINDOWEVENT_MAXIMIZED:
-                    if (std::exchange(_isHidden, false)) OnHidden(false);
-                    break;
-                case SDL_WINDOWEVENT_DISPLAY_CHANGED:
-                    FollowDisplay();
-                    break;
-                default:
-                    break;
-            }
-        }
-        OnSystemEvent(event);
-    }
+    while (SDL_PollEvent(&event)) Take(event);
     FollowSize();  // once, however many steps the player's hand took
+}
+
+bool Window::SleepWhileHidden() {
+    if (!_isHidden) return false;
+    SDL_Event event;
+    while (_isHidden && !Application::IsQuitting() && SDL_WaitEvent(&event)) Take(event);
+    return true;
+}
+
+void Window::Take(const SDL_Event& event) {
+    if (event.type == SDL_QUIT) Application::Quit();
+    if (event.type == SDL_WINDOWEVENT) {
+        switch (event.window.event) {
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                SetFocus(true);
+                break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                SetFocus(false);
+                break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+            case SDL_WINDOWEVENT_HIDDEN:
+                SetHidden(true);
+                break;
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_SHOWN:
+            case SDL_WINDOWEVENT_MAXIMIZED:
+                SetHidden(false);
+                break;
+            case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+                FollowDisplay();
+                break;
+            default:
+                break;
+        }
+    }
+    OnSystemEvent(event);
+}
+
+void Window::SetFocus(bool hasFocus) {
+    if (std::exchange(_hasFocus, hasFocus) != hasFocus) Lifecycle::TellFocus(hasFocus);
+}
+
+void Window::SetHidden(bool isHidden) {
+    if (std::exchange(_isHidden, isHidden) != isHidden) Lifecycle::TellPause(isHidden);
 }
 
 void Window::Present() { SDL_GL_SwapWindow(_window); }

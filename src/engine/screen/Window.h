@@ -32,29 +32,32 @@ public:
     ~Window() override;
     static Window* Current();
 
-    /// Takes in what the system reports. Once a frame, before input is read.
+    /// Takes in what the system reports, and tells components and the application of it. Once a frame, before input is
+    /// read.
     void ReadEvents();
+    /// No frames run while nobody can see them: returns once the window is back, or closed. True if there was a wait.
+    bool SleepWhileHidden();
     /// Shows what was drawn since the last call.
     void Present();
 
     bool HasFocus() const { return _hasFocus; }
-    /// Minimised, or covered by the system: no frames are worth drawing.
+    /// Minimised or hidden.
     bool IsHidden() const { return _isHidden; }
 
-    Event<bool> OnFocus;
-    Event<bool> OnHidden;
-    Event<> OnCloseRequested;
     /// Each report of the system as it came, for input.
     Event<const SDL_Event&> OnSystemEvent;
 
 private:
+    void Take(const SDL_Event& event);
+    void SetFocus(bool hasFocus);
+    void SetHidden(bool isHidden);
     void FollowSize();
     void FollowDisplay();
 
     Screen& _screen;
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
-    bool _hasFocus = true;
+    bool _hasFocus = false;  // the system tells soon after the start
     bool _isHidden = false;
 };
 

@@ -1,7 +1,10 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Visibility.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Scenes.h"
+#include "engine/screen/Window.h"
 #include "engine/tasks/FramePoints.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
@@ -36,6 +39,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
         detail::ClockControl::EndStep();
     }
 
+    if (Window* window = Window::Current()) window->ReadEvents();
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
     detail::RunPostedActions();
@@ -43,6 +47,8 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Lifecycle::RunLateUpdates();
     FramePoints::RunPoint(FramePoint::AfterLate);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
+    Visibility::Test();
+    Drawing::DrawFrame();
     FramePoints::RunPoint(FramePoint::End);
     Lifecycle::DestroyDoomed();
 }
@@ -54,6 +60,7 @@ void FrameLoop::RunOne() {
     const auto now = [] {
         return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
     };
+    if (Window* window = Window::Current(); window && window->SleepWhileHidden()) _last = now();
     if (_targetRate > 0 && _last >= 0) {
         // A frame that took too long isn't made up for by a row of short ones.
         _due = std::max(_due + 1.0 / _targetRate, now());

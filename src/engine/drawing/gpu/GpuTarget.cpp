@@ -47,15 +47,18 @@ GpuTarget::GpuTarget(const TargetSettings& settings) : _settings(settings) {
         glDrawBuffers(1, &none);
         glReadBuffer(GL_NONE);
     }
-    if (settings.DepthBits > 0) {
-        const GLenum layout = settings.DepthBits > 16 ? GL_DEPTH_COMPONENT24 : GL_DEPTH_COMPONENT16;
-        if (settings.IsDepthReadable) {
-            _depth = MakeTexture(layout, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT);
-            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depth, 0);
-        } else {
-            _depth = MakeSamples(layout);
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
+    if (settings.Depth == TargetDepth::Hidden) {
+        _depth = MakeSamples(GL_DEPTH_COMPONENT24);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
+    } else if (settings.Depth != TargetDepth::None) {
+        _depth = MakeTexture(GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT);
+        if (settings.Depth == TargetDepth::Compared) {
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
         }
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depth, 0);
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
         Log::Error("The graphics card refuses a picture of " + std::to_string(settings.Width) + " x " +
@@ -68,7 +71,14 @@ GpuTarget::~GpuTarget() {
     glDeleteFramebuffers(1, &_handle);
     const bool hasSamples = _settings.Samples > 1;
     if (_color) hasSamples ? glDeleteRenderbuffers(1, &_color) : glDeleteTextures(1, &_color);
-    if (_depth) _settings.IsDepthReadable ? glDeleteTextures(1, &_depth) : glDeleteRenderbuffers(1, &_depth);
+    if (_depth)
+        _settings.Depth == TargetDepth::Hidden ? glDeleteRenderbuffers(1, &_depth) : glDeleteTextures(1, &_depth);
+}
+
+int GpuTarget::MaxSamples() {
+    int count = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &count);
+    return count;
 }
 
 uint32_t GpuTarget::MakeTexture(uint32_t innerFormat, uint32_t format, uint32_t type) const {

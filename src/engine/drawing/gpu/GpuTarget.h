@@ -7,12 +7,13 @@ namespace engine {
 
 enum class TargetColor : uint8_t { None, Rgba8, R8, Coverage, Hdr };
 
+enum class TargetDepth : uint8_t { None, Hidden, Readable, Compared };  // Compared: a shadow map, read as light or not
+
 struct TargetSettings {
     int Width = 1;
     int Height = 1;
     TargetColor Color = TargetColor::Rgba8;
-    int DepthBits = 0;
-    bool IsDepthReadable = false;
+    TargetDepth Depth = TargetDepth::None;
     int Samples = 0;  // more than one: it can only be copied from
     TextureFilter Filter = TextureFilter::Bilinear;
     TextureWrap Wrap = TextureWrap::Clamp;
@@ -26,9 +27,11 @@ public:
     explicit GpuTarget(const TargetSettings& settings);
     ~GpuTarget();
 
+    /// For each pixel, at most.
+    static int MaxSamples();
     const TargetSettings& Settings() const { return _settings; }
     uint32_t ColorTexture() const { return _color; }
-    uint32_t DepthTexture() const { return _settings.IsDepthReadable ? _depth : 0; }
+    uint32_t DepthTexture() const { return _settings.Depth > TargetDepth::Hidden ? _depth : 0; }
     uint32_t Handle() const { return _handle; }
 
     /// Everything drawn from now on goes into it, all over its area.

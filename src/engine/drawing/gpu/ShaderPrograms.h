@@ -1,19 +1,35 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/drawing/gpu/GpuProgram.h"
+
+#include <map>
+#include <memory>
+#include <string>
 
 namespace engine {
 
 class Shader;
 
-/// The compiled forms of a shader: one for each set of keywords, made when first needed.
+/// What a surface is drawn for. All passes place it in the same way; only the first colours it as its shader says.
+enum class DrawPass : uint8_t { Picture, Shadow, Glow, Mask };
+
+/// The compiled forms of a shader: one for each pass and set of keywords, made when first needed.
 class ShaderPrograms {
 public:
     explicit ShaderPrograms(const Shader& shader) : _shader(shader) {}
-    void Prepare(uint32_t variant) {}
+
+    /// Null without a window, and for a shader that can't be compiled at all. One whose colouring is faulty draws a
+    /// colour that nobody overlooks.
+    const GpuProgram* Get(DrawPass pass, uint32_t variant);
+    void Prepare(uint32_t variant) { Get(DrawPass::Picture, variant); }
 
 private:
-    [[maybe_unused]] const Shader& _shader;
+    std::unique_ptr<GpuProgram> Make(DrawPass pass, uint32_t variant) const;
+    std::string TextOf(bool isVertex, DrawPass pass, uint32_t variant) const;
+    std::string Declarations(bool isVertex) const;
+
+    const Shader& _shader;
+    std::map<std::pair<DrawPass, uint32_t>, std::unique_ptr<GpuProgram>> _programs;
 };
 
 }  // namespace engine

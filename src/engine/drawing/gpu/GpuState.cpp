@@ -1,0 +1,38 @@
+#include "engine/drawing/gpu/GpuState.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+namespace {
+void Switch(uint32_t feature, bool on) { on ? glEnable(feature) : glDisable(feature); }
+}  // namespace
+
+void GpuState::SetBlending(Blending blending) {
+    Switch(GL_BLEND, blending != Blending::Opaque);
+    // The opacity adds up as if the colours were multiplied with it, which pictures with a clear background need.
+    if (blending == Blending::Transparent) {
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    } else if (blending == Blending::Additive) {
+        glBlendFuncSeparate(GL_SRC_ALPHA, GL_ONE, GL_ZERO, GL_ONE);
+    }
+}
+
+void GpuState::SetDepth(bool isTested, bool isWritten) {
+    Switch(GL_DEPTH_TEST, isTested || isWritten);
+    glDepthFunc(isTested ? GL_LEQUAL : GL_ALWAYS);
+    glDepthMask(isWritten);
+}
+
+void GpuState::SetSides(bool drawsBoth, bool isMirrored) {
+    Switch(GL_CULL_FACE, !drawsBoth);
+    glFrontFace(isMirrored ? GL_CCW : GL_CW);
+}
+
+void GpuState::SetPlain() {
+    SetBlending(Blending::Opaque);
+    SetDepth(false, false);
+    SetSides(true, false);
+}
+
+}  // namespace engine

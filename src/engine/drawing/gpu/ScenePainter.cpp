@@ -1,0 +1,182 @@
+#include "engine/drawing/gpu/ScenePainter.h"
+
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Light.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/PostVolume.h"
+#include "engine/drawing/QuadBatch.h"
+#include "engine/drawing/Quality.h"
+#include "engine/drawing/RenderSettings.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Shader.h"
+#include "engine/drawing/Visibility.h"
+#include "engine/drawing/gpu/FullPass.h"
+#include "engine/drawing/gpu/GpuState.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/screen/Screen.h"
+#include "engine/time/Clock.h"
+
+#include <cmath>
+#include <epoxy/gl.h>
+
+namespace engine {
+
+namespace {
+
+Vector4 Linear(Color color, float strength) {
+    const auto part = [&](float value) { return std::pow(std::max(value, 0.0f), 2.2f) * strength; };
+    return {part(color.R), part(color.G), part(color.B), 0};
+}
+
+Vector4 ToVector(Vector3 v, float w) { return {v.X, v.Y, v.Z, w}; }
+
+Vector2Int ScreenSize(bool ofScene) {
+    const Screen* screen = Screen::Current();
+    if (!screen) return {1920, 1080};
+    return ofScene ? screen->RenderSize() : screen->Size();
+}
+
+}  // namespace
+
+ScenePainter::ScenePainter() { glGenBuffers(1, &_valuesBuffer); }
+ScenePainter::~ScenePainter() {
+    if (IsValid()) glDeleteBuffers(1, &_valuesBuffer);
+}
+
+void ScenePainter::Collect(const Camera& camera) {
+    const Transform& place = camera.Owner().Transform();
+    _list = DrawList(Matrix4::From(place.Position(), place.Rotation()));
+    const ViewVolume volume(_values.WorldToPicture);
+    for (const Renderer* renderer : Visibility::Renderers()) {
+        if (renderer->ForcedOff() || renderer->IsDoomed() || !camera.Layers().Has(renderer->Owner().Layer())) continue;
+        if (volume.Touches(renderer->WorldBounds())) renderer->Draw(_list);
+    }
+    _batches.Build(_list);
+}
+
+void ScenePainter::SetLight(const Camera& camera) {
+    const RenderSettings& settings = RenderSettings::Current();
+    const Material* sky = settings.Sky.Get();
+    const auto skyColor = [&](PropertyId id) { return sky && sky->Has(id) ? sky->GetColor(id) : camera.Background(); };
+    _values.SkyLight = Linear(Lerp(skyColor("_TopColor"), skyColor("_HorizonColor"), 0.5f), 1);
+    _values.GroundLight = Linear(skyColor("_GroundColor"), 0.6f);
+
+    const int mode = settings.Fog ? static_cast<int>(settings.Mode) + 1 : 0;
+    _values.FogColor = {settings.FogColor.R, settings.FogColor.G, settings.FogColor.B, static_cast<float>(mode)};
+    _values.Fog = {settings.FogStart, settings.FogEnd, settings.FogDensity, 0};
+
+    _values.SunLight = {};
+    _values.ToSun = {0, 1, 0, 0};
+    if (const Ref<Light> sun = Light::Sun()) {
+        _values.SunLight = Linear(sun->Color(), sun->Intensity());
+        _values.ToSun = ToVector(-sun->Owner().Transform().Forward(), sun->ShadowStrength());
+        _shadows.Draw(camera, *sun, _values, _valuesBuffer);
+    }
+}
+
+void ScenePainter::LoadValues() {
+    glBindBuffer(GL_UNIFORM_BUFFER, _valuesBuffer);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(_values), &_values, GL_STREAM_DRAW);
+}
+
+void ScenePainter::Draw(const Camera& camera, const GpuTarget* screen) {
+    const RenderTexture* texture = camera.Target().Get();
+    const GpuTarget* goal = texture ? texture->Target() : screen;
+    if (texture && !goal) return;
+    const Vector2Int size = texture ? Vector2Int{texture->Width(), texture->Height()} : ScreenSize(true);
+
+    const Transform& place = camera.Owner().Transform();
+    _values.WorldToPicture = camera.Projection() * camera.View();
+    _values.PictureToWorld = _values.WorldToPicture.Inverse();
+    _values.Camera = ToVector(place.Position(), Clock::Time());
+    _values.CameraForward = ToVector(place.Forward(), Clock::UnscaledTime());
+    _values.PictureSize = {static_cast<float>(size.X), static_cast<float>(size.Y), 1.0f / static_cast<float>(size.X),
+                           1.0f / static_cast<float>(size.Y)};
+    _values.Depth = {camera.NearClip(), camera.FarClip(), 0, 0};
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, _valuesBuffer);
+    Collect(camera);
+    SetLight(camera);
+    LoadValues();
+    _painter.Load(_batches);
+
+    const TargetSettings flat{.Width = size.X,
+                              .Height = size.Y,
+                              .Color = camera.AllowHdr() ? TargetColor::Hdr : TargetColor::Rgba8,
+                              .Depth = TargetDepth::Readable};
+    TargetSettings sampled = flat;
+    sampled.Samples = std::min(Quality::InUse().Msaa, GpuTarget::MaxSamples());
+    if (sampled.Samples > 1) sampled.Depth = TargetDepth::Hidden;
+    const TargetPool::Loan scene = _targets.Take(sampled);
+
+    scene->Use();
+    Clear(camera);
+    _painter.Draw(_batches.Solid(), DrawPass::Picture, &Stats);
+    if (camera.Clear() == ClearMode::Sky) DrawSky(camera);
+    _painter.Draw(_batches.Blended(), DrawPass::Picture, &Stats);
+
+    QuadBatch flatPictures;
+    Drawing::OnDrawInScene(camera, flatPictures);
+    DrawFlat(flatPictures.List());
+
+    TargetPool::Loan resolved;
+    if (sampled.Samples > 1) {
+        resolved = _targets.Take(flat);
+        scene->CopyTo(*resolved, false);
+    }
+    const GpuTarget& picture = resolved ? *resolved : *scene;
+    goal ? goal->Use() : GpuTarget::UseWindow(ScreenSize(false));
+    FullPass("Final")
+        .SetTexture("_MainTex", picture.ColorTexture())
+        .Set("_KeepsOpacity", {texture ? 1.0f : 0.0f})
+        .Draw();
+}
+
+void ScenePainter::DrawFlat(const DrawList& list) {
+    if (list.Items().empty()) return;
+    _flatBatches.Build(list, DrawOrder::AsGiven);
+    _flatPainter.Load(_flatBatches);
+    _flatPainter.Draw(_flatBatches.Blended(), DrawPass::Picture, &Stats);
+}
+
+void ScenePainter::DrawOverlay(const DrawList& list, Vector2Int size) {
+    if (list.Items().empty()) return;
+    _values.WorldToPicture = {};
+    _values.WorldToPicture.At(0, 0) = 2 / static_cast<float>(size.X);
+    _values.WorldToPicture.At(1, 1) = 2 / static_cast<float>(size.Y);
+    _values.WorldToPicture.At(0, 3) = _values.WorldToPicture.At(1, 3) = -1;
+    _values.WorldToPicture.At(2, 2) = 0;  // depth plays no part
+    _values.FogColor = {};
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, _valuesBuffer);
+    LoadValues();
+    DrawFlat(list);
+}
+
+void ScenePainter::Clear(const Camera& camera) {
+    const Color color = camera.Background();
+    GpuState::SetDepth(true, true);
+    glClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+void ScenePainter::DrawSky(const Camera& camera) {
+    const Material* sky = RenderSettings::Current().Sky.Get();
+    const Shader* shader = sky ? sky->Shader().Get() : nullptr;
+    const GpuProgram* program = shader ? shader->Programs().Get(DrawPass::Picture, sky->Variant()) : nullptr;
+    if (!program) return;
+    program->Use();
+    DrawItem item;
+    item.Material = sky;
+    for (const ShaderProperty& property : shader->Properties()) {
+        const ShaderValue* value = BatchList::Find(property, item);
+        program->Set(property.Id, value ? *value : ShaderValue{property.Kind, property.Default, {}, {}});
+    }
+    GpuState::SetBlending(Blending::Opaque);
+    GpuState::SetDepth(true, false);
+    GpuState::SetSides(true, false);
+    FullPass::Cover();
+}
+
+}  // namespace engine

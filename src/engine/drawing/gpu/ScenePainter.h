@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/drawing/BatchList.h"
+#include "engine/drawing/FrameStats.h"
+#include "engine/drawing/gpu/BatchPainter.h"
+#include "engine/drawing/gpu/PictureValues.h"
+#include "engine/drawing/gpu/ShadowMap.h"
+#include "engine/drawing/gpu/TargetPool.h"
+
+namespace engine {
+
+class Camera;
+class PostVolume;
+
+/// Makes the picture of one camera after another: shadows, solid things, the sky, what one sees through, glows,
+/// effects.
+class ScenePainter final : public GpuResource {
+public:
+    ScenePainter();
+    ~ScenePainter();
+
+    /// Into the camera's texture, or into `screen`, which is null for the window.
+    void Draw(const Camera& camera, const GpuTarget* screen);
+
+    /// Flat pictures over all of that, in pixels of the window.
+    void DrawOverlay(const DrawList& list, Vector2Int size);
+
+    FrameStats Stats;
+
+private:
+    void Collect(const Camera& camera);
+    void SetLight(const Camera& camera);
+    void LoadValues();
+    void Clear(const Camera& camera);
+    void DrawSky(const Camera& camera);
+    void DrawFlat(const DrawList& list);
+
+    DrawList _list;
+    BatchList _batches;
+    BatchPainter _painter;
+    BatchList _flatBatches;
+    BatchPainter _flatPainter;
+    ShadowMap _shadows;
+    TargetPool _targets;
+    PictureValues _values;
+    uint32_t _valuesBuffer = 0;
+};
+
+}  // namespace engine

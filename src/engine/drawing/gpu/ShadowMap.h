@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/drawing/gpu/BatchPainter.h"
+#include "engine/drawing/gpu/GpuTarget.h"
+
+namespace engine {
+
+class Camera;
+class Light;
+struct PictureValues;
+
+/// The sun's view of what a camera sees: everything that it doesn't reach lies in the shadow.
+class ShadowMap {
+public:
+    /// Draws it, and says in the values where it lies. Leaves the shadows off when there is nothing to cast any.
+    void Draw(const Camera& camera, const Light& sun, PictureValues& values, uint32_t valuesBuffer);
+
+private:
+    std::unique_ptr<GpuTarget> _target;
+    DrawList _list;
+    BatchList _batches;
+    std::unique_ptr<BatchPainter> _painter;
+};
+
+}  // namespace engine
