@@ -25,7 +25,7 @@ Quaternion ShortestTurnFromForward(Vector3 direction) {
 
 /// The rotation that turns the world's axes into these three.
 Quaternion FromAxes(Vector3 right, Vector3 up, Vector3 forward) {
-    // One of the four parts is at least 1/2; the others are found by dividing by it.
+    // Each case is the quaternion times one of its parts; the largest part loses least in rounding.
     const float w = 1 + right.X + up.Y + forward.Z;
     const float x = 1 + right.X - up.Y - forward.Z;
     const float y = 1 - right.X + up.Y - forward.Z;

@@ -4,11 +4,6 @@
 
 namespace engine {
 
-Vector2 Vector2::Normalized() const {
-    const float length = Length();
-    return length > 1e-5f ? *this / length : Zero;
-}
-
 Vector2 MoveTowards(Vector2 value, Vector2 target, float maxStep) {
     return MoveTowards(Vector3{value.X, value.Y, 0}, Vector3{target.X, target.Y, 0}, maxStep).XY();
 }

@@ -19,7 +19,10 @@ struct Vector2 {
     constexpr float SqrLength() const { return X * X + Y * Y; }
     float Length() const { return std::sqrt(SqrLength()); }
     /// Zero when the length is 1e-5 or less.
-    Vector2 Normalized() const;
+    Vector2 Normalized() const {
+        const float length = Length();
+        return length > 1e-5f ? *this / length : Zero;
+    }
 
     constexpr Vector2& operator+=(Vector2 v) { return *this = {X + v.X, Y + v.Y}; }
     constexpr Vector2& operator-=(Vector2 v) { return *this = {X - v.X, Y - v.Y}; }

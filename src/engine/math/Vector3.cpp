@@ -19,11 +19,6 @@ Vector3 SomePerpendicular(Vector3 direction) {
 
 }  // namespace
 
-Vector3 Vector3::Normalized() const {
-    const float length = Length();
-    return length > 1e-5f ? *this / length : Zero;
-}
-
 Vector3 MoveTowards(Vector3 value, Vector3 target, float maxStep) {
     const Vector3 way = target - value;
     const float distance = way.Length();

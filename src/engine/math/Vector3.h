@@ -24,7 +24,10 @@ struct Vector3 {
     constexpr float SqrLength() const { return X * X + Y * Y + Z * Z; }
     float Length() const { return std::sqrt(SqrLength()); }
     /// Zero when the length is 1e-5 or less.
-    Vector3 Normalized() const;
+    Vector3 Normalized() const {
+        const float length = Length();
+        return length > 1e-5f ? *this / length : Zero;
+    }
 
     constexpr Vector3& operator+=(Vector3 v) { return *this = {X + v.X, Y + v.Y, Z + v.Z}; }
     constexpr Vector3& operator-=(Vector3 v) { return *this = {X - v.X, Y - v.Y, Z - v.Z}; }

@@ -75,6 +75,7 @@ bool ClockControl::BeginStep() {
 void ClockControl::EndStep() { state.IsInStep = false; }
 void ClockControl::BeginScene() { state.IsNewScene = true; }
 void ClockControl::UseVirtualTime(bool on) { state.IsVirtual = on; }
+bool ClockControl::IsVirtualTime() { return state.IsVirtual; }
 void ClockControl::Reset() { state = {.IsVirtual = state.IsVirtual}; }
 
 }  // namespace detail

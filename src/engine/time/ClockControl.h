@@ -4,6 +4,10 @@
 
 #include <limits>
 
+namespace engine {
+class DateTime;
+}
+
 namespace engine::detail {
 
 /// Moves the clocks; only the frame loop does.
@@ -14,8 +18,11 @@ struct ClockControl {
     static void EndStep();
     /// The scene's own time begins with the next frame.
     static void BeginScene();
-    /// RealTime follows the frames too: tests and headless runs.
+    /// RealTime, stopwatches and dates follow the frames too: tests and headless runs.
     static void UseVirtualTime(bool on);
+    static bool IsVirtualTime();
+    /// Sets the device's clock under virtual time; without it, dates go on from the real one.
+    static void SetDate(DateTime now);
     static void Reset();
 };
 

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+
+#include <cstdint>
+#include <optional>
+#include <utility>
+
+namespace engine {
+
+/// The same seed gives the same draws on every machine. The order of draws is part of a rule: make one draw to a
+/// statement, for the order in which arguments are computed isn't fixed.
+class Random {
+public:
+    /// The game's one source. It starts with a fresh seed; tests set it.
+    static Random& Shared();
+
+    explicit Random(uint64_t seed) : _state(seed) {}
+    void Seed(uint64_t seed) { _state = seed; }
+    static uint64_t FreshSeed();
+
+    /// Both ends can come.
+    float Range(float a, float b);
+    /// b can't come; b <= a gives a.
+    int Range(int a, int b);
+    /// Anywhere inside, with a radius of 1.
+    Vector3 InsideSphere();
+    Vector2 InsideCircle();
+
+    /// None out of an empty list.
+    template <class List>
+    std::optional<typename List::value_type> Pick(const List& list) {
+        if (list.empty()) return std::nullopt;
+        return list[Range(0, static_cast<int>(list.size()))];
+    }
+    template <class List>
+    void Shuffle(List& list) {
+        using std::swap;
+        for (int n = static_cast<int>(list.size()); n >= 2; --n) swap(list[n - 1], list[Range(0, n)]);
+    }
+
+private:
+    uint64_t Next();
+    uint64_t _state;
+};
+
+}  // namespace engine

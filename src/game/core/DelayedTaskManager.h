@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/tasks/CancelToken.h"
+#include "engine/tasks/Task.h"
+#include "game/Engine.h"
+
+#include <map>
+#include <string>
+
+namespace game {
+
+/// Runs actions after a delay of game time, each under a key: scheduling a key again replaces its action.
+class DelayedTaskManager : public Object {
+public:
+    void ScheduleTask(std::string taskKey, float delaySeconds, Delegate<void()> action);
+    void CancelTask(const std::string& taskKey);
+    void CancelAllTasks();
+    bool IsTaskPending(const std::string& taskKey) const { return _pendingTasks.contains(taskKey); }
+    void Dispose() { CancelAllTasks(); }
+
+private:
+    Task<> Run(std::string taskKey, float delaySeconds, Delegate<void()> action, CancelToken token);
+
+    std::map<std::string, CancelSource> _pendingTasks;
+};
+
+}  // namespace game

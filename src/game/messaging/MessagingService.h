@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/messaging/IMessagingService.h"
+
+#include <unordered_map>
+
+namespace game {
+
+class MessagingService final : public Object, public IMessagingService, public IDisposable {
+public:
+    MessagingService();
+    void Dispose() override;
+
+private:
+    detail::MessageChannel* FindChannel(engine::detail::ContractKey type) override;
+    detail::MessageChannel& AddChannel(engine::detail::ContractKey type, Ptr<detail::MessageChannel> channel) override;
+    void UnsubscribeAllDisposable();
+
+    std::unordered_map<engine::detail::ContractKey, Ptr<detail::MessageChannel>> _channels;
+};
+
+/// The bus and the awaiter, for the whole run.
+class MessagingServiceInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

@@ -1,0 +1,134 @@
+#include "game/core/BaseController.h"
+#include "game/core/CoroutineHandler.h"
+#include "game/core/DelayedTaskManager.h"
+#include "game/core/StateMachine.h"
+#include "support/TestWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+std::string Log;
+
+struct DoorModel : BaseModel {
+    Event<> OnOpened;
+};
+class DoorView : public Initiable<DoorModel> {
+public:
+    void OnInitializing() override { Log += "init "; }
+    void OnSubscribeEvents() override {
+        Log += "sub ";
+        Model->OnOpened.Add(Bind<&DoorView::Open>(this));
+    }
+    void OnUnsubscribeEvents() override {
+        Log += "unsub ";
+        Model->OnOpened.Remove(Bind<&DoorView::Open>(this));
+    }
+    void Open() { Log += "open "; }
+};
+class LampView : public Initiable<DoorModel> {};
+class DoorController : public BaseController<DoorModel, Initiable<DoorModel>> {
+public:
+    void Open() { model.OnOpened(); }
+
+protected:
+    void OnInit() override { Log += "ready "; }
+};
+
+class Controllers : public testing::Test {
+protected:
+    Controllers() { Log.clear(); }
+    TestWorld World;
+};
+
+TEST_F(Controllers, InitialiseTheirViewsOnceAndSubscribeThemWithEachEnabling) {
+    const auto object = CreateObject("Door");
+    object->SetActive(false);
+    const auto controller = object->Add<DoorController>();
+    const auto view = object->Add<DoorView>();
+    controller->AddView(view);
+    controller->ForceInit();
+    EXPECT_EQ(Log, "init ready sub ");
+    object->SetActive(true);
+    EXPECT_EQ(Log, "init ready sub ");
+    Log.clear();
+    controller->Deactivate();
+    controller->Activate();
+    controller->Open();
+    EXPECT_EQ(Log, "unsub sub open ");
+    EXPECT_EQ(controller->GetView<DoorView>(), view);
+    EXPECT_THROW(controller->GetView<LampView>(), std::runtime_error);
+    Destroy(view);
+    World.Frame();
+    controller->Deactivate();  // passes over the view that is gone
+    controller->ClearNullViews();
+    EXPECT_THROW(controller->GetView<DoorView>(), std::runtime_error);
+}
+
+enum class Mood { Calm, Angry, Unknown };
+struct MoodState : BaseState {
+    explicit MoodState(std::string name) : Name(std::move(name)) {}
+    void Enter() override { Log += "+" + Name + " "; }
+    void Exit() override { Log += "-" + Name + " "; }
+    void HandleInput() override {
+        if (OnInput) OnInput();
+    }
+    void LogicUpdate() override { Log += Name + " "; }
+    std::string Name;
+    std::function<void()> OnInput;
+};
+class MoodController : public StateMachineController<MoodState, Mood> {
+public:
+    void Init() override {
+        AddState(Mood::Calm, New<MoodState>("calm"));
+        AddState(Mood::Angry, New<MoodState>("angry"));
+        SetState(Mood::Calm);
+    }
+};
+
+TEST_F(Controllers, SwitchStatesByValueAndDriveTheCurrentOne) {
+    const auto controller = World.Spawn<MoodController>("Mood");
+    controller->Init();
+    controller->OnStateChangedWithType.Add(Bind([](Mood mood) { Log += std::to_string(static_cast<int>(mood)) + " "; }));
+    controller->SetState(Mood::Calm)->OnInput = [&] { controller->SetState(Mood::Angry); };
+    EXPECT_EQ(Log, "+calm 0 ");
+    EXPECT_THROW(controller->SetState(Mood::Unknown), std::out_of_range);
+    EXPECT_EQ(controller->CurrentState(), Mood::Calm);
+    Log.clear();
+    World.Frame();
+    EXPECT_EQ(Log, "-calm +angry 1 angry ");
+    Log.clear();
+    Destroy(controller);
+    World.Frame();
+    EXPECT_EQ(Log, "angry -angry ");
+}
+
+TEST_F(Controllers, DelayActionsUnderKeysAndOnAHandler) {
+    const auto delays = New<DelayedTaskManager>();
+    const auto note = [](std::string text) { return Bind([text] { Log += text; }); };
+    delays->ScheduleTask("card", 1, note("first"));
+    delays->ScheduleTask("card", 1, note("second"));
+    delays->ScheduleTask("other", 1, note("other"));
+    delays->CancelTask("other");
+    World.Step(1.1f);
+    EXPECT_EQ(Log, "second");
+    EXPECT_FALSE(delays->IsTaskPending("card"));
+
+    Log.clear();
+    const auto handler = World.Spawn<CoroutineHandler>("Handler");
+    const RoutineHandle loop = handler->LoopCoroutine(0.5f, note("."));
+    handler->LoopRealTimeCoroutine(0.5f, note("!"));
+    EXPECT_EQ(Log, "");
+    Clock::SetTimeScale(0);
+    World.Step(0.6f);
+    EXPECT_EQ(Log, "!");
+    Clock::SetTimeScale(1);
+    handler->KillCoroutine(loop);
+    handler->Owner().SetActive(false);
+    World.Step(2);
+    EXPECT_EQ(Log, "!");
+}
+
+}  // namespace
+}  // namespace game
