@@ -1,6 +1,9 @@
 // Brings a finished picture to the screen or into a texture, whatever their size.
 #pragma depth off
 #pragma value Texture _MainTex
+#pragma value Texture _BloomTex
+#pragma value Float _Bloom = 0
+#pragma value Color _Vignette = 0 0 0 0
 #pragma value Float _KeepsOpacity = 0
 
 #ifdef VERTEX
@@ -10,6 +13,11 @@ void main() { CoverPicture(0.0); }
 #ifdef FRAGMENT
 void main() {
     vec4 color = texture(_MainTex, v_Uv);
+    if (_Bloom > 0.0) color.rgb += texture(_BloomTex, v_Uv).rgb * _Bloom;
+    if (_Vignette.a > 0.0) {
+        vec2 away = (v_Uv - 0.5) * (v_Uv - 0.5) * 2.0;
+        color.rgb = mix(color.rgb, _Vignette.rgb * color.rgb, smoothstep(0.25, 1.1, away.x + away.y) * _Vignette.a);
+    }
     // Textures hold colours that aren't multiplied with their opacity.
     if (_KeepsOpacity > 0.0 && color.a > 0.0) color.rgb /= color.a;
     o_Color = vec4(color.rgb, _KeepsOpacity > 0.0 ? color.a : 1.0);

@@ -1,5 +1,6 @@
 #include "engine/drawing/BatchList.h"
 
+#include "engine/drawing/DissolveQuad.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
@@ -13,6 +14,7 @@ namespace engine {
 namespace {
 
 const PropertyId TintColor("_Color");
+const PropertyId CutPlane("_CutPlane");
 const PropertyId ReceiveShadows("_ReceiveShadows");
 
 bool IsMirrored(const Matrix4& m) {
@@ -162,6 +164,9 @@ void BatchList::PackValues(const DrawItem& item, const Shader& shader) {
     }
     if (!item.Renderer->ReceiveShadows()) {
         write(ReceiveShadows, [&](const ShaderProperty& property) { values[property.ObjectPlace] = 0; });
+    }
+    if (const std::optional<Vector4> plane = DissolveQuad::PlaneFor(*item.Renderer)) {
+        write(CutPlane, [&](const ShaderProperty& property) { Write(property, *plane, values); });
     }
     if (item.Tint != Color::White) {
         write(TintColor, [&](const ShaderProperty& property) {

@@ -52,8 +52,6 @@ Ref<Camera> Camera::Main() {
 
 void Camera::SetTarget(Ptr<RenderTexture> target) { _target = std::move(target); }
 
-void Camera::RenderNow() {}
-
 float Camera::Aspect() const {
     if (_target) return static_cast<float>(_target->Width()) / static_cast<float>(_target->Height());
     const Vector2 size = ScreenSize();

@@ -3,12 +3,17 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/QuadBatch.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/gpu/FrameClock.h"
 #include "engine/drawing/gpu/ScenePainter.h"
 #include "engine/log/Log.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 
 #include <epoxy/gl.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
 
 namespace engine {
 
@@ -17,11 +22,25 @@ Event<QuadBatch&> Drawing::OnDrawOverlay;
 
 namespace {
 
-FrameStats last;
+FrameStats lastFrame;
 
 ScenePainter* Painter() {
     static std::unique_ptr<ScenePainter> painter;
     return MakeOnce(painter, [] { return std::make_unique<ScenePainter>(); });
+}
+
+int64_t BytesInUse() {
+#if __has_feature(address_sanitizer)
+    return static_cast<int64_t>(__sanitizer_get_current_allocated_bytes());
+#else
+    return 0;
+#endif
+}
+
+void DrawCameras(ScenePainter& painter, bool withTexture, const GpuTarget* screen) {
+    for (const Camera* camera : Camera::Active()) {
+        if (!camera->IsDoomed() && !camera->Target() == !withTexture) painter.Draw(*camera, screen);
+    }
 }
 
 /// The window's whole picture, into it or into a target of its size.
@@ -30,9 +49,7 @@ void DrawScreen(ScenePainter& painter, const GpuTarget* screen) {
     screen ? screen->Use() : GpuTarget::UseWindow(size);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    for (const Camera* camera : Camera::Active()) {
-        if (!camera->Target()) painter.Draw(*camera, screen);
-    }
+    DrawCameras(painter, false, screen);
     QuadBatch overlay;
     Drawing::OnDrawOverlay(overlay);
     painter.DrawOverlay(overlay.List(), size);
@@ -40,30 +57,53 @@ void DrawScreen(ScenePainter& painter, const GpuTarget* screen) {
 
 }  // namespace
 
-const FrameStats& FrameStats::Last() { return last; }
+const FrameStats& FrameStats::Last() { return lastFrame; }
 
 void Drawing::DrawFrame() {
     ScenePainter* painter = Painter();
     if (!painter) return;
+    static std::unique_ptr<FrameClock> clock;
+    MakeOnce(clock, [] { return std::make_unique<FrameClock>(); });
+
+    clock->Begin();
     painter->Stats = {};
-    for (const Camera* camera : Camera::Active()) {
-        if (camera->Target()) painter->Draw(*camera, nullptr);
-    }
+    DrawCameras(*painter, true, nullptr);
     DrawScreen(*painter, nullptr);
-    last = painter->Stats;
+    painter->EndFrame();
+    clock->End();
+
+    lastFrame = painter->Stats;
+    lastFrame.AllocatedBytes = BytesInUse();
+    lastFrame.CpuMs = FrameClock::TakeCpuMs();
+    lastFrame.GpuMs = clock->GpuMs();
     Window::Current()->Present();
 }
 
-bool Drawing::SaveScreenshot(const std::filesystem::path& file) {
+void Camera::RenderNow() {
+    ScenePainter* painter = _target ? Painter() : nullptr;
+    if (painter) painter->Draw(*this, nullptr);
+}
+
+void DrawThrough(const Texture& source, RenderTexture& target, Material& material) {
     ScenePainter* painter = Painter();
-    if (!painter) {
-        Log::Error("There is no picture to save: nothing is drawn without a window");
-        return false;
-    }
+    const GpuTarget* goal = target.Target();
+    if (painter && goal) painter->DrawThrough(source, *goal, material);
+}
+
+Ptr<Texture> Drawing::TakePicture() {
+    ScenePainter* painter = Painter();
+    if (!painter) return {};
     const Vector2Int size = Screen::Current()->Size();
     const GpuTarget target({.Width = size.X, .Height = size.Y});
     DrawScreen(*painter, &target);
-    return WritePng(file, size.X, size.Y, target.Read());
+    return Texture::Make({.Width = size.X, .Height = size.Y}, target.Read());
+}
+
+bool Drawing::SaveScreenshot(const std::filesystem::path& file) {
+    const Ptr<Texture> picture = TakePicture();
+    if (picture) return WritePng(file, picture->Width(), picture->Height(), picture->ReadPixels());
+    Log::Error("There is no picture to save: nothing is drawn without a window");
+    return false;
 }
 
 }  // namespace engine

@@ -8,13 +8,16 @@ namespace engine {
 
 class Camera;
 class QuadBatch;
+class Texture;
 
 /// Makes the frame's picture: the cameras with a texture, those of the screen, then the interface.
 class Drawing {
 public:
     /// Does nothing without a window.
     static void DrawFrame();
-    /// Writes the present picture of the whole window as PNG. False, with an error line, if that can't be done.
+    /// Of the whole window, as it is at this moment. None without a window.
+    static Ptr<Texture> TakePicture();
+    /// The same as a PNG file. False, with an error line, if that can't be done.
     static bool SaveScreenshot(const std::filesystem::path& file);
 
     /// Flat pictures in the scene, after everything else that stands in it. Once for each camera; the places lead to

@@ -11,8 +11,8 @@ struct FrameStats {
     int DrawCalls = 0;  // all calls to the graphics card
     int MaterialChanges = 0;
     int64_t Triangles = 0;
-    int64_t AllocatedBytes = 0;
-    float CpuMs = 0;
+    int64_t AllocatedBytes = 0;  // in use at its end
+    float CpuMs = 0;             // work of the main thread, without its waits
     float GpuMs = 0;
 
     static const FrameStats& Last();

@@ -4,7 +4,10 @@
 #include "engine/drawing/Texture.h"
 #include "engine/log/Log.h"
 
+#include <cstring>
 #include <gdk-pixbuf/gdk-pixbuf.h>
+#include <librsvg/rsvg.h>
+#include <stdexcept>
 
 namespace engine {
 
@@ -14,6 +17,51 @@ struct Unref {
     void operator()(void* object) const { g_object_unref(object); }
 };
 using Image = std::unique_ptr<GdkPixbuf, Unref>;
+
+struct Pixel {
+    std::byte Color[3];
+    std::byte Opacity;
+};
+
+/// Gives what is fully transparent the colour of what lies around it. Otherwise black would seep into the edges
+/// wherever the picture is drawn larger or smaller than it is.
+void SpreadColors(std::span<Pixel> pixels, int width, int height) {
+    const auto isClear = [](const Pixel& pixel) { return pixel.Opacity == std::byte{0}; };
+    if ((width == 1 && height == 1) || std::ranges::none_of(pixels, isClear)) return;
+    const int halfWidth = (width + 1) / 2;
+    const int halfHeight = (height + 1) / 2;
+    std::vector<Pixel> half(static_cast<size_t>(halfWidth) * halfHeight);
+    const auto at = [&](int x, int y) -> Pixel& { return pixels[static_cast<size_t>(y) * width + x]; };
+    for (int y = 0; y < halfHeight; ++y) {
+        for (int x = 0; x < halfWidth; ++x) {
+            int color[3] = {};
+            int weight = 0;
+            for (int i = 0; i < 4; ++i) {
+                const Pixel& pixel = at(std::min(x * 2 + i % 2, width - 1), std::min(y * 2 + i / 2, height - 1));
+                weight += std::to_integer<int>(pixel.Opacity);
+                for (int c = 0; c < 3; ++c)
+                    color[c] += std::to_integer<int>(pixel.Color[c]) * std::to_integer<int>(pixel.Opacity);
+            }
+            Pixel& mean = half[static_cast<size_t>(y) * halfWidth + x];
+            for (int c = 0; c < 3; ++c) mean.Color[c] = std::byte(weight > 0 ? color[c] / weight : 0);
+            mean.Opacity = std::byte((weight + 3) / 4);
+        }
+    }
+    SpreadColors(half, halfWidth, halfHeight);
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            if (isClear(at(x, y)))
+                std::ranges::copy(half[static_cast<size_t>(y / 2) * halfWidth + x / 2].Color, at(x, y).Color);
+        }
+    }
+}
+
+Ptr<Texture> MakeTexture(std::vector<Pixel> pixels, int width, int height) {
+    SpreadColors(pixels, width, height);
+    const auto* bytes = reinterpret_cast<const std::byte*>(pixels.data());
+    return Texture::Make({.Width = width, .Height = height, .Mipmaps = true},
+                         {bytes, bytes + pixels.size() * sizeof(Pixel)});
+}
 
 Image Decode(std::span<const std::byte> file) {
     const std::unique_ptr<GdkPixbufLoader, Unref> loader(gdk_pixbuf_loader_new());
@@ -25,21 +73,96 @@ Image Decode(std::span<const std::byte> file) {
     return Image(image ? gdk_pixbuf_add_alpha(image, false, 0, 0, 0) : nullptr);
 }
 
+void FillRounded(cairo_t* cairo, double width, double height, Color color) {
+    const double radius = std::min(width, height) * 0.18;
+    constexpr double Quarter = 1.5707963;
+    cairo_arc(cairo, width - radius, radius, radius, -Quarter, 0);
+    cairo_arc(cairo, width - radius, height - radius, radius, 0, Quarter);
+    cairo_arc(cairo, radius, height - radius, radius, Quarter, 2 * Quarter);
+    cairo_arc(cairo, radius, radius, radius, 2 * Quarter, 3 * Quarter);
+    cairo_close_path(cairo);
+    cairo_set_source_rgba(cairo, color.R, color.G, color.B, color.A);
+    cairo_fill(cairo);
+}
+
 }  // namespace
 
 Ptr<Texture> DecodeImage(std::span<const std::byte> pngOrJpeg) {
+    if (pngOrJpeg.empty()) return {};
     const Image image = Decode(pngOrJpeg);
     if (!image) return {};
     const int width = gdk_pixbuf_get_width(image.get());
     const int height = gdk_pixbuf_get_height(image.get());
     const auto stride = static_cast<size_t>(gdk_pixbuf_get_rowstride(image.get()));
     const auto* rows = reinterpret_cast<const std::byte*>(gdk_pixbuf_read_pixels(image.get()));
-    std::vector<std::byte> pixels;
-    pixels.reserve(static_cast<size_t>(width) * height * 4);
-    for (int row = height - 1; row >= 0; --row) {
-        pixels.insert(pixels.end(), rows + row * stride, rows + row * stride + static_cast<size_t>(width) * 4);
+    std::vector<Pixel> pixels(static_cast<size_t>(width) * height);
+    for (int row = 0; row < height; ++row) {
+        std::memcpy(&pixels[static_cast<size_t>(height - 1 - row) * width], rows + row * stride,
+                    static_cast<size_t>(width) * 4);
     }
-    return Texture::Make({.Width = width, .Height = height}, std::move(pixels));
+    return MakeTexture(std::move(pixels), width, height);
+}
+
+struct VectorImage::Handle {
+    std::unique_ptr<RsvgHandle, Unref> Svg;
+};
+
+VectorImage::VectorImage(const std::string& svg) : _handle(std::make_unique<Handle>()) {
+    GError* error = nullptr;
+    _handle->Svg.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
+    if (_handle->Svg) return;
+    const std::string words = error->message;
+    g_error_free(error);
+    throw std::runtime_error(words);
+}
+
+VectorImage::~VectorImage() = default;
+
+Vector2 VectorImage::Size() const {
+    double width = 0;
+    double height = 0;
+    if (rsvg_handle_get_intrinsic_size_in_pixels(_handle->Svg.get(), &width, &height)) {
+        return {static_cast<float>(width), static_cast<float>(height)};
+    }
+    gboolean hasBox = false;
+    RsvgRectangle box{};
+    rsvg_handle_get_intrinsic_dimensions(_handle->Svg.get(), nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
+    return hasBox ? Vector2{static_cast<float>(box.width), static_cast<float>(box.height)} : Vector2{100, 100};
+}
+
+Ptr<Texture> VectorImage::Draw(Vector2Int size, Color color, Color tile) const {
+    const std::string style = "svg { color: #" + color.HexRgb() + " }";
+    rsvg_handle_set_stylesheet(_handle->Svg.get(), reinterpret_cast<const guint8*>(style.data()), style.size(),
+                               nullptr);
+
+    const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.X, size.Y), &cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), &cairo_destroy);
+    RsvgRectangle place{0, 0, static_cast<double>(size.X), static_cast<double>(size.Y)};
+    if (tile.A > 0) {
+        FillRounded(cairo.get(), place.width, place.height, tile);
+        place = {place.width * 0.12, place.height * 0.12, place.width * 0.76, place.height * 0.76};
+    }
+    rsvg_handle_render_document(_handle->Svg.get(), cairo.get(), &place, nullptr);
+    cairo_surface_flush(surface.get());
+
+    const auto* rows = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    std::vector<Pixel> pixels(static_cast<size_t>(size.X) * size.Y);
+    for (int y = 0; y < size.Y; ++y) {
+        for (int x = 0; x < size.X; ++x) {
+            uint32_t packed = 0;
+            std::memcpy(&packed, rows + static_cast<ptrdiff_t>(size.Y - 1 - y) * stride + x * 4, 4);
+            const uint32_t opacity = packed >> 24;
+            // Cairo's colours are multiplied with their opacity.
+            const auto part = [&](int shift) {
+                return std::byte(
+                    opacity == 0 ? 0 : std::min(((packed >> shift & 255) * 255 + opacity / 2) / opacity, 255u));
+            };
+            pixels[static_cast<size_t>(y) * size.X + x] = {{part(16), part(8), part(0)}, std::byte(opacity)};
+        }
+    }
+    return MakeTexture(std::move(pixels), size.X, size.Y);
 }
 
 bool WritePng(const std::filesystem::path& file, int width, int height, std::span<const std::byte> pixels) {

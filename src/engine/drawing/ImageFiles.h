@@ -1,10 +1,36 @@
 #pragma once
 
+#include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/Object.h"
+
 #include <cstddef>
 #include <filesystem>
+#include <memory>
 #include <span>
+#include <string>
 
 namespace engine {
+
+class Texture;
+
+/// A drawing made of shapes, to be drawn at any size.
+class VectorImage {
+public:
+    /// Throws std::runtime_error with the reader's words.
+    explicit VectorImage(const std::string& svg);
+    ~VectorImage();
+
+    /// As the drawing gives it.
+    Vector2 Size() const;
+    /// `color` takes the place of "currentColor". `tile`, if it is opaque at all, fills a rounded square behind the
+    /// drawing, which then keeps some distance from the edge.
+    Ptr<Texture> Draw(Vector2Int pixels, Color color = Color::Black, Color tile = Color::Clear) const;
+
+private:
+    struct Handle;
+    std::unique_ptr<Handle> _handle;
+};
 
 /// RGBA, the bottom row first. False, with an error line, if the file can't be written.
 bool WritePng(const std::filesystem::path& file, int width, int height, std::span<const std::byte> pixels);

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Shader.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 #include "engine/log/Log.h"
@@ -11,7 +12,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Material, NoBase, AS(_keywords, "Keywords"), AS(_ignoreDepth, "IgnoreDepth"))
+DEFINE_REFLECTION(Material, NoBase, AS(_shader, "Shader"), AS(_keywords, "Keywords"), AS(_ignoreDepth, "IgnoreDepth"),
+                  AS(_floats, "Floats"), AS(_colors, "Colors"), AS(_vectors, "Vectors"), AS(_textures, "Textures"))
 REGISTER_TYPE(Material);
 
 Ptr<Material> Material::Make(const Ptr<::engine::Shader>& shader) {
@@ -131,7 +133,27 @@ void Material::Prepare() {
     if (_shader) _shader->Programs().Prepare(_variant);
 }
 
-void Material::OnLoaded() { FindVariant(); }
+void Material::SetPicture(PropertyId id, Ptr<Sprite> picture) {
+    SetTexture(id, picture ? picture->Texture() : nullptr);
+}
+
+void Material::OnLoaded() {
+    FindVariant();
+    const auto take = [&](const auto& named, auto set) {
+        for (const auto& [name, value] : named) {
+            if (!Has(name)) {
+                Log::Error("Material \"" + std::string(Name()) + "\" has a value \"" + name +
+                           "\" that its shader doesn't take");
+                continue;
+            }
+            (this->*set)(PropertyId(name), value);
+        }
+    };
+    take(_floats, &Material::SetFloat);
+    take(_colors, &Material::SetColor);
+    take(_vectors, &Material::SetVector);
+    take(_textures, &Material::SetPicture);
+}
 
 Ptr<Material> Clone(const Material& material) {
     auto copy = Material::Make(material._shader);

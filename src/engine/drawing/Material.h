@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/data/OrderedMap.h"
 #include "engine/data/Reflect.h"
 #include "engine/drawing/PropertyBlock.h"
 
@@ -11,6 +12,7 @@
 namespace engine {
 
 class Shader;
+class Sprite;
 class Texture;
 
 /// A shader with values. Writing changes everybody who uses the material; for one object alone there are its renderer's
@@ -71,10 +73,17 @@ private:
     Vector4 Read(PropertyId id) const;
     bool Accepts(PropertyId id, PropertyKind kind);
     void FindVariant();
+    void SetPicture(PropertyId id, Ptr<Sprite> picture);
 
     Ptr<::engine::Shader> _shader;
     std::vector<std::string> _keywords;
     bool _ignoreDepth = false;
+    // What the file gives by name, taken over into the values once it is loaded.
+    OrderedMap<std::string, float> _floats;
+    OrderedMap<std::string, Color> _colors;
+    OrderedMap<std::string, Vector4> _vectors;
+    OrderedMap<std::string, Ptr<Sprite>> _textures;
+
     PropertyBlock _values;
     uint32_t _variant = 0;
     uint32_t _version = 0;

@@ -72,6 +72,12 @@ void Mesh::SetData(MeshData data) {
     ++_version;
 }
 
+void Mesh::SetSolids(std::vector<Solid> solids, std::vector<BlendShape> shapes) {
+    _solids = std::move(solids);
+    _shapes = std::move(shapes);
+    OnLoaded();
+}
+
 void Mesh::OnLoaded() {
     const FlatTriangles flat = _shapes.empty() ? FlatTriangles::Drop : FlatTriangles::Keep;
     SetData(BuildSolids(_solids, flat));

@@ -44,6 +44,8 @@ public:
 
     const MeshData& Data() const { return _data; }
     void SetData(MeshData data);
+    /// Builds it anew from these.
+    void SetSolids(std::vector<Solid> solids, std::vector<BlendShape> shapes = {});
     const Bounds& LocalBounds() const { return _bounds; }
     int PartCount() const { return static_cast<int>(_data.Parts.size()); }
 

@@ -60,7 +60,13 @@ uint32_t RenderTexture::OnGpu() const {
 
 std::vector<std::byte> RenderTexture::ReadPixels() const {
     const GpuTarget* target = Target();
-    return target ? target->Read() : std::vector<std::byte>();
+    if (!target) return {};
+    std::vector<std::byte> pixels = target->Read();
+    const size_t length = static_cast<size_t>(BytesPerPixel(_settings.Format));
+    if (length == 4) return pixels;
+    for (size_t i = 0; i < pixels.size() / 4; ++i) pixels[i] = pixels[i * 4];
+    pixels.resize(pixels.size() / 4);
+    return pixels;
 }
 
 void RenderTexture::Clear(Color color) {

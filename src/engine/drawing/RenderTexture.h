@@ -7,6 +7,7 @@
 namespace engine {
 
 class GpuTarget;
+class Material;
 
 struct RenderTextureSettings {
     int Width = 1;
@@ -45,5 +46,8 @@ private:
     bool _isSrgb = false;
     bool _isReleased = false;
 };
+
+/// One pass of the material's shader over the whole of `target`; it finds the source as `_MainTex`.
+void DrawThrough(const Texture& source, RenderTexture& target, Material& material);
 
 }  // namespace engine

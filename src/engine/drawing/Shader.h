@@ -13,8 +13,8 @@ namespace engine {
 
 class ShaderPrograms;
 
-enum class Blending : uint8_t { Opaque, Transparent, Additive };
-REFLECT_ENUM(Blending, Opaque, Transparent, Additive)
+enum class Blending : uint8_t { Opaque, Transparent, Additive, Multiply };
+REFLECT_ENUM(Blending, Opaque, Transparent, Additive, Multiply)
 
 /// A value that materials and renderers give by name.
 struct ShaderProperty {

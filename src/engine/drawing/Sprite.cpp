@@ -1,8 +1,94 @@
 #include "engine/drawing/Sprite.h"
 
+#include "engine/assets/AssetStore.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/Texture.h"
+#include "engine/log/Log.h"
+#include "engine/math/Numbers.h"
+#include "engine/screen/Screen.h"
+
+#include <fstream>
+#include <sstream>
 
 namespace engine {
+
+DEFINE_REFLECTION(Sprite, NoBase, AS(_drawing, "Drawing"), AS(_color, "Color"), AS(_tile, "Tile"), AS(_size, "Size"),
+                  AS(_pivot, "Pivot"), AS(_border, "Border"), AS(_pixelsPerUnit, "PixelsPerUnit"))
+REGISTER_TYPE(Sprite);
+
+namespace {
+
+std::string ReadAll(const std::filesystem::path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file, std::ios::binary).rdbuf();
+    return std::move(text).str();
+}
+
+/// Sizes are those of a screen 1080 high; a finer one gets a finer drawing.
+Vector2Int PixelsFor(Vector2 size) {
+    const int height = Screen::Current() ? Screen::Current()->DisplayHeight() : 0;
+    const float fineness = Clamp(static_cast<float>(height) / 1080, 1.0f, 2.0f);
+    const auto pixels = [&](float length) { return Clamp(CeilToInt(length * fineness), 1, 4096); };
+    return {pixels(size.X), pixels(size.Y)};
+}
+
+/// The numbers of an attribute in the text's first element, none if it isn't there.
+std::vector<float> Numbers(const std::string& svg, std::string_view attribute) {
+    const size_t element = svg.find("<svg");
+    const std::string first = element == std::string::npos ? "" : svg.substr(element, svg.find('>', element) - element);
+    const size_t start = first.find(" " + std::string(attribute) + "=\"");
+    if (start == std::string::npos) return {};
+    std::istringstream text(first.substr(first.find('"', start) + 1));
+    std::vector<float> numbers;
+    for (float number = 0; text >> number;) numbers.push_back(number);
+    return numbers;
+}
+
+Ptr<Sprite> ReadDrawing(const std::string& svg) {
+    const VectorImage image(svg);
+    auto sprite = New<Sprite>();
+    sprite->SetSize(image.Size());
+    sprite->SetTexture(image.Draw(PixelsFor(image.Size()), Color::White));
+    if (const auto border = Numbers(svg, "data-border"); border.size() == 4) {
+        sprite->SetBorder({RoundToInt(border[0]), RoundToInt(border[1]), RoundToInt(border[2]), RoundToInt(border[3])});
+    }
+    if (const auto pivot = Numbers(svg, "data-pivot"); pivot.size() == 2) sprite->SetPivot({pivot[0], pivot[1]});
+    if (const auto units = Numbers(svg, "data-pixels-per-unit"); units.size() == 1) sprite->SetPixelsPerUnit(units[0]);
+    return sprite;
+}
+
+Ptr<Object> ReadSprite(const std::string& key, const std::filesystem::path& file) {
+    const std::string content = ReadAll(file);
+    Ptr<Sprite> sprite;
+    if (file.extension() == ".svg") {
+        sprite = ReadDrawing(content);
+    } else {
+        sprite = MakeSprite(DecodeImage(std::as_bytes(std::span(content))));
+    }
+    if (!sprite) throw std::runtime_error("isn't a picture");
+    AssetStore::Current().Put(key, sprite);
+    return sprite;
+}
+
+const detail::AssetReaderRegistration registration({{".svg", ".png", ".jpg", ".jpeg"}, &ReadSprite});
+
+}  // namespace
+
+void Sprite::OnLoaded() {
+    if (_drawing.empty()) return;
+    try {
+        const std::filesystem::path file = AssetStore::Current().FileOf(_drawing);
+        if (file.extension() != ".svg") throw std::runtime_error("there is no such drawing");
+        const VectorImage image(ReadAll(file));
+        if (_size == Vector2::Zero) _size = image.Size();
+        _texture = image.Draw(PixelsFor(_size), _color, _tile);
+    } catch (const std::exception& exception) {
+        Log::Error("Sprite " + Key() + ", drawing " + _drawing + ": " + exception.what());
+        _texture = Texture::Missing();
+        if (_size == Vector2::Zero) _size = {64, 64};
+    }
+}
 
 Bounds Sprite::LocalBounds() const {
     const Vector2 size = _size / _pixelsPerUnit;

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
 #include "engine/math/Borders.h"
 #include "engine/math/Bounds.h"
+#include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 
 #include <cstddef>
 #include <span>
+#include <string>
 
 namespace engine {
 
@@ -33,7 +36,15 @@ public:
     /// In the scene, around the pivot.
     Bounds LocalBounds() const;
 
+    void OnLoaded() override;
+
+    DECLARE_REFLECTION(Sprite)
+
 private:
+    std::string _drawing;
+    Color _color{0.96f, 0.94f, 0.89f, 1};
+    Color _tile = Color::Clear;
+
     Ptr<::engine::Texture> _texture;
     Vector2 _size;
     Vector2 _pivot{0.5f, 0.5f};

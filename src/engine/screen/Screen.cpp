@@ -7,14 +7,12 @@
 namespace engine {
 
 namespace {
-Screen* current = nullptr;
+std::vector<Screen*> screens;
 }
 
-Screen::Screen() { current = this; }
-Screen::~Screen() {
-    if (current == this) current = nullptr;
-}
-Screen* Screen::Current() { return current; }
+Screen::Screen() { screens.push_back(this); }
+Screen::~Screen() { std::erase(screens, this); }
+Screen* Screen::Current() { return screens.empty() ? nullptr : screens.back(); }
 
 Vector2Int Screen::RenderSize() const {
     return {std::max(RoundToInt(_size.X * _renderShare.X), 1), std::max(RoundToInt(_size.Y * _renderShare.Y), 1)};

@@ -61,7 +61,8 @@ void BatchPainter::NeedQuads(int count) {
     glBindVertexArray(0);
 }
 
-void BatchPainter::Draw(std::span<const Batch> batches, DrawPass pass, FrameStats* stats) {
+void BatchPainter::Draw(std::span<const Batch> batches, DrawPass pass, FrameStats* stats,
+                        const std::function<void(const GpuProgram&)>& setValues) {
     const Batch* last = nullptr;
     const GpuProgram* program = nullptr;
     for (const Batch& batch : batches) {
@@ -70,7 +71,8 @@ void BatchPainter::Draw(std::span<const Batch> batches, DrawPass pass, FrameStat
         const bool isSame = last && last->Item->Material == batch.Item->Material &&
                             last->Item->Picture == batch.Item->Picture && !last->HasOwnValues && !batch.HasOwnValues;
         if (!isSame) {
-            program = UseMaterial(batch, pass);
+            program = Use(*batch.Item, pass);
+            if (program && setValues) setValues(*program);
             if (stats) ++stats->MaterialChanges;
         }
         last = &batch;
@@ -87,21 +89,21 @@ void BatchPainter::Draw(std::span<const Batch> batches, DrawPass pass, FrameStat
     glBindVertexArray(0);
 }
 
-const GpuProgram* BatchPainter::UseMaterial(const Batch& batch, DrawPass pass) {
-    const DrawItem& item = *batch.Item;
-    const Shader& shader = *item.Material->Shader();
-    const GpuProgram* program = shader.Programs().Get(pass, item.Material->Variant());
-    if (!program) return nullptr;
+const GpuProgram* BatchPainter::Use(const DrawItem& item, DrawPass pass) {
+    const Shader* shader = item.Material->Shader().Get();
+    const GpuProgram* program = shader ? shader->Programs().Get(pass, item.Material->Variant()) : nullptr;
+    const uint32_t picture = item.Picture ? item.Picture->OnGpu() : 0;
+    if (!program || (item.Picture && !picture)) return nullptr;
     program->Use();
-    for (const ShaderProperty& property : shader.Properties()) {
+    for (const ShaderProperty& property : shader->Properties()) {
         if (property.IsPerObject()) continue;
         const ShaderValue* value = BatchList::Find(property, item);
         program->Set(property.Id, value ? *value : ShaderValue{property.Kind, property.Default, {}, {}});
     }
-    if (item.Picture) program->SetTexture(MainTexture, item.Picture->OnGpu());
+    if (picture) program->SetTexture(MainTexture, picture);
     if (pass == DrawPass::Picture) {
-        GpuState::SetBlending(shader.Blending());
-        GpuState::SetDepth(!item.Material->IgnoreDepth(), shader.WritesDepth());
+        GpuState::SetBlending(shader->Blending());
+        GpuState::SetDepth(!item.Material->IgnoreDepth(), shader->WritesDepth());
     }
     return program;
 }

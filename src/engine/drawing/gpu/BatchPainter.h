@@ -4,6 +4,8 @@
 #include "engine/drawing/gpu/GpuResource.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 
+#include <functional>
+
 namespace engine {
 
 struct FrameStats;
@@ -16,11 +18,14 @@ public:
 
     /// Copies the data of a list to the graphics card. The list must live as long as it is drawn.
     void Load(const BatchList& list);
-    /// Counts into `stats` if it is given.
-    void Draw(std::span<const Batch> batches, DrawPass pass, FrameStats* stats);
+    /// Counts into `stats` if it is given. `setValues` gives each program what the pass wants on top of the materials.
+    void Draw(std::span<const Batch> batches, DrawPass pass, FrameStats* stats,
+              const std::function<void(const GpuProgram&)>& setValues = {});
+
+    /// The program of a material, in use and with its values. Null when there is none.
+    static const GpuProgram* Use(const DrawItem& item, DrawPass pass);
 
 private:
-    const GpuProgram* UseMaterial(const Batch& batch, DrawPass pass);
     void DrawMeshes(const Batch& batch, int vectors);
     void DrawQuads(const Batch& batch, int vectors);
     void NeedQuads(int count);

@@ -98,7 +98,9 @@ void GpuProgram::Set(PropertyId id, const ShaderValue& value) const {
     const Place* place = Find(id);
     if (!place) return;
     if (place->Kind == PropertyKind::Texture) {
-        SetTexture(id, (value.Picture ? value.Picture : Texture::White())->OnGpu());
+        static const Ptr<Texture> nothing = Texture::Make({});
+        const uint32_t texture = (value.Picture ? value.Picture : Texture::White())->OnGpu();
+        SetTexture(id, texture ? texture : nothing->OnGpu());  // a released one is clear, not black
     } else if (place->Kind == PropertyKind::Matrices) {
         const int count = std::min(place->Count, static_cast<int>(value.Matrices.size()));
         if (count > 0) glUniformMatrix4fv(place->Location, count, false, value.Matrices.front().Values.data());

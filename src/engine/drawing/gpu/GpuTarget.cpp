@@ -117,12 +117,14 @@ void GpuTarget::UseWindow(Vector2Int size) {
     glViewport(0, 0, size.X, size.Y);
 }
 
-void GpuTarget::CopyTo(const GpuTarget& other, bool depthToo) const {
+void GpuTarget::CopyColorTo(const GpuTarget& other) const { CopyTo(other, GL_COLOR_BUFFER_BIT); }
+void GpuTarget::CopyDepthTo(const GpuTarget& other) const { CopyTo(other, GL_DEPTH_BUFFER_BIT); }
+
+void GpuTarget::CopyTo(const GpuTarget& other, uint32_t part) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _handle);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other._handle);
-    const GLbitfield parts = GL_COLOR_BUFFER_BIT | (depthToo ? GL_DEPTH_BUFFER_BIT : 0);
     glBlitFramebuffer(0, 0, _settings.Width, _settings.Height, 0, 0, other._settings.Width, other._settings.Height,
-                      parts, GL_NEAREST);
+                      part, GL_NEAREST);
 }
 
 std::vector<std::byte> GpuTarget::Read() const {

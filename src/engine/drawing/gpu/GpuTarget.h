@@ -39,11 +39,13 @@ public:
     /// Into the window instead.
     static void UseWindow(Vector2Int size);
     /// Of the same size. Several samples become one.
-    void CopyTo(const GpuTarget& other, bool depthToo) const;
+    void CopyColorTo(const GpuTarget& other) const;
+    void CopyDepthTo(const GpuTarget& other) const;
     /// RGBA, the bottom row first.
     std::vector<std::byte> Read() const;
 
 private:
+    void CopyTo(const GpuTarget& other, uint32_t part) const;
     uint32_t MakeTexture(uint32_t innerFormat, uint32_t format, uint32_t type) const;
     uint32_t MakeSamples(uint32_t innerFormat) const;
 

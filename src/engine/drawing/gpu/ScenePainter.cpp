@@ -14,6 +14,7 @@
 #include "engine/drawing/Visibility.h"
 #include "engine/drawing/gpu/FullPass.h"
 #include "engine/drawing/gpu/GpuState.h"
+#include "engine/drawing/gpu/PostPainter.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/screen/Screen.h"
@@ -108,50 +109,66 @@ void ScenePainter::Draw(const Camera& camera, const GpuTarget* screen) {
                               .Depth = TargetDepth::Readable};
     TargetSettings sampled = flat;
     sampled.Samples = std::min(Quality::InUse().Msaa, GpuTarget::MaxSamples());
-    if (sampled.Samples > 1) sampled.Depth = TargetDepth::Hidden;
+    const bool hasSamples = sampled.Samples > 1;
+    if (hasSamples) sampled.Depth = TargetDepth::Hidden;
     const TargetPool::Loan scene = _targets.Take(sampled);
+    // Several samples for a pixel can't be read: the effects get a copy with one.
+    const TargetPool::Loan single = hasSamples ? _targets.Take(flat) : TargetPool::Loan();
+    const GpuTarget& readable = hasSamples ? *single : *scene;
+    const PostPainter post(camera, _targets);
+    const bool hasHighlights = _highlights.Collect(camera);
 
     scene->Use();
     Clear(camera);
     _painter.Draw(_batches.Solid(), DrawPass::Picture, &Stats);
-    if (camera.Clear() == ClearMode::Sky) DrawSky(camera);
+    if (camera.Clear() == ClearMode::Sky) DrawSky();
+    if (hasSamples && (post.NeedsDepth() || hasHighlights)) scene->CopyDepthTo(readable);
+    if (post.NeedsDepth()) post.DrawOcclusion(readable, *scene);
+    scene->Use();
     _painter.Draw(_batches.Blended(), DrawPass::Picture, &Stats);
-
+    if (hasHighlights) _highlights.Draw(*scene, readable, _targets);
     QuadBatch flatPictures;
     Drawing::OnDrawInScene(camera, flatPictures);
     DrawFlat(flatPictures.List());
 
-    TargetPool::Loan resolved;
-    if (sampled.Samples > 1) {
-        resolved = _targets.Take(flat);
-        scene->CopyTo(*resolved, false);
-    }
-    const GpuTarget& picture = resolved ? *resolved : *scene;
-    goal ? goal->Use() : GpuTarget::UseWindow(ScreenSize(false));
-    FullPass("Final")
-        .SetTexture("_MainTex", picture.ColorTexture())
-        .Set("_KeepsOpacity", {texture ? 1.0f : 0.0f})
-        .Draw();
+    if (hasSamples) scene->CopyColorTo(readable);
+    post.Finish(readable, goal, ScreenSize(false), texture != nullptr);
 }
 
-void ScenePainter::DrawFlat(const DrawList& list) {
+void ScenePainter::DrawFlat(const DrawList& list, const std::function<void(const GpuProgram&)>& setValues) {
     if (list.Items().empty()) return;
     _flatBatches.Build(list, DrawOrder::AsGiven);
     _flatPainter.Load(_flatBatches);
-    _flatPainter.Draw(_flatBatches.Blended(), DrawPass::Picture, &Stats);
+    _flatPainter.Draw(_flatBatches.Blended(), DrawPass::Picture, &Stats, setValues);
 }
 
-void ScenePainter::DrawOverlay(const DrawList& list, Vector2Int size) {
-    if (list.Items().empty()) return;
+void ScenePainter::LookFlat(Vector2Int size) {
+    const Vector2 pixels = static_cast<Vector2>(size);
     _values.WorldToPicture = {};
-    _values.WorldToPicture.At(0, 0) = 2 / static_cast<float>(size.X);
-    _values.WorldToPicture.At(1, 1) = 2 / static_cast<float>(size.Y);
-    _values.WorldToPicture.At(0, 3) = _values.WorldToPicture.At(1, 3) = -1;
+    _values.WorldToPicture.At(0, 0) = 2 / pixels.X;
+    _values.WorldToPicture.At(1, 1) = 2 / pixels.Y;
     _values.WorldToPicture.At(2, 2) = 0;  // depth plays no part
+    _values.WorldToPicture.At(0, 3) = _values.WorldToPicture.At(1, 3) = -1;
+    _values.PictureSize = {pixels.X, pixels.Y, 1 / pixels.X, 1 / pixels.Y};
     _values.FogColor = {};
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _valuesBuffer);
     LoadValues();
+}
+
+void ScenePainter::DrawOverlay(const DrawList& list, Vector2Int size) {
+    LookFlat(size);
     DrawFlat(list);
+}
+
+void ScenePainter::DrawThrough(const Texture& source, const GpuTarget& target, const Material& material) {
+    const Vector2Int size{target.Settings().Width, target.Settings().Height};
+    QuadBatch whole;
+    whole.SetMaterial(&material);
+    whole.Add(source, {Vector2::Zero, static_cast<Vector2>(size)}, {Vector2::Zero, Vector2::One}, Color::White);
+    target.Use();
+    LookFlat(size);
+    // The result replaces what was there, its opacity too.
+    DrawFlat(whole.List(), [](const GpuProgram&) { GpuState::SetBlending(Blending::Opaque); });
 }
 
 void ScenePainter::Clear(const Camera& camera) {
@@ -161,19 +178,10 @@ void ScenePainter::Clear(const Camera& camera) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-void ScenePainter::DrawSky(const Camera& camera) {
-    const Material* sky = RenderSettings::Current().Sky.Get();
-    const Shader* shader = sky ? sky->Shader().Get() : nullptr;
-    const GpuProgram* program = shader ? shader->Programs().Get(DrawPass::Picture, sky->Variant()) : nullptr;
-    if (!program) return;
-    program->Use();
-    DrawItem item;
-    item.Material = sky;
-    for (const ShaderProperty& property : shader->Properties()) {
-        const ShaderValue* value = BatchList::Find(property, item);
-        program->Set(property.Id, value ? *value : ShaderValue{property.Kind, property.Default, {}, {}});
-    }
-    GpuState::SetBlending(Blending::Opaque);
+void ScenePainter::DrawSky() {
+    DrawItem sky;
+    sky.Material = RenderSettings::Current().Sky.Get();
+    if (!sky.Material || !BatchPainter::Use(sky, DrawPass::Picture)) return;
     GpuState::SetDepth(true, false);
     GpuState::SetSides(true, false);
     FullPass::Cover();

@@ -3,6 +3,7 @@
 #include "engine/drawing/BatchList.h"
 #include "engine/drawing/FrameStats.h"
 #include "engine/drawing/gpu/BatchPainter.h"
+#include "engine/drawing/gpu/HighlightPainter.h"
 #include "engine/drawing/gpu/PictureValues.h"
 #include "engine/drawing/gpu/ShadowMap.h"
 #include "engine/drawing/gpu/TargetPool.h"
@@ -25,6 +26,10 @@ public:
     /// Flat pictures over all of that, in pixels of the window.
     void DrawOverlay(const DrawList& list, Vector2Int size);
 
+    /// One pass over a whole target.
+    void DrawThrough(const Texture& source, const GpuTarget& target, const Material& material);
+    void EndFrame() { _targets.EndFrame(); }
+
     FrameStats Stats;
 
 private:
@@ -32,8 +37,9 @@ private:
     void SetLight(const Camera& camera);
     void LoadValues();
     void Clear(const Camera& camera);
-    void DrawSky(const Camera& camera);
-    void DrawFlat(const DrawList& list);
+    void DrawSky();
+    void LookFlat(Vector2Int size);
+    void DrawFlat(const DrawList& list, const std::function<void(const GpuProgram&)>& setValues = {});
 
     DrawList _list;
     BatchList _batches;
@@ -41,6 +47,7 @@ private:
     BatchList _flatBatches;
     BatchPainter _flatPainter;
     ShadowMap _shadows;
+    HighlightPainter _highlights;
     TargetPool _targets;
     PictureValues _values;
     uint32_t _valuesBuffer = 0;

@@ -10,9 +10,15 @@ namespace engine {
 
 namespace {
 
-std::string Common(std::string_view part) {
-    const Ptr<Shader> shader = Shader::OfEngine(part);
-    return shader ? shader->Text() : std::string();
+std::string_view NameOf(DrawPass pass) {
+    switch (pass) {
+        case DrawPass::Shadow:
+            return "Shadow";
+        case DrawPass::Glow:
+            return "SurfaceGlow";
+        default:
+            return "GlowMask";
+    }
 }
 
 std::string_view TypeOf(PropertyKind kind) {
@@ -43,36 +49,42 @@ const GpuProgram* ShaderPrograms::Get(DrawPass pass, uint32_t variant) {
 }
 
 std::unique_ptr<GpuProgram> ShaderPrograms::Make(DrawPass pass, uint32_t variant) const {
-    const std::string vertex = TextOf(true, pass, variant);
+    // The other passes colour everything in their own way, but place it as the shader does.
+    const Ptr<Shader> passShader = pass == DrawPass::Picture ? nullptr : Shader::OfEngine(NameOf(pass));
+    std::vector<ShaderProperty> properties = _shader.Properties();
+    if (passShader)
+        properties.insert(properties.end(), passShader->Properties().begin(), passShader->Properties().end());
+
+    const std::string vertex = Start(true, variant) + Declarations(_shader, true) + "#line 1\n" + _shader.Text();
+    const Shader& coloring = passShader ? *passShader : _shader;
+    const std::string fragment = Start(false, variant) + Declarations(coloring, false) + "#line 1\n" + coloring.Text();
     try {
-        return std::make_unique<GpuProgram>(vertex, TextOf(false, pass, variant), _shader.Properties());
+        return std::make_unique<GpuProgram>(vertex, fragment, properties);
     } catch (const std::exception& exception) {
         Log::Error("Shader " + std::string(_shader.Name()) + ": " + exception.what());
     }
     try {
-        const std::string start = "#define FRAGMENT\n" + Common("Prelude");
-        return std::make_unique<GpuProgram>(vertex, start + std::string(FaultyFragment), _shader.Properties());
+        return std::make_unique<GpuProgram>(vertex, Start(false, 0) + std::string(FaultyFragment), properties);
     } catch (const std::exception&) {
         return nullptr;  // told above
     }
 }
 
-std::string ShaderPrograms::TextOf(bool isVertex, DrawPass pass, uint32_t variant) const {
+std::string ShaderPrograms::Start(bool isVertex, uint32_t variant) const {
     std::string text = epoxy_is_desktop_gl() ? "#version 330 core\n"
                                              : "#version 300 es\nprecision highp float;\nprecision highp int;\n";
     text += isVertex ? "#define VERTEX\n" : "#define FRAGMENT\n";
     for (size_t i = 0; i < _shader.Keywords().size(); ++i) {
         if (variant >> i & 1) text += "#define " + _shader.Keywords()[i] + "\n";
     }
-    text += Common("Prelude") + Declarations(isVertex) + "#line 1\n";
-    if (isVertex || pass == DrawPass::Picture) return text + _shader.Text();
-    return text + Common(pass == DrawPass::Shadow ? "Shadow" : pass == DrawPass::Glow ? "SurfaceGlow" : "Mask");
+    const Ptr<Shader> prelude = Shader::OfEngine("Prelude");
+    return prelude ? text + prelude->Text() : text;
 }
 
-std::string ShaderPrograms::Declarations(bool isVertex) const {
+std::string ShaderPrograms::Declarations(const Shader& shader, bool isVertex) {
     std::string text;
     std::string pass;
-    for (int i = 0; i < _shader.ObjectVectors(); ++i) {
+    for (int i = 0; i < shader.ObjectVectors(); ++i) {
         const std::string number = std::to_string(i);
         if (isVertex) {
             text += "layout(location = " + std::to_string(ObjectPlace + MatrixRows + i) + ") in vec4 a_Object" +
@@ -81,7 +93,7 @@ std::string ShaderPrograms::Declarations(bool isVertex) const {
         }
         text += std::string("flat ") + (isVertex ? "out" : "in") + " vec4 v_Object" + number + ";\n";
     }
-    for (const ShaderProperty& property : _shader.Properties()) {
+    for (const ShaderProperty& property : shader.Properties()) {
         const std::string& name = property.Id.Name();
         if (property.IsPerObject()) {
             const int vector = property.ObjectPlace / 4;

@@ -25,8 +25,8 @@ public:
 
 private:
     std::unique_ptr<GpuProgram> Make(DrawPass pass, uint32_t variant) const;
-    std::string TextOf(bool isVertex, DrawPass pass, uint32_t variant) const;
-    std::string Declarations(bool isVertex) const;
+    std::string Start(bool isVertex, uint32_t variant) const;
+    static std::string Declarations(const Shader& shader, bool isVertex);
 
     const Shader& _shader;
     std::map<std::pair<DrawPass, uint32_t>, std::unique_ptr<GpuProgram>> _programs;
