@@ -3,7 +3,7 @@ find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
 
 pkg_check_modules(ENGINE_LIBS REQUIRED IMPORTED_TARGET
-    sdl2 epoxy pangocairo pangoft2 cairo librsvg-2.0 bullet libcurl fmt spdlog
+    sdl2 epoxy pangocairo pangoft2 cairo librsvg-2.0 bullet libcurl
     libavformat libavcodec libavutil libswscale libswresample)
 
 # Debian ships Recast and Detour without a description for pkg-config.

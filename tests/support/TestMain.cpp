@@ -1,3 +1,6 @@
+#include "engine/data/Files.h"
+
+#include <filesystem>
 #include <gmock/gmock.h>
 
 /// Libraries stay loaded to the end: once a graphics driver is gone, the leak checker takes what it kept for lost.
@@ -5,5 +8,11 @@ extern "C" int dlclose(void*) { return 0; }
 
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
-    return RUN_ALL_TESTS();
+    // No test reads or changes what belongs to the user.
+    std::string folder = std::filesystem::temp_directory_path() / "cinderhold-test-XXXXXX";
+    if (!mkdtemp(folder.data())) return 1;
+    engine::Files::UseFolder(folder);
+    const int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }

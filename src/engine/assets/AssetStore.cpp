@@ -54,6 +54,7 @@ AssetStore& AssetStore::Current() {
 
 void AssetStore::AddRoot(const std::filesystem::path& root) {
     if (!std::filesystem::is_directory(root)) return;
+    _roots.push_back(root);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
         if (!entry.is_regular_file() || !Readers().contains(entry.path().extension())) continue;
         std::string key = entry.path().lexically_relative(root).replace_extension().generic_string();
@@ -77,6 +78,13 @@ std::vector<std::string> AssetStore::KeysBelow(std::string_view folder) const {
 std::filesystem::path AssetStore::FileOf(std::string_view key) const {
     const auto found = _files.find(key);
     return found == _files.end() ? std::filesystem::path() : found->second;
+}
+
+std::filesystem::path AssetStore::FindFile(std::string_view path) const {
+    for (const std::filesystem::path& root : _roots) {
+        if (std::filesystem::exists(root / path)) return root / path;
+    }
+    return {};
 }
 
 Ptr<Object> AssetStore::Load(std::string_view key) {
@@ -146,6 +154,7 @@ void AssetStore::Clear() {
     for (auto& [key, entry] : _entries) EmptyReferences(*entry.Asset);
     _entries.clear();
     _files.clear();
+    _roots.clear();
 }
 
 // The facade

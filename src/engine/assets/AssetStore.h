@@ -33,6 +33,8 @@ public:
     std::vector<std::string> KeysBelow(std::string_view folder) const;
     /// Empty when there is none.
     std::filesystem::path FileOf(std::string_view key) const;
+    /// For what the engine reads itself: a path below the roots, with its extension. Empty when there is none.
+    std::filesystem::path FindFile(std::string_view path) const;
 
     Ptr<Object> Load(std::string_view key);
     void Release(const Ptr<Object>& asset);
@@ -55,6 +57,7 @@ private:
     static Task<> Finish(Ptr<detail::AssetLoadBase> load);
     Ptr<Object> Read(const std::string& key);
 
+    std::vector<std::filesystem::path> _roots;
     std::map<std::string, std::filesystem::path, std::less<>> _files;
     std::map<std::string, Entry, std::less<>> _entries;
 };

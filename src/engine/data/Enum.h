@@ -12,6 +12,7 @@
 
 // REFLECT_ENUM(Rarity, Common, Rare, Epic);  after the enumeration, in its namespace.
 // Names go into stored settings and texts, so they are never changed.
+// REFLECT_FLAGS does the same for an enumeration whose values are combined bit by bit; files list the names.
 
 namespace engine {
 
@@ -23,6 +24,7 @@ struct EnumEntry {
 struct EnumDescription {
     std::string_view Name;
     std::span<const EnumEntry> Entries;
+    bool IsFlags = false;
 
     /// Empty for a value without a name.
     std::string_view NameOf(int64_t value) const;
@@ -60,12 +62,15 @@ std::vector<E> ValuesOf() {
 
 }  // namespace engine
 
-#define REFLECT_ENUM(Type, ...)                                                                    \
+#define REFLECT_ENUM(Type, ...) ENGINE_DESCRIBE_ENUM(Type, false, __VA_ARGS__)
+#define REFLECT_FLAGS(Type, ...) ENGINE_DESCRIBE_ENUM(Type, true, __VA_ARGS__)
+
+#define ENGINE_DESCRIBE_ENUM(Type, isFlags, ...)                                                   \
     inline const ::engine::EnumDescription& DescribeEnum(Type) {                                   \
         using enum Type;                                                                           \
         static constexpr auto entries =                                                            \
             std::to_array<::engine::EnumEntry>({ENGINE_FOR_EACH(ENGINE_ENUM_ENTRY, __VA_ARGS__)}); \
-        static constexpr ::engine::EnumDescription description{#Type, entries};                    \
+        static constexpr ::engine::EnumDescription description{#Type, entries, isFlags};           \
         return description;                                                                        \
     }
 #define ENGINE_ENUM_ENTRY(name) ::engine::EnumEntry{#name, static_cast<int64_t>(name)},

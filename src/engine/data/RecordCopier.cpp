@@ -1,6 +1,7 @@
 #include "engine/data/RecordCopier.h"
 
 #include "engine/assets/Asset.h"
+#include "engine/data/AnyValue.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 
@@ -15,6 +16,7 @@ bool HoldsReferences(const ValueType& type) {
     switch (type.Kind) {
         case ValueKind::Reference:
         case ValueKind::Owned:
+        case ValueKind::Any:
             return true;
         case ValueKind::List:
         case ValueKind::Optional:
@@ -107,6 +109,13 @@ void RecordCopier::CopyValue(const ValueType& type, const void* from, void* to) 
                 CopyValue(*type.Element(), type.Map->ValueAt(source, i), type.Map->Entry(to, type.Map->KeyAt(from, i)));
             }
             break;
+        case ValueKind::Any: {
+            const auto& any = *static_cast<const AnyValue*>(from);
+            AnyValue copy = any;
+            if (any.Type()) CopyValue(*any.Type(), any.Data(), copy.Data());
+            *static_cast<AnyValue*>(to) = std::move(copy);
+            break;
+        }
         default:
             break;
     }

@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class AnyValue;
 class TypeDescription;
 
 enum class ValueKind : uint8_t {
@@ -29,7 +30,8 @@ enum class ValueKind : uint8_t {
     Map,        // OrderedMap<std::string, T>: Element, Map
     Reference,  // Ref<T>: Reference
     Owned,      // Ptr<T>, an asset or a record of several kinds: Reference
-    Custom      // a small value type that reads and writes itself: Custom
+    Custom,     // a small value type that reads and writes itself: Custom
+    Any         // AnyValue: a value with a type of its own
 };
 
 struct ListOperations {
@@ -63,15 +65,17 @@ struct ReferenceOperations {
     const std::type_info& (*TargetType)();
 };
 
+class JsonReader;
 class JsonValue;
 class JsonWriter;
 
 /// For value types that stand in files in a form of their own, such as vectors, colours and curves. The type
-/// specialises CustomValue in its own header.
+/// specialises CustomValue in its own header. Described records may do so too.
 struct CustomOperations {
     std::string_view Name;
-    /// Empty when read, else what is wrong with the value.
-    std::string (*Read)(void* value, const JsonValue& json);
+    /// Empty when read, else what is wrong with the value, which then keeps what it was. The reader is for values that
+    /// hold others.
+    std::string (*Read)(void* value, const JsonValue& json, JsonReader& reader);
     void (*Write)(const void* value, JsonWriter& json);
 };
 
@@ -95,6 +99,11 @@ struct ValueType {
     void (*Copy)(void* to, const void* from) = nullptr;
 };
 
+template <>
+struct CustomValue<std::vector<bool>> {
+    static const CustomOperations Operations;
+};
+
 template <class T>
 const ValueType& ValueTypeOf();
 
@@ -112,6 +121,9 @@ struct ElementOf<std::vector<T>> : ElementOf<void> {
     static constexpr bool IsList = true;
     using Type = T;
 };
+/// Packs its elements into bits, which have no address of their own, so it reads and writes itself.
+template <>
+struct ElementOf<std::vector<bool>> : ElementOf<void> {};
 template <class T>
 struct ElementOf<std::optional<T>> : ElementOf<void> {
     static constexpr bool IsOptional = true;
@@ -211,9 +223,12 @@ constexpr ValueType MakeValueType() {
         type.Kind = ValueKind::Map;
         type.Element = [] { return &ValueTypeOf<typename T::mapped_type>(); };
         type.Map = &mapOperations<T>;
+    } else if constexpr (std::is_same_v<T, AnyValue>) {
+        type.Kind = ValueKind::Any;
     } else if constexpr (requires { T::Describe(); }) {
         type.Kind = ValueKind::Record;
         type.Fields = &T::Describe;
+        if constexpr (requires { CustomValue<T>::Operations; }) type.Custom = &CustomValue<T>::Operations;
     } else {
         type.Custom = &CustomValue<T>::Operations;
     }

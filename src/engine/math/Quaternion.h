@@ -50,7 +50,7 @@ Quaternion Slerp(const Quaternion& p, const Quaternion& q, float t);
 Quaternion Lerp(const Quaternion& p, const Quaternion& q, float t);
 Quaternion RotateTowards(const Quaternion& from, const Quaternion& to, float maxDegrees);
 
-/// Stands in files as Euler angles.
+/// Stands in content as Euler angles, in saves exactly, with its four numbers.
 template <>
 struct CustomValue<Quaternion> {
     static const CustomOperations Operations;

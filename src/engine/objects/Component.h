@@ -44,6 +44,8 @@ public:
     ~Component() override;
 
     SceneObject& Owner() const { return *_owner; }
+    /// False only before the component was added to an object.
+    bool HasOwner() const { return _owner != nullptr; }
     bool Enabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     /// The object is active in the hierarchy and the component enabled.

@@ -1,5 +1,6 @@
 #include "engine/objects/SceneObject.h"
 
+#include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/objects/Transform.h"
@@ -19,6 +20,8 @@ SceneObject& LostOwner() {
 }
 
 }  // namespace
+
+CALLABLE(SceneObject, SetActive);
 
 SceneObject::SceneObject(std::string name) : _name(std::move(name)) {
     const auto transform = New<engine::Transform>();

@@ -3,6 +3,8 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
+#include "engine/data/Files.h"
+#include "engine/data/Prefs.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
@@ -97,6 +99,7 @@ void StartFirstScene(const std::string& name) {
 void Application::Start(const StartOptions& options) {
     Current().IsQuitting = false;
     Current().Loop = New<FrameLoop>();
+    if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
     Current().Screen = New<Screen>();
     Current().Screen->SetSize(options.WindowSize);
@@ -123,6 +126,7 @@ void Application::End() {
 
     detail::AbandonAllCoroutines();
     Worker::Drain();
+    Prefs::Save();
     detail::DropPostedActions();
     detail::FramePoints::Reset();
     AssetStore::Current().Clear();

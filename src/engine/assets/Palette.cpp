@@ -1,0 +1,45 @@
+#include "engine/assets/Palette.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
+#include "engine/data/JsonValue.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+
+namespace {
+
+using Colors = std::map<std::string, Color, std::less<>>;
+
+Colors ReadColors(const std::filesystem::path& file) {
+    Colors colors;
+    try {
+        const JsonDocument document(Files::Read(file).value_or("{}"));
+        for (const JsonValue& entry : document.Root()) {
+            if (const std::optional<Color> color = Color::FromHex(entry.ToText())) {
+                colors.emplace(entry.Name(), *color);
+            } else {
+                Log::Error(file.string() + ": " + std::string(entry.Name()) + " is no colour: " + entry.Excerpt());
+            }
+        }
+    } catch (const std::exception& exception) {
+        Log::Error(file.string() + ": " + exception.what());
+    }
+    return colors;
+}
+
+}  // namespace
+
+std::optional<Color> Palette::Find(std::string_view name) {
+    static std::filesystem::path readFrom;
+    static Colors colors;
+    const std::filesystem::path file = AssetStore::Current().FindFile("project/palette.json");
+    if (file != readFrom) {
+        colors = ReadColors(file);
+        readFrom = file;
+    }
+    const auto found = colors.find(name);
+    return found == colors.end() ? std::nullopt : std::optional(found->second);
+}
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/data/Prefs.h"
+
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/OrderedMap.h"
+#include "engine/data/Reflect.h"
+#include "engine/log/Log.h"
+
+namespace engine {
+
+namespace {
+
+/// A key stands in one of the three: its type is part of what is kept.
+struct Values {
+    OrderedMap<std::string, int> Ints;
+    OrderedMap<std::string, float> Floats;
+    OrderedMap<std::string, std::string> Texts;
+    REFLECT(Values, Ints, Floats, Texts)
+};
+
+std::optional<Values> loaded;
+bool isChanged = false;
+
+Files::Path PlaceOfFile() { return Files::DataFolder() / "preferences.json"; }
+
+void PutAside(const Files::Path& file) {
+    try {
+        Files::Move(file, Files::DataFolder() / "preferences.damaged.json");
+    } catch (const IoError& error) {
+        Log::Error(error.what());
+    }
+}
+
+Values Load() {
+    Values values;
+    const Files::Path file = PlaceOfFile();
+    try {
+        if (const std::optional<std::string> text = Files::Read(file)) Json::ReadInto(*text, values, Json::Mode::Save);
+    } catch (const std::runtime_error& error) {
+        Log::Error(file.string() + " can't be used and is put aside: " + error.what());
+        PutAside(file);
+    }
+    return values;
+}
+
+Values& All() {
+    if (!loaded) loaded = Load();
+    return *loaded;
+}
+
+template <class T>
+T Get(const OrderedMap<std::string, T>& values, std::string_view key, T otherwise) {
+    const auto found = values.find(key);
+    return found == values.end() ? std::move(otherwise) : found->second;
+}
+
+template <class T>
+void Store(OrderedMap<std::string, T>& values, std::string_view key, T value) {
+    const auto found = values.find(key);
+    if (found != values.end() && found->second == value) return;
+    Prefs::Delete(key);
+    values[key] = std::move(value);
+    isChanged = true;
+}
+
+}  // namespace
+
+int Prefs::GetInt(std::string_view key, int otherwise) { return Get(All().Ints, key, otherwise); }
+float Prefs::GetFloat(std::string_view key, float otherwise) { return Get(All().Floats, key, otherwise); }
+std::string Prefs::GetText(std::string_view key, std::string_view otherwise) {
+    return Get(All().Texts, key, std::string(otherwise));
+}
+
+void Prefs::Set(std::string_view key, int value) { Store(All().Ints, key, value); }
+void Prefs::Set(std::string_view key, float value) { Store(All().Floats, key, value); }
+void Prefs::Set(std::string_view key, std::string_view value) { Store(All().Texts, key, std::string(value)); }
+
+bool Prefs::Has(std::string_view key) {
+    return All().Ints.contains(key) || All().Floats.contains(key) || All().Texts.contains(key);
+}
+
+void Prefs::Delete(std::string_view key) {
+    if (All().Ints.erase(key) + All().Floats.erase(key) + All().Texts.erase(key) > 0) isChanged = true;
+}
+
+void Prefs::DeleteAll() {
+    All() = {};
+    isChanged = true;
+}
+
+void Prefs::Save() {
+    if (!isChanged) return;
+    try {
+        Files::Write(PlaceOfFile(), Json::Write(All(), Json::Layout::Indented));
+        isChanged = false;
+    } catch (const IoError& error) {
+        Log::Error(std::string("The preferences aren't saved. ") + error.what());
+    }
+}
+
+void Prefs::Reload() {
+    loaded.reset();
+    isChanged = false;
+}
+
+}  // namespace engine
