@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/math/Bounds.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine::detail {
+
+struct ColliderEntry;
+
+/// Finds the colliders of a place without looking at all of them.
+class ColliderTree {
+public:
+    ColliderTree();
+    ~ColliderTree();
+
+    /// Adds the entry, or takes over where its box is now.
+    void Place(ColliderEntry& entry);
+    void Remove(ColliderEntry& entry);
+
+    /// Those whose boxes meet the box or the ray, in no order that means anything. Valid until the next call.
+    const std::vector<ColliderEntry*>& In(const Bounds& box);
+    const std::vector<ColliderEntry*>& Along(Vector3 origin, Vector3 direction, float length);
+
+private:
+    template <class Test>
+    const std::vector<ColliderEntry*>& Find(const Test& test);
+
+    struct Tree;
+    std::unique_ptr<Tree> _tree;
+    std::vector<ColliderEntry*> _found;
+};
+
+}  // namespace engine::detail
