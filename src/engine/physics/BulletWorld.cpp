@@ -62,10 +62,10 @@ BulletWorld::BulletWorld() : _filter(std::make_unique<Filter>()) {
     gCompoundChildShapePairCallback = &MayTouch;
     gCompoundCompoundChildShapePairCallback = &MayTouch;
     gContactAddedCallback = &OnContact;
+    gDbvtMargin = 0.3f;  // room to move before the library looks for new neighbours
     _broadphase.getOverlappingPairCache()->setOverlapFilterCallback(_filter.get());
     _world = std::make_unique<btDiscreteDynamicsWorld>(&_dispatcher, &_broadphase, &_solver, &_configuration);
     _world->setForceUpdateAllAabbs(false);
-    _world->getSolverInfo().m_numIterations = 16;
 }
 
 BulletWorld::~BulletWorld() = default;

@@ -1,6 +1,7 @@
 #include "engine/physics/Collider.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Mesh.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
@@ -19,7 +20,7 @@ DEFINE_REFLECTION(Collider, NoBase, AS(_isTrigger, "IsTrigger"), AS(_material, "
 DEFINE_REFLECTION(BoxCollider, Collider, AS(_center, "Center"), AS(_size, "Size"))
 DEFINE_REFLECTION(SphereCollider, Collider, AS(_center, "Center"), AS(_radius, "Radius"))
 DEFINE_REFLECTION(CapsuleCollider, Collider, AS(_center, "Center"), AS(_radius, "Radius"), AS(_height, "Height"))
-DEFINE_REFLECTION(MeshCollider, Collider, AS(_isConvex, "IsConvex"))
+DEFINE_REFLECTION(MeshCollider, Collider, AS(_mesh, "Mesh"), AS(_isConvex, "IsConvex"))
 
 REGISTER_TYPE(BoxCollider);
 REGISTER_TYPE(SphereCollider);
@@ -128,15 +129,15 @@ void MeshCollider::SetConvex(bool isConvex) {
     _isConvex = isConvex;
     Changed();
 }
-void MeshCollider::SetTriangles(std::span<const Vector3> positions, std::span<const uint32_t> indices) {
-    _triangles = std::make_shared<detail::TriangleMesh>(positions, indices);
+void MeshCollider::SetMesh(Ptr<engine::Mesh> mesh) {
+    _mesh = std::move(mesh);
     Changed();
 }
 ColliderShape MeshCollider::Shape() const {
-    static const auto nothing = std::make_shared<detail::TriangleMesh>(std::span<Vector3>(), std::span<uint32_t>());
     const Transform& transform = Owner().Transform();
-    return ColliderShape::Of(_triangles ? _triangles : nothing, _isConvex || IsTrigger() || Body(),
-                             transform.Position(), transform.Rotation(), transform.WorldScale());
+    _triangles = detail::TriangleMesh::Of(_mesh.Get());
+    return ColliderShape::Of(_triangles, _isConvex || IsTrigger() || Body(), transform.Position(), transform.Rotation(),
+                             transform.WorldScale());
 }
 
 }  // namespace engine

@@ -4,12 +4,11 @@
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
 
-#include <cstdint>
 #include <memory>
-#include <span>
 
 namespace engine {
 
+class Mesh;
 class RigidBody;
 
 namespace detail {
@@ -124,16 +123,18 @@ class MeshCollider final : public Collider {
 public:
     bool IsConvex() const { return _isConvex; }
     void SetConvex(bool isConvex);
-    /// Clockwise seen from the front. Without triangles nothing finds the collider.
-    void SetTriangles(std::span<const Vector3> positions, std::span<const uint32_t> indices);
+    const Ptr<engine::Mesh>& Mesh() const { return _mesh; }
+    /// Without triangles nothing finds the collider.
+    void SetMesh(Ptr<engine::Mesh> mesh);
 
     DECLARE_REFLECTION(MeshCollider, Collider)
 
 private:
     detail::ColliderShape Shape() const override;
 
+    Ptr<engine::Mesh> _mesh;
     bool _isConvex = false;
-    std::shared_ptr<const detail::TriangleMesh> _triangles;
+    mutable std::shared_ptr<const detail::TriangleMesh> _triangles;  // of the mesh, as last seen
 };
 
 }  // namespace engine

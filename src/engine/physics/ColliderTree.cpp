@@ -9,8 +9,11 @@
 namespace engine::detail {
 
 struct ColliderTree::Tree {
-    btDbvt Boxes;
+    btDbvt Solids;
+    btDbvt Triggers;  // apart, since most who move only ask for them
     std::vector<const btDbvtNode*> Open;
+
+    btDbvt& Of(const ColliderEntry& entry) { return entry.IsInTriggerTree ? Triggers : Solids; }
 };
 
 ColliderTree::ColliderTree() : _tree(std::make_unique<Tree>()) {}
@@ -18,46 +21,56 @@ ColliderTree::~ColliderTree() = default;
 
 void ColliderTree::Place(ColliderEntry& entry) {
     // A little room to move, so that small steps don't change the tree.
-    constexpr float Room = 0.1f;
+    constexpr float Room = 0.3f;
     btDbvtVolume volume = btDbvtVolume::FromMM(ToBullet(entry.Box.Min()), ToBullet(entry.Box.Max()));
+    if (entry.IsInTriggerTree != entry.IsTrigger) Remove(entry);
+    entry.IsInTriggerTree = entry.IsTrigger;
     if (entry.InTree) {
-        _tree->Boxes.update(static_cast<btDbvtNode*>(entry.InTree), volume, Room);
+        _tree->Of(entry).update(static_cast<btDbvtNode*>(entry.InTree), volume, Room);
     } else {
-        entry.InTree = _tree->Boxes.insert(volume, &entry);
+        entry.InTree = _tree->Of(entry).insert(volume, &entry);
     }
 }
 
 void ColliderTree::Remove(ColliderEntry& entry) {
     if (!entry.InTree) return;
-    _tree->Boxes.remove(static_cast<btDbvtNode*>(entry.InTree));
+    _tree->Of(entry).remove(static_cast<btDbvtNode*>(entry.InTree));
     entry.InTree = nullptr;
 }
 
+void ColliderTree::Tidy() {
+    _tree->Solids.optimizeIncremental(4);
+    _tree->Triggers.optimizeIncremental(4);
+}
+
 template <class Test>
-const std::vector<ColliderEntry*>& ColliderTree::Find(const Test& test) {
+const std::vector<ColliderEntry*>& ColliderTree::Find(const Test& test, Kind kind) {
     _found.clear();
     std::vector<const btDbvtNode*>& open = _tree->Open;
     open.clear();
-    if (_tree->Boxes.m_root) open.push_back(_tree->Boxes.m_root);
+    if (_tree->Triggers.m_root) open.push_back(_tree->Triggers.m_root);
+    if (_tree->Solids.m_root && kind == Kind::All) open.push_back(_tree->Solids.m_root);
     while (!open.empty()) {
         const btDbvtNode* node = open.back();
         open.pop_back();
-        if (!test(FromBullet(node->volume.Center()), FromBullet(node->volume.Extents()))) continue;
+        if (!test(FromBullet(node->volume.Mins()), FromBullet(node->volume.Maxs()))) continue;
         if (node->isinternal()) {
             open.push_back(node->childs[0]);
             open.push_back(node->childs[1]);
-        } else if (auto* entry = static_cast<ColliderEntry*>(node->data); test(entry->Box.Center, entry->Box.Extents)) {
+        } else if (auto* entry = static_cast<ColliderEntry*>(node->data); test(entry->Box.Min(), entry->Box.Max())) {
             _found.push_back(entry);
         }
     }
     return _found;
 }
 
-const std::vector<ColliderEntry*>& ColliderTree::In(const Bounds& box) {
-    return Find([&](Vector3 center, Vector3 extents) {
-        const Vector3 way = center - box.Center, room = extents + box.Extents;
-        return std::abs(way.X) <= room.X && std::abs(way.Y) <= room.Y && std::abs(way.Z) <= room.Z;
-    });
+const std::vector<ColliderEntry*>& ColliderTree::In(const Bounds& box, Kind kind) {
+    const Vector3 low = box.Min(), high = box.Max();
+    const auto meets = [&](Vector3 min, Vector3 max) {
+        return min.X <= high.X && max.X >= low.X && min.Y <= high.Y && max.Y >= low.Y && min.Z <= high.Z &&
+               max.Z >= low.Z;
+    };
+    return Find(meets, kind);
 }
 
 const std::vector<ColliderEntry*>& ColliderTree::Along(Vector3 origin, Vector3 direction, float length) {
@@ -69,7 +82,8 @@ const std::vector<ColliderEntry*>& ColliderTree::Along(Vector3 origin, Vector3 d
     const Vector half{direction.X * reach, direction.Y * reach, direction.Z * reach};
     const Vector middle{origin.X + half.X, origin.Y + half.Y, origin.Z + half.Z};
     const Vector size{std::abs(half.X), std::abs(half.Y), std::abs(half.Z)};
-    return Find([&](Vector3 center, Vector3 box) {
+    return Find([&](Vector3 min, Vector3 max) {
+        const Vector3 center = (min + max) / 2, box = (max - min) / 2;
         const Vector way{center.X - middle.X, center.Y - middle.Y, center.Z - middle.Z};
         return std::abs(way.X) <= box.X + size.X && std::abs(way.Y) <= box.Y + size.Y &&
                std::abs(way.Z) <= box.Z + size.Z &&

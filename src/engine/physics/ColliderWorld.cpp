@@ -142,11 +142,12 @@ void ColliderWorld::TakeOverAll() {
         }
     }
     TakeOver();
+    _tree.Tidy();
 }
 
-const std::vector<ColliderEntry*>& ColliderWorld::In(const Bounds& box) {
+const std::vector<ColliderEntry*>& ColliderWorld::In(const Bounds& box, ColliderTree::Kind kind) {
     TakeOver();
-    return _tree.In(box);
+    return _tree.In(box, kind);
 }
 
 const std::vector<ColliderEntry*>& ColliderWorld::Along(Vector3 origin, Vector3 direction, float length) {

@@ -37,6 +37,7 @@ struct ColliderEntry final : PoseWatch {
     BodyEntry* Body = nullptr;  // the nearest on its object or above it
     int Layer = 0;
     bool IsTrigger = false;
+    bool IsInTriggerTree = false;
 
     bool IsNoted = false;         // waits to be taken over
     bool IsNews = false;          // changed since the trigger reports of the last step
@@ -74,7 +75,7 @@ public:
     void TakeOverAll();
 
     /// Both take over what changed. Valid until the next call.
-    const std::vector<ColliderEntry*>& In(const Bounds& box);
+    const std::vector<ColliderEntry*>& In(const Bounds& box, ColliderTree::Kind kind = ColliderTree::Kind::All);
     const std::vector<ColliderEntry*>& Along(Vector3 origin, Vector3 direction, float length);
 
     /// What changed since the same reader asked last, also what was switched off since.

@@ -217,6 +217,29 @@ std::optional<double> RaycastBox(const ConvexShape& box, const Point& origin, co
     return enter > 0 && enter <= leave ? std::optional(enter) : std::nullopt;
 }
 
+/// A sphere, or a capsule along its second axis.
+std::optional<double> RaycastRound(const ConvexShape& shape, const Point& origin, const Point& direction) {
+    const Point line = Point(shape.Axes[1]) * 2, start = origin - (Point(shape.Center) - shape.Axes[1]);
+    const double lineSquare = Dot(line, line), along = Dot(line, direction), before = Dot(line, start);
+    const double radiusSquare = static_cast<double>(shape.Radius) * shape.Radius;
+
+    // Where on the line the ray meets the tube around it; beyond its ends it can only meet the round ends.
+    double place = along > 0 ? 0 : lineSquare;
+    if (const double a = lineSquare - along * along; a > 1e-9 * lineSquare) {
+        const double b = lineSquare * Dot(direction, start) - before * along;
+        const double c = lineSquare * (Dot(start, start) - radiusSquare) - before * before;
+        if (b * b < a * c) return {};
+        const double distance = (-b - std::sqrt(b * b - a * c)) / a;
+        place = before + distance * along;
+        if (place > 0 && place < lineSquare) return distance > 0 ? std::optional(distance) : std::nullopt;
+    }
+    const Point fromEnd = place <= 0 ? start : start - line;
+    const double b = Dot(direction, fromEnd), root = b * b - Dot(fromEnd, fromEnd) + radiusSquare;
+    if (root < 0) return {};
+    const double distance = -b - std::sqrt(root);
+    return distance > 0 ? std::optional(distance) : std::nullopt;
+}
+
 }  // namespace
 
 std::optional<float> Sweep(const ConvexShape& moving, Vector3 way, const ConvexShape& other) {
@@ -226,8 +249,8 @@ std::optional<float> Sweep(const ConvexShape& moving, Vector3 way, const ConvexS
 
 std::optional<float> Raycast(const ConvexShape& shape, Vector3 origin, Vector3 direction, float length) {
     std::optional<double> distance;
-    if (shape.Radius == 0 && shape.Points.empty()) {
-        distance = RaycastBox(shape, origin, direction);
+    if (shape.Points.empty()) {
+        distance = shape.Radius == 0 ? RaycastBox(shape, origin, direction) : RaycastRound(shape, origin, direction);
     } else if (const auto t = Advance({.Center = origin}, Point(direction) * length, shape); t && *t > 0) {
         distance = *t * length;
     }

@@ -95,6 +95,9 @@ public:
     void AddExplosionForce(float force, Vector3 center, float radius, float upwards = 0,
                            ForceMode mode = ForceMode::Force);
 
+    /// For the trigger reports: its triggers tell what they touched on the way of this step.
+    bool IsSweeping() const { return _isSweeping; }
+
     void OnEnable() override;
     void OnDisable() override;
     void OnLoaded() override { _isChanged = true; }
@@ -137,10 +140,10 @@ private:
     std::optional<Vector3> _goal;
     Vector3 _goalSetAt;
 
-    bool _isChanged = true;    // since the last simulation: what the body is
-    bool _isPushed = false;    // how it moves
-    bool _isPlaced = false;    // where it is
-    bool _isSweeping = false;  // its triggers report what they touched on the way of this step
+    bool _isChanged = true;  // since the last simulation: what the body is
+    bool _isPushed = false;  // how it moves
+    bool _isPlaced = false;  // where it is
+    bool _isSweeping = false;
     detail::BodyEntry* _entry = nullptr;
 };
 

@@ -37,7 +37,7 @@ btVector3 Free(Axes frozen, Axes x, Axes y, Axes z) {
 Simulation::Simulation(ColliderWorld& colliders)
     : _colliders(colliders),
       _world(std::make_unique<BulletWorld>()),
-      _parts(std::make_unique<SolidParts>(*_world, colliders)),
+      _parts(std::make_unique<SolidParts>(*_world)),
       _joints(std::make_unique<JointSolver>(*_world)) {}
 
 Simulation::~Simulation() {
@@ -51,7 +51,7 @@ void Simulation::Step(float seconds) {
     BeginMoves();
     _joints->Follow();
     (*_world)->stepSimulation(seconds, 0);
-    _parts->IsAnyAsleep = false;
+    _parts->ForgetSleepers();
     for (BodyEntry* body : _dynamic) ReadBack(*body);
     _joints->Project();
     EndMoves();
@@ -103,6 +103,7 @@ void Simulation::Drop(BodyEntry& body) {
     if (!body.Simulated) return;
     for (SolidPart* part : body.Simulated->Parts) part->MergedInto = nullptr;
     if (btRigidBody* object = body.Simulated->Object.get()) {
+        _parts->Forget(*object);
         _parts->Wake(BulletWorld::BoxOf(*object));
         if (object->isInWorld()) _world->Remove(*object);
     }
@@ -208,7 +209,7 @@ void Simulation::ReadBack(BodyEntry& body) {
     RigidBody& source = *body.Source;
     const btRigidBody& object = *body.Simulated->Object;
     if (!object.isActive()) {
-        _parts->IsAnyAsleep = true;
+        _parts->Sleep(*body.Simulated->Object);
         source._velocity = source._angularVelocity = {};
         return;
     }

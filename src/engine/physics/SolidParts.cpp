@@ -29,7 +29,7 @@ bool IsSamePlace(const btTransform& a, const btTransform& b) {
 
 }  // namespace
 
-SolidParts::SolidParts(BulletWorld& world, ColliderWorld& colliders) : _world(world), _colliders(colliders) {}
+SolidParts::SolidParts(BulletWorld& world) : _world(world) {}
 SolidParts::~SolidParts() = default;
 
 void SolidParts::TakeOver(ColliderEntry& entry) {
@@ -106,8 +106,11 @@ void SolidParts::StandAlone(ColliderEntry& entry) {
         Wake(entry.Box);
     }
     if (!isMoved) return;
-    if (isKinematic) object.activate(true);
-    _world->updateSingleAabb(&object);
+    if (isKinematic) {
+        object.activate(true);  // its box follows in the step
+    } else {
+        _world->updateSingleAabb(&object);
+    }
     Wake(entry.Box);
 }
 
@@ -139,15 +142,21 @@ void SolidParts::Push(const BodyEntry& body, Vector3 way) {
     }
 }
 
-void SolidParts::Wake(Bounds box) {
-    if (!IsAnyAsleep) return;
+void SolidParts::Sleep(btRigidBody& object) { _asleep.push_back({&object, BulletWorld::BoxOf(object)}); }
+
+void SolidParts::Forget(const btRigidBody& object) {
+    std::erase_if(_asleep, [&](const Sleeper& sleeper) { return sleeper.Object == &object; });
+}
+
+void SolidParts::Wake(const Bounds& box) {
     constexpr float Reach = 0.05f;
-    box.Extents += Vector3{Reach, Reach, Reach};
-    for (const ColliderEntry* entry : _colliders.In(box)) {
-        if (!entry->Solid || !entry->Solid->MergedInto) continue;
-        const SimulatedBody& body = *entry->Solid->MergedInto->Simulated;
-        if (body.Object) body.Object->activate(true);
-    }
+    std::erase_if(_asleep, [&](const Sleeper& sleeper) {
+        const Vector3 way = sleeper.Box.Center - box.Center, room = sleeper.Box.Extents + box.Extents;
+        const bool isNear =
+            std::abs(way.X) <= room.X + Reach && std::abs(way.Y) <= room.Y + Reach && std::abs(way.Z) <= room.Z + Reach;
+        if (isNear) sleeper.Object->activate(true);
+        return isNear;
+    });
 }
 
 }  // namespace engine::detail

@@ -6,11 +6,11 @@
 #include <vector>
 
 class btCollisionShape;
+class btRigidBody;
 
 namespace engine::detail {
 
 class BulletWorld;
-class ColliderWorld;
 struct BodyEntry;
 struct ColliderEntry;
 struct SolidPart;
@@ -18,17 +18,18 @@ struct SolidPart;
 /// The colliders that block, as the simulation needs them: each by itself, or as a part of its dynamic body.
 class SolidParts {
 public:
-    SolidParts(BulletWorld& world, ColliderWorld& colliders);
+    explicit SolidParts(BulletWorld& world);
     ~SolidParts();
 
     void TakeOver(ColliderEntry& entry);
     /// Moves what belongs to a kinematic body, which pushes others on its way.
     void Push(const BodyEntry& body, Vector3 way);
-    /// Bodies that rest on something that goes or comes.
-    void Wake(Bounds box);
+    /// Whom the last step left asleep. They wake when something comes or goes around them.
+    void ForgetSleepers() { _asleep.clear(); }
+    void Sleep(btRigidBody& object);
+    void Forget(const btRigidBody& object);
+    void Wake(const Bounds& box);
 
-    /// Whether the last step left any body asleep.
-    bool IsAnyAsleep = false;
     /// Shapes that bodies were made of until their next rebuilding.
     std::vector<std::unique_ptr<btCollisionShape>> Replaced;
 
@@ -39,8 +40,13 @@ private:
     void LeaveBody(SolidPart& part);
     void RemoveAlone(SolidPart& part);
 
+    struct Sleeper {
+        btRigidBody* Object;
+        Bounds Box;
+    };
+
     BulletWorld& _world;
-    ColliderWorld& _colliders;
+    std::vector<Sleeper> _asleep;
 };
 
 }  // namespace engine::detail

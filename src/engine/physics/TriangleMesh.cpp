@@ -1,10 +1,12 @@
 #include "engine/physics/TriangleMesh.h"
 
+#include "engine/drawing/Mesh.h"
 #include "engine/physics/Bullet.h"
 
 #include <LinearMath/btConvexHullComputer.h>
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
 
 namespace engine::detail {
 
@@ -20,6 +22,24 @@ struct Callback final : btTriangleCallback {
 };
 
 }  // namespace
+
+std::shared_ptr<const TriangleMesh> TriangleMesh::Of(const Mesh* mesh) {
+    struct Known {
+        uint32_t Version;
+        std::weak_ptr<const TriangleMesh> Triangles;
+    };
+    static const auto nothing = std::make_shared<const TriangleMesh>(std::span<Vector3>(), std::span<uint32_t>());
+    static std::unordered_map<int32_t, Known> byMesh;
+    if (!mesh) return nothing;
+    if (const auto found = byMesh.find(mesh->InstanceId()); found != byMesh.end()) {
+        const auto triangles = found->second.Triangles.lock();
+        if (triangles && found->second.Version == mesh->Version()) return triangles;
+    }
+    std::erase_if(byMesh, [](const auto& entry) { return entry.second.Triangles.expired(); });
+    const auto triangles = std::make_shared<const TriangleMesh>(mesh->Data().Positions, mesh->Data().Indices);
+    byMesh[mesh->InstanceId()] = {mesh->Version(), triangles};
+    return triangles;
+}
 
 TriangleMesh::TriangleMesh(std::span<const Vector3> positions, std::span<const uint32_t> indices)
     : _tree(std::make_unique<Tree>()) {

@@ -7,6 +7,10 @@
 #include <span>
 #include <vector>
 
+namespace engine {
+class Mesh;
+}
+
 namespace engine::detail {
 
 /// The triangles of a mesh in an order that finds those of a place quickly, and the hull around them. Made once for all
@@ -21,6 +25,8 @@ public:
     };
     struct Tree;
 
+    /// Shared by all who ask for the same mesh as it is now; null gives one without triangles.
+    static std::shared_ptr<const TriangleMesh> Of(const Mesh* mesh);
     /// Triangles with an index that no position has are left out.
     TriangleMesh(std::span<const Vector3> positions, std::span<const uint32_t> indices);
     ~TriangleMesh();

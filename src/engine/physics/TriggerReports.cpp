@@ -18,6 +18,16 @@ Bounds Reaching(Bounds box) {
     box.Extents += Vector3{TouchDistance, TouchDistance, TouchDistance};
     return box;
 }
+
+bool AreTouching(const ColliderEntry& a, const ColliderEntry& b) {
+    // One of the two is a trigger, and that is never a surface.
+    return a.IsTrigger ? Touch(a.Shape.Solid, b.Shape) : Touch(b.Shape.Solid, a.Shape);
+}
+
+/// What such a trigger comes to touch is found on its way there.
+bool IsSweeping(const ColliderEntry& entry) {
+    return entry.IsTrigger && entry.Body && entry.Body->Source->IsSweeping();
+}
 }  // namespace
 
 bool TriggerReports::Contact::IsCurrent() const {
@@ -67,26 +77,25 @@ void TriggerReports::FindContacts() {
     _before.swap(_contacts);
     _contacts.clear();
     for (const Contact& contact : _before) {
-        const bool isUnchanged = !contact.Trigger->IsNews && !contact.Other->IsNews;
-        if (!isUnchanged) continue;
-        _contacts.push_back(contact);
-        _contacts.back().IsNew = false;
+        const ColliderEntry &trigger = *contact.Trigger, &other = *contact.Other;
+        const bool isSwept = IsSweeping(trigger) || IsSweeping(other);
+        const bool isKept = isSwept ? contact.IsCurrent() && MayMeet(trigger, other) && AreTouching(trigger, other)
+                                    : !trigger.IsNews && !other.IsNews;
+        if (isKept) _contacts.push_back({contact.Key, contact.Trigger, contact.Other, false});
     }
     for (ColliderEntry* entry : _colliders.News()) {
-        if (entry->Source) FindContactsOf(*entry);
+        if (entry->Source && !IsSweeping(*entry)) FindContactsOf(*entry);
     }
     _colliders.ForgetNews();
     std::ranges::sort(_contacts, {}, &Contact::Key);
 }
 
 void TriggerReports::FindContactsOf(ColliderEntry& entry) {
-    for (ColliderEntry* other : _colliders.In(Reaching(entry.Box))) {
+    const auto kind = entry.IsTrigger ? ColliderTree::Kind::All : ColliderTree::Kind::Triggers;
+    for (ColliderEntry* other : _colliders.In(Reaching(entry.Box), kind)) {
         const bool isOthersTurn = other->IsNews && other->Stay < entry.Stay;  // when both changed
-        if (other == &entry || isOthersTurn || !MayMeet(entry, *other)) continue;
-        // A trigger is never a surface.
-        const bool isTouching =
-            entry.IsTrigger ? Touch(entry.Shape.Solid, other->Shape) : Touch(other->Shape.Solid, entry.Shape);
-        if (!isTouching) continue;
+        if (other == &entry || isOthersTurn || IsSweeping(*other)) continue;
+        if (!MayMeet(entry, *other) || !AreTouching(entry, *other)) continue;
         if (entry.IsTrigger) Add(entry, *other);
         if (other->IsTrigger) Add(*other, entry);
     }
@@ -94,12 +103,7 @@ void TriggerReports::FindContactsOf(ColliderEntry& entry) {
 
 void TriggerReports::Add(ColliderEntry& trigger, ColliderEntry& other) {
     const uint64_t key = KeyOf(trigger, other);
-    const bool isNew = !Has(_before, key);
-    const auto isSweeping = [](const ColliderEntry& entry) {
-        return entry.IsTrigger && entry.Body && entry.Body->Source->_isSweeping;
-    };
-    if (isNew && (isSweeping(trigger) || isSweeping(other))) return;  // found again on the way there
-    _contacts.push_back({key, &trigger, &other, isNew});
+    _contacts.push_back({key, &trigger, &other, !Has(_before, key)});
 }
 
 void TriggerReports::Tell(const Contact& contact, Callback callback, Listeners listeners) {

@@ -1,3 +1,4 @@
+#include "engine/drawing/Mesh.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace engine {
@@ -246,6 +247,24 @@ TEST_F(Bodies, PushAndSlideByTheirMaterials) {
         Step();
     }
     EXPECT_GT(rubber->Position().X, 0.9f);
+}
+
+TEST_F(Bodies, SlideOverTheSeamsOfAMesh) {
+    MeshData data;
+    for (uint32_t x = 0; x <= 40; ++x) {
+        data.Positions.push_back({0.5f * static_cast<float>(x), 0, -5});
+        data.Positions.push_back({0.5f * static_cast<float>(x), 0, 5});
+        if (x > 0) data.Indices.insert(data.Indices.end(), {2 * x - 2, 2 * x - 1, 2 * x, 2 * x, 2 * x - 1, 2 * x + 1});
+    }
+    const auto ground = Make("ground", {0, 0, 0})->Add<MeshCollider>();
+    ground->SetMaterial({.Friction = 0});
+    ground->SetMesh(Mesh::Make(data));
+    const auto hero = Make("hero", {1, 1, 0})->Add<CapsuleCollider>();
+    const auto body = AddBody(hero);
+    body->SetFrozen(Axes::Turn);
+    body->SetVelocity({5, 0, 0.5f});
+    Step(150);
+    EXPECT_NEAR_VECTOR(body->Position(), (Vector3{16, 1, 1.5f}), 0.02f);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/drawing/Mesh.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace engine {
@@ -48,8 +49,8 @@ TEST_F(Queries, FindByRayNearestFirst) {
 }
 
 TEST_F(Queries, HitEachShapeWhereItIsAndNoneThatTheyStartIn) {
-    const Vector3 positions[]{{-1, 0, -1}, {1, 0, -1}, {1, 0, 1}, {-1, 0, 1}};
-    const uint32_t indices[]{0, 2, 1, 0, 3, 2};  // seen from above
+    const auto square = Mesh::Make(
+        {.Positions = {{-1, 0, -1}, {1, 0, -1}, {1, 0, 1}, {-1, 0, 1}}, .Indices = {0, 2, 1, 0, 3, 2}});  // faces up
     struct Case {
         std::string Name;
         std::function<void(SceneObject&)> Add;
@@ -59,10 +60,10 @@ TEST_F(Queries, HitEachShapeWhereItIsAndNoneThatTheyStartIn) {
         {"box", [](SceneObject& object) { object.Add<BoxCollider>()->SetCenter({0, 1, 0}); }, 3},
         {"ball", [](SceneObject& object) { object.Add<SphereCollider>()->SetRadius(0.75f); }, 1.5f},
         {"capsule", [](SceneObject& object) { object.Add<CapsuleCollider>()->SetHeight(3); }, 3},
-        {"mesh", [&](SceneObject& object) { object.Add<MeshCollider>()->SetTriangles(positions, indices); }, 0},
+        {"mesh", [&](SceneObject& object) { object.Add<MeshCollider>()->SetMesh(square); }, 0},
         {"hull",
          [&](SceneObject& object) {
-             object.Add<MeshCollider>()->SetTriangles(positions, indices);
+             object.Add<MeshCollider>()->SetMesh(square);
              object.Get<MeshCollider>()->SetConvex(true);
          },
          0},
