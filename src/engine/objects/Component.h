@@ -53,6 +53,9 @@ public:
     /// Destroyed in this frame: it lives on until the frame's end, but nobody finds it any more.
     bool IsDoomed() const;
     bool HasStarted() const { return _hasStarted; }
+    /// A number that grows from one listener to the next: when the component, active, enabled and started, began to hear
+    /// of triggers the last time. 0 for one that doesn't ask for them.
+    uint32_t ListensSince() const { return _listensSince; }
     const ComponentType& Type() const { return *_type; }
 
     /// Runs the first part inside the call. It ends when the object is deactivated or dies, but not when only the
@@ -107,6 +110,7 @@ private:
     bool _isDoomed = false;
     bool _isInjected = false;
     bool _isQueuedToStart = false;
+    uint32_t _listensSince = 0;
     int _updatePlace = -1;  // places in the lists of the frame loop
     int _latePlace = -1;
     int _stepPlace = -1;

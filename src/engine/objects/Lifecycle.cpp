@@ -15,6 +15,7 @@ struct Passes {
     PassList LateUpdate;
     std::vector<Ref<Component>> Starting;
     std::vector<Ref<Object>> Doomed;
+    uint32_t LatestListener = 0;
 };
 
 /// Who gets a turn in the frame, and whose time is over.
@@ -109,7 +110,10 @@ void Lifecycle::JoinPasses(Component& component) {
     if (Has(component._type->Hooks, Hook::FixedStep)) InTurn().FixedStep.Add(component, component._stepPlace);
     if (Has(component._type->Hooks, Hook::Update)) InTurn().Update.Add(component, component._updatePlace);
     if (Has(component._type->Hooks, Hook::LateUpdate)) InTurn().LateUpdate.Add(component, component._latePlace);
+    if (Has(component._type->Hooks, Hook::Trigger)) component._listensSince = ++InTurn().LatestListener;
 }
+
+uint32_t Lifecycle::LatestListener() { return InTurn().LatestListener; }
 
 void Lifecycle::DropFromPasses(Component& component) {
     InTurn().FixedStep.Remove(component._stepPlace);

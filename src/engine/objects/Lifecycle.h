@@ -23,6 +23,9 @@ struct Lifecycle {
     /// Ends whole trees at once. What they create meanwhile in their scene is the caller's next round.
     static void DestroyTrees(std::vector<Ptr<SceneObject>> roots);
 
+    /// The number of the latest component that began to hear of triggers.
+    static uint32_t LatestListener();
+
     static void TellFocus(bool hasFocus);
     static void TellPause(bool isPaused);
 

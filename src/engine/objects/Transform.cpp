@@ -36,9 +36,21 @@ Transform* Transform::ParentTransform() const {
 
 void Transform::MarkMoved() {
     ++_version;
+    for (PoseWatch* watch = _firstWatch; watch; watch = watch->_next) watch->OnMoved();
     if (_isStale) return;  // then everything below is too
     _isStale = true;
     Owner().ForEachChild([](SceneObject& child) { child.Transform().MarkMoved(); });
+}
+
+void Transform::AddWatch(PoseWatch& watch) {
+    watch._next = _firstWatch;
+    _firstWatch = &watch;
+}
+
+void Transform::RemoveWatch(PoseWatch& watch) {
+    PoseWatch** place = &_firstWatch;
+    while (*place && *place != &watch) place = &(*place)->_next;
+    if (*place) *place = watch._next;
 }
 
 const Matrix4& Transform::LocalToWorld() const {

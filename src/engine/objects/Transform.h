@@ -16,6 +16,20 @@ struct WorldPose {
     Vector3 Scale = Vector3::One;
 };
 
+/// Somebody who must take over a new pose before looking at the world again: colliders.
+class PoseWatch {
+public:
+    /// Called by whatever moves the object, at least once between two readings of its pose. Only takes a note.
+    virtual void OnMoved() = 0;
+
+protected:
+    ~PoseWatch() = default;
+
+private:
+    friend class Transform;
+    PoseWatch* _next = nullptr;
+};
+
 /// Where an object is, in the world and in its parent. World values are right at once after any write to the object or
 /// an ancestor. Euler angles: roll about z, then pitch about x, then yaw about y. Values that aren't finite are refused
 /// with an error line and change nothing.
@@ -58,6 +72,8 @@ public:
     /// Grows whenever the pose in the world may have changed: physics, drawing and the like compare it with what they
     /// saw.
     uint32_t Version() const { return _version; }
+    void AddWatch(PoseWatch& watch);
+    void RemoveWatch(PoseWatch& watch);
 
     /// Pose before the object gets another parent, and the way back to it.
     WorldPose KeepPose() const;
@@ -87,6 +103,7 @@ private:
     mutable Matrix4 _localToWorld;
     mutable bool _isStale = true;
     uint32_t _version = 0;
+    PoseWatch* _firstWatch = nullptr;
 };
 
 }  // namespace engine

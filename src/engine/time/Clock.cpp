@@ -73,6 +73,7 @@ bool ClockControl::BeginStep() {
 }
 
 void ClockControl::EndStep() { state.IsInStep = false; }
+float ClockControl::FractionOfStep() { return static_cast<float>((state.Game - state.Step) / Clock::StepSeconds); }
 void ClockControl::BeginScene() { state.IsNewScene = true; }
 void ClockControl::UseVirtualTime(bool on) { state.IsVirtual = on; }
 bool ClockControl::IsVirtualTime() { return state.IsVirtual; }

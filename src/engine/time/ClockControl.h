@@ -16,6 +16,8 @@ struct ClockControl {
     /// False when the steps have caught up with the game clock, and at time scale 0.
     static bool BeginStep();
     static void EndStep();
+    /// How far the game clock is on its way from the last step to the next one: 0 to 1.
+    static float FractionOfStep();
     /// The scene's own time begins with the next frame.
     static void BeginScene();
     /// RealTime, stopwatches and dates follow the frames too: tests and headless runs.

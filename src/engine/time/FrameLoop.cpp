@@ -3,6 +3,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Window.h"
 #include "engine/tasks/FramePoints.h"
@@ -32,12 +33,16 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     detail::ClockControl::BeginFrame(seconds, longestGameSeconds);
     FramePoints::BeginFrame();
 
+    Physics* physics = Physics::Current();
     while (detail::ClockControl::BeginStep()) {
+        if (physics) physics->BeginStep();
         Lifecycle::RunStarts();
         Lifecycle::RunFixedSteps();
+        if (physics) physics->Step();
         FramePoints::RunPoint(FramePoint::Step);
         detail::ClockControl::EndStep();
     }
+    if (physics) physics->ShowBetweenSteps(detail::ClockControl::FractionOfStep());
 
     if (Window* window = Window::Current()) window->ReadEvents();
     Lifecycle::RunStarts();

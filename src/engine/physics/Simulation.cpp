@@ -1,0 +1,300 @@
+#include "engine/physics/Simulation.h"
+
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/BulletWorld.h"
+#include "engine/physics/ColliderWorld.h"
+#include "engine/physics/JointSolver.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/SimulatedBody.h"
+#include "engine/physics/SolidParts.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace engine::detail {
+
+namespace {
+
+/// Faster than anything in a game, and far from where floats end.
+constexpr float Fastest = 1e4f;
+
+btVector3 Limit(const btVector3& v, float length) {
+    const float longest = std::max({std::abs(v.x()), std::abs(v.y()), std::abs(v.z())});
+    return longest > length ? v * (length / longest) : v;
+}
+
+bool IsFinite(const btVector3& v) { return std::isfinite(v.x()) && std::isfinite(v.y()) && std::isfinite(v.z()); }
+
+btVector3 Free(Axes frozen, Axes x, Axes y, Axes z) {
+    return {Has(frozen, x) ? 0.f : 1.f, Has(frozen, y) ? 0.f : 1.f, Has(frozen, z) ? 0.f : 1.f};
+}
+
+}  // namespace
+
+Simulation::Simulation(ColliderWorld& colliders)
+    : _colliders(colliders),
+      _world(std::make_unique<BulletWorld>()),
+      _parts(std::make_unique<SolidParts>(*_world)),
+      _joints(std::make_unique<JointSolver>(*_world)) {}
+
+Simulation::~Simulation() {
+    // The colliders have been switched off by now; this lets go of what was made for them.
+    TakeOver();
+}
+
+void Simulation::Step(float seconds) {
+    TakeOver();
+    for (BodyEntry* body : _dynamic) Push(*body, seconds);
+    BeginMoves();
+    _joints->Follow();
+    (*_world)->stepSimulation(seconds, 0);
+    _parts->ForgetSleepers();
+    for (BodyEntry* body : _dynamic) ReadBack(*body);
+    _joints->Project();
+    EndMoves();
+    Show(1);
+}
+
+void Simulation::TakeOver() {
+    _colliders.TakeOver();
+    for (const auto& body : _colliders.BodiesThatLeft()) Drop(*body);
+    for (const auto& body : _colliders.Bodies()) {
+        if (std::exchange(body->Source->_isChanged, false)) TakeOver(*body);
+    }
+    std::vector<ColliderEntry*>& news = _colliders.NewsToBodies();
+    for (ColliderEntry* entry : news) {
+        entry->IsNewsToBodies = false;
+        _parts->TakeOver(*entry);
+    }
+    news.clear();
+
+    std::vector<BodyEntry*> built;
+    for (BodyEntry* body : _dynamic) {
+        if (!body->Simulated->IsStale) continue;
+        Build(*body);
+        built.push_back(body);
+    }
+    _joints->TakeOver();
+    // Only now, since joined bodies don't touch.
+    for (const BodyEntry* body : built) _world->Add(*body->Simulated->Object);
+    _parts->Replaced.clear();
+    _colliders.BodiesThatLeft().clear();
+}
+
+void Simulation::TakeOver(BodyEntry& body) {
+    const bool isDynamic = !body.Source->IsKinematic();
+    if (isDynamic && !body.Simulated) {
+        body.Simulated = new SimulatedBody;
+        _dynamic.push_back(&body);
+        _joints->MarkStale();
+        SortParentsFirst();
+    } else if (!isDynamic) {
+        Drop(body);
+    }
+    if (isDynamic) body.Simulated->IsStale = true;
+    for (ColliderEntry* part : body.Parts) _parts->TakeOver(*part);
+}
+
+void Simulation::Drop(BodyEntry& body) {
+    _joints->Release(body);
+    if (!body.Simulated) return;
+    for (SolidPart* part : body.Simulated->Parts) part->MergedInto = nullptr;
+    if (btRigidBody* object = body.Simulated->Object.get()) {
+        _parts->Forget(*object);
+        _parts->Wake(BulletWorld::BoxOf(*object));
+        if (object->isInWorld()) _world->Remove(*object);
+    }
+    std::erase(_dynamic, &body);
+    delete body.Simulated;
+    body.Simulated = nullptr;
+}
+
+void Simulation::Build(BodyEntry& body) {
+    RigidBody& source = *body.Source;
+    SimulatedBody& made = *body.Simulated;
+    if (made.Object && made.Object->isInWorld()) _world->Remove(*made.Object);
+
+    const float mass = source.Mass();
+    btVector3 inertia;
+    uint32_t layers = 0;
+    btCollisionShape* shape = nullptr;
+    std::unique_ptr<btCollisionShape> whole;
+    for (const SolidPart* part : made.Parts) layers |= uint32_t{1} << part->Shape->getUserIndex();
+    if (made.Parts.size() == 1) {
+        shape = made.Parts[0]->Shape.get();
+        made.Center = made.Parts[0]->InBody;
+        shape->calculateLocalInertia(mass, inertia);
+    } else if (made.Parts.empty()) {
+        whole = std::make_unique<btSphereShape>(0.5f);
+        made.Center.setIdentity();
+        whole->calculateLocalInertia(mass, inertia);
+    } else {
+        btCompoundShape parts;
+        std::vector<float> masses;
+        for (const SolidPart* part : made.Parts) {
+            parts.addChildShape(part->InBody, part->Shape.get());
+            const Vector3 size = part->Made.Solid.WorldBounds().Extents;
+            masses.push_back(std::max(size.X * size.Y * size.Z, 1e-9f));
+        }
+        float sum = 0;
+        for (const float volume : masses) sum += volume;
+        for (float& volume : masses) volume *= mass / sum;
+        parts.calculatePrincipalAxisTransform(masses.data(), made.Center, inertia);
+        auto centered = std::make_unique<btCompoundShape>();
+        for (const SolidPart* part : made.Parts) {
+            centered->addChildShape(made.Center.inverseTimes(part->InBody), part->Shape.get());
+        }
+        whole = std::move(centered);
+    }
+    if (whole) shape = whole.get();
+
+    if (!made.Object) {
+        made.Object =
+            std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(mass, nullptr, shape, inertia));
+    }
+    btRigidBody& object = *made.Object;
+    object.setCollisionShape(shape);
+    made.Whole = std::move(whole);
+    BulletWorld::Mark(object, &body, layers, true);
+    object.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
+    object.setMassProps(mass, inertia);
+    object.setFlags(object.getFlags() | BT_DISABLE_WORLD_GRAVITY);
+    object.setGravity(source.UsesGravity() ? ToBullet(Physics::Gravity()) : btVector3(0, 0, 0));
+    object.setLinearFactor(Free(source.Frozen(), Axes::MoveX, Axes::MoveY, Axes::MoveZ));
+    object.setAngularFactor(Free(source.Frozen(), Axes::TurnX, Axes::TurnY, Axes::TurnZ));
+    object.setDamping(0, 0.05f);
+    object.setSleepingThresholds(0.05f, 0.1f);
+    const bool isContinuous = source.Detection() != CollisionDetection::Discrete;
+    btVector3 low, high;
+    shape->getAabb(btTransform::getIdentity(), low, high);
+    const btVector3 size = (high - low) / 2;
+    const float thickness = std::min({size.x(), size.y(), size.z()});
+    object.setCcdMotionThreshold(isContinuous ? thickness / 2 : 0);
+    object.setCcdSweptSphereRadius(isContinuous ? thickness * 0.8f : 0);
+    object.setWorldTransform(ToBullet(source.Position(), source.Rotation()) * made.Center);
+    object.setInterpolationWorldTransform(object.getWorldTransform());
+    object.updateInertiaTensor();
+    object.activate(true);
+    source._isPushed = true;
+    made.IsStale = false;
+}
+
+void Simulation::Push(BodyEntry& body, float seconds) {
+    RigidBody& source = *body.Source;
+    btRigidBody& object = *body.Simulated->Object;
+    source.TakeOverPose();
+    if (std::exchange(source._isPlaced, false)) {
+        object.setWorldTransform(ToBullet(source._simulated.Position, source._simulated.Rotation) *
+                                 body.Simulated->Center);
+        object.setInterpolationWorldTransform(object.getWorldTransform());
+        object.updateInertiaTensor();
+        object.activate(true);
+    }
+    source._before = source._simulated;
+    if (!std::exchange(source._isPushed, false)) return;
+    object.setLinearVelocity(Limit(ToBullet(source._velocity), Fastest) * object.getLinearFactor());
+    object.setAngularVelocity(Limit(ToBullet(source._angularVelocity), Fastest) * object.getAngularFactor());
+    object.applyCentralForce(Limit(ToBullet(source._force), Fastest * source._mass / seconds));
+    const btVector3 turn = object.getInvInertiaTensorWorld() * ToBullet(source._torque) * seconds;
+    if (IsFinite(turn))
+        object.applyTorque(ToBullet(source._torque) * (turn.length() > Fastest ? Fastest / turn.length() : 1));
+    source._force = source._torque = {};
+    object.activate(true);
+}
+
+void Simulation::ReadBack(BodyEntry& body) {
+    RigidBody& source = *body.Source;
+    const btRigidBody& object = *body.Simulated->Object;
+    if (!object.isActive()) {
+        _parts->Sleep(*body.Simulated->Object);
+        source._velocity = source._angularVelocity = {};
+        return;
+    }
+    const btTransform pose = object.getWorldTransform() * body.Simulated->Center.inverse();
+    const btQuaternion rotation = pose.getRotation();
+    if (!IsFinite(pose.getOrigin()) || !std::isfinite(rotation.length2()) || !IsFinite(object.getLinearVelocity()) ||
+        !IsFinite(object.getAngularVelocity())) {
+        Log::Error("A body was lost in a step and put back", Ref<Object>(&source));
+        source._velocity = source._angularVelocity = {};
+        source._isPlaced = source._isPushed = true;
+        return;
+    }
+    source._simulated = {FromBullet(pose.getOrigin()), FromBullet(rotation)};
+    source._velocity = FromBullet(object.getLinearVelocity());
+    source._angularVelocity = FromBullet(object.getAngularVelocity());
+}
+
+void Simulation::BeginMoves() {
+    _moves.clear();
+    for (const auto& body : _colliders.Bodies()) {
+        RigidBody& source = *body->Source;
+        if (!source._goal) continue;
+        const Vector3 start = source.Position(), goal = *std::exchange(source._goal, std::nullopt);
+        if (!(start == source._goalSetAt)) continue;  // placed since: that counts
+        _moves.push_back({Ref<RigidBody>(&source), start, goal});
+        _parts->Push(*body, goal - start);
+    }
+}
+
+void Simulation::EndMoves() {
+    for (Move& move : _moves) {
+        Transform& transform = move.Body->Owner().Transform();
+        transform.SetPosition(move.Goal);
+        move.Goal = transform.Position();
+    }
+}
+
+void Simulation::SortParentsFirst() {
+    for (const BodyEntry* body : _dynamic) {
+        body->Simulated->Depth = 0;
+        for (Ref<SceneObject> above = body->Owner->Parent(); above; above = above->Parent()) ++body->Simulated->Depth;
+    }
+    const auto depth = [](const BodyEntry* body) { return body->Simulated->Depth; };
+    if (!std::ranges::is_sorted(_dynamic, {}, depth)) std::ranges::stable_sort(_dynamic, {}, depth);
+}
+
+void Simulation::TakeOverPoses() {
+    for (const BodyEntry* body : _dynamic) body->Source->TakeOverPose();
+}
+
+void Simulation::Show(float fraction) {
+    SortParentsFirst();
+    for (const BodyEntry* body : _dynamic) {
+        RigidBody& source = *body->Source;
+        const bool isBetween = fraction < 1 && source._interpolation != BodyInterpolation::None;
+        source.Show(isBetween ? RigidBody::Pose{Lerp(source._before.Position, source._simulated.Position, fraction),
+                                                Slerp(source._before.Rotation, source._simulated.Rotation, fraction)}
+                              : source._simulated);
+    }
+}
+
+void Simulation::ShowSimulated() {
+    if (!std::exchange(_isShownBetweenSteps, false)) return;
+    TakeOverPoses();
+    Show(1);
+}
+
+void Simulation::ShowBetweenSteps(float fraction) {
+    _isShownBetweenSteps = std::ranges::any_of(
+        _dynamic, [](const BodyEntry* body) { return body->Source->_interpolation != BodyInterpolation::None; });
+    if (!_isShownBetweenSteps) return;
+    TakeOverPoses();
+    Show(std::clamp(fraction, 0.f, 1.f));
+}
+
+Vector3 Simulation::TurnFrom(RigidBody& body, Vector3 impulse) {
+    TakeOver();
+    if (!body._entry || !body._entry->Simulated) return {};
+    return FromBullet(body._entry->Simulated->Object->getInvInertiaTensorWorld() * ToBullet(impulse));
+}
+
+Vector3 Simulation::TorqueFor(RigidBody& body, Vector3 acceleration) {
+    TakeOver();
+    if (!body._entry || !body._entry->Simulated) return {};
+    return FromBullet(body._entry->Simulated->Object->getInvInertiaTensorWorld().inverse() * ToBullet(acceleration));
+}
+
+}  // namespace engine::detail
