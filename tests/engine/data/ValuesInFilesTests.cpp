@@ -11,6 +11,7 @@
 #include "engine/math/Quaternion.h"
 #include "engine/math/Rect.h"
 #include "engine/math/Vector4.h"
+#include "engine/objects/Layers.h"
 #include "engine/time/DateTime.h"
 
 #include <gmock/gmock.h>
@@ -36,7 +37,8 @@ struct Values {
     Gradient Sky{{{0, Color::Black}, {1, Color::White}}, {{0.5f, 0.25f}}};
     OrderedMap<std::string, int> Counts{{"z", 1}, {"a", 2}};
     std::optional<Vector3> Maybe;
-    REFLECT(Values, Flat, Cell, Place, Scale, Turn, Area, Box, Tint, Cost, Length, Date, Way, Sky, Counts, Maybe)
+    LayerMask Solid = LayerMask::All;
+    REFLECT(Values, Flat, Cell, Place, Scale, Turn, Area, Box, Tint, Cost, Length, Date, Way, Sky, Counts, Maybe, Solid)
 };
 
 TEST(ValuesInFiles, AreWrittenAndReadBackExactly) {
@@ -50,6 +52,15 @@ TEST(ValuesInFiles, AreWrittenAndReadBackExactly) {
     EXPECT_EQ(read.Way, Values().Way);
     EXPECT_EQ(read.Sky, Values().Sky);
     EXPECT_THAT(text, testing::HasSubstr(R"("Counts":{"z":1,"a":2})"));
+}
+
+TEST(ValuesInFiles, NameTheLayersOfAMask) {
+    Layers::Define({{"Default", {}}, {"Player", {}}, {"Enemy", {}}});
+    EXPECT_EQ(Json::Read<Values>(R"({"Solid":["Enemy","Default"]})", Mode::Content).Solid.Bits, 5u);
+    EXPECT_EQ(Json::Read<Values>(R"({"Solid":[]})", Mode::Content).Solid, LayerMask::None);
+    EXPECT_THROW(Json::Read<Values>(R"({"Solid":["Ghost"]})", Mode::Content), DataError);
+    EXPECT_THROW(Json::Read<Values>(R"({"Solid":"Enemy"})", Mode::Content), DataError);
+    Layers::Reset();
 }
 
 TEST(ValuesInFiles, KeepWhatTheyWereWhenTheTextIsWrong) {
