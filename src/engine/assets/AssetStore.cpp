@@ -87,28 +87,27 @@ std::filesystem::path AssetStore::FindFile(std::string_view path) const {
     return {};
 }
 
-Ptr<Object> AssetStore::Load(std::string_view key) {
+Ptr<Object> AssetStore::Get(std::string_view key) {
     const auto found = _entries.find(key);
-    if (found != _entries.end() && found->second.Asset) {
-        ++found->second.Loads;
-        return found->second.Asset;
-    }
-    if (!Exists(key)) return {};
-    return Read(std::string(key));
+    if (found != _entries.end()) return found->second.Asset;
+    return Exists(key) ? Read(std::string(key)) : Ptr<Object>();
+}
+
+Ptr<Object> AssetStore::Load(std::string_view key) {
+    Ptr<Object> asset = Get(key);
+    if (asset) ++_entries.find(key)->second.Loads;
+    return asset;
 }
 
 Ptr<Object> AssetStore::Read(const std::string& key) {
     const std::filesystem::path file = FileOf(key);
     const AssetReader& reader = Readers().at(file.extension());
     try {
-        const Ptr<Object> read = reader.Read(key, file);
-        if (!read) return {};
-        Entry& entry = _entries[key];
-        // Two assets may refer to each other: the reader has put the first one in already, unfinished.
-        if (!entry.Asset) entry.Asset = read;
-        ++entry.Loads;
-        entry.Bytes = static_cast<int64_t>(std::filesystem::file_size(file));
-        return entry.Asset;
+        const Ptr<Object> asset = reader.Read(key, file);
+        if (!asset) return {};
+        Put(key, asset);
+        _entries[key].Bytes = static_cast<int64_t>(std::filesystem::file_size(file));
+        return asset;
     } catch (const std::exception& exception) {
         _entries.erase(key);
         Log::Error(file.string() + ": " + exception.what());
@@ -116,12 +115,12 @@ Ptr<Object> AssetStore::Read(const std::string& key) {
     }
 }
 
-void AssetStore::Put(std::string key, Ptr<Object> object) {
+void AssetStore::Put(const std::string& key, Ptr<Object> object) {
     if (auto* asset = dynamic_cast<Asset*>(object.Get())) {
         asset->_key = key;
         asset->_name = key.substr(key.rfind('/') + 1);
     }
-    _entries[std::move(key)].Asset = std::move(object);
+    _entries[key].Asset = std::move(object);
 }
 
 void AssetStore::Release(const Ptr<Object>& asset) {

@@ -36,13 +36,17 @@ public:
     /// For what the engine reads itself: a path below the roots, with its extension. Empty when there is none.
     std::filesystem::path FindFile(std::string_view path) const;
 
+    /// In memory or read now. None when there is no such asset or it has faults; the faults are in the log.
+    Ptr<Object> Get(std::string_view key);
+    /// The same, and kept until it is released as often as it was loaded.
     Ptr<Object> Load(std::string_view key);
     void Release(const Ptr<Object>& asset);
     void DropUnused();
     int64_t MemoryInUse() const;
 
-    /// An asset that code made, under a key of its own: tests and tools.
-    void Put(std::string key, Ptr<Object> asset);
+    /// For readers: an asset that is still being filled, so that others can refer to it already. Also for assets that code
+    /// makes under a key of their own.
+    void Put(const std::string& key, Ptr<Object> asset);
     /// Empties the references between assets, so that circles don't leak, and forgets everything.
     void Clear();
 

@@ -1,0 +1,180 @@
+#include "engine/assets/TreeReader.h"
+
+#include "engine/assets/AssetStore.h"
+#include "engine/data/DataError.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Layers.h"
+#include "engine/objects/Transform.h"
+
+#include <numeric>
+
+namespace engine {
+
+namespace {
+
+/// The object itself, else its first component of the field's type.
+bool SetToPartOf(SceneObject& object, const ReferenceOperations& type, void* field) {
+    if (type.Set(field, &object)) return true;
+    for (const Ptr<Component>& component : object.Components()) {
+        if (type.Set(field, component.Get())) return true;
+    }
+    return false;
+}
+
+Ref<Component> ComponentNamed(const SceneObject& object, std::string_view name) {
+    for (const Ptr<Component>& component : object.Components()) {
+        if (TypeName(*component) == name) return component;
+    }
+    return {};
+}
+
+}  // namespace
+
+std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field) {
+    const Ptr<Object> asset = AssetStore::Current().Get(key);
+    if (!asset) return "there is no asset \"" + std::string(key) + "\", or it has faults";
+    auto* root = dynamic_cast<SceneObject*>(asset.Get());
+    if (root ? SetToPartOf(*root, type, field) : type.Set(field, asset.Get())) return {};
+    return "\"" + std::string(key) + "\" is no " + NameOfType(type.TargetType());
+}
+
+std::string TreeReader::Resolve(std::string_view reference, const ReferenceOperations& type, void* field) {
+    if (reference.starts_with('@')) return ResolveAsset(reference.substr(1), type, field);
+    if (reference.starts_with('#')) return ResolveInFile(reference.substr(1), type, field);
+    return "a reference begins with # (an id of this file) or @ (an asset), not \"" + std::string(reference) + "\"";
+}
+
+std::string TreeReader::ResolveInFile(std::string_view path, const ReferenceOperations& type, void* field) {
+    const size_t slash = path.find('/');
+    const auto found = _byId.find(path.substr(0, slash));
+    if (found == _byId.end()) return "there is no object with the id \"" + std::string(path.substr(0, slash)) + "\"";
+    SceneObject& object = *found->second;
+    if (slash == std::string_view::npos) {
+        if (SetToPartOf(object, type, field)) return {};
+        return "\"" + object.Name() + "\" has no " + NameOfType(type.TargetType());
+    }
+    const std::string name(path.substr(slash + 1));
+    const Ref<Component> component = ComponentNamed(object, name);
+    if (!component) return "\"" + object.Name() + "\" has no " + name;
+    return type.Set(field, component.Get()) ? std::string() : name + " is no " + NameOfType(type.TargetType());
+}
+
+Ptr<SceneObject> TreeReader::ReadTree(const JsonValue& json) {
+    if (!json.IsObject()) {
+        _reader.AddProblem(json, "expected an object of the scene, found " + json.Excerpt());
+        return New<SceneObject>("Broken");
+    }
+    Ptr<SceneObject> object = MakeObject(json);
+    ReadObjectMembers(json, *object);
+    return object;
+}
+
+Ptr<SceneObject> TreeReader::MakeObject(const JsonValue& json) {
+    const JsonValue* prefab = json.Find("prefab");
+    if (!prefab) return New<SceneObject>("Object");
+    Ptr<SceneObject> source;
+    std::string complaint = "a prefab is named like \"@Props/Anvil\"";
+    if (prefab->ToText().starts_with('@')) {
+        complaint = ResolveAsset(prefab->ToText().substr(1), *ValueTypeOf<Ptr<SceneObject>>().Reference, &source);
+    }
+    if (complaint.empty()) return detail::CopyAsleep(*source);
+    _reader.AddProblem(*prefab, std::move(complaint));
+    return New<SceneObject>("Broken");
+}
+
+void TreeReader::ReadObjectMembers(const JsonValue& json, SceneObject& object) {
+    const auto read = [&]<class T>(const JsonValue& value, T current) {
+        _reader.ReadValue(value, ValueTypeOf<T>(), &current);
+        return current;
+    };
+    Transform& transform = object.Transform();
+    for (const JsonValue& member : json) {
+        const std::string_view name = member.Name();
+        if (name == "id") {
+            const std::string id = read(member, std::string());
+            if (!_byId.emplace(id, Ref<SceneObject>(&object)).second) {
+                _reader.AddProblem(member, "the id \"" + id + "\" is given to two objects");
+            }
+            if (!json.Find("name")) object.SetName(id);
+        } else if (name == "name") {
+            object.SetName(read(member, std::string()));
+        } else if (name == "tag") {
+            object.SetTag(read(member, std::string()));
+        } else if (name == "layer") {
+            const int layer = Layers::ByName(member.ToText());
+            layer < 0 ? _reader.AddProblem(member, "there is no layer " + member.Excerpt()) : object.SetLayer(layer);
+        } else if (name == "active") {
+            object.SetActive(read(member, true));
+        } else if (name == "position") {
+            transform.SetLocalPosition(read(member, transform.LocalPosition()));
+        } else if (name == "rotation") {
+            transform.SetLocalRotation(read(member, transform.LocalRotation()));
+        } else if (name == "scale") {
+            transform.SetLocalScale(read(member, transform.LocalScale()));
+        } else if (name == "components" && member.IsList()) {
+            for (const JsonValue& component : member) AddComponent(component, object);
+        } else if (name == "children" && member.IsList()) {
+            for (const JsonValue& child : member) ReadTree(child)->JoinAsleep(object);
+        } else if (name == "set" && member.IsObject()) {
+            _overrides.emplace_back(Ref<SceneObject>(&object), &member);
+        } else if (name != "prefab") {
+            _reader.AddProblem(member, "unknown or malformed member of an object");
+        }
+    }
+}
+
+void TreeReader::AddComponent(const JsonValue& json, SceneObject& object) {
+    const JsonValue* name = json.Find("type");
+    const RegisteredType* type = name ? TypeRegistry::Find(name->ToText()) : nullptr;
+    const ComponentType* facts = type && type->Facts ? type->Facts() : nullptr;
+    if (!facts || !facts->Create) {
+        _reader.AddProblem(name ? *name : json, name ? "there is no component " + name->Excerpt() : "\"type\" is missing");
+        return;
+    }
+    const Ptr<Component> component = facts->Create();
+    object.Attach(component, *facts);
+    if (const JsonValue* enabled = json.Find("enabled")) {
+        bool isEnabled = true;
+        _reader.ReadValue(*enabled, ValueTypeOf<bool>(), &isEnabled);
+        component->SetEnabled(isEnabled);
+    }
+    _fillings.push_back({component, &json});
+}
+
+void TreeReader::Override(const JsonValue& changes, SceneObject& object) {
+    for (const JsonValue& change : changes) {
+        // "Anvil.Weight" on the root, "Handle/Grip.Size" on the object of that name below it.
+        std::string_view path = change.Name();
+        const size_t slash = path.rfind('/');
+        const Ref<SceneObject> target = slash == std::string_view::npos
+                                            ? Ref<SceneObject>(&object)
+                                            : object.FindBelow(path.substr(0, slash), Inactive::Include);
+        if (slash != std::string_view::npos) path = path.substr(slash + 1);
+        const size_t dot = path.find('.');
+        const Ref<Component> component =
+            target && dot != std::string_view::npos ? ComponentNamed(*target, path.substr(0, dot)) : Ref<Component>();
+        const ComponentType* type = component ? &component->Type() : nullptr;
+        const Field* field = type && type->Fields ? type->Fields()->Find(path.substr(dot + 1)) : nullptr;
+        if (!field) {
+            _reader.AddProblem(change, "the prefab has no such field");
+            continue;
+        }
+        _reader.ReadValue(change, *field->Type, static_cast<std::byte*>(type->Record(*component)) + field->Offset);
+        component->OnLoaded();
+    }
+}
+
+void TreeReader::Finish() {
+    for (const Filling& filling : _fillings) _reader.ReadFields(*filling.Fields, *filling.Target, {"type", "enabled"});
+    for (const auto& [object, changes] : _overrides) Override(*changes, *object);
+    if (_reader.HasProblems()) {
+        const std::vector<std::string> problems = _reader.Problems();
+        throw DataError(std::accumulate(std::next(problems.begin()), problems.end(), problems.front(),
+                                        [](std::string all, const std::string& line) { return all + "\n" + line; }));
+    }
+    for (const Filling& filling : _fillings) filling.Target->OnLoaded();
+    for (const Filling& filling : _fillings) filling.Target->FillUnset();
+}
+
+}  // namespace engine

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/data/JsonReader.h"
+#include "engine/objects/SceneObject.h"
+
+#include <map>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Builds object trees from a content file: scenes and templates. First all objects and components are made, then their
+/// fields are set, so that references may lead forwards.
+///
+///     { "id": "forge", "name": "Forge", "layer": "Default", "position": [4, 0, 2], "rotation": [0, 90, 0],
+///       "components": [{ "type": "CraftController", "Views": ["#forge/CraftTimerView"], "Model": { "Craft": "@Craft/Metal" } }],
+///       "children": [{ "prefab": "@Props/Anvil", "id": "anvil", "set": { "Anvil.Weight": 3 } }] }
+class TreeReader final : public IReferenceResolver {
+public:
+    explicit TreeReader(const JsonDocument& document) : _reader(document, Json::Mode::Content, this) {}
+
+    /// Objects with all below them. Call Finish after the last tree.
+    Ptr<SceneObject> ReadTree(const JsonValue& json);
+    /// Sets all fields, tells components that they are loaded and lets them fill what the file left unset. Throws DataError
+    /// with everything that is wrong in the file.
+    void Finish();
+
+    JsonReader& Reader() { return _reader; }
+    std::string Resolve(std::string_view reference, const ReferenceOperations& type, void* field) override;
+
+private:
+    struct Filling {
+        Ref<Component> Target;
+        const JsonValue* Fields;
+    };
+
+    Ptr<SceneObject> MakeObject(const JsonValue& json);
+    void ReadObjectMembers(const JsonValue& json, SceneObject& object);
+    void AddComponent(const JsonValue& json, SceneObject& object);
+    void Override(const JsonValue& changes, SceneObject& object);
+    std::string ResolveInFile(std::string_view path, const ReferenceOperations& type, void* field);
+
+    JsonReader _reader;
+    std::map<std::string, Ref<SceneObject>, std::less<>> _byId;
+    std::vector<Filling> _fillings;
+    std::vector<std::pair<Ref<SceneObject>, const JsonValue*>> _overrides;
+};
+
+/// What "@key" in a content file means: the asset, or for a component field the template's root component. Empty if all is
+/// well.
+std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field);
+
+}  // namespace engine
