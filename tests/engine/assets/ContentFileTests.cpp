@@ -1,0 +1,148 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/SceneFile.h"
+#include "engine/data/EventList.h"
+#include "engine/data/Files.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace engine {
+namespace {
+
+struct Recipe : Asset {
+    int Seconds = 0;
+    Ptr<Recipe> Next;
+    REFLECT(Recipe, Seconds, Next)
+};
+REGISTER_TYPE(Recipe);
+
+class Lamp : public Component {
+public:
+    float Power = 1;
+    Ref<SceneObject> Table;
+    Ref<Lamp> Neighbour;
+    Ptr<Recipe> Fuel;
+    int Fillings = 0;
+    void FillUnset() override { ++Fillings; }
+    REFLECT(Lamp, Power, Table, Neighbour, Fuel)
+};
+REGISTER_TYPE(Lamp);
+
+/// Files for one test, and what the log says about them.
+class ContentFiles : public testing::Test {
+protected:
+    ContentFiles() { Log::OnLine.Add(_listener); }
+    ~ContentFiles() override { Log::OnLine.Remove(_listener); }
+
+    void Write(const std::string& name, std::string_view text) { Files::Write(_root / (name + ".json"), text); }
+    void Load() { AssetStore::Current().AddRoot(_root); }
+    bool Enter(const std::string& scene) {
+        const Ptr<SceneLoad> load = Scenes::LoadAsync(scene);
+        if (!load) return false;
+        load->Activate();
+        World.Frame();
+        return load->IsDone();
+    }
+
+    TestWorld World;
+    std::string Errors;
+
+private:
+    std::filesystem::path _root = Files::DataFolder() / testing::UnitTest::GetInstance()->current_test_info()->name();
+    Delegate<void(const LogLine&)> _listener = Bind([this](const LogLine& line) { Errors += line.Text + "\n"; });
+};
+
+TEST_F(ContentFiles, BuildASceneWithPrefabsAndReferencesInAllDirections) {
+    Write("Recipes/A", R"({"type": "Recipe", "Seconds": 3, "Next": "@Recipes/B"})");
+    Write("Recipes/B", R"({"type": "Recipe", "Next": "@Recipes/A"})");
+    Write(
+        "Props/Lamp",
+        R"({"name": "Lamp", "scale": [2, 2, 2], "components": [{"type": "Lamp", "Power": 5, "Fuel": "@Recipes/A"}]})");
+    Write("Scenes/Camp", R"({"objects": [
+        {"id": "first", "position": [1, 2, 3], "components": [{"type": "Lamp", "enabled": false, "Table": "#table", "Neighbour": "#lamp"}]},
+        {"id": "table", "active": false, "children": [
+            {"prefab": "@Props/Lamp", "id": "lamp", "position": [0, 1, 0], "set": {"Lamp.Power": 7}}]}]})");
+    Load();
+    ASSERT_TRUE(Enter("Camp")) << Errors;
+    const Ref<Lamp> first = Find<Lamp>();
+    EXPECT_EQ(first->Owner().Transform().Position(), (Vector3{1, 2, 3}));
+    EXPECT_FALSE(first->Enabled());
+    EXPECT_EQ(first->Table->Name(), "table");
+    EXPECT_EQ(first->Neighbour->Power, 7);
+    EXPECT_EQ(first->Neighbour->Owner().Transform().LocalScale(), (Vector3{2, 2, 2}));
+    EXPECT_EQ(first->Neighbour->Fuel->Next->Next, first->Neighbour->Fuel);
+    EXPECT_EQ(first->Neighbour->Fuel, Assets::Load<Recipe>("Recipes/A"));
+    EXPECT_EQ(first->Fillings, 1);
+    EXPECT_EQ(Errors, "");
+}
+
+TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {
+    Write("Scenes/Broken", R"({"objects": [{"id": "a", "colour": 1, "components": [
+        {"type": "Lantern"}, {"type": "Lamp", "Power": "much", "Glow": 1, "Table": "#nobody", "Fuel": "@Nothing"}]},
+        {"id": "a"}]})");
+    Write("Broken", R"({"type": "Recipe", "Seconds": 1.5})");
+    Write("Good", R"({"type": "Recipe", "Seconds": 1})");
+    Load();
+    EXPECT_FALSE(Enter("Broken"));
+    EXPECT_EQ(Scenes::ActiveName(), "Test");
+    for (const char* part : {"Broken.json", "colour", "Lantern", "Power", "Glow", "nobody", "Nothing", "two objects"}) {
+        EXPECT_THAT(Errors, testing::HasSubstr(part));
+    }
+    Errors.clear();
+    EXPECT_EQ(Assets::LoadAll<Recipe>("").size(), 1u);  // one broken file costs only itself
+    EXPECT_THAT(Errors, testing::HasSubstr("Seconds"));
+}
+
+TEST_F(ContentFiles, StayInMemoryWhileAnybodyUsesThem) {
+    Write("A", R"({"type": "Recipe", "Next": "@B"})");
+    Write("B", R"({"type": "Recipe"})");
+    Write("Lamp", R"({"components": [{"type": "Lamp"}]})");
+    Load();
+    AssetStore& store = AssetStore::Current();
+    Ptr<Recipe> a = Assets::Load<Recipe>("A");
+    const Ptr<AssetLoad<Recipe>> again = Assets::LoadAsync<Recipe>("A");
+    EXPECT_FALSE(again->IsDone());
+    World.Frame();
+    World.Frame();
+    EXPECT_EQ(again->Result(), a);
+    const int32_t id = a->Next->InstanceId();
+    again->Release();
+    store.DropUnused();
+    EXPECT_EQ(store.Get("B")->InstanceId(), id);
+
+    Assets::Release(a);
+    a = nullptr;
+    // The load's result is the last to hold it.
+    const Ptr<Lamp> lamp = Assets::Load<Lamp>("Lamp");
+    Assets::Release(Ptr<Object>(lamp->Owner()));
+    store.DropUnused();
+    EXPECT_EQ(lamp->Owner().Name(), "Object");
+}
+
+}  // namespace
+
+/// Everything that is shipped: no file may have a fault.
+TEST(Content, LoadsWithoutAnError) {
+    TestWorld world;
+    std::string errors;
+    const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) {
+        if (line.Level >= LogLevel::Warning) errors += line.Text + "\n";
+    });
+    Log::OnLine.Add(listener);
+    AssetStore& store = AssetStore::Current();
+    store.AddRoot("content");
+    for (const std::string& key : store.KeysBelow("")) {
+        if (key.starts_with("Scenes/")) {
+            Scene scene("Check");
+            SceneFile::Read(key.substr(7), scene);
+        } else {
+            store.Get(key);
+        }
+    }
+    Log::OnLine.Remove(listener);
+    EXPECT_EQ(errors, "");
+}
+
+}  // namespace engine
