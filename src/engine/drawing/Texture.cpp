@@ -1,5 +1,6 @@
 #include "engine/drawing/Texture.h"
 
+#include "engine/drawing/Quality.h"
 #include "engine/drawing/gpu/GpuTexture.h"
 #include "engine/log/Log.h"
 #include "engine/math/Numbers.h"
@@ -21,6 +22,26 @@ Ptr<Texture> MakeChecker() {
                       std::move(pixels));
     texture->SetName("Missing");
     return texture;
+}
+
+/// Each pixel becomes the mean of four.
+std::vector<std::byte> Halve(const std::vector<std::byte>& pixels, TextureSettings& settings) {
+    const int width = settings.Width / 2;
+    const int height = settings.Height / 2;
+    std::vector<std::byte> half(static_cast<size_t>(width) * height * 4);
+    const auto at = [&](int x, int y, int c) {
+        return std::to_integer<int>(pixels[(static_cast<size_t>(y) * settings.Width + x) * 4 + c]);
+    };
+    for (int i = 0; i < width * height * 4; ++i) {
+        const int x = i / 4 % width * 2;
+        const int y = i / 4 / width * 2;
+        const int c = i % 4;
+        half[static_cast<size_t>(i)] =
+            std::byte((at(x, y, c) + at(x + 1, y, c) + at(x, y + 1, c) + at(x + 1, y + 1, c) + 2) / 4);
+    }
+    settings.Width = width;
+    settings.Height = height;
+    return half;
 }
 
 }  // namespace
@@ -65,6 +86,7 @@ void Texture::Update(int x, int y, int width, int height, std::span<const std::b
         std::ranges::copy(pixels.subspan(row * rowLength, rowLength),
                           _pixels.begin() + static_cast<std::ptrdiff_t>(start));
     }
+    if (_reduction > 0) _gpu.reset();
     if (_gpu && _gpu->IsValid()) _gpu->Write(x, y, width, height, pixels);
 }
 
@@ -85,7 +107,18 @@ Color Texture::PixelAt(int x, int y) const {
 }
 
 uint32_t Texture::OnGpu() const {
-    const GpuTexture* gpu = MakeOnce(_gpu, [&] { return std::make_unique<GpuTexture>(_settings, _pixels); });
+    // Of large pictures with smaller copies the largest can be left out.
+    const bool canShrink =
+        _settings.Mipmaps && _settings.Format == TextureFormat::Rgba8 && std::min(Width(), Height()) >= 256;
+    const int reduction = canShrink ? std::min(Quality::InUse().TextureReduction, 3) : 0;
+    if (std::exchange(_reduction, reduction) != reduction) _gpu.reset();
+    const GpuTexture* gpu = MakeOnce(_gpu, [&] {
+        if (reduction == 0) return std::make_unique<GpuTexture>(_settings, _pixels);
+        TextureSettings settings = _settings;
+        std::vector<std::byte> pixels = _pixels;
+        for (int i = 0; i < reduction; ++i) pixels = Halve(pixels, settings);
+        return std::make_unique<GpuTexture>(settings, pixels);
+    });
     return gpu ? gpu->Handle() : 0;
 }
 

@@ -70,6 +70,7 @@ protected:
 private:
     std::vector<std::byte> _pixels;
     mutable std::unique_ptr<GpuTexture> _gpu;
+    mutable int _reduction = 0;  // how often the one on the card is halved
 };
 
 }  // namespace engine

@@ -57,7 +57,13 @@ bool ViewVolume::Touches(const Bounds& bounds) const {
     });
 }
 
-const std::vector<Renderer*>& Visibility::Renderers() { return renderers; }
+void Visibility::Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows) {
+    for (const Renderer* renderer : renderers) {
+        if (renderer->ForcedOff() || renderer->IsDoomed() || !layers.Has(renderer->Owner().Layer())) continue;
+        if (onlyShadows && !renderer->CastShadows()) continue;
+        if (volume.Touches(renderer->WorldBounds())) renderer->Draw(list);
+    }
+}
 
 void Visibility::Add(Renderer& renderer) {
     if (renderer._place >= 0) return;

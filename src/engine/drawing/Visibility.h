@@ -2,13 +2,13 @@
 
 #include "engine/math/Bounds.h"
 #include "engine/math/Matrix4.h"
+#include "engine/scene/LayerMask.h"
 
 #include <array>
-#include <vector>
 
 namespace engine {
 
-class Camera;
+class DrawList;
 class Renderer;
 
 /// What a camera can see: the space between its six planes.
@@ -27,7 +27,8 @@ public:
     /// Once a frame, right before drawing and also without it: tells components what came into view and what left it.
     static void Test();
 
-    static const std::vector<Renderer*>& Renderers();
+    /// Lets the renderers inside a volume hand over what they draw, or only those that cast shadows.
+    static void Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows = false);
 
 private:
     friend class Renderer;

@@ -13,19 +13,29 @@ namespace {
 
 Window* current = nullptr;
 
-[[noreturn]] void Fail(const char* what) { throw WindowError(std::string(what) + ": " + SDL_GetError()); }
-
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
-SDL_Window* OpenWindow(const WindowSettings& settings) {
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene is drawn into targets of our own
+struct OpenedWindow {
+    SDL_Window* Window = nullptr;
+    void* Context = nullptr;
+};
+
+/// With OpenGL, or with its form for embedded systems where there is nothing else.
+OpenedWindow Open(const WindowSettings& settings) {
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (settings.IsFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    return SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, settings.Size.X,
-                            settings.Size.Y, flags);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene is drawn into targets of our own
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    for (const auto& [profile, minor] : {std::pair(SDL_GL_CONTEXT_PROFILE_CORE, 3), {SDL_GL_CONTEXT_PROFILE_ES, 0}}) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, minor);
+        SDL_Window* window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                              settings.Size.X, settings.Size.Y, flags);
+        if (!window) continue;
+        if (void* context = SDL_GL_CreateContext(window)) return {window, context};
+        SDL_DestroyWindow(window);
+    }
+    return {};
 }
 
 }  // namespace
@@ -34,16 +44,18 @@ Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen)
     // Our own call says when the display stays on; the library would keep it on for the whole run.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (!HasDisplay()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be opened");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        throw WindowError(std::string("No display can be opened: ") + SDL_GetError());
+    }
 
-    _window = OpenWindow(settings);
-    if (_window) _context = SDL_GL_CreateContext(_window);
-    if (!_context) {
+    const OpenedWindow opened = Open(settings);
+    if (!opened.Context) {
         const std::string reason = SDL_GetError();
-        if (_window) SDL_DestroyWindow(_window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         throw WindowError("No window with OpenGL 3.3 can be opened: " + reason);
     }
+    _window = opened.Window;
+    _context = opened.Context;
     SDL_GL_SetSwapInterval(1);
     current = this;
     FollowDisplay();

@@ -9,7 +9,6 @@
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/RenderSettings.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/drawing/Renderer.h"
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/drawing/gpu/FullPass.h"
@@ -50,11 +49,7 @@ ScenePainter::~ScenePainter() {
 void ScenePainter::Collect(const Camera& camera) {
     const Transform& place = camera.Owner().Transform();
     _list = DrawList(Matrix4::From(place.Position(), place.Rotation()));
-    const ViewVolume volume(_values.WorldToPicture);
-    for (const Renderer* renderer : Visibility::Renderers()) {
-        if (renderer->ForcedOff() || renderer->IsDoomed() || !camera.Layers().Has(renderer->Owner().Layer())) continue;
-        if (volume.Touches(renderer->WorldBounds())) renderer->Draw(_list);
-    }
+    Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
     _batches.Build(_list);
 }
 

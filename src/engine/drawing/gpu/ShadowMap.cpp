@@ -3,7 +3,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/Quality.h"
-#include "engine/drawing/Renderer.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/drawing/gpu/GpuState.h"
 #include "engine/drawing/gpu/PictureValues.h"
@@ -72,12 +71,7 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, PictureValues& valu
     const Matrix4 worldToMap = toMap * toLight;
 
     _list.Clear();
-    const ViewVolume volume(worldToMap);
-    for (const Renderer* renderer : Visibility::Renderers()) {
-        if (renderer->ForcedOff() || !renderer->CastShadows() || renderer->IsDoomed()) continue;
-        if (camera.Layers().Has(renderer->Owner().Layer()) && volume.Touches(renderer->WorldBounds()))
-            renderer->Draw(_list);
-    }
+    Visibility::Collect(ViewVolume(worldToMap), camera.Layers(), _list, true);
     _batches.Build(_list);
     _painter->Load(_batches);
 
