@@ -7,8 +7,8 @@
 #include <stdexcept>
 #include <vector>
 
-// How a thing of the world or a panel is built: a model with its data and events, views that show it, and a controller that
-// joins them. Controller and views are components; the model is part of the controller's content.
+// How a thing of the world or a panel is built: a model with its data and events, views that show it, and a controller
+// that joins them. Controller and views are components; the model is part of the controller's content.
 //
 //   class CraftController : public BaseController<CraftModel, CraftView> {
 //       void OnControllerEnable() override {

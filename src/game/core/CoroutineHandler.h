@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Runs actions later for objects that are no components. All of them end with the activity of its own object. A loop waits
-/// before its first call. Delays are game time unless the name says otherwise.
+/// Runs actions later for objects that are no components. All of them end with the activity of its own object. A loop
+/// waits before its first call. Delays are game time unless the name says otherwise.
 class CoroutineHandler : public Component {
 public:
     using Action = Delegate<void()>;

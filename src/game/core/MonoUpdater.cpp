@@ -15,8 +15,8 @@ std::vector<MonoUpdater*>& Updaters() {
     return updaters;
 }
 
-/// By index, with the count read anew before every step: whoever joins is called in the same pass, and when one leaves, the
-/// one behind it waits for the next.
+/// By index, with the count read anew before every step: whoever joins is called in the same pass, and when one leaves,
+/// the one behind it waits for the next.
 template <class Call>
 void CallAll(Call&& call) {
     for (size_t i = 0; i < Updaters().size(); ++i) call(*Updaters()[i]);

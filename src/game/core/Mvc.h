@@ -6,7 +6,8 @@
 #include <memory>
 #include <vector>
 
-// The smaller family of model, view and controller: only the controller is a component, and it creates its views in code.
+// The smaller family of model, view and controller: only the controller is a component, and it creates its views in
+// code.
 
 namespace game::mvc {
 

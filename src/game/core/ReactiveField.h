@@ -19,8 +19,8 @@ public:
     virtual const T& CurrentValue() const = 0;
 };
 
-/// A value that tells its listeners whenever it is set, also to what it was already. One failing listener never keeps the
-/// others from being told.
+/// A value that tells its listeners whenever it is set, also to what it was already. One failing listener never keeps
+/// the others from being told.
 template <class T>
 class ReactiveField final : public IReactiveField<T> {
 public:

@@ -33,7 +33,8 @@ public:
     int Count() const { return static_cast<int>(_keyValues.size()); }
     void Set(const TKey& key, TValue value) {
         const auto found = std::ranges::find(_keyValues, key, &KeyValueData::Key);
-        found == _keyValues.end() ? _keyValues.push_back({key, std::move(value)}) : void(found->Value = std::move(value));
+        found == _keyValues.end() ? _keyValues.push_back({key, std::move(value)})
+                                  : void(found->Value = std::move(value));
     }
     bool Remove(const TKey& key) {
         return std::erase_if(_keyValues, [&](const KeyValueData& entry) { return entry.Key == key; }) > 0;

@@ -7,8 +7,8 @@
 #include <stdexcept>
 #include <vector>
 
-// States are objects that are registered under the values of an enumeration. Who drives a machine calls the operations of
-// its current state; StateMachineController does it for components.
+// States are objects that are registered under the values of an enumeration. Who drives a machine calls the operations
+// of its current state; StateMachineController does it for components.
 
 namespace game {
 

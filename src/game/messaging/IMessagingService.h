@@ -9,7 +9,8 @@ namespace game {
 /// Disposable subscriptions are dropped whenever a scene was unloaded.
 enum class SubscriptionType { Permanent, Disposable };
 
-/// Messages whose handlers are guarded one by one: only the ticks, so that one that fails can't stop the autosave behind it.
+/// Messages whose handlers are guarded one by one: only the ticks, so that one that fails can't stop the autosave
+/// behind it.
 template <class T>
 inline constexpr bool IsGuardedMessage = false;
 
@@ -52,9 +53,9 @@ private:
 
 }  // namespace detail
 
-/// The application-wide channel on which features tell one another what happened, without knowing each other. Handlers run
-/// inside Publish, in the order of subscription; only those of exactly the type written at the call. What a handler throws
-/// reaches the publisher.
+/// The application-wide channel on which features tell one another what happened, without knowing each other. Handlers
+/// run inside Publish, in the order of subscription; only those of exactly the type written at the call. What a handler
+/// throws reaches the publisher.
 class IMessagingService {
 public:
     virtual ~IMessagingService() = default;
@@ -85,7 +86,8 @@ public:
 
 protected:
     virtual detail::MessageChannel* FindChannel(engine::detail::ContractKey type) = 0;
-    virtual detail::MessageChannel& AddChannel(engine::detail::ContractKey type, Ptr<detail::MessageChannel> channel) = 0;
+    virtual detail::MessageChannel& AddChannel(engine::detail::ContractKey type,
+                                               Ptr<detail::MessageChannel> channel) = 0;
 };
 
 }  // namespace game

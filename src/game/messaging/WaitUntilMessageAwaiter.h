@@ -19,8 +19,8 @@ template <class T>
 class MessageWait;
 }
 
-/// Turns the next message of a type into a task: `co_await awaiter.WaitForMessage<ShopFocusedMessage>(...)`. The wait goes
-/// on inside the publish. A Disposable one is called off when a scene goes.
+/// Turns the next message of a type into a task: `co_await awaiter.WaitForMessage<ShopFocusedMessage>(...)`. The wait
+/// goes on inside the publish. A Disposable one is called off when a scene goes.
 class IWaitUntilMessageAwaiter {
 public:
     virtual ~IWaitUntilMessageAwaiter() = default;

@@ -90,7 +90,8 @@ public:
 TEST_F(Controllers, SwitchStatesByValueAndDriveTheCurrentOne) {
     const auto controller = World.Spawn<MoodController>("Mood");
     controller->Init();
-    controller->OnStateChangedWithType.Add(Bind([](Mood mood) { Log += std::to_string(static_cast<int>(mood)) + " "; }));
+    controller->OnStateChangedWithType.Add(
+        Bind([](Mood mood) { Log += std::to_string(static_cast<int>(mood)) + " "; }));
     controller->SetState(Mood::Calm)->OnInput = [&] { controller->SetState(Mood::Angry); };
     EXPECT_EQ(Log, "+calm 0 ");
     EXPECT_THROW(controller->SetState(Mood::Unknown), std::out_of_range);
