@@ -11,6 +11,7 @@
 #include "engine/log/Log.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/scene/ProjectSettings.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Screen.h"
@@ -101,11 +102,13 @@ void Application::Start(const StartOptions& options) {
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
+    const Ptr<ProjectSettings> settings = Assets::Load<ProjectSettings>("project/Settings");
+    if (!settings) throw std::runtime_error("There is no project in " + options.ContentFolder.string());
     Current().Screen = New<Screen>();
     Current().Screen->SetSize(options.WindowSize);
     if (!options.Headless) {
         Current().Window =
-            New<Window>(*Current().Screen, WindowSettings{.Title = "Cinderhold", .Size = options.WindowSize});
+            New<Window>(*Current().Screen, WindowSettings{.Title = settings->ProductName, .Size = options.WindowSize});
     }
     Current().Quality = New<Quality>();
     for (const StartPhase phase :
@@ -113,7 +116,7 @@ void Application::Start(const StartOptions& options) {
         RunHooks(phase);
     }
     StartProject();
-    StartFirstScene(options.FirstScene);
+    StartFirstScene(options.FirstScene.empty() ? settings->FirstScene : options.FirstScene);
     RunHooks(StartPhase::AfterFirstScene);
 }
 
