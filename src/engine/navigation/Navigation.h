@@ -1,0 +1,4 @@
+#pragma once
+namespace engine {
+enum class Closeness { Straight, FromAbove };
+}
