@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-namespace engine {
+namespace engine::detail {
 
 void SolidGeometry::AddBox(const Matrix4& toWorld, Vector3 center, Vector3 size) {
     const size_t firstVertex = _vertices.size();
@@ -90,4 +90,4 @@ void SolidGeometry::Finish(size_t firstVertex, size_t firstIndex, bool isFilled)
                        .IsFilled = isFilled});
 }
 
-}  // namespace engine
+}  // namespace engine::detail

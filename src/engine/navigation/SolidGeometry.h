@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-namespace engine {
+namespace engine::detail {
 
 /// World-space copies of solid shapes. A scan works on them alone, so it may run on other threads and over many frames
 /// while the colliders themselves move on.
@@ -39,4 +39,4 @@ private:
     std::vector<Shape> _shapes;
 };
 
-}  // namespace engine
+}  // namespace engine::detail

@@ -12,7 +12,7 @@
 // corners: it wants them so that Cross(b - a, c - a) points out of the solid, and with our clockwise triangles in our
 // left-handed axes it does. So our numbers go in and come out as they are.
 
-namespace engine {
+namespace engine::detail {
 
 namespace {
 
@@ -33,6 +33,12 @@ constexpr int CornersOfPolygon = 6;
 /// Cells in a length; a length of whole cells stays whole whatever the division made of it.
 int CellsUp(float length, float cell) { return static_cast<int>(std::ceil(length / cell - 0.01f)); }
 int CellsDown(float length, float cell) { return static_cast<int>(std::floor(length / cell + 0.01f)); }
+
+/// A body that only touches the edge of a cell doesn't fill it: walls often stand on whole cells.
+Vector3 Within(const Bounds& box, Vector3 corner) {
+    constexpr float Skin = 0.001f;
+    return {MoveTowards(corner.X, box.Center.X, Skin), corner.Y, MoveTowards(corner.Z, box.Center.Z, Skin)};
+}
 
 struct Scan {
     const TileGrid& Grid;
@@ -64,7 +70,10 @@ void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHei
         // The highest face of a body looks up in any case, whatever the order of its corners.
         const float up = shape.IsFilled ? std::abs(normal.Y) : normal.Y;
         Areas.push_back(up > flattest ? RC_WALKABLE_AREA : RC_NULL_AREA);
-        for (const Vector3 corner : {a, b, c}) Corners.insert(Corners.end(), {corner.X, corner.Y, corner.Z});
+        for (Vector3 corner : {a, b, c}) {
+            if (shape.IsFilled) corner = Within(shape.Box, corner);
+            Corners.insert(Corners.end(), {corner.X, corner.Y, corner.Z});
+        }
     }
     if (!Areas.empty()) {
         rcRasterizeTriangles(&Context, Corners.data(), Areas.data(), static_cast<int>(Areas.size()), field, Climb());
@@ -234,4 +243,4 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
     return data;
 }
 
-}  // namespace engine
+}  // namespace engine::detail

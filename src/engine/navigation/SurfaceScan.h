@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-namespace engine {
+namespace engine::detail {
 
 class SolidGeometry;
 
@@ -57,4 +57,4 @@ struct TileData {
 /// Reads nothing but its arguments, so that several threads can build tiles at once.
 TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid);
 
-}  // namespace engine
+}  // namespace engine::detail

@@ -9,7 +9,7 @@
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <recastnavigation/DetourPathCorridor.h>
 
-namespace engine {
+namespace engine::detail {
 
 namespace {
 
@@ -211,6 +211,7 @@ void WalkableSurface::Straighten(const Route& route, Vector3 from, std::vector<V
     const int count = _library->StraightPath(route, from, 0, points, nullptr);
     corners.clear();
     for (int i = 0; i < count; ++i) corners.push_back(ToVector(&points[i * 3]));
+    if (corners.empty()) corners.push_back(from);
 }
 
 void WalkableSurface::Subdivide(const Route& route, Vector3 from, std::vector<Vector3>& steps) const {
@@ -236,12 +237,25 @@ void WalkableSurface::Subdivide(const Route& route, Vector3 from, std::vector<Ve
 SurfacePoint WalkableSurface::Move(const SurfacePoint& from, Vector3 to, Route* route) const {
     dtPolyRef visited[MostVisited];
     int count = 0;
-    float place[3];
-    const dtStatus status = _library->Query.moveAlongSurface(from.Polygon, Numbers(from.Position), Numbers(to),
-                                                             &_library->Filter, place, visited, &count, MostVisited);
-    if (dtStatusFailed(status) || count == 0) return from;
-    SurfacePoint result{ToVector(place), visited[count - 1]};
-    _library->Query.getPolyHeight(result.Polygon, place, &result.Position.Y);
+    const auto slide = [&](Vector3 goal) {
+        float place[3];
+        const dtStatus status =
+            _library->Query.moveAlongSurface(from.Polygon, Numbers(from.Position), Numbers(goal), &_library->Filter,
+                                             place, visited, &count, MostVisited);
+        return dtStatusSucceed(status) && count > 0 ? ToVector(place) : from.Position;
+    };
+    Vector3 place = slide(to);
+    // Between tiles lies a gap as wide as a float's rounding. A goal in there seems to be off the ground, and would be
+    // answered with the nearest wall.
+    constexpr float Aside = 0.001f;
+    if (HorizontalDistance(place, to) > 2 * Aside) {
+        const Vector3 beside = slide(to + Vector3{Aside, 0, Aside});
+        place = HorizontalDistance(beside, to) < 2 * Aside ? beside : slide(to);
+    }
+    if (count == 0) return from;
+
+    SurfacePoint result{place, visited[count - 1]};
+    _library->Query.getPolyHeight(result.Polygon, Numbers(place), &result.Position.Y);
     if (route && !route->Polygons.empty()) {
         const int old = static_cast<int>(route->Polygons.size());
         route->Polygons.resize(old + count);
@@ -251,17 +265,23 @@ SurfacePoint WalkableSurface::Move(const SurfacePoint& from, Vector3 to, Route* 
     return result;
 }
 
+bool WalkableSurface::IsStraightWay(const SurfacePoint& from, Vector3 to) const {
+    dtRaycastHit ray{};
+    _library->Query.raycast(from.Polygon, Numbers(from.Position), Numbers(to), &_library->Filter, 0, &ray);
+    return ray.t == FLT_MAX;
+}
+
 void WalkableSurface::TakeShortcut(const SurfacePoint& from, Vector3 corner, Route& route) const {
     dtPolyRef seen[MostVisited];
     dtRaycastHit ray{};
     ray.path = seen;
     ray.maxPath = MostVisited;
     _library->Query.raycast(from.Polygon, Numbers(from.Position), Numbers(corner), &_library->Filter, 0, &ray);
-    if (ray.pathCount < 2 || ray.t < 0.99f) return;
+    if (ray.t != FLT_MAX || ray.pathCount == 0) return;
     const int old = static_cast<int>(route.Polygons.size());
     route.Polygons.resize(old + ray.pathCount);
     route.Polygons.resize(dtMergeCorridorStartShortcut(route.Polygons.data(), old,
                                                        static_cast<int>(route.Polygons.size()), seen, ray.pathCount));
 }
 
-}  // namespace engine
+}  // namespace engine::detail

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
@@ -47,6 +48,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     if (Window* window = Window::Current()) window->ReadEvents();
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
+    Navigation::Advance();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Lifecycle::RunLateUpdates();
