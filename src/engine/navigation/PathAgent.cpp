@@ -220,10 +220,11 @@ void PathAgent::Follow(const WalkableSurface& surface) {
     constexpr float FarthestPush = 1;
     if (HasPath() && wasMoved && DistanceToPath(position) > FarthestPush) DropPath();
 
-    if (_isPlaceKnown && _place.Polygon) MovePlace(surface, position);
+    if (!_isPlaceKnown) _place = {};
+    if (_place.Polygon) MovePlace(surface, position);
     const float off = _place.Polygon ? Distance(_place.Position, position) : Infinity;
     constexpr float Near = 0.3f;
-    if (off > Near || !_isPlaceKnown) {
+    if (off > Near) {
         // Off the ground, or across a wall: then the ground on this side is clearly nearer.
         const auto nearest = surface.Nearest(position, _navigation->World().MaxSnap(), Closeness::Straight);
         if (nearest && Distance(nearest->Position, position) < off - Near / 2) {

@@ -189,9 +189,10 @@ bool WalkableSurface::FindRoute(const SurfacePoint& from, const SurfacePoint& to
     return true;
 }
 
+bool WalkableSurface::Has(uint32_t polygon) const { return _library->Mesh.isValidPolyRef(polygon); }
+
 bool WalkableSurface::IsIntact(const Route& route) const {
-    return std::ranges::all_of(route.Polygons,
-                               [&](dtPolyRef polygon) { return _library->Mesh.isValidPolyRef(polygon); });
+    return std::ranges::all_of(route.Polygons, [&](uint32_t polygon) { return Has(polygon); });
 }
 
 int WalkableSurface::Library::StraightPath(const Route& route, Vector3 from, int options, std::vector<float>& points,

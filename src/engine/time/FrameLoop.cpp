@@ -1,5 +1,6 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/navigation/Navigation.h"
@@ -40,6 +41,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
         Lifecycle::RunStarts();
         Lifecycle::RunFixedSteps();
         if (physics) physics->Step();
+        CameraBrain::UpdateAll(CameraUpdate::Step);
         FramePoints::RunPoint(FramePoint::Step);
         detail::ClockControl::EndStep();
     }
@@ -52,6 +54,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Lifecycle::RunLateUpdates();
+    CameraBrain::UpdateAll(CameraUpdate::Late);
     FramePoints::RunPoint(FramePoint::AfterLate);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     Visibility::Test();
