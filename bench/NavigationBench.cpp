@@ -2,15 +2,14 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationGraph.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/navigation/SolidColliders.h"
-#include "engine/navigation/SolidGeometry.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/time/ClockControl.h"
 
 #include <benchmark/benchmark.h>
-
-#include <chrono>
+#include <ctime>
 #include <random>
 
 namespace engine {
@@ -22,24 +21,28 @@ constexpr int AgentCount = 60;
 class Base {
 public:
     Base() {
-        detail::solidSource = [](const Bounds&, LayerMask, detail::SolidGeometry& geometry) {
-            geometry.AddBox(Matrix4::Identity, {0, -0.5f, 0}, {110, 1, 110});
-            for (int x = -45; x <= 45; x += 10) {
-                for (int z = -45; z <= 45; z += 10) {
-                    const Quaternion turn = AngleAxis(static_cast<float>(x * 7 + z * 3), Vector3::Up);
-                    const Vector3 place{static_cast<float>(x), 1.5f, static_cast<float>(z)};
-                    geometry.AddBox(Matrix4::From(place, turn), {}, {5, 3, 3});
-                }
+        AddBox({0, -0.5f, 0}, {110, 1, 110});
+        for (int x = -45; x <= 45; x += 10) {
+            for (int z = -45; z <= 45; z += 10) {
+                AddBox({static_cast<float>(x), 1.5f, static_cast<float>(z)}, {5, 3, 3},
+                       static_cast<float>(x * 7 + z * 3));
             }
-        };
+        }
         const Ref<NavigationGraph> graph = CreateObject("Graph")->Add<NavigationGraph>();
+        graph->SetSolid(LayerMask::All);
         graph->SetArea({{0, 2, 0}, {50, 5, 50}});
         Navigation::ScanScene();
         Objects.push_back(Ref<SceneObject>(&graph->Owner()));
     }
     ~Base() {
         for (const Ref<SceneObject>& object : Objects) DestroyNow(*object);
-        detail::solidSource = nullptr;
+    }
+    void AddBox(Vector3 center, Vector3 size, float yaw = 0) {
+        const Ref<BoxCollider> box = CreateObject("Box")->Add<BoxCollider>();
+        box->SetSize(size);
+        box->Owner().Transform().SetPosition(center);
+        box->Owner().Transform().SetEulerAngles({0, yaw, 0});
+        Objects.emplace_back(box->Owner());
     }
     void Frame() {
         detail::ClockControl::BeginFrame(1.0 / 60);
@@ -50,6 +53,7 @@ public:
         return Service->NearestWalkable(place).value_or(place);
     }
 
+    Ptr<Physics> Engine = New<Physics>();
     Ptr<Navigation> Service = New<Navigation>();
     std::vector<Ref<SceneObject>> Objects;
 
@@ -90,17 +94,22 @@ BENCHMARK(AgentsHunt)->Unit(benchmark::kMillisecond);
 
 /// The counter is the longest of the frames over which the rescan is spread.
 void RescanOneBuilding(benchmark::State& state) {
+    const auto worked = [] {  // other programs don't count
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
     Base base;
     double longest = 0;
     for (auto _ : state) {
         base.Service->UpdateArea({{5, 1.5f, 5}, {3, 2, 3}});
         do {
-            const auto begin = std::chrono::steady_clock::now();
+            const double begin = worked();
             base.Frame();
-            longest = std::max(longest, std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count());
+            longest = std::max(longest, worked() - begin);
         } while (base.Service->IsUpdating());
     }
-    state.counters["longest frame ms"] = longest * 1000;
+    state.counters["longest frame ms"] = longest;
 }
 BENCHMARK(RescanOneBuilding)->Unit(benchmark::kMillisecond);
 

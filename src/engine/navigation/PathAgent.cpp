@@ -6,6 +6,7 @@
 #include "engine/navigation/NavigationWorld.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>
@@ -296,6 +297,8 @@ bool PathAgent::Walk(const WalkableSurface& surface, float seconds) {
     Transform& transform = Owner().Transform();
     transform.SetPosition(_position);
     _version = transform.Version();
+    // Gravity has no part in this way; a dynamic body would gather speed from it.
+    if (const Ref<RigidBody> body = Owner().Get<RigidBody>()) body->SetVelocity(Vector3::Zero);
     return true;
 }
 

@@ -1,93 +1,118 @@
 #include "engine/navigation/SolidGeometry.h"
 
+#include "engine/math/Matrix4.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ColliderWorld.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/TriangleMesh.h"
+
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 namespace engine::detail {
 
-void SolidGeometry::AddBox(const Matrix4& toWorld, Vector3 center, Vector3 size) {
-    const size_t firstVertex = _vertices.size();
-    const size_t firstIndex = _indices.size();
-    for (int corner = 0; corner < 8; ++corner) {
-        const Vector3 side{corner & 1 ? 0.5f : -0.5f, corner & 2 ? 0.5f : -0.5f, corner & 4 ? 0.5f : -0.5f};
-        _vertices.push_back(toWorld.Point(center + side * size));
+namespace {
+
+Bounds InSpaceOf(const Matrix4& toWorld, const Bounds& box) {
+    const Matrix4 toLocal = toWorld.Inverse();
+    Bounds local{toLocal.Point(box.Min()), {}};
+    for (int corner = 1; corner < 8; ++corner) {
+        const Vector3 side{corner & 1 ? 1.f : -1.f, corner & 2 ? 1.f : -1.f, corner & 4 ? 1.f : -1.f};
+        local.Encapsulate(toLocal.Point(box.Center + side * box.Extents));
     }
-    constexpr int Faces[6][4] = {{0, 2, 3, 1}, {5, 7, 6, 4}, {4, 6, 2, 0}, {1, 3, 7, 5}, {2, 6, 7, 3}, {4, 0, 1, 5}};
+    return local;
+}
+
+/// Takes the triangles of a mesh over into the world.
+struct MeshCopy final : TriangleMesh::Visitor {
+    MeshCopy(const ColliderShape& shape, std::vector<SolidGeometry::Triangle>& triangles)
+        : ToWorld(Matrix4::From(shape.Solid.Center, shape.Rotation, shape.Scale)),
+          IsMirrored(shape.Scale.X * shape.Scale.Y * shape.Scale.Z < 0),
+          Triangles(triangles) {}
+
+    void Visit(std::span<const Vector3, 3> t) override {
+        Triangles.push_back({ToWorld.Point(t[0]), ToWorld.Point(t[1]), ToWorld.Point(t[2])});
+        if (IsMirrored) std::swap(Triangles.back()[1], Triangles.back()[2]);
+    }
+
+    const Matrix4 ToWorld;
+    const bool IsMirrored;
+    std::vector<SolidGeometry::Triangle>& Triangles;
+};
+
+}  // namespace
+
+void SolidGeometry::CopyColliders(const Bounds& box, LayerMask layers) {
+    Physics* physics = Physics::Current();
+    if (!physics) return;
+    std::vector<const ColliderEntry*> entries;
+    std::ranges::copy_if(physics->Colliders().In(box), std::back_inserter(entries), [&](const ColliderEntry* entry) {
+        return entry->IsPresent() && !entry->IsTrigger && layers.Has(entry->Source->Owner().Layer());
+    });
+    // The same world gives the same surface, in whatever order the colliders were found.
+    std::ranges::sort(entries, {}, [](const ColliderEntry* entry) { return entry->Source->InstanceId(); });
+
+    for (const ColliderEntry* entry : entries) {
+        const ColliderShape& shape = entry->Shape;
+        const ConvexShape& solid = shape.Solid;
+        if (shape.Mesh) {
+            MeshCopy copy(shape, _triangles);
+            shape.Mesh->VisitIn(InSpaceOf(copy.ToWorld, shape.IsSurface ? box : entry->Box), copy);
+        } else if (solid.Radius > 0) {
+            AddCapsule(solid.Center - solid.Axes[1], solid.Center + solid.Axes[1], solid.Radius);
+        } else {
+            AddBox(solid.Center, solid.Axes);
+        }
+        Finish(!shape.IsSurface);
+    }
+}
+
+void SolidGeometry::AddBox(Vector3 center, const Vector3 (&axes)[3]) {
+    const auto corner = [&](int index) {
+        return center + axes[0] * (index & 1 ? 1.f : -1.f) + axes[1] * (index & 2 ? 1.f : -1.f) +
+               axes[2] * (index & 4 ? 1.f : -1.f);
+    };
+    constexpr int Faces[6][4] = {{0, 1, 3, 2}, {4, 5, 7, 6}, {0, 2, 6, 4}, {1, 3, 7, 5}, {0, 1, 5, 4}, {2, 3, 7, 6}};
     for (const auto& [a, b, c, d] : Faces) {
-        for (const int corner : {a, b, c, a, c, d}) _indices.push_back(static_cast<int>(firstVertex) + corner);
+        _triangles.push_back({corner(a), corner(b), corner(c)});
+        _triangles.push_back({corner(a), corner(c), corner(d)});
     }
-    Finish(firstVertex, firstIndex, true);
 }
 
 void SolidGeometry::AddCapsule(Vector3 end, Vector3 otherEnd, float radius) {
-    constexpr int Sides = 12;
-    constexpr int RingsOfHalf = 3;
-    constexpr int Rings = 2 * RingsOfHalf;
-    const size_t firstVertex = _vertices.size();
-    const size_t firstIndex = _indices.size();
+    constexpr int Sides = 10;
     const Vector3 way = otherEnd - end;
     const Quaternion turn = LookRotation(way == Vector3::Zero ? Vector3::Up : way);
-
-    for (int ring = 0; ring < Rings; ++ring) {
-        const bool isFar = ring >= RingsOfHalf;
-        // The flat ends lie a little inside the round ones; an obstacle needs no more.
-        constexpr float Latitudes[Rings] = {-75, -40, 0, 0, 40, 75};
+    const auto point = [&](int ring, int side) {
+        constexpr float Latitudes[] = {-90, -50, 0, 0, 50, 90};
         const float latitude = Latitudes[ring] * DegreesToRadians;
-        for (int side = 0; side < Sides; ++side) {
-            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / Sides;
-            const Vector3 direction{std::cos(angle) * std::cos(latitude), std::sin(angle) * std::cos(latitude),
-                                    std::sin(latitude)};
-            _vertices.push_back((isFar ? otherEnd : end) + turn * direction * radius);
-        }
-    }
-    const auto vertex = [&](int ring, int side) { return static_cast<int>(firstVertex) + ring * Sides + side % Sides; };
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(side) / Sides;
+        const Vector3 direction{std::cos(angle) * std::cos(latitude), std::sin(angle) * std::cos(latitude),
+                                std::sin(latitude)};
+        return (ring < 3 ? end : otherEnd) + turn * direction * radius;
+    };
     for (int side = 0; side < Sides; ++side) {
-        for (int ring = 0; ring + 1 < Rings; ++ring) {
-            for (const int index : {vertex(ring, side), vertex(ring + 1, side), vertex(ring + 1, side + 1),
-                                    vertex(ring, side), vertex(ring + 1, side + 1), vertex(ring, side + 1)}) {
-                _indices.push_back(index);
-            }
-        }
-        if (side < 2) continue;
-        for (const int ring : {0, Rings - 1}) {
-            for (const int index : {vertex(ring, 0), vertex(ring, side - 1), vertex(ring, side)})
-                _indices.push_back(index);
+        for (int ring = 0; ring < 5; ++ring) {
+            _triangles.push_back({point(ring, side), point(ring, side + 1), point(ring + 1, side)});
+            _triangles.push_back({point(ring, side + 1), point(ring + 1, side + 1), point(ring + 1, side)});
         }
     }
-    Finish(firstVertex, firstIndex, true);
 }
 
-void SolidGeometry::AddMesh(const Matrix4& toWorld, std::span<const Vector3> vertices, std::span<const int> indices,
-                            bool isConvex) {
-    const size_t firstVertex = _vertices.size();
-    const size_t firstIndex = _indices.size();
-    for (const Vector3 vertex : vertices) _vertices.push_back(toWorld.Point(vertex));
-    for (const int index : indices) _indices.push_back(static_cast<int>(firstVertex) + index);
-
-    const Vector3 right = toWorld.Direction(Vector3::Right);
-    const bool isMirrored = Dot(Cross(toWorld.Direction(Vector3::Up), toWorld.Direction(Vector3::Forward)), right) < 0;
-    if (isMirrored) {
-        for (size_t i = firstIndex; i + 2 < _indices.size(); i += 3) std::swap(_indices[i + 1], _indices[i + 2]);
-    }
-    Finish(firstVertex, firstIndex, isConvex);
-}
-
-void SolidGeometry::Finish(size_t firstVertex, size_t firstIndex, bool isFilled) {
-    if (firstIndex == _indices.size()) {
-        _vertices.resize(firstVertex);
-        return;
-    }
-    Vector3 min = _vertices[firstVertex];
+void SolidGeometry::Finish(bool isFilled) {
+    const size_t first = _shapes.empty() ? 0 : _shapes.back().First + _shapes.back().Count;
+    if (first == _triangles.size()) return;
+    Vector3 min = _triangles[first][0];
     Vector3 max = min;
-    for (size_t i = firstVertex; i < _vertices.size(); ++i) {
-        const Vector3 v = _vertices[i];
-        min = {std::min(min.X, v.X), std::min(min.Y, v.Y), std::min(min.Z, v.Z)};
-        max = {std::max(max.X, v.X), std::max(max.Y, v.Y), std::max(max.Z, v.Z)};
+    for (size_t i = first; i < _triangles.size(); ++i) {
+        for (const Vector3 v : _triangles[i]) {
+            min = {std::min(min.X, v.X), std::min(min.Y, v.Y), std::min(min.Z, v.Z)};
+            max = {std::max(max.X, v.X), std::max(max.Y, v.Y), std::max(max.Z, v.Z)};
+        }
     }
-    _shapes.push_back({.Box = Bounds::Between(min, max),
-                       .FirstIndex = static_cast<int>(firstIndex),
-                       .IndexCount = static_cast<int>(_indices.size() - firstIndex),
-                       .IsFilled = isFilled});
+    _shapes.push_back({Bounds::Between(min, max), first, _triangles.size() - first, isFilled});
 }
 
 }  // namespace engine::detail

@@ -1,41 +1,40 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
-#include "engine/math/Matrix4.h"
+#include "engine/scene/LayerMask.h"
 
-#include <span>
+#include <array>
 #include <vector>
 
 namespace engine::detail {
 
-/// World-space copies of solid shapes. A scan works on them alone, so it may run on other threads and over many frames
-/// while the colliders themselves move on.
+/// Copies of what can't be walked through, as triangles in the world. A scan works on them alone, so it may run on
+/// other threads and over many frames while the colliders themselves move on.
 class SolidGeometry {
 public:
+    using Triangle = std::array<Vector3, 3>;
     struct Shape {
         Bounds Box;
-        int FirstIndex;
-        int IndexCount;
-        /// A convex body: nobody walks inside it. Other meshes are only their surface.
+        size_t First;
+        size_t Count;
+        /// A convex body: nobody walks inside it. Others are only their surface, which is walked on from its front.
         bool IsFilled;
     };
 
-    void AddBox(const Matrix4& toWorld, Vector3 center, Vector3 size);
-    /// A sphere when both ends are the same point.
-    void AddCapsule(Vector3 end, Vector3 otherEnd, float radius);
-    /// Three indices a triangle, clockwise when seen from outside.
-    void AddMesh(const Matrix4& toWorld, std::span<const Vector3> vertices, std::span<const int> indices,
-                 bool isConvex);
+    /// Colliders of the layers that reach into the box, as they are now. Neither triggers nor what was destroyed in
+    /// this frame.
+    void CopyColliders(const Bounds& box, LayerMask layers);
 
-    const std::vector<Vector3>& Vertices() const { return _vertices; }
-    const std::vector<int>& Indices() const { return _indices; }
+    const std::vector<Triangle>& Triangles() const { return _triangles; }
     const std::vector<Shape>& Shapes() const { return _shapes; }
 
 private:
-    void Finish(size_t firstVertex, size_t firstIndex, bool isFilled);
+    void AddBox(Vector3 center, const Vector3 (&axes)[3]);
+    /// A sphere when both ends are the same point.
+    void AddCapsule(Vector3 end, Vector3 otherEnd, float radius);
+    void Finish(bool isFilled);
 
-    std::vector<Vector3> _vertices;
-    std::vector<int> _indices;
+    std::vector<Triangle> _triangles;
     std::vector<Shape> _shapes;
 };
 

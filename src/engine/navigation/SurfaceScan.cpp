@@ -4,9 +4,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <recastnavigation/DetourAlloc.h>
+#include <recastnavigation/DetourCommon.h>
+#include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/Recast.h>
+#include <span>
 
 // The scanning library was written for right-handed coordinates, but all it looks at is the order of a triangle's
 // corners: it wants them so that Cross(b - a, c - a) points out of the solid, and with our clockwise triangles in our
@@ -52,6 +56,7 @@ struct Scan {
     void Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field);
     void AddSurface(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field);
     void AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field);
+    void Settle(std::span<float> vertices) const;
 };
 
 void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field) {
@@ -60,10 +65,8 @@ void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHei
     const Vector3 max = box.Max();
     Corners.clear();
     Areas.clear();
-    for (int i = shape.FirstIndex; i < shape.FirstIndex + shape.IndexCount; i += 3) {
-        const Vector3 a = Solid.Vertices()[Solid.Indices()[i]];
-        const Vector3 b = Solid.Vertices()[Solid.Indices()[i + 1]];
-        const Vector3 c = Solid.Vertices()[Solid.Indices()[i + 2]];
+    for (size_t i = shape.First; i < shape.First + shape.Count; ++i) {
+        const auto& [a, b, c] = Solid.Triangles()[i];
         if (std::max({a.X, b.X, c.X}) < min.X || std::min({a.X, b.X, c.X}) > max.X) continue;
         if (std::max({a.Z, b.Z, c.Z}) < min.Z || std::min({a.Z, b.Z, c.Z}) > max.Z) continue;
         const Vector3 normal = Cross(b - a, c - a).Normalized();
@@ -122,6 +125,40 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
             rcAddSpan(&Context, field, left + x, near + z, static_cast<unsigned short>(start),
                       static_cast<unsigned short>(std::min(end, highest)), area, Climb());
         }
+    }
+}
+
+/// Height of the triangle's plane below or above a point that it covers.
+std::optional<float> HeightAt(const SolidGeometry::Triangle& triangle, float x, float z) {
+    const auto& [a, b, c] = triangle;
+    const float abX = b.X - a.X, abZ = b.Z - a.Z, acX = c.X - a.X, acZ = c.Z - a.Z;
+    const float area = abX * acZ - abZ * acX;
+    if (area == 0) return {};
+    const float alongAb = ((x - a.X) * acZ - (z - a.Z) * acX) / area;
+    const float alongAc = ((z - a.Z) * abX - (x - a.X) * abZ) / area;
+    constexpr float Rounding = 1e-4f;
+    if (alongAb < -Rounding || alongAc < -Rounding || alongAb + alongAc > 1 + Rounding) return {};
+    return a.Y + (b.Y - a.Y) * alongAb + (c.Y - a.Y) * alongAc;
+}
+
+/// A cell is as high as its highest point. Puts the corners of the result down on the ground itself.
+void Scan::Settle(std::span<float> vertices) const {
+    const float above = Grid.CellHeight();
+    const float below = Grid.Walker.CellSize * std::tan(Grid.Walker.MaxSlope * DegreesToRadians) + 2 * above;
+    for (size_t i = 0; i + 2 < vertices.size(); i += 3) {
+        const Vector3 vertex{vertices[i], vertices[i + 1], vertices[i + 2]};
+        float ground = vertex.Y - below;
+        for (const SolidGeometry::Shape& shape : Solid.Shapes()) {
+            const Vector3 way = vertex - shape.Box.Center;
+            if (std::abs(way.X) > shape.Box.Extents.X || std::abs(way.Z) > shape.Box.Extents.Z) continue;
+            if (std::abs(way.Y) > shape.Box.Extents.Y + below) continue;
+            for (const SolidGeometry::Triangle& triangle :
+                 std::span(Solid.Triangles()).subspan(shape.First, shape.Count)) {
+                const std::optional<float> height = HeightAt(triangle, vertex.X, vertex.Z);
+                if (height && *height <= vertex.Y + above) ground = std::max(ground, *height);
+            }
+        }
+        if (ground > vertex.Y - below) vertices[i + 1] = ground;
     }
 }
 
@@ -204,13 +241,15 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
     const PolyMesh mesh(rcAllocPolyMesh());
     if (!rcBuildPolyMesh(&scan.Context, *contours, CornersOfPolygon, *mesh) || mesh->npolys == 0) return {};
     const DetailMesh detail(rcAllocPolyMeshDetail());
-    constexpr float HeightError = 0.1f;
+    constexpr float HeightError = 0.05f;
     if (!rcBuildPolyMeshDetail(&scan.Context, *mesh, *open, 6 * walker.CellSize, HeightError, *detail)) return {};
 
     std::fill_n(mesh->flags, mesh->npolys, static_cast<unsigned short>(1));
     // Heights are those of the cells' upper edges, on average half a cell above the ground.
     const float lift = cellHeight / 2;
     for (int i = 0; i < detail->nverts; ++i) detail->verts[i * 3 + 1] -= cellHeight + lift;
+
+    scan.Settle({detail->verts, static_cast<size_t>(detail->nverts) * 3});
 
     dtNavMeshCreateParams result{};
     result.verts = mesh->verts;
@@ -239,7 +278,11 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
 
     TileData data;
     unsigned char* bytes = nullptr;
-    if (dtCreateNavMeshData(&result, &bytes, &data.Size)) data.Bytes.reset(bytes);
+    if (!dtCreateNavMeshData(&result, &bytes, &data.Size)) return data;
+    data.Bytes.reset(bytes);
+    // The polygons' own corners went in as whole cells.
+    float* corners = reinterpret_cast<float*>(bytes + dtAlign4(sizeof(dtMeshHeader)));
+    scan.Settle({corners, static_cast<size_t>(mesh->nverts) * 3});
     return data;
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/log/Log.h"
 #include "engine/navigation/NavigationGraph.h"
-#include "engine/navigation/SolidColliders.h"
 #include "engine/time/Stopwatch.h"
 
 #include <algorithm>
@@ -34,7 +33,7 @@ bool WalkableGround::Scan(const NavigationGraph& graph) {
                                        .MaxStep = graph.MaxStep()});
     _solid = graph.Solid();
     SolidGeometry geometry;
-    CopySolidColliders(graph.Area(), _solid, geometry);
+    geometry.CopyColliders(graph.Area(), _solid);
 
     std::vector<TileData> tiles(grid.Count());
     {
@@ -70,7 +69,7 @@ void WalkableGround::BeginUpdate() {
     Bounds around = grid.ScannedBounds(_tiles.front());
     for (const int tile : _tiles) around.Encapsulate(grid.ScannedBounds(tile));
     _geometry = {};
-    CopySolidColliders(around, _solid, _geometry);
+    _geometry.CopyColliders(around, _solid);
 }
 
 bool WalkableGround::Advance() {

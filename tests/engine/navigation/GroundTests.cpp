@@ -36,10 +36,46 @@ TEST(WalkableGround, FollowsShapesAndTheirSizes) {
     const auto step = [](float height) {
         return [height](Ground& ground) { ground.AddBox({0, height / 2, 5}, {40, height, 10}); };
     };
+    const auto ramp = [](float degrees) {
+        return [degrees](Ground& ground) {
+            ground.AddBox({0, 1, 5.5f}, {40, 2, 10});
+            const auto slope = ground.AddBox({0, 2, 0.5f}, {40, 0.2f, 20});
+            slope->Owner().Transform().SetEulerAngles({-degrees, 0, 0});
+            slope->SetCenter({0, -0.1f, -10});
+        };
+    };
+    const auto row = [](std::function<Collider&(Ground&)> add) {
+        return [add](Ground& ground) {
+            for (int i = 0; i < 20; ++i) {
+                add(ground).Owner().Transform().SetPosition({static_cast<float>(i) - 9.5f, 0.5f, 0});
+            }
+        };
+    };
     const Case cases[] = {
-        {"door of 1.4 m", wallWithDoor(1.4f), true}, {"gap of 0.6 m", wallWithDoor(0.6f), false},
-        {"lintel at 2 m", lintel(2), true},          {"lintel at 1.6 m", lintel(1.6f), false},
-        {"step of 0.3 m", step(0.3f), true},         {"step of 0.6 m", step(0.6f), false},
+        {"door of 1.4 m", wallWithDoor(1.4f), true},
+        {"gap of 0.6 m", wallWithDoor(0.6f), false},
+        {"lintel at 2 m", lintel(2), true},
+        {"lintel at 1.6 m", lintel(1.6f), false},
+        {"ramp of 30 degrees", ramp(30), true},
+        {"ramp of 50 degrees", ramp(50), false},
+        {"row of capsules",
+         row([](Ground& ground) -> Collider& { return *ground.World.Spawn<CapsuleCollider>("Post"); }), false},
+        {"row of balls", row([](Ground& ground) -> Collider& { return *ground.World.Spawn<SphereCollider>("Ball"); }),
+         false},
+        {"row of triggers", row([](Ground& ground) -> Collider& {
+             const auto box = ground.World.Spawn<BoxCollider>("Zone");
+             box->SetTrigger(true);
+             return *box;
+         }),
+         true},
+        {"row of characters", row([](Ground& ground) -> Collider& {
+             const auto box = ground.World.Spawn<BoxCollider>("Hero");
+             box->Owner().SetLayer(3);
+             return *box;
+         }),
+         true},
+        {"step of 0.3 m", step(0.3f), true},
+        {"step of 0.6 m", step(0.6f), false},
     };
     for (const Case& test : cases) {
         SCOPED_TRACE(test.What);
@@ -75,6 +111,42 @@ TEST(WalkableGround, LiesWhereTheWorldHasIt) {
     for (const Vector3 step : path.Steps) EXPECT_NEAR(step.Y, 1, 0.01f);
 }
 
+/// A hill of triangles that look up only when their order is understood, also after mirroring.
+TEST(WalkableGround, LiesOnTheSurfaceOfMeshes) {
+    const auto heightAt = [](float x, float z) { return 2 * std::sin(x / 5) + z / 4; };
+    for (const float mirror : {1.f, -1.f}) {
+        Ground ground;
+        const auto hill = ground.World.Spawn<MeshCollider>("Hill");
+        std::vector<Vector3> positions;
+        std::vector<uint32_t> indices;
+        constexpr int Side = 41;
+        for (int i = 0; i < Side * Side; ++i) {
+            const Vector3 place{static_cast<float>(i % Side - 20), 0, static_cast<float>(i / Side - 20)};
+            positions.push_back({place.X * mirror, heightAt(place.X, place.Z), place.Z});
+            if (i % Side == Side - 1 || i / Side == Side - 1) continue;
+            const auto corner = static_cast<uint32_t>(i);
+            const uint32_t square[] = {corner, corner + Side, corner + Side + 1, corner, corner + Side + 1, corner + 1};
+            if (mirror > 0) {
+                indices.insert(indices.end(), std::begin(square), std::end(square));
+            } else {
+                indices.insert(indices.end(), std::rbegin(square), std::rend(square));
+            }
+        }
+        hill->SetTriangles(positions, indices);
+        hill->Owner().Transform().SetLocalScale({mirror, 1, 1});
+        ground.Begin({{0, 0, 0}, {20, 20, 20}});
+        float farthest = 0;
+        for (float x = -18; x <= 18; x += 1.7f) {
+            for (float z = -18; z <= 18; z += 1.7f) {
+                const auto point = ground.Service->NearestWalkable({x, heightAt(x, z), z}, Closeness::FromAbove);
+                ASSERT_TRUE(point);
+                farthest = std::max(farthest, std::abs(point->Y - heightAt(x, z)));
+            }
+        }
+        EXPECT_LT(farthest, 0.1f);
+    }
+}
+
 TEST(WalkableGround, NearestPointStraightAndFromAbove) {
     Ground ground;
     ground.AddBox({0, -0.5f, 0}, {40, 1, 40});
@@ -99,14 +171,14 @@ TEST(WalkableGround, NearestPointStraightAndFromAbove) {
 TEST(WalkableGround, IsScannedAnewWhereAskedAlsoInAPause) {
     Ground ground;
     ground.AddBox({0, -0.5f, 0}, {4, 1, 40});
-    const int crate = ground.AddBox({0, 1, 0}, {4, 2, 2});
+    const auto crate = ground.AddBox({0, 1, 0}, {4, 2, 2});
     ground.Begin();
     Clock::SetTimeScale(0);
     EXPECT_LT(FindPath(ground, {0, 0, -10}, {0, 0, 3}).Corners.back().Z, 0);
     EXPECT_FALSE(FindPath(ground, {0, 0, -10}, {0, 0, 10}).Found);
 
-    ground.Service->UpdateArea(ground.BoundsOf(crate));
-    ground.Remove(crate);
+    ground.Service->UpdateArea(crate->WorldBounds());
+    crate->SetEnabled(false);
     EXPECT_TRUE(ground.Service->HasQueuedUpdates());
     EXPECT_TRUE(ground.World.StepUntil(
         [&] { return !ground.Service->HasQueuedUpdates() && !ground.Service->IsUpdating(); }, 0.1f));
@@ -125,8 +197,8 @@ TEST(WalkableGround, CollectsUpdatesUntilTheBatchEnds) {
     };
     ground.Service->SetBatching(true);
     for (int i = 0; i < 10; ++i) {
-        const int box = ground.AddBox({static_cast<float>(i * 5 - 20), 1, 0}, {2, 2, 2});
-        ground.Service->UpdateArea(ground.BoundsOf(box));
+        const auto box = ground.AddBox({static_cast<float>(i * 5 - 20), 1, 0}, {2, 2, 2});
+        ground.Service->UpdateArea(box->WorldBounds());
         ground.World.Frame();
         EXPECT_TRUE(ground.Service->HasQueuedUpdates() || ground.Service->IsUpdating());
         EXPECT_TRUE(isFree(i));

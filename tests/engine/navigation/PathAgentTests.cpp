@@ -1,5 +1,6 @@
 #include "Ground.h"
 #include "engine/navigation/PathAgent.h"
+#include "engine/physics/RigidBody.h"
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -101,7 +102,7 @@ TEST_F(PathAgents, ReachesAnIslandOnceThereIsABridge) {
     EXPECT_FALSE(agent->PathPending());
     EXPECT_TRUE(std::isinf(agent->RemainingDistance()));
 
-    Field.Service->UpdateArea(Field.BoundsOf(Field.AddBox({0, -0.5f, 40}, {4, 1, 21})));
+    Field.Service->UpdateArea(Field.AddBox({0, -0.5f, 40}, {4, 1, 21})->WorldBounds());
     EXPECT_TRUE(Field.World.StepUntil([&] { return agent->ReachedDestination(); }, 12));
 }
 
@@ -179,6 +180,18 @@ TEST_F(PathAgents, KeepsToItsSpeedAndRestsOnTheEnd) {
     EXPECT_TRUE(agent->ReachedDestination());
 }
 
+TEST_F(PathAgents, KeepADynamicBodyFromGatheringSpeed) {
+    const auto agent = Spawn();
+    const auto body = agent->Owner().Add<RigidBody>();
+    agent->SetDestination({0, 0, 20});
+    for (int i = 0; i < 180; ++i) {
+        Field.World.Frame();
+        EXPECT_GT(body->Velocity().Y, -0.5f);
+        EXPECT_NEAR(PositionOf(agent).Y, 0, 0.05f);
+    }
+    EXPECT_GT(PositionOf(agent).Z, 9);
+}
+
 TEST_F(PathAgents, FollowAMovingTargetWithoutAPause) {
     Field.AddBox({0, 1, 0}, {12, 3, 1});
     std::vector<Ref<PathAgent>> agents;
@@ -204,7 +217,7 @@ TEST_F(PathAgents, WalkThroughARescanOfTheirPath) {
     const auto agent = Spawn({0, 0, -15});
     agent->SetDestination({0, 0, 15});
     Field.World.Step(1);
-    Field.Service->UpdateArea(Field.BoundsOf(Field.AddBox({0, 1, 0}, {8, 3, 2})));
+    Field.Service->UpdateArea(Field.AddBox({0, 1, 0}, {8, 3, 2})->WorldBounds());
     for (int i = 0; i < 30; ++i) {
         Field.World.Frame();
         EXPECT_TRUE(agent->HasPath());
