@@ -105,11 +105,13 @@ void NavigationWorld::AnswerRequests(size_t count) {
 }
 
 void NavigationWorld::MoveAgents(float seconds) {
+    if (!Surface() || seconds <= 0) return;
     // Long frames are walked in parts, or corners would be cut and others run over.
     constexpr float LongestPart = 0.1f;
+    const int parts = std::max(1, CeilToInt(seconds / LongestPart - 0.01f));
+    const float part = seconds / static_cast<float>(parts);
     bool isAnyMoving = true;
-    for (; Surface() && seconds > 0 && isAnyMoving; seconds -= LongestPart) {
-        const float part = std::min(seconds, LongestPart);
+    for (int i = 0; i < parts && isAnyMoving; ++i) {
         for (PathAgent* agent : _agents) {
             agent->Follow(*Surface());
             agent->Plan(part);

@@ -266,7 +266,8 @@ void PathAgent::Plan(float seconds) {
     _direction = direction;
     // The end of an old path is no place to brake for: the next one goes on from there.
     const float toStop = IsOutdated() ? std::max(rest, Distance(_place.Position, *_destination)) : rest;
-    _speed = std::min({_speed + _acceleration * seconds, limit, std::sqrt(2 * _acceleration * toStop)});
+    const float acceleration = std::max(0.f, _acceleration);
+    _speed = std::min({_speed + acceleration * seconds, limit, std::sqrt(2 * acceleration * toStop)});
     _timeToEnd = toStop / std::max(_speed, 1e-3f);
     _desiredVelocity = _steered = Flat(PointAhead(_speed * seconds) - _place.Position) / seconds;
 

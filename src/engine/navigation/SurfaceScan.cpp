@@ -54,7 +54,6 @@ struct Scan {
     int Climb() const { return CellsDown(Grid.Walker.MaxStep, Grid.CellHeight()); }
 
     void Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field);
-    void AddSurface(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field);
     void AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field);
     void Settle(std::span<float> vertices) const;
 };
@@ -83,10 +82,6 @@ void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHei
     }
 }
 
-void Scan::AddSurface(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field) {
-    Rasterize(shape, box, field);
-}
-
 /// Fills the columns between the lowest and the highest face, or there would be ground to stand on inside.
 void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
     const Vector3 min = shape.Box.Min();
@@ -98,8 +93,10 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
     const int right = std::min(field.width - 1, cellOf(max.X, field.bmin[0], field.cs));
     const int near = std::max(0, cellOf(min.Z, field.bmin[2], field.cs));
     const int far = std::min(field.height - 1, cellOf(max.Z, field.bmin[2], field.cs));
-    const int low = cellOf(min.Y, field.bmin[1], field.ch);
     if (left > right || near > far) return;
+    // Of a body taller than the library can count, such as ground that is very deep, the upper part is enough.
+    const int lowest = cellOf(min.Y, field.bmin[1], field.ch);
+    const int low = std::max(lowest, cellOf(max.Y, field.bmin[1], field.ch) - HighestSpan + 2);
 
     const float from[3] = {field.bmin[0] + static_cast<float>(left) * field.cs,
                            field.bmin[1] + static_cast<float>(low) * field.ch,
@@ -117,7 +114,7 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
             if (!bottom) continue;
             const rcSpan* top = bottom;
             while (top->next) top = top->next;
-            const int start = std::max(0, static_cast<int>(bottom->smin) + low);
+            const int start = low > lowest ? 0 : std::max(0, static_cast<int>(bottom->smin) + low);
             const int end = static_cast<int>(top->smax) + low;
             if (end <= start || start >= highest) continue;
             // What is cut off by the top of the area has no surface to walk on there.
@@ -219,7 +216,11 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
         const Vector3 way = shape.Box.Center - box.Center;
         const Vector3 reach = shape.Box.Extents + box.Extents;
         if (std::abs(way.X) > reach.X || std::abs(way.Y) > reach.Y || std::abs(way.Z) > reach.Z) continue;
-        shape.IsFilled ? scan.AddBody(shape, *field) : scan.AddSurface(shape, box, *field);
+        if (shape.IsFilled) {
+            scan.AddBody(shape, *field);
+        } else {
+            scan.Rasterize(shape, box, *field);
+        }
     }
 
     rcFilterLowHangingWalkableObstacles(&scan.Context, scan.Climb(), *field);

@@ -14,7 +14,8 @@ namespace {
 
 bool IsUsable(const NavigationGraph& graph) {
     return graph.CellSize() > 0 && graph.AgentRadius() >= 0 && graph.AgentHeight() > 0 && graph.MaxStep() >= 0 &&
-           graph.MaxSlope() >= 0 && graph.MaxSlope() < 90 && graph.Area().Extents.X > 0 && graph.Area().Extents.Z > 0;
+           graph.MaxSlope() >= 0 && graph.MaxSlope() < 90 && graph.Solid().Bits != 0 && graph.Area().Extents.X > 0 &&
+           graph.Area().Extents.Y > 0 && graph.Area().Extents.Z > 0;
 }
 
 }  // namespace
@@ -22,8 +23,10 @@ bool IsUsable(const NavigationGraph& graph) {
 bool WalkableGround::Scan(const NavigationGraph& graph) {
     Clear();
     if (!IsUsable(graph)) {
-        Log::Error("A navigation graph needs an area, a cell size, an agent's height and a slope below 90 degrees",
-                   Ref<Object>(const_cast<NavigationGraph*>(&graph)));
+        Log::Error(
+            "A navigation graph needs an area, solid layers, a cell size, an agent's height and a slope below 90 "
+            "degrees",
+            Ref<Object>(const_cast<NavigationGraph*>(&graph)));
         return false;
     }
     const TileGrid grid(graph.Area(), {.CellSize = graph.CellSize(),

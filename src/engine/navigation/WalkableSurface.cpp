@@ -8,6 +8,7 @@
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <recastnavigation/DetourPathCorridor.h>
+#include <span>
 
 namespace engine::detail {
 
@@ -42,8 +43,10 @@ struct WalkableSurface::Library {
         return FirstOfTile[Mesh.decodePolyIdTile(polygon)] + static_cast<int>(Mesh.decodePolyIdPoly(polygon));
     }
     std::optional<SurfacePoint> Nearest(Vector3 point, float reach, Closeness closeness, int island) const;
-    int StraightPath(const Route& route, Vector3 from, int options, std::vector<float>& points,
-                     std::vector<dtPolyRef>* polygons) const;
+    /// Valid until the next one.
+    std::span<const Vector3> StraightPath(const Route& route, Vector3 from, int options) const;
+    mutable std::vector<Vector3> Points;
+    mutable std::vector<dtPolyRef> PolygonsOfPoints;
 };
 
 /// Keeps the nearest point of all polygons that it is shown.
@@ -195,43 +198,34 @@ bool WalkableSurface::IsIntact(const Route& route) const {
     return std::ranges::all_of(route.Polygons, [&](uint32_t polygon) { return Has(polygon); });
 }
 
-int WalkableSurface::Library::StraightPath(const Route& route, Vector3 from, int options, std::vector<float>& points,
-                                           std::vector<dtPolyRef>* polygons) const {
-    const int most = static_cast<int>(route.Polygons.size()) * 2 + 2;
-    points.resize(most * 3);
-    if (polygons) polygons->resize(most);
+std::span<const Vector3> WalkableSurface::Library::StraightPath(const Route& route, Vector3 from, int options) const {
+    const size_t most = route.Polygons.size() * 2 + 2;
+    Points.resize(std::max(Points.size(), most));
+    PolygonsOfPoints.resize(Points.size());
     int count = 0;
     Query.findStraightPath(Numbers(from), Numbers(route.End), route.Polygons.data(),
-                           static_cast<int>(route.Polygons.size()), points.data(), nullptr,
-                           polygons ? polygons->data() : nullptr, &count, most, options);
-    return count;
+                           static_cast<int>(route.Polygons.size()), &Points[0].X, nullptr, PolygonsOfPoints.data(),
+                           &count, static_cast<int>(most), options);
+    if (count == 0) Points[count++] = from;
+    return {Points.data(), static_cast<size_t>(count)};
 }
 
 void WalkableSurface::Straighten(const Route& route, Vector3 from, std::vector<Vector3>& corners) const {
-    static std::vector<float> points;
-    const int count = _library->StraightPath(route, from, 0, points, nullptr);
-    corners.clear();
-    for (int i = 0; i < count; ++i) corners.push_back(ToVector(&points[i * 3]));
-    if (corners.empty()) corners.push_back(from);
+    const std::span<const Vector3> points = _library->StraightPath(route, from, 0);
+    corners.assign(points.begin(), points.end());
 }
 
 void WalkableSurface::Subdivide(const Route& route, Vector3 from, std::vector<Vector3>& steps) const {
-    std::vector<float> points;
-    std::vector<dtPolyRef> polygons;
-    const int count = _library->StraightPath(route, from, DT_STRAIGHTPATH_ALL_CROSSINGS, points, &polygons);
-    steps.clear();
-    for (int i = 0; i < count; ++i) {
-        const Vector3 point = ToVector(&points[i * 3]);
-        if (i > 0) {
-            const Vector3 last = ToVector(&points[(i - 1) * 3]);
-            const int parts = CeilToInt(Distance(last, point) - 1e-3f);
-            for (int part = 1; part < parts; ++part) {
-                Vector3 step = Lerp(last, point, static_cast<float>(part) / static_cast<float>(parts));
-                _library->Query.getPolyHeight(polygons[i - 1], Numbers(step), &step.Y);
-                steps.push_back(step);
-            }
+    const std::span<const Vector3> points = _library->StraightPath(route, from, DT_STRAIGHTPATH_ALL_CROSSINGS);
+    steps.assign(1, points[0]);
+    for (size_t i = 1; i < points.size(); ++i) {
+        const int parts = CeilToInt(Distance(points[i - 1], points[i]) - 1e-3f);
+        for (int part = 1; part < parts; ++part) {
+            Vector3 step = Lerp(points[i - 1], points[i], static_cast<float>(part) / static_cast<float>(parts));
+            _library->Query.getPolyHeight(_library->PolygonsOfPoints[i - 1], Numbers(step), &step.Y);
+            steps.push_back(step);
         }
-        steps.push_back(point);
+        steps.push_back(points[i]);
     }
 }
 

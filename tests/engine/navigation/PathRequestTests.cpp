@@ -1,5 +1,6 @@
 #include "Ground.h"
 #include "engine/navigation/PathSeeker.h"
+#include "engine/time/ClockControl.h"
 
 #include <gtest/gtest.h>
 
@@ -83,7 +84,9 @@ TEST_F(PathRequests, AreAnsweredOnceWhenTheSceneGoes) {
     doomed = nullptr;
     Field.World.Enter("Next", [](Scene& scene) {  // there the way would be open again
         const auto object = New<SceneObject>("Graph");
-        object->Add<NavigationGraph>()->SetArea({{0, 0, 0}, {20, 5, 20}});
+        const auto graph = object->Add<NavigationGraph>();
+        graph->SetArea({{0, 0, 0}, {20, 5, 20}});
+        graph->SetSolid(LayerMask::All);
         scene.Add(object);
     });
     EXPECT_TRUE(Field.Service->IsActive());
@@ -91,6 +94,27 @@ TEST_F(PathRequests, AreAnsweredOnceWhenTheSceneGoes) {
     ASSERT_EQ(Caller->Answers.size(), 2u);
     EXPECT_FALSE(Caller->Answers[0].Found);
     EXPECT_FALSE(Caller->Answers[1].Found);
+}
+
+TEST_F(PathRequests, TakeTurnsWhenThereAreMoreThanAFrameCanServe) {
+    Field.AddBox({0, 1, 0}, {30, 3, 1});
+    Field.Service->UpdateArea({{0, 1, 0}, {20, 3, 1}});
+    Field.World.Frame();
+    detail::ClockControl::UseVirtualTime(false);
+    constexpr int Count = 1000;
+    for (int i = 0; i < Count; ++i) {
+        const float x = static_cast<float>(i) / Count * 30 - 15;
+        Field.Service->RequestPath({x, 0, -10}, {-x, 0, 10}, Answer());
+    }
+    Field.World.Frame();
+    EXPECT_LT(Caller->Answers.size(), static_cast<size_t>(Count));
+    for (int i = 0; i < Count && Caller->Answers.size() < Count; ++i) Field.World.Frame();
+    detail::ClockControl::UseVirtualTime(true);
+
+    ASSERT_EQ(Caller->Answers.size(), static_cast<size_t>(Count));
+    for (int i = 0; i < Count; ++i) {
+        EXPECT_NEAR(Caller->Answers[i].Corners.at(0).X, static_cast<float>(i) / Count * 30 - 15, 0.01f);
+    }
 }
 
 TEST_F(PathRequests, ASeekerAnswersOnlyItsNewestRequest) {
