@@ -169,31 +169,39 @@ void PathAgent::CheckGround(const WalkableSurface& surface) {
 }
 
 void PathAgent::Straighten(const WalkableSurface& surface) {
-    if (!_isBroken) {
-        surface.Straighten(_route, _place.Position, _corners);
+    if (_isBroken) {
+        // Until the next path is there, the old corners must do.
+        constexpr float Passed = 0.2f;
+        _corners.front() = _place.Position;
+        if (_corners.size() > 2 && HorizontalDistance(_place.Position, _corners[1]) < Passed) {
+            _corners.erase(_corners.begin() + 1);
+        }
         return;
     }
-    // Until the next path is there, the old corners must do.
-    constexpr float Passed = 0.2f;
-    _corners.front() = _place.Position;
-    if (_corners.size() > 2 && HorizontalDistance(_place.Position, _corners[1]) < Passed)
-        _corners.erase(_corners.begin() + 1);
+    surface.Straighten(_route, _place.Position, _corners);
+    if (_isDiverted && _corners.size() > 2) {
+        surface.TakeShortcut(_place, _corners[2], _route);
+        surface.Straighten(_route, _place.Position, _corners);
+    }
+    // Who was pushed off the ground comes back to it first.
+    constexpr float OffGround = 0.01f;
+    if (HorizontalDistance(_position, _place.Position) > OffGround) {
+        _corners.insert(_corners.begin(), {_position.X, _place.Position.Y, _position.Z});
+    }
 }
 
 // Moving
 
 void PathAgent::MovePlace(const WalkableSurface& surface, Vector3 to) {
-    Route* route = _outcome == Outcome::Found && !_isBroken ? &_route : nullptr;
+    if (_outcome != Outcome::Found || _isBroken) {
+        _place = surface.Move(_place, to, nullptr);
+        return;
+    }
     const size_t length = _route.Polygons.size();
-    _place = surface.Move(_place, to, route);
-    if (_outcome == Outcome::Found) Straighten(surface);
-    if (!route || _route.Polygons.size() <= length) return;
-    // It left its route, which now leads back first. Often the way on is open from here too; the next search is sure to
-    // find the best one.
-    _isDiverted = true;
-    if (_corners.size() < 3) return;
-    surface.TakeShortcut(_place, _corners[2], _route);
-    Straighten(surface);
+    _place = surface.Move(_place, to, &_route);
+    // It left its route, which now leads back first. Often the way on is open from here too, and the next search is
+    // sure to find the best one.
+    if (_route.Polygons.size() > length) _isDiverted = true;
 }
 
 float PathAgent::DistanceToPath(Vector3 position) const {
@@ -234,6 +242,7 @@ void PathAgent::Follow(const WalkableSurface& surface) {
         }
     }
     _isPlaceKnown = true;
+    if (_outcome == Outcome::Found) Straighten(surface);
 }
 
 Vector3 PathAgent::PointAhead(float distance) const {
@@ -254,7 +263,7 @@ void PathAgent::Plan(float seconds) {
     }
     constexpr float LookAhead = 0.1f;
     const float rest = LengthOf(_corners);
-    const Vector3 direction = Flat(PointAhead(std::max(LookAhead, _speed * seconds)) - _place.Position).Normalized();
+    const Vector3 direction = Flat(PointAhead(std::max(LookAhead, _speed * seconds)) - _corners.front()).Normalized();
 
     float limit = std::max(0.f, _maxSpeed);
     if (_slowWhenNotFacing) {
@@ -269,7 +278,7 @@ void PathAgent::Plan(float seconds) {
     const float acceleration = std::max(0.f, _acceleration);
     _speed = std::min({_speed + acceleration * seconds, limit, std::sqrt(2 * acceleration * toStop)});
     _timeToEnd = toStop / std::max(_speed, 1e-3f);
-    _desiredVelocity = _steered = Flat(PointAhead(_speed * seconds) - _place.Position) / seconds;
+    _desiredVelocity = _steered = Flat(PointAhead(_speed * seconds) - _corners.front()) / seconds;
 
     if (_canRotate) {
         Transform& transform = Owner().Transform();
@@ -287,13 +296,16 @@ bool PathAgent::Walk(const WalkableSurface& surface, float seconds) {
     const float distance = _steered.Length() * seconds;
     if (!_canMove || !_place.Polygon || distance == 0) return false;
 
-    const Vector3 pushed = Flat(_position - _place.Position);
-    MovePlace(surface, _place.Position + _steered * seconds);
-    // Who was pushed off the ground comes back to it by and by, without a jump and at no higher speed.
-    const Vector3 goal = _place.Position + MoveTowards(pushed, Vector3::Zero, distance);
-    const Vector3 way = MoveTowards(Vector3::Zero, Flat(goal - _position), distance);
+    // Nobody leaves the ground by himself, but who was pushed off it may walk there until he is back.
+    const float off = HorizontalDistance(_position, _place.Position);
+    const Vector3 goal = _position + _steered * seconds;
+    MovePlace(surface, goal);
+    const Vector3 reached = _place.Position + MoveTowards(Vector3::Zero, Flat(goal - _place.Position), off);
+    const Vector3 way = MoveTowards(Vector3::Zero, Flat(reached - _position), distance);
     _velocity = way / seconds;
     _position = {_position.X + way.X, _place.Position.Y, _position.Z + way.Z};
+
+    if (_outcome == Outcome::Found) Straighten(surface);
 
     Transform& transform = Owner().Transform();
     transform.SetPosition(_position);

@@ -96,6 +96,36 @@ TEST_F(Avoidance, OneWhoStandsMakesRoomUnlessLocked) {
     EXPECT_LT(PositionOf(walking).Z, -5.9f);
 }
 
+TEST_F(Avoidance, TheSameStepsGiveTheSameCrowd) {
+    const auto run = [] {
+        Ground ground;
+        ground.AddBox({0, -0.5f, 0}, {40, 1, 40});
+        for (int i = 0; i < 12; ++i) {
+            const auto box =
+                ground.AddBox({static_cast<float>(i % 4 * 6 - 9), 1, static_cast<float>(i / 4 * 6 - 6)}, {2, 3, 3});
+            box->Owner().Transform().SetEulerAngles({0, static_cast<float>(i) * 25, 0});
+        }
+        ground.Begin();
+        std::vector<Ref<PathAgent>> agents;
+        for (int i = 0; i < 30; ++i) {
+            const auto agent = ground.World.Spawn<PathAgent>("Agent");
+            const Vector3 place{static_cast<float>(i % 10 * 3 - 14), 0, static_cast<float>(i / 10 * 2 - 16)};
+            agent->Owner().Transform().SetPosition(place);
+            agent->Owner().Add<AvoidanceAgent>();
+            agent->SetDestination({-place.X, 0, -place.Z});
+            agents.push_back(agent);
+        }
+        ground.World.Step(6);
+        std::vector<float> places;
+        for (const auto& agent : agents) {
+            const Vector3 place = agent->Owner().Transform().Position();
+            places.insert(places.end(), {place.X, place.Y, place.Z});
+        }
+        return places;
+    };
+    EXPECT_EQ(run(), run());
+}
+
 TEST_F(Avoidance, HasAnAgentOnlyWhileBothAreOn) {
     const auto avoidance = Spawn({20, 0, 0}, {20, 0, 0});
     EXPECT_TRUE(avoidance->HasAgent());
