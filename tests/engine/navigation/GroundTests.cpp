@@ -1,4 +1,5 @@
 #include "Ground.h"
+#include "engine/drawing/Mesh.h"
 
 #include <gtest/gtest.h>
 
@@ -117,22 +118,21 @@ TEST(WalkableGround, LiesOnTheSurfaceOfMeshes) {
     for (const float mirror : {1.f, -1.f}) {
         Ground ground;
         const auto hill = ground.World.Spawn<MeshCollider>("Hill");
-        std::vector<Vector3> positions;
-        std::vector<uint32_t> indices;
+        MeshData data;
         constexpr int Side = 41;
         for (int i = 0; i < Side * Side; ++i) {
             const Vector3 place{static_cast<float>(i % Side - 20), 0, static_cast<float>(i / Side - 20)};
-            positions.push_back({place.X * mirror, heightAt(place.X, place.Z), place.Z});
+            data.Positions.push_back({place.X * mirror, heightAt(place.X, place.Z), place.Z});
             if (i % Side == Side - 1 || i / Side == Side - 1) continue;
             const auto corner = static_cast<uint32_t>(i);
             const uint32_t square[] = {corner, corner + Side, corner + Side + 1, corner, corner + Side + 1, corner + 1};
             if (mirror > 0) {
-                indices.insert(indices.end(), std::begin(square), std::end(square));
+                data.Indices.insert(data.Indices.end(), std::begin(square), std::end(square));
             } else {
-                indices.insert(indices.end(), std::rbegin(square), std::rend(square));
+                data.Indices.insert(data.Indices.end(), std::rbegin(square), std::rend(square));
             }
         }
-        hill->SetTriangles(positions, indices);
+        hill->SetMesh(Mesh::Make(std::move(data)));
         hill->Owner().Transform().SetLocalScale({mirror, 1, 1});
         ground.Begin({{0, 0, 0}, {20, 20, 20}});
         float farthest = 0;
