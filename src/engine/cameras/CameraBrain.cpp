@@ -4,6 +4,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
 #include <cmath>

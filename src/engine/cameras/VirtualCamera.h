@@ -3,9 +3,10 @@
 #include "engine/data/Reflect.h"
 #include "engine/math/Quaternion.h"
 #include "engine/objects/Component.h"
-#include "engine/objects/Transform.h"
 
 namespace engine {
+
+class Transform;
 
 /// Vertical angle in degrees, planes in metres.
 struct CameraLens {

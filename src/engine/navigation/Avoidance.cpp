@@ -50,7 +50,8 @@ float TimeToTouch(Vector2 way, Vector2 velocity, float reach) {
     return (closing - std::sqrt(inside)) / square;
 }
 
-std::optional<Border> Against(const Walker& walker, Vector2 wish, const Walker& other) {
+std::optional<Border> Against(const Walker& walker, Vector2 wish, float foresight, const Neighbour& neighbour) {
+    const Walker& other = neighbour.Body;
     const Vector2 way = other.Position - walker.Position;
     const Vector2 velocity = walker.Velocity - other.Velocity;
     const float reach = walker.Radius + other.Radius;
@@ -59,16 +60,16 @@ std::optional<Border> Against(const Walker& walker, Vector2 wish, const Walker& 
         const Vector2 apart = velocity - way / TimeToPart;
         const Vector2 outwards = apart.SqrLength() > 1e-8f ? apart / apart.Length() : Vector2{1, 0};
         const Vector2 change = outwards * (reach / TimeToPart) - apart;
-        return Border{.Point = walker.Velocity + change * other.Share, .Direction = RightOf(outwards)};
+        return Border{.Point = walker.Velocity + change * neighbour.Share, .Direction = RightOf(outwards)};
     }
-    if (TimeToTouch(way, wish - other.Velocity, reach) > walker.Foresight) return {};
+    if (TimeToTouch(way, wish - other.Velocity, reach) > foresight) return {};
     // Seen from the walker, the forbidden velocities fill a cone towards the other one. It leaves at the nearer side;
     // head-on, both choose their own right.
-    const float side = other.OpenSide != 0 ? other.OpenSide : Cross(way, velocity) > 0 ? 1.f : -1.f;
+    const float side = neighbour.OpenSide != 0 ? neighbour.OpenSide : Cross(way, velocity) > 0 ? 1.f : -1.f;
     const float length = std::sqrt(way.SqrLength() - reach * reach);
     const Vector2 edge = (way * length + LeftOf(way) * (side * reach)) / way.SqrLength();
     const Vector2 change = edge * Dot(velocity, edge) - velocity;
-    return Border{.Point = walker.Velocity + change * other.Share, .Direction = edge * side};
+    return Border{.Point = walker.Velocity + change * neighbour.Share, .Direction = edge * side};
 }
 
 /// The best velocity on the border's line itself that the borders before it allow.
@@ -143,14 +144,15 @@ void FindLeastWrong(const Borders& borders, size_t failed, float maxSpeed, Vecto
 
 }  // namespace
 
-Vector2 SteerRound(const Walker& walker, Vector2 wish, std::span<const Walker> neighbours) {
+Vector2 SteerRound(const Walker& walker, Vector2 wish, float maxSpeed, float foresight,
+                   std::span<const Neighbour> neighbours) {
     Borders borders;
-    for (const Walker& other : neighbours.first(std::min(neighbours.size(), MostNeighbours))) {
-        if (const auto border = Against(walker, wish, other)) borders.Add(*border);
+    for (const Neighbour& neighbour : neighbours.first(std::min(neighbours.size(), MostNeighbours))) {
+        if (const auto border = Against(walker, wish, foresight, neighbour)) borders.Add(*border);
     }
     Vector2 result;
-    const size_t kept = Find(borders, walker.MaxSpeed, {.Wish = wish}, result);
-    if (kept < borders.Count) FindLeastWrong(borders, kept, walker.MaxSpeed, result);
+    const size_t kept = Find(borders, maxSpeed, {.Wish = wish}, result);
+    if (kept < borders.Count) FindLeastWrong(borders, kept, maxSpeed, result);
     return result;
 }
 

@@ -9,10 +9,13 @@
 #include "engine/objects/Transform.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <vector>
 
 namespace engine {
 
+using detail::Neighbour;
 using detail::Walker;
 
 DEFINE_REFLECTION(AvoidanceAgent, NoBase, AS(_radius, "Radius"), AS(_priority, "Priority"), AS(_isLocked, "IsLocked"))
@@ -41,13 +44,14 @@ void AvoidanceAgent::TakeVelocity() {
 
 namespace {
 
-constexpr float Foresight = 1.2f;  // seconds
-
 struct Member {
     AvoidanceAgent* Self;
     PathAgent* Agent;
     Walker Body;
+    Vector2 Wish;
     float Height;
+    float MaxSpeed;
+    float Foresight;
     bool IsMoved;  // by avoiding others
 };
 
@@ -57,13 +61,13 @@ struct Meeting {
 };
 
 /// Those who are near enough to matter, the nearest first.
-void FindNeighbours(const Member& member, std::span<const Member> members, float bodyHeight,
-                    std::vector<Meeting>& meetings) {
+void FindMeetings(const Member& member, std::span<const Member> members, float bodyHeight,
+                  std::vector<Meeting>& meetings) {
     meetings.clear();
     for (const Member& other : members) {
         if (&other == &member || std::abs(other.Height - member.Height) >= bodyHeight) continue;
         const float reach = member.Body.Radius + other.Body.Radius +
-                            (member.Body.MaxSpeed + other.Body.Velocity.Length()) * member.Body.Foresight;
+                            (member.MaxSpeed + other.Body.Velocity.Length()) * member.Foresight;
         const float distance = (other.Body.Position - member.Body.Position).SqrLength();
         if (distance < reach * reach) meetings.push_back({&other, distance});
     }
@@ -78,56 +82,63 @@ float OpenSide(const Member& member, const Member& other) {
     const Vector2 aside = Vector2{-way.Y, way.X}.Normalized() * (member.Body.Radius + other.Body.Radius);
     const auto isOpen = [&](Vector2 point) { return member.Agent->IsStraightWay({point.X, other.Height, point.Y}); };
     const bool isLeftOpen = isOpen(other.Body.Position + aside);
-    return isLeftOpen == isOpen(other.Body.Position - aside) ? 0 : isLeftOpen ? 1 : -1;
+    return isLeftOpen == isOpen(other.Body.Position - aside) ? 0.f : isLeftOpen ? 1.f : -1.f;
+}
+
+Neighbour AsNeighbour(const Member& other, const Member& member) {
+    const float both = member.Self->Priority() + other.Self->Priority();
+    Neighbour neighbour{.Body = other.Body, .Share = both > 0 ? other.Self->Priority() / both : 0.5f, .OpenSide = 0};
+    if (!other.IsMoved) {
+        neighbour.Share = 1;
+        neighbour.OpenSide = OpenSide(member, other);
+    }
+    // Whoever stands makes room also for one who can't get on because of that.
+    const bool isStanding = member.Wish.SqrLength() < 0.01f;
+    if (isStanding && other.Wish.SqrLength() > 4 * other.Body.Velocity.SqrLength()) {
+        neighbour.Body.Velocity = other.Wish / 2;
+    }
+    // Two on the very same spot need different directions.
+    if (other.Body.Position == member.Body.Position) neighbour.Body.Position.X += &other < &member ? 0.001f : -0.001f;
+    return neighbour;
 }
 
 }  // namespace
 
 void AvoidanceAgent::SteerAll(std::span<AvoidanceAgent* const> agents, float bodyHeight) {
-    static std::vector<Member> members;
-    static std::vector<Meeting> meetings;
-    members.clear();
+    constexpr float Foresight = 1.2f;  // seconds
+    std::vector<Member> members;
+    members.reserve(agents.size());
     for (AvoidanceAgent* self : agents) {
+        self->_isAvoiding = false;
         PathAgent* agent = self->Agent();
         if (!agent) continue;
         const Vector3 position = self->Owner().Transform().Position();
+        const Vector3 wish = agent->DesiredVelocity();
         const float speed = std::max(0.f, agent->MaxSpeed());
         members.push_back({.Self = self,
                            .Agent = agent,
                            .Body = {.Position = {position.X, position.Z},
                                     .Velocity = {self->_velocity.X, self->_velocity.Z},
-                                    .Radius = std::max(0.f, self->_radius),
-                                    .MaxSpeed = speed,
-                                    .Foresight = std::min(Foresight, agent->TimeToEnd())},
+                                    .Radius = std::max(0.f, self->_radius)},
+                           .Wish = {wish.X, wish.Z},
                            .Height = position.Y,
+                           .MaxSpeed = speed,
+                           .Foresight = std::min(Foresight, agent->TimeToEnd()),
                            .IsMoved = !self->_isLocked && agent->CanMove() && speed > 0});
     }
-    for (const Member& member : members) {
-        member.Self->_isAvoiding = false;
-        if (!member.IsMoved) continue;
-        FindNeighbours(member, members, bodyHeight, meetings);
-        if (meetings.empty()) continue;
 
-        Walker neighbours[detail::MostNeighbours];
-        for (size_t i = 0; i < meetings.size(); ++i) {
-            const Member& other = *meetings[i].Other;
-            const float both = member.Self->_priority + other.Self->_priority;
-            neighbours[i] = other.Body;
-            // Whoever stands also makes room for one who can't get on because of that.
-            const Vector3 intent = other.Agent->DesiredVelocity();
-            if (member.Agent->DesiredVelocity().SqrLength() < 0.01f &&
-                intent.SqrLength() > 4 * other.Body.Velocity.SqrLength())
-                neighbours[i].Velocity = Vector2{intent.X, intent.Z} / 2;
-            neighbours[i].Share = !other.IsMoved ? 1 : both > 0 ? other.Self->_priority / both : 0.5f;
-            if (!other.IsMoved) neighbours[i].OpenSide = OpenSide(member, other);
-            // Two on the very same spot need different directions.
-            if (meetings[i].SqrDistance < 1e-8f) neighbours[i].Position.X += &other < &member ? 0.001f : -0.001f;
-        }
-        const Vector3 desired = member.Agent->DesiredVelocity();
-        const Vector2 wish{desired.X, desired.Z};
-        const Vector2 steered = detail::SteerRound(member.Body, wish, {neighbours, meetings.size()});
+    std::vector<Meeting> meetings;
+    std::array<Neighbour, detail::MostNeighbours> neighbours;
+    for (const Member& member : members) {
+        if (!member.IsMoved) continue;
+        FindMeetings(member, members, bodyHeight, meetings);
+        if (meetings.empty()) continue;
+        std::ranges::transform(meetings, neighbours.begin(),
+                               [&](const Meeting& meeting) { return AsNeighbour(*meeting.Other, member); });
+        const Vector2 steered = detail::SteerRound(member.Body, member.Wish, member.MaxSpeed, member.Foresight,
+                                                   std::span(neighbours).first(meetings.size()));
         constexpr float Unnoticed = 0.05f;
-        member.Self->_isAvoiding = Distance(steered, wish) > Unnoticed;
+        member.Self->_isAvoiding = Distance(steered, member.Wish) > Unnoticed;
         member.Agent->Steer({steered.X, 0, steered.Y});
     }
 }

@@ -57,8 +57,8 @@ void NavigationWorld::Advance() {
 
 size_t NavigationWorld::Search() {
     std::vector<PathAgent*> due;
-    std::ranges::copy_if(_agents, std::back_inserter(due), [](PathAgent* agent) { return agent->IsSearchDue(); });
-    std::ranges::stable_sort(due, {}, &PathAgent::DueSince);
+    std::ranges::copy_if(_agents, std::back_inserter(due), [](PathAgent* agent) { return agent->AwaitsSearch(); });
+    std::ranges::stable_sort(due, {}, &PathAgent::AwaitingSince);
 
     constexpr double Share = 0.002;  // seconds; never over where the length of frames is handed in
     Stopwatch spent;
@@ -68,7 +68,7 @@ size_t NavigationWorld::Search() {
     do {
         // Requests of this very frame have to wait for the next one.
         const bool isReady = request != _requests.end() && request->Frame < Clock::FrameCount();
-        if (isReady && (agent == due.end() || request->Frame <= (*agent)->DueSince())) {
+        if (isReady && (agent == due.end() || request->Frame <= (*agent)->AwaitingSince())) {
             request->Result = FindPath(*request);
             ++request;
         } else if (agent != due.end()) {

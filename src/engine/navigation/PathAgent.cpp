@@ -80,6 +80,7 @@ void PathAgent::DropPath() {
 
 void PathAgent::ForgetGround() {
     DropPath();
+    _velocity = _desiredVelocity = {};
     _isPlaceKnown = false;
 }
 
@@ -135,20 +136,20 @@ int PathAgent::RemainingPath(std::span<Vector3> points) const {
 
 // Searching
 
-bool PathAgent::IsSearchDue() {
+bool PathAgent::AwaitsSearch() {
     constexpr double RetryInterval = 1;
     if (!_destination) return false;
     const double waited = Clock::Now(ClockKind::Unscaled) - _searchTime;
     const bool isDue = _mustSearch || ((IsOutdated() || _isDiverted) && waited >= _searchInterval) ||
                        (_outcome == Outcome::Failed && waited >= RetryInterval);
-    if (isDue && _dueSince == 0) _dueSince = Clock::FrameCount();
+    if (isDue && _awaitingSince == 0) _awaitingSince = Clock::FrameCount();
     return isDue;
 }
 
 void PathAgent::Search(const WalkableSurface* surface) {
     DropPath();
     _mustSearch = false;
-    _dueSince = 0;
+    _awaitingSince = 0;
     _searchTime = Clock::Now(ClockKind::Unscaled);
     _searched = *_destination;
     _outcome = Outcome::Failed;

@@ -91,9 +91,9 @@ public:
     void CheckGround(const detail::WalkableSurface& surface);
     /// Finds its place on the ground after somebody moved the object.
     void Follow(const detail::WalkableSurface& surface);
-    bool IsSearchDue();
-    /// The frame in which the search became due tells whose turn it is.
-    int DueSince() const { return _dueSince; }
+    /// Notes since which frame: that tells whose turn it is.
+    bool AwaitsSearch();
+    int AwaitingSince() const { return _awaitingSince; }
     /// Without ground there is no path.
     void Search(const detail::WalkableSurface* surface);
     /// Works out where its path leads; then others may steer it; then it walks, or says that it stands.
@@ -138,7 +138,7 @@ private:
     bool _mustSearch = false;
     bool _isBroken = false;    // the ground under the path was replaced
     bool _isDiverted = false;  // it has left the path, and walks back to it
-    int _dueSince = 0;
+    int _awaitingSince = 0;
     double _searchTime = -1e9;
     Vector3 _searched;  // destination of the latest search
     detail::Route _route;

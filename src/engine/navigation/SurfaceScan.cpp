@@ -59,7 +59,7 @@ struct Scan {
 };
 
 void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field) {
-    const float flattest = std::cos(Grid.Walker.MaxSlope * DegreesToRadians);
+    const float steepest = std::cos(Grid.Walker.MaxSlope * DegreesToRadians) - 1e-4f;
     const Vector3 min = box.Min();
     const Vector3 max = box.Max();
     Corners.clear();
@@ -71,7 +71,7 @@ void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHei
         const Vector3 normal = Cross(b - a, c - a).Normalized();
         // The highest face of a body looks up in any case, whatever the order of its corners.
         const float up = shape.IsFilled ? std::abs(normal.Y) : normal.Y;
-        Areas.push_back(up > flattest ? RC_WALKABLE_AREA : RC_NULL_AREA);
+        Areas.push_back(up > steepest ? RC_WALKABLE_AREA : RC_NULL_AREA);
         for (Vector3 corner : {a, b, c}) {
             if (shape.IsFilled) corner = Within(shape.Box, corner);
             Corners.insert(Corners.end(), {corner.X, corner.Y, corner.Z});
@@ -225,8 +225,8 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
 
     rcFilterLowHangingWalkableObstacles(&scan.Context, scan.Climb(), *field);
     // A slope isn't a row of ledges. Real ledges that this lets pass are cut off by the agent's radius.
-    const int steepest = CellsUp(2 * walker.CellSize * std::tan(walker.MaxSlope * DegreesToRadians), cellHeight) + 1;
-    rcFilterLedgeSpans(&scan.Context, headroom, std::max(scan.Climb(), steepest), *field);
+    const int ledge = CellsUp(2 * walker.CellSize * std::tan(walker.MaxSlope * DegreesToRadians), cellHeight) + 1;
+    rcFilterLedgeSpans(&scan.Context, headroom, std::max(scan.Climb(), ledge), *field);
     rcFilterWalkableLowHeightSpans(&scan.Context, headroom, *field);
 
     const CompactHeightfield open(rcAllocCompactHeightfield());
@@ -249,7 +249,6 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
     // Heights are those of the cells' upper edges, on average half a cell above the ground.
     const float lift = cellHeight / 2;
     for (int i = 0; i < detail->nverts; ++i) detail->verts[i * 3 + 1] -= cellHeight + lift;
-
     scan.Settle({detail->verts, static_cast<size_t>(detail->nverts) * 3});
 
     dtNavMeshCreateParams result{};

@@ -2,6 +2,8 @@
 
 #include "engine/navigation/Navigation.h"
 
+#include <algorithm>
+#include <bit>
 #include <cfloat>
 #include <cmath>
 #include <recastnavigation/DetourCommon.h>
@@ -9,6 +11,7 @@
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <recastnavigation/DetourPathCorridor.h>
 #include <span>
+#include <stdexcept>
 
 namespace engine::detail {
 
@@ -148,7 +151,7 @@ void WalkableSurface::Connect() {
                 for (unsigned link = polygon->firstLink; link != DT_NULL_LINK; link = tile->links[link].next) {
                     const dtPolyRef neighbour = tile->links[link].ref;
                     int& label = islands[_library->PlaceOf(neighbour)];
-                    if (!neighbour || label >= 0) continue;
+                    if (label >= 0) continue;
                     label = island;
                     open.push_back(neighbour);
                 }
@@ -230,32 +233,36 @@ void WalkableSurface::Subdivide(const Route& route, Vector3 from, std::vector<Ve
 }
 
 SurfacePoint WalkableSurface::Move(const SurfacePoint& from, Vector3 to, Route* route) const {
-    dtPolyRef visited[MostVisited];
-    int count = 0;
-    const auto slide = [&](Vector3 goal) {
-        float place[3];
-        const dtStatus status =
-            _library->Query.moveAlongSurface(from.Polygon, Numbers(from.Position), Numbers(goal), &_library->Filter,
-                                             place, visited, &count, MostVisited);
-        return dtStatusSucceed(status) && count > 0 ? ToVector(place) : from.Position;
+    struct Slide {
+        float Place[3];
+        dtPolyRef Visited[MostVisited];
+        int Count = 0;
+        float Missed;
     };
-    Vector3 place = slide(to);
+    const auto slide = [&](Vector3 goal) {
+        Slide result;
+        _library->Query.moveAlongSurface(from.Polygon, Numbers(from.Position), Numbers(goal), &_library->Filter,
+                                         result.Place, result.Visited, &result.Count, MostVisited);
+        result.Missed = result.Count > 0 ? HorizontalDistance(ToVector(result.Place), to) : FLT_MAX;
+        return result;
+    };
+    Slide way = slide(to);
     // Between tiles lies a gap as wide as a float's rounding. A goal in there seems to be off the ground, and would be
     // answered with the nearest wall.
     constexpr float Aside = 0.001f;
-    if (HorizontalDistance(place, to) > 2 * Aside) {
-        const Vector3 beside = slide(to + Vector3{Aside, 0, Aside});
-        place = HorizontalDistance(beside, to) < 2 * Aside ? beside : slide(to);
+    if (way.Missed > 2 * Aside) {
+        const Slide beside = slide(to + Vector3{Aside, 0, Aside});
+        if (beside.Missed < 2 * Aside) way = beside;
     }
-    if (count == 0) return from;
+    if (way.Count == 0) return from;
 
-    SurfacePoint result{place, visited[count - 1]};
-    _library->Query.getPolyHeight(result.Polygon, Numbers(place), &result.Position.Y);
+    SurfacePoint result{ToVector(way.Place), way.Visited[way.Count - 1]};
+    _library->Query.getPolyHeight(result.Polygon, way.Place, &result.Position.Y);
     if (route && !route->Polygons.empty()) {
         const int old = static_cast<int>(route->Polygons.size());
-        route->Polygons.resize(old + count);
-        route->Polygons.resize(dtMergeCorridorStartMoved(route->Polygons.data(), old,
-                                                         static_cast<int>(route->Polygons.size()), visited, count));
+        route->Polygons.resize(old + way.Count);
+        route->Polygons.resize(dtMergeCorridorStartMoved(
+            route->Polygons.data(), old, static_cast<int>(route->Polygons.size()), way.Visited, way.Count));
     }
     return result;
 }

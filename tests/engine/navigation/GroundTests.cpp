@@ -178,7 +178,7 @@ TEST(WalkableGround, IsScannedAnewWhereAskedAlsoInAPause) {
     EXPECT_FALSE(FindPath(ground, {0, 0, -10}, {0, 0, 10}).Found);
 
     ground.Service->UpdateArea(crate->WorldBounds());
-    crate->SetEnabled(false);
+    Destroy(Ref<Object>(crate->Owner()));  // it lives on until the end of the frame
     EXPECT_TRUE(ground.Service->HasQueuedUpdates());
     EXPECT_TRUE(ground.World.StepUntil(
         [&] { return !ground.Service->HasQueuedUpdates() && !ground.Service->IsUpdating(); }, 0.1f));
