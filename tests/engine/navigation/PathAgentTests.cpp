@@ -4,6 +4,8 @@
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <map>
+#include <random>
 
 namespace engine {
 namespace {
@@ -211,6 +213,43 @@ TEST_F(PathAgents, FollowAMovingTargetWithoutAPause) {
         }
     }
     for (const auto& agent : agents) EXPECT_GT(agent->Velocity().Length(), 3);
+}
+
+TEST_F(PathAgents, NeverGetStuckInAClutteredBase) {
+    std::mt19937 random(7);
+    const auto place = [&] {
+        const auto coordinate = [&] { return static_cast<float>(random() % 5600) / 100 - 28; };
+        return Vector3{coordinate(), 0, coordinate()};
+    };
+    for (int i = 0; i < 60; ++i) {
+        const auto box = Field.AddBox(place(), {static_cast<float>(random() % 5 + 1), 6, 1.5f});
+        box->Owner().Transform().SetEulerAngles({0, static_cast<float>(random() % 360), 0});
+    }
+    struct Walk {
+        Ref<PathAgent> Agent;
+        float LatestEnd = 0;
+    };
+    std::vector<Walk> walks;
+    for (int i = 0; i < 20; ++i) walks.push_back({Spawn(place())});
+
+    int ends = 0;
+    for (int frame = 0; frame < 3600; ++frame) {
+        Transform& pushed = walks[random() % walks.size()].Agent->Owner().Transform();
+        if (frame % 10 == 0) pushed.SetPosition(pushed.Position() + place() * 0.02f);
+        for (Walk& walk : walks) {
+            if (walk.LatestEnd == 0) {
+                walk.Agent->SetDestination(place());
+                walk.LatestEnd = Clock::Time() + 40;
+            }
+            ASSERT_LT(Clock::Time(), walk.LatestEnd)
+                << PositionOf(walk.Agent).X << ", " << PositionOf(walk.Agent).Z << " in frame " << frame;
+            if (!walk.Agent->ReachedEndOfPath()) continue;
+            walk.LatestEnd = 0;
+            ++ends;
+        }
+        Field.World.Frame();
+    }
+    EXPECT_GT(ends, 60);
 }
 
 TEST_F(PathAgents, WalkThroughARescanOfTheirPath) {
