@@ -9,8 +9,10 @@
 #include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
 #include "engine/log/Log.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/ProjectSettings.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
@@ -46,6 +48,8 @@ struct State {
     Ptr<Screen> Screen;
     Ptr<Window> Window;  // none in a headless run
     Ptr<Quality> Quality;
+    Ptr<Physics> Physics;
+    Ptr<Navigation> Navigation;
     Ptr<Container> Project;
     bool IsQuitting = false;
 };
@@ -75,6 +79,8 @@ void StartProject() {
     container.Bind<FrameLoop>().Instance(*Current().Loop);
     container.Bind<Screen>().Instance(*Current().Screen);
     container.Bind<Quality>().Instance(*Current().Quality);
+    container.Bind<Physics>().Instance(*Current().Physics);
+    container.Bind<Navigation>().Instance(*Current().Navigation);
 
     std::vector<Ref<SceneObject>> roots;
     if (const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project")) {
@@ -111,6 +117,8 @@ void Application::Start(const StartOptions& options) {
             New<Window>(*Current().Screen, WindowSettings{.Title = settings->ProductName, .Size = options.WindowSize});
     }
     Current().Quality = New<Quality>();
+    Current().Physics = New<Physics>();
+    Current().Navigation = New<Navigation>();
     for (const StartPhase phase :
          {StartPhase::Earliest, StartPhase::CodeLoaded, StartPhase::BeforeSplash, StartPhase::BeforeFirstScene}) {
         RunHooks(phase);
@@ -133,6 +141,8 @@ void Application::End() {
     detail::DropPostedActions();
     detail::FramePoints::Reset();
     AssetStore::Current().Clear();
+    Current().Navigation = nullptr;
+    Current().Physics = nullptr;
     Current().Quality = nullptr;
     Current().Window = nullptr;
     Current().Screen = nullptr;

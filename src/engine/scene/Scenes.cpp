@@ -4,6 +4,7 @@
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
 #include "engine/log/Log.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Scene.h"
 #include "engine/time/ClockControl.h"
@@ -118,6 +119,7 @@ void Scenes::Begin(SceneLoad& load) {
 
     detail::ClockControl::BeginScene();
     Lifecycle::Awaken(roots);
+    Navigation::ScanScene();
     container->Initialize();
     load._stage = SceneLoad::Stage::Done;
 }

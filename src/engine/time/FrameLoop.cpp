@@ -1,7 +1,9 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Scenes.h"
@@ -39,6 +41,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
         Lifecycle::RunStarts();
         Lifecycle::RunFixedSteps();
         if (physics) physics->Step();
+        CameraBrain::UpdateAll(CameraUpdate::Step);
         FramePoints::RunPoint(FramePoint::Step);
         detail::ClockControl::EndStep();
     }
@@ -47,9 +50,11 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     if (Window* window = Window::Current()) window->ReadEvents();
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
+    Navigation::Advance();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Lifecycle::RunLateUpdates();
+    CameraBrain::UpdateAll(CameraUpdate::Late);
     FramePoints::RunPoint(FramePoint::AfterLate);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     Visibility::Test();
