@@ -55,7 +55,7 @@ void BM_PictureOfABusyScene(benchmark::State& state) {
         Visibility::Test();
         const ViewVolume volume(camera->Projection() * camera->View());
         for (const bool onlyShadows : {true, false}) {
-            list.Clear();
+            list.Begin({});
             Visibility::Collect(volume, LayerMask::All, list, onlyShadows);
             batches.Build(list);
         }

@@ -4,7 +4,7 @@
 #pragma shadows off
 #pragma value Color _TopColor = 0.36 0.55 0.78 1
 #pragma value Color _HorizonColor = 0.96 0.84 0.66 1
-#pragma value Color _GroundColor = 0.62 0.52 0.42 1
+#pragma value Color _GroundColor = 0.58 0.53 0.5 1
 #pragma value Color _SunColor = 1 0.86 0.58 1
 #pragma value Float _SunSize = 0.035
 #pragma value Float _Haze = 0.45

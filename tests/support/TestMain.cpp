@@ -3,9 +3,6 @@
 #include <filesystem>
 #include <gmock/gmock.h>
 
-/// Libraries stay loaded to the end: once a graphics driver is gone, the leak checker takes what it kept for lost.
-extern "C" int dlclose(void*) { return 0; }
-
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
     // No test reads or changes what belongs to the user.

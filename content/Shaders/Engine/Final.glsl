@@ -18,6 +18,8 @@ void main() {
         vec2 away = (v_Uv - 0.5) * (v_Uv - 0.5) * 2.0;
         color.rgb = mix(color.rgb, _Vignette.rgb * color.rgb, smoothstep(0.25, 1.1, away.x + away.y) * _Vignette.a);
     }
+    // A little noise, or wide soft gradients such as the sky would show their steps.
+    color.rgb += (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5) / 255.0;
     // Textures hold colours that aren't multiplied with their opacity.
     if (_KeepsOpacity > 0.0 && color.a > 0.0) color.rgb /= color.a;
     o_Color = vec4(color.rgb, _KeepsOpacity > 0.0 ? color.a : 1.0);

@@ -5,11 +5,14 @@
 
 namespace engine {
 
-DrawList::DrawList(const Matrix4& viewer)
-    : ViewPosition(viewer.Point(Vector3::Zero)),
-      ViewRight(viewer.Direction(Vector3::Right)),
-      ViewUp(viewer.Direction(Vector3::Up)),
-      ViewForward(viewer.Direction(Vector3::Forward)) {}
+void DrawList::Begin(const Matrix4& viewer) {
+    ViewPosition = viewer.Point(Vector3::Zero);
+    ViewRight = viewer.Direction(Vector3::Right);
+    ViewUp = viewer.Direction(Vector3::Up);
+    ViewForward = viewer.Direction(Vector3::Forward);
+    _items.clear();
+    _vertices.clear();
+}
 
 void DrawList::Add(const Renderer& renderer, const Mesh& mesh, const Matrix4& localToWorld, Color tint) {
     const float distance = Dot(localToWorld.Point(mesh.LocalBounds().Center) - ViewPosition, ViewForward);
@@ -61,11 +64,6 @@ std::span<DrawVertex> DrawList::AddQuad(const Material& material, const Texture&
     _items.back().VertexCount += 4;
     _vertices.resize(_vertices.size() + 4);
     return std::span(_vertices).last(4);
-}
-
-void DrawList::Clear() {
-    _items.clear();
-    _vertices.clear();
 }
 
 }  // namespace engine

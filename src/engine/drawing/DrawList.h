@@ -51,8 +51,9 @@ struct DrawItem {
 /// renderer; parts without a material are left out.
 class DrawList {
 public:
-    /// From where the picture is taken: the matrix of a camera's place.
-    explicit DrawList(const Matrix4& viewer = {});
+    explicit DrawList(const Matrix4& viewer = {}) { Begin(viewer); }
+    /// Begins a new picture, taken from a camera's place.
+    void Begin(const Matrix4& viewer);
 
     // For what turns towards the viewer.
     Vector3 ViewPosition;
@@ -72,7 +73,6 @@ public:
 
     const std::vector<DrawItem>& Items() const { return _items; }
     const std::vector<DrawVertex>& Vertices() const { return _vertices; }
-    void Clear();
 
 private:
     void Add(const Renderer& renderer, const Mesh& mesh, const Matrix4& localToWorld, Color tint);

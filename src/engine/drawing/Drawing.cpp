@@ -51,7 +51,7 @@ void DrawScreen(ScenePainter& painter, const GpuTarget* screen) {
     glClear(GL_COLOR_BUFFER_BIT);
     DrawCameras(painter, false, screen);
     QuadBatch overlay;
-    Drawing::OnDrawOverlay(overlay);
+    Drawing::OnDrawOverlay.RaiseGuarded(overlay);
     painter.DrawOverlay(overlay.List(), size);
 }
 

@@ -31,7 +31,6 @@ public:
     void Add(const Texture& texture, const std::array<QuadCorner, 4>& corners);
 
     const DrawList& List() const { return _list; }
-    void Clear() { _list.Clear(); }
 
 private:
     void AddWhole(const Texture& texture, std::span<const QuadCorner> corners);

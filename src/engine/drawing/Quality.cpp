@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/drawing/gpu/GpuTarget.h"
 #include "engine/log/Log.h"
 #include "engine/math/Numbers.h"
 
@@ -54,9 +55,10 @@ void Quality::Set(int level, bool applyExpensive) {
 }
 
 void Quality::SetMsaa(int samples) {
+    const int most = GpuResource::CanExist() ? GpuTarget::MaxSamples() : 8;
     _inUse.Msaa = 0;
     for (const int supported : {2, 4, 8}) {
-        if (samples >= supported) _inUse.Msaa = supported;
+        if (std::min(samples, most) >= supported) _inUse.Msaa = supported;
     }
 }
 

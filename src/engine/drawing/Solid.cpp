@@ -102,9 +102,9 @@ public:
             case SolidKind::Cone:
                 return Prism(RegularPolygon(sides, base), size.Y, bevel, 0);
             case SolidKind::Sphere:
-                return Round(RegularPolygon(sides, base), size.Y, size.Y / 2, std::max(sides / 4, 1));
+                return Round(RegularPolygon(sides, base), size.Y, size.Y / 2, std::max(sides / 4, 2));
             case SolidKind::Capsule:
-                return Round(RegularPolygon(sides, base), size.Y, std::min(size.X, size.Y) / 2, std::max(sides / 4, 1));
+                return Round(RegularPolygon(sides, base), size.Y, std::min(size.X, size.Y) / 2, std::max(sides / 4, 2));
             case SolidKind::Wedge:
                 // Lies on its side: the outline is what one sees from the right.
                 _isLying = true;

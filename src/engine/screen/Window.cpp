@@ -48,12 +48,10 @@ Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen)
         throw WindowError(std::string("No display can be opened: ") + SDL_GetError());
     }
 
+    // Held once more than the window does, and never let go: graphics drivers keep memory that is lost with them.
+    SDL_GL_LoadLibrary(nullptr);
     const OpenedWindow opened = Open(settings);
-    if (!opened.Context) {
-        const std::string reason = SDL_GetError();
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-        throw WindowError("No window with OpenGL 3.3 can be opened: " + reason);
-    }
+    if (!opened.Context) throw WindowError(std::string("No window with OpenGL 3.3 can be opened: ") + SDL_GetError());
     _window = opened.Window;
     _context = opened.Context;
     SDL_GL_SetSwapInterval(1);
@@ -66,7 +64,6 @@ Window::~Window() {
     current = nullptr;
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 Window* Window::Current() { return current; }
@@ -119,6 +116,11 @@ void Window::SetFocus(bool hasFocus) {
 
 void Window::SetHidden(bool isHidden) {
     if (std::exchange(_isHidden, isHidden) != isHidden) Lifecycle::TellPause(isHidden);
+}
+
+void Window::SetSize(Vector2Int size) {
+    SDL_SetWindowSize(_window, size.X, size.Y);
+    FollowSize();
 }
 
 void Window::Present() { SDL_GL_SwapWindow(_window); }

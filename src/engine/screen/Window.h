@@ -37,6 +37,7 @@ public:
     void ReadEvents();
     /// No frames run while nobody can see them: returns once the window is back, or closed. True if there was a wait.
     bool SleepWhileHidden();
+    void SetSize(Vector2Int size);
     /// Shows what was drawn since the last call.
     void Present();
 

@@ -1,4 +1,5 @@
 #include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/BatchList.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
@@ -95,7 +96,7 @@ TEST(Batches, OnlyWhatLooksDifferentIsDrawnApart) {
     BatchList batches;
     DrawList list;
     const auto sizes = [&] {
-        list.Clear();
+        list.Begin({});
         for (const auto& renderer : cubes) renderer->Draw(list);
         batches.Build(list);
         std::vector<int> counts;
@@ -128,7 +129,7 @@ TEST(Batches, TheNearestSayDecidesAValue) {
     renderer->SetSharedMaterials({material});
     DrawList list;
     const auto size = [&] {
-        list.Clear();
+        list.Begin({});
         renderer->Draw(list);
         const ShaderValue* value = BatchList::Find(*material->Shader()->Find("_Size"), list.Items()[0]);
         return value ? value->Numbers.X : -1;
@@ -176,18 +177,22 @@ TEST(RenderSettings, ANewSceneBringsItsOwn) {
         void OnDestroy() override { RenderSettings::Current().FogColor = Color::Black; }
     };
     TestWorld world;
-    const auto enter = [&](std::string name, Color fog) {
-        world.Enter(std::move(name), [fog](Scene& scene) {
-            const auto settings = New<SceneRenderSettings>();
-            settings->FogColor = fog;
-            scene.Settings = settings;
-        });
+    const std::filesystem::path root = Files::DataFolder() / "content";
+    for (const auto& [name, fog] : {std::pair("Red", "FF0000"), {"Green", "00FF00"}}) {
+        Files::Write(
+            root / "Scenes" / (std::string(name) + ".json"),
+            std::string(R"({"settings": {"type": "SceneRenderSettings", "Fog": true, "FogColor": ")") + fog + "\"}}");
+    }
+    AssetStore::Current().AddRoot(root);
+    const auto enter = [&](std::string_view name) {
+        Scenes::LoadAsync(name)->Activate();
+        world.Frame();
+        return RenderSettings::Current().FogColor;
     };
-    enter("A", {1, 0, 0, 1});
-    EXPECT_EQ(RenderSettings::Current().FogColor, Color(1, 0, 0, 1));
+    EXPECT_EQ(enter("Red"), Color(1, 0, 0, 1));
+    EXPECT_TRUE(RenderSettings::Current().Fog);
     world.Spawn<WritesBack>("Raid");
-    enter("B", {0, 1, 0, 1});
-    EXPECT_EQ(RenderSettings::Current().FogColor, Color(0, 1, 0, 1));
+    EXPECT_EQ(enter("Green"), Color(0, 1, 0, 1));
     RenderSettings::Current() = {};
 }
 

@@ -1,5 +1,6 @@
 #include "DemoScene.h"
 #include "Studio.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/DissolveQuad.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/FrameStats.h"
@@ -10,9 +11,12 @@
 #include "engine/drawing/QuadBatch.h"
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/RenderSettings.h"
+#include "engine/drawing/Shader.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
+#include "engine/log/Log.h"
 #include "engine/screen/Screen.h"
+#include "engine/screen/Window.h"
 
 #include <cstdlib>
 #include <gmock/gmock.h>
@@ -202,6 +206,64 @@ TEST(Pictures, TheInterfaceLiesOverTheSceneInPixels) {
     }
 }
 
+TEST(Pictures, TexturesCanBeChangedInPart) {
+    Studio studio;
+    const Ptr<Texture> atlas =
+        Texture::Make({.Width = 4, .Height = 2, .Format = TextureFormat::Coverage, .Filter = TextureFilter::Nearest});
+    Drawing::OnDrawOverlay.Add(Bind(
+        studio.View.Get(), [&](QuadBatch& batch) { batch.Add(*atlas, {{0, 0}, {40, 20}}, {{0, 0}, {1, 1}}, Green); }));
+    EXPECT_THAT(studio.Picture()->PixelAt(25, 15), IsNear(Color::Black, 0));
+    atlas->Update(2, 1, 1, 1, std::array{std::byte{255}});
+    atlas->Update(3, 1, 2, 1, std::array{std::byte{255}, std::byte{255}});  // reaches outside: refused
+    const Ptr<Texture> picture = studio.Picture();
+    EXPECT_THAT(picture->PixelAt(25, 15), IsNear(Green, 0.01f));
+    EXPECT_THAT(picture->PixelAt(25, 5), IsNear(Color::Black, 0.01f));
+    EXPECT_THAT(picture->PixelAt(35, 15), IsNear(Color::Black, 0.01f));
+}
+
+TEST(Pictures, CompiledShadersOutlastTheWindowAndUselessOnesTheDriver) {
+    Studio studio;
+    const std::filesystem::path cache = Files::CacheFolder() / "shaders";
+    const std::string text =
+        "#ifdef VERTEX\nvoid main() { Finish(ToWorld(a_Position)); }\n#endif\n"
+        "#ifdef FRAGMENT\nvoid main() { o_Color = vec4(0.0, 1.0, 0.0, 1.0); }\n#endif\n";
+    const auto showsGreen = [&] {
+        const auto cube = studio.AddCube({0, 0, 4}, Material::Make(Shader::FromText("Green", text)));
+        const Color color = studio.At({0, 0, 4});
+        DestroyNow(cube->Owner());
+        return color == Green;
+    };
+    const auto files = [&] {
+        std::vector<std::filesystem::path> found;
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(cache)) {
+            if (entry.is_regular_file()) found.push_back(entry.path());
+        }
+        return found;
+    };
+    EXPECT_TRUE(showsGreen());
+    const size_t count = files().size();
+    EXPECT_GT(count, 0u);
+    EXPECT_TRUE(showsGreen());  // from the cache
+    EXPECT_EQ(files().size(), count);
+    for (const std::filesystem::path& file : files()) Files::Write(file, "damaged by something");
+    EXPECT_TRUE(showsGreen());
+}
+
+TEST(Pictures, AFaultyShaderIsToldOnceAndCantBeOverlooked) {
+    Studio studio;
+    int errors = 0;
+    const Delegate<void(const LogLine&)> listener = Bind(studio.View.Get(), [&] { ++errors; });
+    Log::OnLine.Add(listener);
+    studio.AddCube({0, 0, 4}, Material::Make(Shader::FromText(
+                                  "Faulty",
+                                  "#ifdef VERTEX\nvoid main() { Finish(ToWorld(a_Position)); }\n#endif\n"
+                                  "#ifdef FRAGMENT\nvoid main() { o_Color = nonsense; }\n#endif\n")));
+    EXPECT_THAT(studio.At({0, 0, 4}), IsNear(Color(1, 0, 1, 1), 0.01f));
+    studio.World.Frame();
+    EXPECT_EQ(errors, 1);
+    Log::OnLine.Remove(listener);
+}
+
 TEST(Pictures, ASmallerSceneKeepsItsPlacesOnTheScreen) {
     Studio studio;
     studio.AddCube({1, 0.5f, 4}, Red);
@@ -231,8 +293,16 @@ TEST(Pictures, HighlightsShowOnlyWithAStrength) {
     effect->SetGlow(0);
     EXPECT_EQ(Difference(plain, studio.Picture()), 0);
 
-    // Behind a wall only what glows through objects is seen.
+    // A part below that goes leaves the rest alone.
+    const auto below = studio.AddCube({0, 0.2f, 4}, Red, 0.3f);
+    below->Owner().SetParent(Ref<SceneObject>(cube->Owner()), KeepWorld::Yes);
+    effect->Refresh();
+    studio.World.Frame();
+    DestroyNow(below->Owner());
     effect->SetGlow(1);
+    EXPECT_EQ(studio.At({0.56f, 0, 3.5f}), beside);
+
+    // Behind a wall only what glows through objects is seen.
     studio.AddCube({0, 0, 1.5f}, Color::Black, 1.8f);
     EXPECT_LT(studio.At({0.56f, 0, 3.5f}).G, 0.05f);
     effect->SetVisibility(GlowVisibility::ThroughObjects);
@@ -315,13 +385,13 @@ TEST(Pictures, Demo) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     Studio studio;
     studio.View->SetEnabled(false);
-    if (folder) Screen::Current()->SetSize({1920, 1080});
+    if (folder) Window::Current()->SetSize({1920, 1080});
     const Quality quality({{.Name = "High", .Msaa = folder ? 4 : 0}});
     const DemoScene demo;
     const Ptr<Texture> picture = studio.Picture();
     if (folder) EXPECT_TRUE(Drawing::SaveScreenshot(std::filesystem::path(folder) / "demo.png"));
     EXPECT_LT(FrameStats::Last().DrawCalls, 40);  // of more than 200 things
-    Screen::Current()->SetSize(Studio::Size);
+    Window::Current()->SetSize(Studio::Size);
 }
 
 }  // namespace engine

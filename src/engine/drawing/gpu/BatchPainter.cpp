@@ -120,6 +120,8 @@ void BatchPainter::DrawMeshes(const Batch& batch, int vectors) {
                               At(start + i * sizeof(Vector4)));
         glVertexAttribDivisor(ObjectPlace + i, 1);
     }
+    // Another shader may have had more.
+    for (uint32_t i = count; i < MatrixRows + MaxObjectValues; ++i) glDisableVertexAttribArray(ObjectPlace + i);
     glDrawElementsInstanced(GL_TRIANGLES, part.IndexCount, GL_UNSIGNED_INT,
                             At(static_cast<size_t>(part.FirstIndex) * sizeof(uint32_t)), batch.ObjectCount);
 }

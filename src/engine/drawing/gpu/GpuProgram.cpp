@@ -3,6 +3,7 @@
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/gpu/ProgramCache.h"
+#include "engine/drawing/gpu/TextureUnits.h"
 
 #include <epoxy/gl.h>
 #include <stdexcept>
@@ -10,9 +11,6 @@
 namespace engine {
 
 namespace {
-
-/// The shadow map has the last of the units that every card offers, the materials' textures those from the first on.
-constexpr int ShadowUnit = 15;
 
 uint32_t Compile(uint32_t kind, const std::string& text) {
     const uint32_t shader = glCreateShader(kind);
@@ -126,11 +124,6 @@ void GpuProgram::SetTexture(PropertyId id, uint32_t texture) const {
     if (!place) return;
     glActiveTexture(GL_TEXTURE0 + static_cast<uint32_t>(place->Unit));
     glBindTexture(GL_TEXTURE_2D, texture);
-}
-
-void GpuProgram::SetMatrix(PropertyId id, const Matrix4& value) const {
-    const Place* place = Find(id);
-    if (place) glUniformMatrix4fv(place->Location, 1, false, value.Values.data());
 }
 
 }  // namespace engine

@@ -23,7 +23,6 @@ public:
     void Set(PropertyId id, const ShaderValue& value) const;
     void Set(PropertyId id, Vector4 value) const;
     void SetTexture(PropertyId id, uint32_t texture) const;
-    void SetMatrix(PropertyId id, const Matrix4& value) const;
 
 private:
     struct Place {

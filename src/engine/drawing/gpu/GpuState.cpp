@@ -31,10 +31,4 @@ void GpuState::SetSides(bool drawsBoth, bool isMirrored) {
     glFrontFace(isMirrored ? GL_CCW : GL_CW);
 }
 
-void GpuState::SetPlain() {
-    SetBlending(Blending::Opaque);
-    SetDepth(false, false);
-    SetSides(true, false);
-}
-
 }  // namespace engine

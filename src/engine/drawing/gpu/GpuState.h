@@ -9,8 +9,6 @@ struct GpuState {
     static void SetBlending(Blending blending);
     static void SetDepth(bool isTested, bool isWritten);
     static void SetSides(bool drawsBoth, bool isMirrored);
-    /// For passes over the whole picture: nothing is tested or blended.
-    static void SetPlain();
 };
 
 }  // namespace engine

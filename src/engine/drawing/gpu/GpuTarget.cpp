@@ -1,5 +1,6 @@
 #include "engine/drawing/gpu/GpuTarget.h"
 
+#include "engine/drawing/gpu/TextureUnits.h"
 #include "engine/log/Log.h"
 
 #include <epoxy/gl.h>
@@ -75,6 +76,11 @@ GpuTarget::~GpuTarget() {
         _settings.Depth == TargetDepth::Hidden ? glDeleteRenderbuffers(1, &_depth) : glDeleteTextures(1, &_depth);
 }
 
+bool GpuTarget::CanBeHdr() {
+    return epoxy_is_desktop_gl() || epoxy_gl_version() >= 32 ||
+           epoxy_has_gl_extension("GL_EXT_color_buffer_half_float");
+}
+
 int GpuTarget::MaxSamples() {
     int count = 0;
     glGetIntegerv(GL_MAX_SAMPLES, &count);
@@ -84,7 +90,7 @@ int GpuTarget::MaxSamples() {
 uint32_t GpuTarget::MakeTexture(uint32_t innerFormat, uint32_t format, uint32_t type) const {
     uint32_t texture = 0;
     glGenTextures(1, &texture);
-    glActiveTexture(GL_TEXTURE0);
+    glActiveTexture(GL_TEXTURE0 + EditUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
     const GLint filter =
         _settings.Filter == TextureFilter::Bilinear && format != GL_DEPTH_COMPONENT ? GL_LINEAR : GL_NEAREST;

@@ -27,6 +27,7 @@ public:
     explicit GpuTarget(const TargetSettings& settings);
     ~GpuTarget();
 
+    static bool CanBeHdr();
     /// For each pixel, at most.
     static int MaxSamples();
     const TargetSettings& Settings() const { return _settings; }

@@ -1,5 +1,7 @@
 #include "engine/drawing/gpu/GpuTexture.h"
 
+#include "engine/drawing/gpu/TextureUnits.h"
+
 #include <epoxy/gl.h>
 
 namespace engine {
@@ -10,7 +12,7 @@ GLenum LayoutOf(TextureFormat format) { return format == TextureFormat::Rgba8 ? 
 
 GpuTexture::GpuTexture(const TextureSettings& settings, std::span<const std::byte> pixels) : _settings(settings) {
     glGenTextures(1, &_handle);
-    glActiveTexture(GL_TEXTURE0);
+    glActiveTexture(GL_TEXTURE0 + EditUnit);
     glBindTexture(GL_TEXTURE_2D, _handle);
     const bool isSmooth = settings.Filter == TextureFilter::Bilinear;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isSmooth ? GL_LINEAR : GL_NEAREST);
@@ -37,7 +39,7 @@ GpuTexture::~GpuTexture() {
 }
 
 void GpuTexture::Write(int x, int y, int width, int height, std::span<const std::byte> pixels) {
-    glActiveTexture(GL_TEXTURE0);
+    glActiveTexture(GL_TEXTURE0 + EditUnit);
     glBindTexture(GL_TEXTURE_2D, _handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, LayoutOf(_settings.Format), GL_UNSIGNED_BYTE, pixels.data());

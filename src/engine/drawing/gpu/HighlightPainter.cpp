@@ -7,6 +7,7 @@
 #include "engine/drawing/gpu/GpuState.h"
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
 
 #include <epoxy/gl.h>
 #include <tuple>
@@ -44,7 +45,8 @@ bool HighlightPainter::Collect(const Camera& camera) {
 }
 
 void HighlightPainter::Load(HighlightEffect& effect) {
-    _list.Clear();
+    const Transform& place = _camera->Owner().Transform();
+    _list.Begin(Matrix4::From(place.Position(), place.Rotation()));
     for (const Ref<Renderer>& renderer : effect.Renderers()) {
         if (!renderer || renderer->ForcedOff() || renderer->IsDoomed() || !renderer->IsActiveAndEnabled()) continue;
         if (_camera->Layers().Has(renderer->Owner().Layer())) renderer->Draw(_list);

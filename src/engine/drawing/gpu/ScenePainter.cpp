@@ -46,9 +46,17 @@ ScenePainter::~ScenePainter() {
     if (IsValid()) glDeleteBuffers(1, &_valuesBuffer);
 }
 
-void ScenePainter::Collect(const Camera& camera) {
+void ScenePainter::SetView(const Camera& camera, Vector2Int size) {
     const Transform& place = camera.Owner().Transform();
-    _list = DrawList(Matrix4::From(place.Position(), place.Rotation()));
+    const Vector2 pixels = static_cast<Vector2>(size);
+    _values.WorldToPicture = camera.Projection() * camera.View();
+    _values.PictureToWorld = _values.WorldToPicture.Inverse();
+    _values.Camera = ToVector(place.Position(), Clock::Time());
+    _values.CameraForward = ToVector(place.Forward(), Clock::UnscaledTime());
+    _values.PictureSize = {pixels.X, pixels.Y, 1 / pixels.X, 1 / pixels.Y};
+    _values.Depth = {camera.NearClip(), camera.FarClip(), 0, 0};
+
+    _list.Begin(Matrix4::From(place.Position(), place.Rotation()));
     Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
     _batches.Build(_list);
 }
@@ -57,8 +65,9 @@ void ScenePainter::SetLight(const Camera& camera) {
     const RenderSettings& settings = RenderSettings::Current();
     const Material* sky = settings.Sky.Get();
     const auto skyColor = [&](PropertyId id) { return sky && sky->Has(id) ? sky->GetColor(id) : camera.Background(); };
-    _values.SkyLight = Linear(Lerp(skyColor("_TopColor"), skyColor("_HorizonColor"), 0.5f), 1);
-    _values.GroundLight = Linear(skyColor("_GroundColor"), 0.6f);
+    // Most of the sky that a surface sees lies high above the horizon.
+    _values.SkyLight = Linear(Lerp(skyColor("_TopColor"), skyColor("_HorizonColor"), 0.3f), 1);
+    _values.GroundLight = Linear(skyColor("_GroundColor"), 0.5f);
 
     const int mode = settings.Fog ? static_cast<int>(settings.Mode) + 1 : 0;
     _values.FogColor = {settings.FogColor.R, settings.FogColor.G, settings.FogColor.B, static_cast<float>(mode)};
@@ -84,24 +93,17 @@ void ScenePainter::Draw(const Camera& camera, const GpuTarget* screen) {
     if (texture && !goal) return;
     const Vector2Int size = texture ? Vector2Int{texture->Width(), texture->Height()} : ScreenSize(true);
 
-    const Transform& place = camera.Owner().Transform();
-    _values.WorldToPicture = camera.Projection() * camera.View();
-    _values.PictureToWorld = _values.WorldToPicture.Inverse();
-    _values.Camera = ToVector(place.Position(), Clock::Time());
-    _values.CameraForward = ToVector(place.Forward(), Clock::UnscaledTime());
-    _values.PictureSize = {static_cast<float>(size.X), static_cast<float>(size.Y), 1.0f / static_cast<float>(size.X),
-                           1.0f / static_cast<float>(size.Y)};
-    _values.Depth = {camera.NearClip(), camera.FarClip(), 0, 0};
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, _valuesBuffer);
-    Collect(camera);
+    SetView(camera, size);
     SetLight(camera);
     LoadValues();
     _painter.Load(_batches);
 
-    const TargetSettings flat{.Width = size.X,
-                              .Height = size.Y,
-                              .Color = camera.AllowHdr() ? TargetColor::Hdr : TargetColor::Rgba8,
-                              .Depth = TargetDepth::Readable};
+    const TargetSettings flat{
+        .Width = size.X,
+        .Height = size.Y,
+        .Color = camera.AllowHdr() && GpuTarget::CanBeHdr() ? TargetColor::Hdr : TargetColor::Rgba8,
+        .Depth = TargetDepth::Readable};
     TargetSettings sampled = flat;
     sampled.Samples = std::min(Quality::InUse().Msaa, GpuTarget::MaxSamples());
     const bool hasSamples = sampled.Samples > 1;
@@ -123,7 +125,7 @@ void ScenePainter::Draw(const Camera& camera, const GpuTarget* screen) {
     _painter.Draw(_batches.Blended(), DrawPass::Picture, &Stats);
     if (hasHighlights) _highlights.Draw(*scene, readable, _targets);
     QuadBatch flatPictures;
-    Drawing::OnDrawInScene(camera, flatPictures);
+    Drawing::OnDrawInScene.RaiseGuarded(camera, flatPictures);
     DrawFlat(flatPictures.List());
 
     if (hasSamples) scene->CopyColorTo(readable);

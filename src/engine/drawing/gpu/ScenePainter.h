@@ -11,7 +11,6 @@
 namespace engine {
 
 class Camera;
-class PostVolume;
 
 /// Makes the picture of one camera after another: shadows, solid things, the sky, what one sees through, glows,
 /// effects.
@@ -33,7 +32,7 @@ public:
     FrameStats Stats;
 
 private:
-    void Collect(const Camera& camera);
+    void SetView(const Camera& camera, Vector2Int size);
     void SetLight(const Camera& camera);
     void LoadValues();
     void Clear(const Camera& camera);

@@ -6,6 +6,7 @@
 #include "engine/drawing/Visibility.h"
 #include "engine/drawing/gpu/GpuState.h"
 #include "engine/drawing/gpu/PictureValues.h"
+#include "engine/drawing/gpu/TextureUnits.h"
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
@@ -70,7 +71,7 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, PictureValues& valu
     const Matrix4 toLight = Matrix4::From(-center, turn.Inverse());
     const Matrix4 worldToMap = toMap * toLight;
 
-    _list.Clear();
+    _list.Begin(Matrix4::From(ball.Center, turn));
     Visibility::Collect(ViewVolume(worldToMap), camera.Layers(), _list, true);
     _batches.Build(_list);
     _painter->Load(_batches);
@@ -89,7 +90,7 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, PictureValues& valu
     _painter->Draw(_batches.Solid(), DrawPass::Shadow, nullptr);
     glDisable(GL_POLYGON_OFFSET_FILL);
 
-    glActiveTexture(GL_TEXTURE15);
+    glActiveTexture(GL_TEXTURE0 + ShadowUnit);
     glBindTexture(GL_TEXTURE_2D, _target->DepthTexture());
 
     Matrix4 toTexture;  // from -1..1 to 0..1
