@@ -1,9 +1,12 @@
 #include "game/messaging/MessagingService.h"
 
+#include "engine/data/TypeRegistry.h"
 #include "engine/scene/Scenes.h"
 #include "game/messaging/WaitUntilMessageAwaiter.h"
 
 namespace game {
+
+REGISTER_TYPE(MessagingServiceMonoInstaller);
 
 MessagingService::MessagingService() {
     Scenes::OnUnloaded.Add(Bind<&MessagingService::UnsubscribeAllDisposable>(this));

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/container/Container.h"
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
 #include "game/messaging/IMessagingService.h"
 
 #include <unordered_map>
@@ -24,6 +26,13 @@ private:
 class MessagingServiceInstaller final : public Installer {
 public:
     void Install(Container& container) override;
+};
+
+/// The same as a component of the project object.
+class MessagingServiceMonoInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override { container.Install<MessagingServiceInstaller>(); }
+    REFLECT(MessagingServiceMonoInstaller)
 };
 
 }  // namespace game
