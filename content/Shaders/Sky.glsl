@@ -18,7 +18,7 @@ void main() {
     vec3 direction = normalize(v_World - u_Camera.xyz);
     float height = direction.y;
     vec3 color = height > 0.0 ? mix(_HorizonColor.rgb, _TopColor.rgb, pow(height, _Haze))
-                              : mix(_HorizonColor.rgb, _GroundColor.rgb, smoothstep(0.0, 0.12, -height));
+                              : mix(_HorizonColor.rgb, _GroundColor.rgb, smoothstep(0.03, 0.6, -height));
     float toSun = max(dot(direction, u_ToSun.xyz), 0.0);
     color = mix(color, _SunColor.rgb, 0.35 * pow(toSun, 6.0) + 0.25 * pow(toSun, 40.0));
     color += _SunColor.rgb * smoothstep(cos(_SunSize), cos(_SunSize * 0.8), toSun) * step(0.0, height);

@@ -144,7 +144,23 @@ TEST(Images, KeepTheirSizeAndOrientation) {
     std::ofstream(folder / "Panel.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width=\"40\" height=\"20\" "
                                            "data-border=\"4 5 6 7\" data-pivot=\"0 1\" data-pixels-per-unit=\"20\">"
                                            "<rect width='40' height='10' fill='#00ff00'/></svg>";
+    std::ofstream(folder / "Leaf.svg") << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 512 512'>"
+                                          "<path fill='currentColor' d='M0 0h512v512H0z'/></svg>";
+    std::ofstream(folder / "Item.json") << R"({"type": "Sprite", "Drawing": "Leaf", "Color": "00FF00", "Tile": "FF0000",
+                                               "Size": [50, 50]})";
+    std::ofstream(folder / "Lost.json") << R"({"type": "Sprite", "Drawing": "Nowhere"})";
     AssetStore::Current().AddRoot(folder);
+    const Ptr<Sprite> item = Assets::Load<Sprite>("Item");
+    ASSERT_TRUE(item);
+    const auto itemAt = [&](float x, float y) {
+        return item->Texture()->PixelAt(static_cast<int>(x * item->Texture()->Width()),
+                                        static_cast<int>(y * item->Texture()->Height()));
+    };
+    EXPECT_EQ(itemAt(0.5f, 0.5f), Color(0, 1, 0, 1));   // the drawing, tinted
+    EXPECT_EQ(itemAt(0.5f, 0.05f), Color(1, 0, 0, 1));  // the tile around it
+    EXPECT_EQ(itemAt(0, 0).A, 0);                       // its round corners
+    EXPECT_EQ(Assets::Load<Sprite>("Lost")->Texture(), Texture::Missing());
+
     const Ptr<Sprite> panel = Assets::Load<Sprite>("Panel");
     ASSERT_TRUE(panel);
     EXPECT_EQ(panel->Size(), Vector2(40, 20));

@@ -109,7 +109,7 @@ void GpuProgram::Set(PropertyId id, const ShaderValue& value) const {
 
 void GpuProgram::Set(PropertyId id, Vector4 value) const {
     const Place* place = Find(id);
-    if (!place) return;
+    if (!place || place->Kind >= PropertyKind::Texture) return;
     if (place->Kind == PropertyKind::Float) {
         glUniform1f(place->Location, value.X);
     } else if (place->Kind == PropertyKind::Int) {
