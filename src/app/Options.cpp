@@ -49,6 +49,10 @@ engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& 
             options.Screenshot = value();
         } else if (name == "--size") {
             options.WindowSize = SizeOf(value());
+        } else if (name == "--store=fail") {
+            options.Purchases = engine::PurchaseOutcome::Failure;
+        } else if (name == "--store=cancel") {
+            options.Purchases = engine::PurchaseOutcome::Cancellation;
         } else if (name == "--help") {
             showsHelp = true;
         } else {
@@ -64,5 +68,6 @@ std::string_view HelpText() {
            "  --seconds N            stop cleanly after N seconds of play\n"
            "  --data-dir DIR         where saves and preferences live\n"
            "  --screenshot FILE.png  write the last frame; works without a display\n"
-           "  --size WxH             size of the window\n";
+           "  --size WxH             size of the window\n"
+           "  --store=fail|cancel    purchases fail, or are called off\n";
 }

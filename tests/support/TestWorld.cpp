@@ -1,6 +1,7 @@
 #include "support/TestWorld.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/audio/AudioListener.h"
 #include "engine/events/EventHolder.h"
 #include "engine/scene/Application.h"
 #include "engine/time/ClockControl.h"
@@ -22,6 +23,7 @@ TestWorld::~TestWorld() {
     Application::End();
     Scenes::Reset();
     ResetEventHolders();
+    AudioListener::Reset();
     detail::ClockControl::Reset();
 }
 

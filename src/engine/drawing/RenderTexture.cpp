@@ -80,4 +80,13 @@ void RenderTexture::Clear(Color color) {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(before));
 }
 
+void RenderTexture::Fill(std::span<const std::byte> pixels) {
+    const GpuTarget* target = Target();
+    if (!target || pixels.size() != static_cast<size_t>(Width()) * Height() * 4) return;
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, target->ColorTexture());
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+}
+
 }  // namespace engine

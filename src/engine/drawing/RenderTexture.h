@@ -29,6 +29,8 @@ public:
     static Ptr<RenderTexture> Make(const RenderTextureSettings& settings);
 
     void Clear(Color color);
+    /// A whole picture at once, such as one of a video: RGBA, the bottom row first.
+    void Fill(std::span<const std::byte> pixels);
     /// Gives the memory back. From then on it shows nothing, and nothing is drawn into it.
     void Release();
     bool IsReleased() const { return _isReleased; }

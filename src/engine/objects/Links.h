@@ -47,6 +47,17 @@ public:
         _end._previous = &link;
     }
 
+    /// With each entry that is there now. They may leave, and others join, as they like.
+    template <class Action>
+    void ForEach(Action action) {
+        LinkList turn;
+        turn.Take(*this);
+        while (Link* first = turn.First()) {
+            Append(*first);
+            action(*first);
+        }
+    }
+
     /// Moves all entries of the other list behind this one's.
     void Take(LinkList& other) {
         if (other.IsEmpty()) return;

@@ -13,6 +13,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/EngineServices.h"
 #include "engine/scene/ProjectSettings.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
@@ -73,7 +74,7 @@ bool Application::IsQuitting() { return Current().IsQuitting; }
 
 namespace {
 
-void StartProject() {
+void StartProject(const StartOptions& options, const ProjectSettings& settings) {
     Container& container = ProjectContainer();
     container.FailsOnError = true;
     container.Bind<FrameLoop>().Instance(*Current().Loop);
@@ -81,6 +82,7 @@ void StartProject() {
     container.Bind<Quality>().Instance(*Current().Quality);
     container.Bind<Physics>().Instance(*Current().Physics);
     container.Bind<Navigation>().Instance(*Current().Navigation);
+    BindEngineServices(container, options, settings);
 
     std::vector<Ref<SceneObject>> roots;
     if (const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project")) {
@@ -108,6 +110,7 @@ void Application::Start(const StartOptions& options) {
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
+    AssetStore::Current().AddRoot(options.RenderedFolder);
     const Ptr<ProjectSettings> settings = Assets::Load<ProjectSettings>("project/Settings");
     if (!settings) throw std::runtime_error("There is no project in " + options.ContentFolder.string());
     Current().Screen = New<Screen>();
@@ -123,7 +126,7 @@ void Application::Start(const StartOptions& options) {
          {StartPhase::Earliest, StartPhase::CodeLoaded, StartPhase::BeforeSplash, StartPhase::BeforeFirstScene}) {
         RunHooks(phase);
     }
-    StartProject();
+    StartProject(options, *settings);
     StartFirstScene(options.FirstScene.empty() ? settings->FirstScene : options.FirstScene);
     RunHooks(StartPhase::AfterFirstScene);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/events/Event.h"
 #include "engine/math/Vector2.h"
+#include "engine/phone/PurchaseOutcome.h"
 
 #include <filesystem>
 #include <string>
@@ -14,9 +15,11 @@ struct StartOptions {
     double Seconds = 0;                // of play; 0: until the player leaves
     std::filesystem::path DataFolder;  // empty: the user's own
     std::filesystem::path ContentFolder = "content";
-    std::filesystem::path Screenshot;  // empty: none
+    std::filesystem::path RenderedFolder = "build/content";  // what the build makes of descriptions
+    std::filesystem::path Screenshot;                        // empty: none
     Vector2Int WindowSize{1920, 1080};
     std::string FirstScene;  // empty: the one that the project names
+    PurchaseOutcome Purchases = PurchaseOutcome::Success;
 };
 
 /// Start, frames and end of the program, in the order that the features count on.

@@ -1,8 +1,10 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
+#include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
@@ -11,6 +13,7 @@
 #include "engine/tasks/FramePoints.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
+#include "engine/video/VideoPlayer.h"
 
 #include <chrono>
 #include <limits>
@@ -48,6 +51,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     if (physics) physics->ShowBetweenSteps(detail::ClockControl::FractionOfStep());
 
     if (Window* window = Window::Current()) window->ReadEvents();
+    if (Input* input = Input::Current()) input->Sample();
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
     Navigation::Advance();
@@ -57,6 +61,8 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     CameraBrain::UpdateAll(CameraUpdate::Late);
     FramePoints::RunPoint(FramePoint::AfterLate);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
+    VideoPlayer::Advance();
+    AudioSource::Advance();
     Visibility::Test();
     Drawing::DrawFrame();
     FramePoints::RunPoint(FramePoint::End);

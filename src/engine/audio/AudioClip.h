@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// A recorded sound, kept whole in memory. Its samples never change, so that the sound thread may read them.
+class AudioClip final : public Asset {
+public:
+    /// Interleaved samples of one or two channels; so many frames a second.
+    AudioClip(std::vector<int16_t> samples, int channels, int rate);
+    /// Throws std::runtime_error for what is no WAV file.
+    static Ptr<AudioClip> FromWav(std::span<const std::byte> file);
+
+    std::span<const int16_t> Samples() const { return _samples; }
+    int Channels() const { return _channels; }
+    int Rate() const { return _rate; }
+    int FrameCount() const { return static_cast<int>(_samples.size()) / _channels; }
+    /// In seconds.
+    float Length() const { return static_cast<float>(FrameCount()) / static_cast<float>(_rate); }
+
+private:
+    std::vector<int16_t> _samples;
+    int _channels;
+    int _rate;
+};
+
+}  // namespace engine

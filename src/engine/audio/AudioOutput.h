@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/audio/Voice.h"
+
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace engine {
+
+/// Mixes all voices. Render belongs to the sound thread, everything else to the main thread; they share no lock. The
+/// sound device holds one; a test can make its own and listen to what it renders. Without any, nothing sounds, and
+/// sources go on all the same.
+class AudioOutput {
+public:
+    explicit AudioOutput(int rate);
+    ~AudioOutput();
+    AudioOutput(const AudioOutput&) = delete;
+    AudioOutput& operator=(const AudioOutput&) = delete;
+    static AudioOutput* Current();
+
+    /// Frames a second.
+    int Rate() const { return _rate; }
+
+    /// A silent voice that begins so many seconds into the clip. It is heard once its knobs are set and Start is
+    /// called.
+    std::shared_ptr<Voice> Prepare(Ptr<AudioClip> clip, double seconds);
+    std::shared_ptr<Voice> Prepare(std::shared_ptr<AudioStream> stream);
+    void Start(Voice& voice);
+    /// Lets go of the clips of voices that have ended. Once a frame.
+    void Collect();
+
+    void Render(std::span<AudioStream::Frame> output);
+
+private:
+    std::shared_ptr<Voice> TakeFree();
+
+    const int _rate;
+    std::vector<std::shared_ptr<Voice>> _voices;  // used again, so that a play allocates nothing
+    std::atomic<Voice*> _started = nullptr;       // the latest first
+    Voice* _playing = nullptr;                    // the sound thread's
+};
+
+}  // namespace engine

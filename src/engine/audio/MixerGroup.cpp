@@ -1,0 +1,18 @@
+#include "engine/audio/MixerGroup.h"
+
+#include "engine/data/TypeRegistry.h"
+
+#include <cmath>
+
+namespace engine {
+
+DEFINE_REFLECTION(MixerGroup, NoBase, AS(_parent, "Parent"), AS(_parameter, "Parameter"), AS(_volume, "Volume"))
+REGISTER_TYPE(MixerGroup);
+
+float MixerGroup::Gain() const {
+    constexpr float Silence = -80;
+    const float own = _volume <= Silence ? 0 : std::pow(10.0f, _volume / 20);
+    return _parent ? own * _parent->Gain() : own;
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace engine {
+
+/// What this program is, and since when it runs.
+struct ApplicationInfo {
+    std::string Version;
+    std::string ProductName;
+    std::string Identifier;
+    int64_t StartedAt = 0;  // Unix seconds
+};
+
+}  // namespace engine

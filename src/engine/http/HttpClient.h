@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+namespace detail {
+class HttpThread;
+}
+
+enum class HttpMethod { Get, Head };
+
+struct HttpHeader {
+    std::string Name;
+    std::string Value;
+};
+
+struct HttpRequest {
+    HttpMethod Method = HttpMethod::Get;
+    std::string Url;
+    std::vector<HttpHeader> Headers;
+    int TimeoutSeconds = 0;  // of real time; 0 = no limit
+    CancelToken Cancel;
+};
+
+enum class HttpResult {
+    Success,         // status 200 to 399; 304 is among them
+    HttpError,       // status from 400 on
+    ConnectionError  // no answer, or not in time; also an address that isn't http or https
+};
+
+struct HttpResponse {
+    HttpResult Result = HttpResult::ConnectionError;
+    int Status = 0;
+    std::string Error;  // empty on success
+    std::vector<HttpHeader> Headers;
+    std::vector<std::byte> Body;
+
+    std::string Text() const;
+    /// Whatever the case of the name; empty when the answer has no such header.
+    std::string Header(std::string_view name) const;
+    /// Throws the error, for callers that want a failing task.
+    void Ensure() const;
+};
+
+/// Fetches from the web, many requests side by side, without holding up a frame. Answers arrive at Update of a later
+/// frame. Firing the request's token breaks the transfer off, and the task ends with Canceled; a caller that merely
+/// stops waiting lets it go on. Certificates are checked, and up to 10 redirects followed.
+class HttpClient : public Object {
+public:
+    HttpClient();
+    ~HttpClient() override;
+
+    Task<HttpResponse> Send(HttpRequest request);
+
+private:
+    struct Awaited;
+
+    std::shared_ptr<Awaited> _awaited;  // outlives the client in answers that are on their way
+    std::unique_ptr<detail::HttpThread> _thread;
+    uint64_t _lastId = 0;
+};
+
+}  // namespace engine

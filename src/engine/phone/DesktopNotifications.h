@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "engine/phone/DesktopFile.h"
+#include "engine/phone/INotifications.h"
+
+#include <vector>
+
+namespace engine {
+
+/// Keeps the plan and shows nothing.
+class DesktopNotifications final : public Object, public INotifications {
+public:
+    bool IsPermitted() const override { return true; }
+    void AskPermission() override {}
+    void AddChannel(const NotificationChannel&) override {}
+    void Schedule(const Notification& notification) override;
+    void Cancel(int id) override;
+    void RemoveShown() override {}
+    std::optional<std::string> OpenedBy() const override { return std::nullopt; }
+
+    /// Those whose time is still to come.
+    const std::vector<Notification>& Planned();
+
+private:
+    struct Plan {
+        std::vector<Notification> Planned;
+        REFLECT(Plan, Planned)
+    };
+    detail::DesktopFile<Plan> _plan{"notifications.json"};
+};
+
+}  // namespace engine

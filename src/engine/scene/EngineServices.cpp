@@ -1,0 +1,42 @@
+#include "engine/scene/EngineServices.h"
+
+#include "engine/audio/AudioDevice.h"
+#include "engine/audio/AudioMixer.h"
+#include "engine/container/Container.h"
+#include "engine/device/ApplicationInfo.h"
+#include "engine/device/Device.h"
+#include "engine/http/HttpClient.h"
+#include "engine/input/Input.h"
+#include "engine/phone/DesktopAdverts.h"
+#include "engine/phone/DesktopNotifications.h"
+#include "engine/phone/DesktopPhone.h"
+#include "engine/phone/DesktopStore.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/ProjectSettings.h"
+#include "engine/time/DateTime.h"
+
+namespace engine {
+
+void BindEngineServices(Container& container, const StartOptions& options, const ProjectSettings& settings) {
+    container.Bind<Input>().ToSelf().Eager();
+    container.Bind<AudioMixer>().ToSelf().Single();
+    if (!options.Headless) container.Bind<AudioDevice>().ToSelf().Eager();
+    container.Bind<HttpClient>().ToSelf().Single();
+    container.Bind<Device>().ToSelf().Single();
+    container.Bind<ApplicationInfo>().Instance(ApplicationInfo{.Version = settings.Version,
+                                                               .ProductName = settings.ProductName,
+                                                               .Identifier = settings.Identifier,
+                                                               .StartedAt = DateTime::UtcNow().UnixSeconds()});
+
+    // What only a phone has
+    container.Bind<IHaptics>().To<DesktopHaptics>().Single();
+    container.Bind<INotifications>().To<DesktopNotifications>().Single();
+    container.Bind<IAdverts>().To<DesktopAdverts>().Single();
+    container.Bind<IStore>().To<DesktopStore>().Single();
+    DesktopStore::UseOutcome(options.Purchases);
+    container.Bind<IWebView>().To<DesktopWebView>().Single();
+    container.Bind<IAttribution>().To<DesktopAttribution>().Single();
+    container.Bind<IPhoneBridge>().To<DesktopPhoneBridge>().Single();
+}
+
+}  // namespace engine
