@@ -1,5 +1,6 @@
 #include "engine/scene/Application.h"
 
+#include "engine/animation/Tweens.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
@@ -129,6 +130,7 @@ void Application::End() {
     Prefs::Save();
     detail::DropPostedActions();
     detail::FramePoints::Reset();
+    Tweens::Reset();
     AssetStore::Current().Clear();
     Current().Quality = nullptr;
     Current().Window = nullptr;

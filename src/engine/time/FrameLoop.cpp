@@ -1,5 +1,6 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/animation/Tweens.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/objects/Lifecycle.h"
@@ -38,6 +39,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
         if (physics) physics->BeginStep();
         Lifecycle::RunStarts();
         Lifecycle::RunFixedSteps();
+        Tweens::Advance(TweenPhase::Step);
         if (physics) physics->Step();
         FramePoints::RunPoint(FramePoint::Step);
         detail::ClockControl::EndStep();
@@ -49,8 +51,10 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Lifecycle::RunUpdates();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
+    Tweens::Advance(TweenPhase::Normal);
     Lifecycle::RunLateUpdates();
     FramePoints::RunPoint(FramePoint::AfterLate);
+    Tweens::Advance(TweenPhase::Late);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     Visibility::Test();
     Drawing::DrawFrame();
