@@ -187,6 +187,9 @@ public:
     static Tween ShakeScale(const Ref<Transform>& target, float seconds, Vector3 strength, int vibrato = 10,
                             float randomness = 90, bool fadeOut = true);
 
+    /// With the fixed steps and through the physics, so that triggers on the way are met; it ends once they were told.
+    static TweenOf<Vector3> MoveBody(const Ref<RigidBody>& target, Vector3 end, float seconds);
+
 protected:
     detail::TweenRecord* Find() const;
 

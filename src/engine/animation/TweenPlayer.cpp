@@ -222,7 +222,8 @@ void Step(TweenRecord& tween, double delta) {
     }
     tween.Elapsed += delta;
     if (!tween.HasToldStart && !Begin(tween, {})) return;
-    if (MoveTo(tween, tween.PlaceAt(tween.Elapsed), {}) && Reaches(tween.Elapsed, tween.Total())) Finish(tween);
+    if (!MoveTo(tween, tween.PlaceAt(tween.Elapsed), {}) || !Reaches(tween.Elapsed, tween.Total())) return;
+    if (!tween.EndsAfterStep || std::exchange(tween.HasArrived, true)) Finish(tween);
 }
 
 void Complete(TweenRecord& tween) {
@@ -251,7 +252,7 @@ void Restart(TweenRecord& tween, bool includeDelay) {
     tween.Passes = PassesOf(tween.Loops);
     tween.Waited = tween.Elapsed = 0;
     tween.IsWaiting = includeDelay;
-    tween.IsPaused = tween.IsFinished = tween.IsForced = tween.HasFailed = false;
+    tween.IsPaused = tween.IsFinished = tween.IsForced = tween.HasArrived = tween.HasFailed = false;
     Enlist(tween);
     Tell(tween, TweenNotice::Rewind);
 }

@@ -90,6 +90,8 @@ struct TweenRecord {
     bool HasToldStart = false;
     bool HasToldComplete = false;  // of an element, in the present pass of its sequence
     bool IsForced = false;         // ended by Complete
+    bool EndsAfterStep = false;    // physics still has to make the last stretch
+    bool HasArrived = false;       // and makes it now
     bool HasFailed = false;        // one of those who were told of its end has thrown
     float TimeScale = 1;
     int Loops = 1;
