@@ -1,5 +1,6 @@
 #include "engine/scene/Application.h"
 
+#include "engine/animation/Tweens.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
@@ -143,6 +144,7 @@ void Application::End() {
     Prefs::Save();
     detail::DropPostedActions();
     detail::FramePoints::Reset();
+    Tweens::Reset();
     AssetStore::Current().Clear();
     Current().Navigation = nullptr;
     Current().Physics = nullptr;

@@ -82,7 +82,9 @@ public:
     private:
         friend class Channel;
         void Start() override { _channel._reader = this; }
-        void OnStopped() override { _channel._reader = nullptr; }
+        void OnStopped() override {
+            if (_channel._reader == this) _channel._reader = nullptr;
+        }
         Channel& _channel;
     };
 

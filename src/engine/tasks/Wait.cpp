@@ -60,12 +60,10 @@ void AbandonAllCoroutines() {
 }  // namespace detail
 
 bool Wait::Suspend(detail::Coroutine& waiter) {
-    if (!waiter.IsOwnerAlive() || detail::isAbandoningAll) {
-        _end = End::Abandoned;
-        return false;
-    }
-    if (_token.IsCanceled()) {
-        _end = End::Canceled;
+    const bool isAbandoned = !waiter.IsOwnerAlive() || detail::isAbandoningAll;
+    if (isAbandoned || _token.IsCanceled()) {
+        _end = isAbandoned ? End::Abandoned : End::Canceled;
+        OnStopped();
         return false;
     }
     _waiter = &waiter;

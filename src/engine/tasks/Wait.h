@@ -89,7 +89,7 @@ protected:
     virtual ~Wait() = default;
 
     virtual void Start() = 0;
-    /// The waiting ended before its time: detach from whatever would have ended it.
+    /// The waiting ended before its time, or before it began: detach from whatever would have ended it.
     virtual void OnStopped() {}
     /// What was awaited is there: the coroutine goes on inside this call, and this object is usually gone after it.
     void Finish() { EndWith(End::Done); }

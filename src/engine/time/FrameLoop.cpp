@@ -1,5 +1,6 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/animation/Tweens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Drawing.h"
@@ -43,6 +44,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
         if (physics) physics->BeginStep();
         Lifecycle::RunStarts();
         Lifecycle::RunFixedSteps();
+        Tweens::Advance(TweenPhase::Step);
         if (physics) physics->Step();
         CameraBrain::UpdateAll(CameraUpdate::Step);
         FramePoints::RunPoint(FramePoint::Step);
@@ -57,9 +59,11 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Navigation::Advance();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
+    Tweens::Advance(TweenPhase::Normal);
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
     FramePoints::RunPoint(FramePoint::AfterLate);
+    Tweens::Advance(TweenPhase::Late);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     VideoPlayer::Advance();
     AudioSource::Advance();
