@@ -1,5 +1,6 @@
 #include "engine/drawing/ImageFiles.h"
 
+#include "engine/data/DataError.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/log/Log.h"
@@ -7,7 +8,6 @@
 #include <cstring>
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <librsvg/rsvg.h>
-#include <stdexcept>
 
 namespace engine {
 
@@ -113,7 +113,7 @@ VectorImage::VectorImage(const std::string& svg) : _handle(std::make_unique<Hand
     if (_handle->Svg) return;
     const std::string words = error->message;
     g_error_free(error);
-    throw std::runtime_error(words);
+    throw DataError(words);
 }
 
 VectorImage::~VectorImage() = default;

@@ -17,7 +17,7 @@ class Texture;
 /// A drawing made of shapes, to be drawn at any size.
 class VectorImage {
 public:
-    /// Throws std::runtime_error with the reader's words.
+    /// Throws DataError with the reader's words.
     explicit VectorImage(const std::string& svg);
     ~VectorImage();
 

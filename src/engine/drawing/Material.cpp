@@ -47,12 +47,10 @@ Vector4 Material::Read(PropertyId id) const {
     return value ? value->Numbers : property->Default;
 }
 
-bool Material::Accepts(PropertyId id, PropertyKind kind) {
+bool Material::Accepts(PropertyId id, PropertyKind kind) const {
     const PropertyKind own = KindOf(id);
-    const bool bothNumbers = own != PropertyKind::None && own < PropertyKind::Texture && kind < PropertyKind::Texture;
-    if (own != kind && !bothNumbers) return false;
-    ++_version;
-    return true;
+    const auto isNumber = [](PropertyKind each) { return each != PropertyKind::None && each < PropertyKind::Texture; };
+    return own == kind || (isNumber(own) && isNumber(kind));
 }
 
 void Material::SetFloat(PropertyId id, float value) {
@@ -126,7 +124,6 @@ void Material::FindVariant() {
             if (HasKeyword(known[i])) _variant |= 1u << i;
         }
     }
-    ++_version;
 }
 
 void Material::Prepare() {

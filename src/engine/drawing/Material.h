@@ -61,8 +61,6 @@ public:
     const PropertyBlock& Values() const { return _values; }
     /// The keywords as bits, in the order of the shader's list.
     uint32_t Variant() const { return _variant; }
-    /// Rises with every change.
-    uint32_t Version() const { return _version; }
 
     void OnLoaded() override;
 
@@ -71,7 +69,7 @@ public:
 private:
     friend Ptr<Material> Clone(const Material& material);
     Vector4 Read(PropertyId id) const;
-    bool Accepts(PropertyId id, PropertyKind kind);
+    bool Accepts(PropertyId id, PropertyKind kind) const;
     void FindVariant();
     void SetPicture(PropertyId id, Ptr<Sprite> picture);
 
@@ -86,7 +84,6 @@ private:
 
     PropertyBlock _values;
     uint32_t _variant = 0;
-    uint32_t _version = 0;
 };
 
 /// With its present values.

@@ -1,11 +1,13 @@
 #include "engine/drawing/Shader.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/data/DataError.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 #include "engine/drawing/gpu/VertexLayout.h"
 #include "engine/log/Log.h"
+#include "engine/math/Parse.h"
 
-#include <fstream>
 #include <sstream>
 #include <unordered_set>
 
@@ -14,9 +16,7 @@ namespace engine {
 namespace {
 
 Ptr<Object> ReadShader(const std::string& key, const std::filesystem::path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file).rdbuf();
-    auto shader = Shader::FromText(key, std::move(text).str());
+    auto shader = Shader::FromText(key, Files::Read(file).value());
     AssetStore::Current().Put(key, shader);
     return shader;
 }
@@ -38,8 +38,8 @@ Ptr<Shader> Shader::FromText(std::string name, std::string text) {
         try {
             shader->ReadPragma(line.substr(8));
         } catch (const std::exception& mistake) {
-            throw std::runtime_error("Shader " + std::string(shader->Name()) + ", line " + std::to_string(number) +
-                                     ": " + mistake.what());
+            throw DataError("Shader " + std::string(shader->Name()) + ", line " + std::to_string(number) + ": " +
+                            mistake.what());
         }
     }
     shader->PlaceObjectValues();
@@ -65,13 +65,13 @@ void Shader::ReadPragma(std::string_view line) {
     const auto isOn = [&](std::string_view on, std::string_view off) {
         const std::string word = next();
         if (word != on && word != off)
-            throw std::runtime_error("\"" + word + "\" must be " + std::string(on) + " or " + std::string(off));
+            throw DataError("\"" + word + "\" must be " + std::string(on) + " or " + std::string(off));
         return word == on;
     };
     const auto named = [&]<class E>(E&) {
         const std::string word = next();
         const std::optional<E> value = ValueOf<E>(word);
-        if (!value) throw std::runtime_error("unknown word \"" + word + "\"");
+        if (!value) throw DataError("unknown word \"" + word + "\"");
         return *value;
     };
 
@@ -95,19 +95,20 @@ void Shader::ReadPragma(std::string_view line) {
         for (std::string word = next(); !word.empty(); word = next()) {
             if (word == "=") continue;
             if (word == "each") {
-                property.ObjectPlace = 0;
-            } else if (property.Kind == PropertyKind::Matrices) {
-                property.Count = std::stoi(word);
-            } else if (count < std::size(numbers)) {
-                *numbers[count++] = std::stof(word);
+                property.ObjectPlace = 0;  // found when all are known
+                continue;
             }
+            const std::optional<float> number = ParseFloat(word);
+            if (!number || count == std::size(numbers)) throw DataError("unexpected \"" + word + "\"");
+            *numbers[count++] = *number;
         }
-        if (property.IsPerObject() && property.Kind >= PropertyKind::Texture) {
-            throw std::runtime_error("only numbers can differ for each object");
+        if (property.Kind == PropertyKind::Matrices) property.Count = static_cast<int>(property.Default.X);
+        if (property.IsPerObject() && (property.Kind == PropertyKind::Int || property.Kind >= PropertyKind::Texture)) {
+            throw DataError("only floats, colours and vectors can differ for each object");
         }
         _properties.push_back(property);
     } else {
-        throw std::runtime_error("unknown word \"" + what + "\"");
+        throw DataError("unknown word \"" + what + "\"");
     }
 }
 
@@ -124,7 +125,7 @@ void Shader::PlaceObjectValues() {
     }
     _objectVectors = (next + 3) / 4;
     if (_objectVectors > static_cast<int>(MaxObjectValues)) {
-        throw std::runtime_error("Shader " + std::string(Name()) + " has too many values for each object");
+        throw DataError("Shader " + std::string(Name()) + " has too many values for each object");
     }
 }
 

@@ -1,6 +1,8 @@
 #include "engine/drawing/Sprite.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/data/DataError.h"
+#include "engine/data/Files.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/Texture.h"
@@ -8,7 +10,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/screen/Screen.h"
 
-#include <fstream>
 #include <sstream>
 
 namespace engine {
@@ -18,12 +19,6 @@ DEFINE_REFLECTION(Sprite, NoBase, AS(_drawing, "Drawing"), AS(_color, "Color"), 
 REGISTER_TYPE(Sprite);
 
 namespace {
-
-std::string ReadAll(const std::filesystem::path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return std::move(text).str();
-}
 
 /// Sizes are those of a screen 1080 high; a finer one gets a finer drawing.
 Vector2Int PixelsFor(Vector2 size) {
@@ -59,14 +54,14 @@ Ptr<Sprite> ReadDrawing(const std::string& svg) {
 }
 
 Ptr<Object> ReadSprite(const std::string& key, const std::filesystem::path& file) {
-    const std::string content = ReadAll(file);
+    const std::string content = Files::Read(file).value();
     Ptr<Sprite> sprite;
     if (file.extension() == ".svg") {
         sprite = ReadDrawing(content);
     } else {
         sprite = MakeSprite(DecodeImage(std::as_bytes(std::span(content))));
     }
-    if (!sprite) throw std::runtime_error("isn't a picture");
+    if (!sprite) throw DataError("isn't a picture");
     AssetStore::Current().Put(key, sprite);
     return sprite;
 }
@@ -79,8 +74,8 @@ void Sprite::OnLoaded() {
     if (_drawing.empty()) return;
     try {
         const std::filesystem::path file = AssetStore::Current().FileOf(_drawing);
-        if (file.extension() != ".svg") throw std::runtime_error("there is no such drawing");
-        const VectorImage image(ReadAll(file));
+        if (file.extension() != ".svg") throw DataError("there is no such drawing");
+        const VectorImage image(Files::Read(file).value());
         if (_size == Vector2::Zero) _size = image.Size();
         _texture = image.Draw(PixelsFor(_size), _color, _tile);
     } catch (const std::exception& exception) {

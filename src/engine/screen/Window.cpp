@@ -22,7 +22,7 @@ struct OpenedWindow {
 
 /// With OpenGL, or with its form for embedded systems where there is nothing else.
 OpenedWindow Open(const WindowSettings& settings) {
-    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE;
     if (settings.IsFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene is drawn into targets of our own
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

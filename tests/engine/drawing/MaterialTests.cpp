@@ -54,7 +54,8 @@ TEST(Material, WhatTheShaderLacksIsIgnored) {
 TEST(Shader, FaultyFirstLinesAreTold) {
     for (const auto& [line, words] : {std::pair("#pragma blending Milky", "Milky"),
                                       {"#pragma value Number _A", "Number"},
-                                      {"#pragma value Texture _A each", "only numbers"},
+                                      {"#pragma value Texture _A each", "only floats"},
+                                      {"#pragma value Float _A = much", "much"},
                                       {"#pragma colour red", "colour"},
                                       {"#pragma depth deep", "deep"}}) {
         try {

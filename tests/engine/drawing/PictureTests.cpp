@@ -1,5 +1,6 @@
 #include "DemoScene.h"
 #include "Studio.h"
+#include "engine/assets/Assets.h"
 #include "engine/data/Files.h"
 #include "engine/drawing/DissolveQuad.h"
 #include "engine/drawing/Drawing.h"
@@ -12,6 +13,8 @@
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/RenderSettings.h"
 #include "engine/drawing/Shader.h"
+#include "engine/drawing/ShaderGlobals.h"
+#include "engine/drawing/ShaderVariants.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/log/Log.h"
@@ -247,6 +250,46 @@ TEST(Pictures, CompiledShadersOutlastTheWindowAndUselessOnesTheDriver) {
     EXPECT_EQ(files().size(), count);
     for (const std::filesystem::path& file : files()) Files::Write(file, "damaged by something");
     EXPECT_TRUE(showsGreen());
+}
+
+TEST(Pictures, ThePlanetHasHolesWhereCubesCutIt) {
+    Studio studio;
+    const Ptr<Material> bake = Studio::MakeMaterial("PlanetMask");
+    // From the planet into the cube: it stands where the planet is nearest to the camera, a bit to the left.
+    const Vector3 cut = Vector3{-0.5f, 0, -0.866f} * 2;
+    bake->SetMatrices("_CubeMatrices", {Matrix4::From(cut, Quaternion::Identity, Vector3::One * 0.8f).Inverse()});
+    bake->SetInt("_CubeCount", 1);
+    bake->SetFloat("_MeshRadius", 2);
+    const auto mask = RenderTexture::Make({.Width = 256, .Height = 128, .Format = TextureFormat::R8});
+    DrawThrough(*Texture::White(), *mask, *bake);
+
+    const auto planet = studio.AddCube({0, 0, 6}, Green, 4, "Planet");
+    planet->SetMesh(Mesh::Make(BuildSolids({{.Shape = SolidKind::Sphere, .Size = Vector3::One * 4, .Sides = 32}})));
+    studio.View->SetBackground(Red);
+    ShaderGlobals::SetTexture("_CutCoverage", mask);
+    ShaderGlobals::SetVector("_PlanetCenterWS", {0, 0, 6, 0});
+    const Vector3 hole = Vector3{0, 0, 6} + cut;
+    const Vector3 beside{0.8f, 0, 4.2f};
+    const Color closed = studio.At(hole);
+    const Color solid = studio.At(beside);
+    ShaderGlobals::SetFloat("_PlanetRadiusWS", 2);
+    EXPECT_NE(studio.At(hole), closed);
+    EXPECT_EQ(studio.At(beside), solid);
+    ShaderGlobals::Values().Clear();
+}
+
+TEST(Pictures, AllShippedShadersCompile) {
+    Studio studio;
+    std::string errors;
+    const Delegate<void(const LogLine&)> listener =
+        Bind(studio.View.Get(), [&](const LogLine& line) { errors += line.Text + "\n"; });
+    Log::OnLine.Add(listener);
+    const Ptr<ShaderVariants> variants = Assets::Load<ShaderVariants>("Shaders/Variants");
+    ASSERT_TRUE(variants);
+    while (variants->WarmUpNext(10)) {
+    }
+    EXPECT_EQ(errors, "");
+    Log::OnLine.Remove(listener);
 }
 
 TEST(Pictures, AFaultyShaderIsToldOnceAndCantBeOverlooked) {

@@ -48,6 +48,11 @@ const GpuProgram* ShaderPrograms::Get(DrawPass pass, uint32_t variant) {
     return program.get();
 }
 
+void ShaderPrograms::Prepare(uint32_t variant) {
+    Get(DrawPass::Picture, variant);
+    if (_shader.CastsShadows()) Get(DrawPass::Shadow, variant);
+}
+
 std::unique_ptr<GpuProgram> ShaderPrograms::Make(DrawPass pass, uint32_t variant) const {
     // The other passes colour everything in their own way, but place it as the shader does.
     const Ptr<Shader> passShader = pass == DrawPass::Picture ? nullptr : Shader::OfEngine(NameOf(pass));

@@ -21,7 +21,8 @@ public:
     /// Null without a window, and for a shader that can't be compiled at all. One whose colouring is faulty draws a
     /// colour that nobody overlooks.
     const GpuProgram* Get(DrawPass pass, uint32_t variant);
-    void Prepare(uint32_t variant) { Get(DrawPass::Picture, variant); }
+    /// What the next frames will want of it.
+    void Prepare(uint32_t variant);
 
 private:
     std::unique_ptr<GpuProgram> Make(DrawPass pass, uint32_t variant) const;
