@@ -36,6 +36,11 @@ void CharacterJoint::OnDisable() {
     if (Physics* physics = Physics::Current()) physics->Joints().Leave(*this);
 }
 
+void CharacterJoint::Changed() {
+    _isChanged = true;
+    if (Physics* physics = Physics::Current(); physics && _isJoined) physics->Joints().MarkStale();
+}
+
 Quaternion CharacterJoint::Frame() const {
     // The twist is about the frame's x axis, the swings about y and z.
     const Vector3 axis = _axis.Normalized() == Vector3::Zero ? Vector3::Right : _axis.Normalized();
@@ -54,7 +59,7 @@ void CharacterJoint::KeepRest() {
         _restAnchor = other.ToLocalPoint(_restAnchor);
         _restFrame = other.Rotation().Inverse() * _restFrame;
     }
-    _isChanged = true;
+    Changed();
 }
 
 void CharacterJoint::SetConnectedBody(const Ref<RigidBody>& body) {
@@ -76,12 +81,12 @@ void CharacterJoint::SetSwingAxis(Vector3 axis) {
 void CharacterJoint::SetTwistLimits(float low, float high) {
     _lowTwistLimit = low;
     _highTwistLimit = high;
-    _isChanged = true;
+    Changed();
 }
 void CharacterJoint::SetSwingLimits(float first, float second) {
     _swingLimit1 = first;
     _swingLimit2 = second;
-    _isChanged = true;
+    Changed();
 }
 
 }  // namespace engine

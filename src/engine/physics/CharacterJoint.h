@@ -54,7 +54,7 @@ public:
     void OnWake() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnLoaded() override { _isChanged = true; }
+    void OnLoaded() override { Changed(); }
 
     DECLARE_REFLECTION(CharacterJoint)
 
@@ -64,6 +64,7 @@ private:
     /// Turns the joint's axes into those of its object.
     Quaternion Frame() const;
     void KeepRest();
+    void Changed();
 
     Ref<RigidBody> _connectedBody;
     Vector3 _anchor;

@@ -51,7 +51,7 @@ void ColliderWorld::Leave(ColliderEntry& entry) {
 
 BodyEntry& ColliderWorld::Join(RigidBody& body) {
     BodyEntry& entry = *_bodies.emplace_back(std::make_unique<BodyEntry>(&body, &body.Owner()));
-    _bodyByOwner.try_emplace(entry.Owner, &entry);
+    _bodyByOwner[entry.Owner] = &entry;  // another one may be on its way out
     _hasNewBodies = true;
     return entry;
 }

@@ -20,7 +20,7 @@ struct JointSolver::Joint {
         Vector3 Anchor;
         Quaternion Frame;
 
-        bool IsDynamic() const { return Body && Body->Simulated; }
+        bool IsDynamic() const { return Body && Body->Simulated && Body->Simulated->Object; }
         btRigidBody& Object() const {
             return IsDynamic() ? *Body->Simulated->Object : btTypedConstraint::getFixedBody();
         }

@@ -48,6 +48,10 @@ bool RigidBody::Accepts(Vector3 value) const {
 
 void RigidBody::SetKinematic(bool isKinematic) {
     if (_isKinematic == isKinematic) return;
+    if (_entry && isKinematic) {
+        TakeOverPose();
+        Show(_simulated);  // from now on the transform holds the truth
+    }
     _isKinematic = isKinematic;
     _velocity = _angularVelocity = _force = _torque = {};
     _goal.reset();

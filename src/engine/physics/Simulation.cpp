@@ -60,7 +60,7 @@ void Simulation::Step(float seconds) {
 
 void Simulation::TakeOver() {
     _colliders.TakeOver();
-    for (const auto& body : _colliders.BodiesThatLeft()) Drop(*body);
+    LetGo();
     for (const auto& body : _colliders.Bodies()) {
         if (std::exchange(body->Source->_isChanged, false)) TakeOver(*body);
     }
@@ -84,12 +84,15 @@ void Simulation::TakeOver() {
     _colliders.BodiesThatLeft().clear();
 }
 
+void Simulation::LetGo() {
+    for (const auto& body : _colliders.BodiesThatLeft()) Drop(*body);
+}
+
 void Simulation::TakeOver(BodyEntry& body) {
     const bool isDynamic = !body.Source->IsKinematic();
     if (isDynamic && !body.Simulated) {
         body.Simulated = new SimulatedBody;
         _dynamic.push_back(&body);
-        _joints->MarkStale();
         SortParentsFirst();
     } else if (!isDynamic) {
         Drop(body);
@@ -116,6 +119,7 @@ void Simulation::Build(BodyEntry& body) {
     RigidBody& source = *body.Source;
     SimulatedBody& made = *body.Simulated;
     if (made.Object && made.Object->isInWorld()) _world->Remove(*made.Object);
+    _joints->Release(body);  // they are tied anew to what it is now
 
     const float mass = source.Mass();
     btVector3 inertia;
@@ -272,12 +276,14 @@ void Simulation::Show(float fraction) {
 }
 
 void Simulation::ShowSimulated() {
+    LetGo();
     if (!std::exchange(_isShownBetweenSteps, false)) return;
     TakeOverPoses();
     Show(1);
 }
 
 void Simulation::ShowBetweenSteps(float fraction) {
+    LetGo();
     _isShownBetweenSteps = std::ranges::any_of(
         _dynamic, [](const BodyEntry* body) { return body->Source->_interpolation != BodyInterpolation::None; });
     if (!_isShownBetweenSteps) return;

@@ -48,6 +48,8 @@ public:
 private:
     void TakeOver();
     void TakeOver(BodyEntry& body);
+    /// Of bodies that were switched off.
+    void LetGo();
     void Drop(BodyEntry& body);
     void Build(BodyEntry& body);
     void Push(BodyEntry& body, float seconds);

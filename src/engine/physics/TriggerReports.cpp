@@ -177,7 +177,7 @@ void TriggerReports::Sweep(const Simulation::Move& move, Listeners listeners, ui
         const uint32_t stay = first.Trigger->Stay;
         const size_t begin = _swept.size();
         _swept.push_back({KeyOf(*first.Trigger, *first.Other), first.Trigger, first.Other, true});
-        if (first.Other->IsTrigger) {
+        if (first.Other->IsTrigger && !isKnown(*first.Other, *first.Trigger)) {
             _swept.push_back({KeyOf(*first.Other, *first.Trigger), first.Other, first.Trigger, true});
         }
         for (size_t i = begin; i < _swept.size(); ++i) Tell(_swept[i], &Component::OnTriggerEnter, listeners);

@@ -1,6 +1,9 @@
 #include "engine/physics/PhysicsWorld.h"
 #include "engine/time/Clock.h"
 
+#include <random>
+#include <set>
+
 namespace engine {
 namespace {
 
@@ -177,6 +180,75 @@ TEST_F(TriggerReports, WaitForTheFirstStepAfterAPause) {
     EXPECT_EQ(Hear(3), "zone* ");
     Clock::SetTimeScale(1);
     EXPECT_EQ(Hear(3), "zone+hero ");
+}
+
+TEST_F(TriggerReports, AgreeWithTheDistancesWhateverHappens) {
+    struct Ball {
+        Ref<SphereCollider> Collider;
+        std::set<int> Inside;  // of whom it has heard
+    };
+    std::vector<Ball> balls(25);
+    const auto forget = [&](int index) {
+        balls[index].Inside.clear();
+        for (Ball& ball : balls) ball.Inside.erase(index);
+    };
+    std::mt19937 random(5);
+    const auto pick = [&](int count) { return std::uniform_int_distribution(0, count - 1)(random); };
+    const auto place = [&] {
+        return Vector3{0.1f * static_cast<float>(pick(40)), 0.1f * static_cast<float>(pick(40)), 0};
+    };
+    for (int i = 0; i < 25; ++i) {
+        balls[i].Collider =
+            i % 2 == 0 ? MakeZone(std::to_string(i), place(), 0.43f) : MakeBall(std::to_string(i), place());
+        const auto ear = balls[i].Collider->Owner().GetOrAdd<Ear>();
+        ear->InEnter = [&, i](Collider& other) {
+            EXPECT_TRUE(balls[i].Inside.insert(std::stoi(other.Owner().Name())).second);
+        };
+        ear->InExit = [&, i](Collider& other) { EXPECT_TRUE(balls[i].Inside.erase(std::stoi(other.Owner().Name()))); };
+    }
+    Hero->Owner().SetActive(false);
+
+    int contacts = 0;
+    for (int step = 0; step < 1000; ++step) {
+        const int index = pick(25);
+        SphereCollider& ball = *balls[index].Collider;
+        SceneObject& object = ball.Owner();
+        switch (pick(7)) {
+            case 0:
+                ball.SetEnabled(!ball.Enabled());
+                forget(index);
+                break;
+            case 1:
+                object.SetLayer(pick(3));
+                break;
+            case 2:
+                if (index >= 5) object.SetParent(Ref<SceneObject>(&balls[pick(5)].Collider->Owner()), KeepWorld::Yes);
+                break;
+            case 3:
+                object.SetParent({}, KeepWorld::Yes);
+                break;
+            case 4:
+                if (const auto body = object.Get<RigidBody>()) Destroy(body);
+                if (pick(3) > 0) object.Add<RigidBody>()->SetKinematic(true);
+                break;
+            default:
+                object.Transform().SetPosition(place());
+        }
+        Step();
+        for (int a = 0; a < 25; ++a) {
+            for (int b = 0; b < 25; ++b) {
+                const SphereCollider &one = *balls[a].Collider, &other = *balls[b].Collider;
+                const Vector3 way = one.Owner().Transform().Position() - other.Owner().Transform().Position();
+                const bool isInside = one.IsTrigger() && one.Enabled() && other.Enabled() &&
+                                      one.Body() != other.Body() &&
+                                      Layers::Meet(one.Owner().Layer(), other.Owner().Layer()) &&
+                                      way.Length() < one.Radius() + other.Radius();
+                ASSERT_EQ(balls[a].Inside.contains(b), isInside) << a << " and " << b << " in step " << step;
+                contacts += isInside;
+            }
+        }
+    }
+    EXPECT_GT(contacts, 1000);
 }
 
 /// A bullet at the origin; along x stand a thin wall and the hero.
