@@ -15,6 +15,7 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/EngineServices.h"
+#include "engine/scene/LayerTable.h"
 #include "engine/scene/ProjectSettings.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
@@ -114,6 +115,7 @@ void Application::Start(const StartOptions& options) {
     AssetStore::Current().AddRoot(options.RenderedFolder);
     const Ptr<ProjectSettings> settings = Assets::Load<ProjectSettings>("project/Settings");
     if (!settings) throw std::runtime_error("There is no project in " + options.ContentFolder.string());
+    LayerTable::Apply();
     Current().Screen = New<Screen>();
     Current().Screen->SetSize(options.WindowSize);
     if (!options.Headless) {

@@ -4,6 +4,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
+#include "engine/scene/LayerTable.h"
 #include "support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -133,6 +134,9 @@ TEST(Content, LoadsWithoutAnError) {
     Log::OnLine.Add(listener);
     AssetStore& store = AssetStore::Current();
     store.AddRoot("content");
+    LayerTable::Apply();
+    EXPECT_TRUE(Layers::Meet(Layers::ByName("Player"), Layers::ByName("Trigger")));
+    EXPECT_FALSE(Layers::Meet(Layers::ByName("Default"), Layers::ByName("Trigger"))) << "a dead hero leaves all zones";
     for (const std::string& key : store.KeysBelow("")) {
         if (key.starts_with("Scenes/")) {
             Scene scene("Check");
@@ -142,6 +146,7 @@ TEST(Content, LoadsWithoutAnError) {
         }
     }
     Log::OnLine.Remove(listener);
+    Layers::Reset();
     EXPECT_EQ(errors, "");
 }
 
