@@ -4,11 +4,17 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/SimulatedBody.h"
 #include "engine/physics/TriangleMesh.h"
 
 #include <algorithm>
 
 namespace engine::detail {
+
+ColliderEntry::ColliderEntry(ColliderWorld& world) : World(world) {}
+ColliderEntry::~ColliderEntry() = default;
+BodyEntry::BodyEntry(RigidBody& source, const SceneObject& owner) : Source(&source), Owner(&owner) {}
+BodyEntry::~BodyEntry() = default;
 
 void ColliderEntry::OnMoved() { World.Note(*this); }
 
@@ -50,7 +56,7 @@ void ColliderWorld::Leave(ColliderEntry& entry) {
 }
 
 BodyEntry& ColliderWorld::Join(RigidBody& body) {
-    BodyEntry& entry = *_bodies.emplace_back(std::make_unique<BodyEntry>(&body, &body.Owner()));
+    BodyEntry& entry = *_bodies.emplace_back(std::make_unique<BodyEntry>(body, body.Owner()));
     _bodyByOwner[entry.Owner] = &entry;  // another one may be on its way out
     _hasNewBodies = true;
     return entry;

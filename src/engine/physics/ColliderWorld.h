@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
@@ -24,7 +25,8 @@ struct BodyEntry;
 /// A collider for as long as it is switched on. Its memory stays, so that whoever remembers an entry and its Stay can
 /// tell later whether it is still the same.
 struct ColliderEntry final : PoseWatch {
-    explicit ColliderEntry(ColliderWorld& world) : World(world) {}
+    explicit ColliderEntry(ColliderWorld& world);
+    ~ColliderEntry();
     void OnMoved() override;
     /// On, and not destroyed in this frame.
     bool IsPresent() const;
@@ -44,15 +46,19 @@ struct ColliderEntry final : PoseWatch {
     bool IsNewsToBodies = false;  // changed since the last simulation
     size_t Place = 0;             // among those that are on
     void* InTree = nullptr;
-    SolidPart* Solid = nullptr;  // belongs to the simulation
+    std::unique_ptr<SolidPart> Solid;  // what the simulation made of it
 };
 
 /// A body that is switched on, and the colliders that belong to it.
 struct BodyEntry {
+    BodyEntry(RigidBody& source, const SceneObject& owner);
+    ~BodyEntry();
+
     RigidBody* Source;
     const SceneObject* Owner;
     std::vector<ColliderEntry*> Parts;
-    SimulatedBody* Simulated = nullptr;  // belongs to the simulation
+    bool IsSweeping = false;                   // its triggers tell what they touched on the way of this step
+    std::unique_ptr<SimulatedBody> Simulated;  // while it is dynamic
 };
 
 /// All colliders that are switched on, as they are at this moment: poses, sizes and flags that code writes are taken

@@ -140,6 +140,7 @@ void JointSolver::Follow() {
 }
 
 void JointSolver::Project() {
+    constexpr float Rounding = 1e-3f;  // without it bodies at their limit would never rest
     for (const Joint* joint : _tied) {
         const CharacterJoint& source = *joint->Source;
         if (!source._enableProjection) continue;
@@ -150,13 +151,13 @@ void JointSolver::Project() {
         RigidBody& body = *moved.Source;
 
         const Quaternion frame = moved.WorldFrame(), goal = held.WorldFrame();
-        if (Angle(frame, goal) > source._projectionAngle) {
+        if (Angle(frame, goal) > source._projectionAngle + Rounding) {
             const Quaternion back = RotateTowards(goal, frame, source._projectionAngle) * frame.Inverse();
             body._simulated.Rotation = (back * body._simulated.Rotation).Normalized();
             body._isPlaced = true;
         }
         const Vector3 gap = held.WorldAnchor() - moved.WorldAnchor();
-        if (const float distance = gap.Length(); distance > source._projectionDistance) {
+        if (const float distance = gap.Length(); distance > source._projectionDistance + Rounding) {
             body._simulated.Position += gap * (1 - source._projectionDistance / distance);
             body._isPlaced = true;
         }

@@ -32,8 +32,8 @@ struct RayHit {
 ///
 /// Queries see the world as it is at the call, with all that was placed, resized, activated or switched off before it,
 /// also in a pause. Their mask alone chooses layers. Results come nearest first, equal distances by instance id; what
-/// exceeds the caller's buffer is cut, and no query allocates. A length or radius that isn't positive, and a direction
-/// without length, find nothing.
+/// exceeds the caller's buffer is cut, and no query allocates. A ray without length or direction finds nothing, nor
+/// does a negative radius.
 class Physics final : public Object {
 public:
     Physics();

@@ -50,6 +50,7 @@ void RigidBody::SetKinematic(bool isKinematic) {
     if (_isKinematic == isKinematic) return;
     if (_entry && isKinematic) {
         TakeOverPose();
+        _before = _simulated;
         Show(_simulated);  // from now on the transform holds the truth
     }
     _isKinematic = isKinematic;

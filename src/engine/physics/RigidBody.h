@@ -95,9 +95,6 @@ public:
     void AddExplosionForce(float force, Vector3 center, float radius, float upwards = 0,
                            ForceMode mode = ForceMode::Force);
 
-    /// For the trigger reports: its triggers tell what they touched on the way of this step.
-    bool IsSweeping() const { return _isSweeping; }
-
     void OnEnable() override;
     void OnDisable() override;
     void OnLoaded() override { _isChanged = true; }
@@ -143,7 +140,6 @@ private:
     bool _isChanged = true;  // since the last simulation: what the body is
     bool _isPushed = false;  // how it moves
     bool _isPlaced = false;  // where it is
-    bool _isSweeping = false;
     detail::BodyEntry* _entry = nullptr;
 };
 

@@ -32,6 +32,49 @@ btVector3 Free(Axes frozen, Axes x, Axes y, Axes z) {
     return {Has(frozen, x) ? 0.f : 1.f, Has(frozen, y) ? 0.f : 1.f, Has(frozen, z) ? 0.f : 1.f};
 }
 
+/// One shape of all parts, or of none, around the centre of mass.
+std::unique_ptr<btCollisionShape> Join(const std::vector<SolidPart*>& parts, float mass, btTransform& center,
+                                       btVector3& inertia) {
+    if (parts.empty()) {
+        auto nothing = std::make_unique<btSphereShape>(0.5f);  // touches nobody, but turns like something
+        center.setIdentity();
+        nothing->calculateLocalInertia(mass, inertia);
+        return nothing;
+    }
+    btCompoundShape inBody;
+    std::vector<float> masses;
+    float volume = 0;
+    for (const SolidPart* part : parts) {
+        inBody.addChildShape(part->InBody, part->Shape.get());
+        const Vector3 size = part->Made.Solid.WorldBounds().Extents;
+        masses.push_back(std::max(size.X * size.Y * size.Z, 1e-9f));  // a hull may be flat
+        volume += masses.back();
+    }
+    for (float& part : masses) part *= mass / volume;
+    inBody.calculatePrincipalAxisTransform(masses.data(), center, inertia);
+    auto whole = std::make_unique<btCompoundShape>();
+    for (const SolidPart* part : parts) whole->addChildShape(center.inverseTimes(part->InBody), part->Shape.get());
+    return whole;
+}
+
+void Configure(btRigidBody& object, const RigidBody& body) {
+    object.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
+    object.setFlags(object.getFlags() | BT_DISABLE_WORLD_GRAVITY);
+    object.setGravity(body.UsesGravity() ? ToBullet(Physics::Gravity()) : btVector3(0, 0, 0));
+    object.setLinearFactor(Free(body.Frozen(), Axes::MoveX, Axes::MoveY, Axes::MoveZ));
+    object.setAngularFactor(Free(body.Frozen(), Axes::TurnX, Axes::TurnY, Axes::TurnZ));
+    object.setDamping(0, 0.05f);
+    object.setSleepingThresholds(0.05f, 0.1f);
+
+    btVector3 low, high;
+    object.getCollisionShape()->getAabb(btTransform::getIdentity(), low, high);
+    const btVector3 size = (high - low) / 2;
+    const bool isContinuous = body.Detection() != CollisionDetection::Discrete;
+    const float thickness = isContinuous ? std::min({size.x(), size.y(), size.z()}) : 0;
+    object.setCcdMotionThreshold(thickness / 2);
+    object.setCcdSweptSphereRadius(thickness * 0.8f);
+}
+
 }  // namespace
 
 Simulation::Simulation(ColliderWorld& colliders)
@@ -91,7 +134,7 @@ void Simulation::LetGo() {
 void Simulation::TakeOver(BodyEntry& body) {
     const bool isDynamic = !body.Source->IsKinematic();
     if (isDynamic && !body.Simulated) {
-        body.Simulated = new SimulatedBody;
+        body.Simulated = std::make_unique<SimulatedBody>();
         _dynamic.push_back(&body);
         SortParentsFirst();
     } else if (!isDynamic) {
@@ -111,100 +154,63 @@ void Simulation::Drop(BodyEntry& body) {
         if (object->isInWorld()) _world->Remove(*object);
     }
     std::erase(_dynamic, &body);
-    delete body.Simulated;
-    body.Simulated = nullptr;
+    body.Simulated.reset();
 }
 
 void Simulation::Build(BodyEntry& body) {
-    RigidBody& source = *body.Source;
     SimulatedBody& made = *body.Simulated;
     if (made.Object && made.Object->isInWorld()) _world->Remove(*made.Object);
     _joints->Release(body);  // they are tied anew to what it is now
 
-    const float mass = source.Mass();
+    const float mass = body.Source->Mass();
     btVector3 inertia;
-    uint32_t layers = 0;
-    btCollisionShape* shape = nullptr;
     std::unique_ptr<btCollisionShape> whole;
-    for (const SolidPart* part : made.Parts) layers |= uint32_t{1} << part->Shape->getUserIndex();
+    btCollisionShape* shape = nullptr;
     if (made.Parts.size() == 1) {
         shape = made.Parts[0]->Shape.get();
         made.Center = made.Parts[0]->InBody;
         shape->calculateLocalInertia(mass, inertia);
-    } else if (made.Parts.empty()) {
-        whole = std::make_unique<btSphereShape>(0.5f);
-        made.Center.setIdentity();
-        whole->calculateLocalInertia(mass, inertia);
     } else {
-        btCompoundShape parts;
-        std::vector<float> masses;
-        for (const SolidPart* part : made.Parts) {
-            parts.addChildShape(part->InBody, part->Shape.get());
-            const Vector3 size = part->Made.Solid.WorldBounds().Extents;
-            masses.push_back(std::max(size.X * size.Y * size.Z, 1e-9f));
-        }
-        float sum = 0;
-        for (const float volume : masses) sum += volume;
-        for (float& volume : masses) volume *= mass / sum;
-        parts.calculatePrincipalAxisTransform(masses.data(), made.Center, inertia);
-        auto centered = std::make_unique<btCompoundShape>();
-        for (const SolidPart* part : made.Parts) {
-            centered->addChildShape(made.Center.inverseTimes(part->InBody), part->Shape.get());
-        }
-        whole = std::move(centered);
+        whole = Join(made.Parts, mass, made.Center, inertia);
+        shape = whole.get();
     }
-    if (whole) shape = whole.get();
+    uint32_t layers = 0;
+    for (const SolidPart* part : made.Parts) layers |= uint32_t{1} << part->Shape->getUserIndex();
 
     if (!made.Object) {
         made.Object =
             std::make_unique<btRigidBody>(btRigidBody::btRigidBodyConstructionInfo(mass, nullptr, shape, inertia));
     }
-    btRigidBody& object = *made.Object;
-    object.setCollisionShape(shape);
+    made.Object->setCollisionShape(shape);
+    made.Object->setMassProps(mass, inertia);
     made.Whole = std::move(whole);
-    BulletWorld::Mark(object, &body, layers, true);
-    object.setCollisionFlags(btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK);
-    object.setMassProps(mass, inertia);
-    object.setFlags(object.getFlags() | BT_DISABLE_WORLD_GRAVITY);
-    object.setGravity(source.UsesGravity() ? ToBullet(Physics::Gravity()) : btVector3(0, 0, 0));
-    object.setLinearFactor(Free(source.Frozen(), Axes::MoveX, Axes::MoveY, Axes::MoveZ));
-    object.setAngularFactor(Free(source.Frozen(), Axes::TurnX, Axes::TurnY, Axes::TurnZ));
-    object.setDamping(0, 0.05f);
-    object.setSleepingThresholds(0.05f, 0.1f);
-    const bool isContinuous = source.Detection() != CollisionDetection::Discrete;
-    btVector3 low, high;
-    shape->getAabb(btTransform::getIdentity(), low, high);
-    const btVector3 size = (high - low) / 2;
-    const float thickness = std::min({size.x(), size.y(), size.z()});
-    object.setCcdMotionThreshold(isContinuous ? thickness / 2 : 0);
-    object.setCcdSweptSphereRadius(isContinuous ? thickness * 0.8f : 0);
-    object.setWorldTransform(ToBullet(source.Position(), source.Rotation()) * made.Center);
+    BulletWorld::Mark(*made.Object, &body, layers, true);
+    Configure(*made.Object, *body.Source);
+    Place(body);
+    body.Source->_isPushed = true;
+    made.IsStale = false;
+}
+
+void Simulation::Place(BodyEntry& body) {
+    btRigidBody& object = *body.Simulated->Object;
+    object.setWorldTransform(ToBullet(body.Source->Position(), body.Source->Rotation()) * body.Simulated->Center);
     object.setInterpolationWorldTransform(object.getWorldTransform());
     object.updateInertiaTensor();
     object.activate(true);
-    source._isPushed = true;
-    made.IsStale = false;
 }
 
 void Simulation::Push(BodyEntry& body, float seconds) {
     RigidBody& source = *body.Source;
     btRigidBody& object = *body.Simulated->Object;
     source.TakeOverPose();
-    if (std::exchange(source._isPlaced, false)) {
-        object.setWorldTransform(ToBullet(source._simulated.Position, source._simulated.Rotation) *
-                                 body.Simulated->Center);
-        object.setInterpolationWorldTransform(object.getWorldTransform());
-        object.updateInertiaTensor();
-        object.activate(true);
-    }
+    if (std::exchange(source._isPlaced, false)) Place(body);
     source._before = source._simulated;
     if (!std::exchange(source._isPushed, false)) return;
     object.setLinearVelocity(Limit(ToBullet(source._velocity), Fastest) * object.getLinearFactor());
     object.setAngularVelocity(Limit(ToBullet(source._angularVelocity), Fastest) * object.getAngularFactor());
     object.applyCentralForce(Limit(ToBullet(source._force), Fastest * source._mass / seconds));
     const btVector3 turn = object.getInvInertiaTensorWorld() * ToBullet(source._torque) * seconds;
-    if (IsFinite(turn))
-        object.applyTorque(ToBullet(source._torque) * (turn.length() > Fastest ? Fastest / turn.length() : 1));
+    if (IsFinite(turn)) object.applyTorque(ToBullet(source._torque) * std::min(1.f, Fastest / (turn.length() + 1)));
     source._force = source._torque = {};
     object.activate(true);
 }

@@ -52,6 +52,7 @@ private:
     void LetGo();
     void Drop(BodyEntry& body);
     void Build(BodyEntry& body);
+    void Place(BodyEntry& body);
     void Push(BodyEntry& body, float seconds);
     void BeginMoves();
     void EndMoves();

@@ -35,7 +35,7 @@ SolidParts::~SolidParts() = default;
 void SolidParts::TakeOver(ColliderEntry& entry) {
     const bool isSolid = entry.Source && !entry.IsTrigger && entry.InTree;
     if (!isSolid) return Drop(entry);
-    if (!entry.Solid) entry.Solid = new SolidPart;
+    if (!entry.Solid) entry.Solid = std::make_unique<SolidPart>();
     SolidPart& part = *entry.Solid;
     if (!part.Shape || !HasSameForm(part.Made, entry.Shape)) {
         RemoveAlone(part);
@@ -52,8 +52,7 @@ void SolidParts::Drop(ColliderEntry& entry) {
     RemoveAlone(*entry.Solid);
     LeaveBody(*entry.Solid);
     Replaced.push_back(std::move(entry.Solid->Shape));
-    delete entry.Solid;
-    entry.Solid = nullptr;
+    entry.Solid.reset();
 }
 
 void SolidParts::RemoveAlone(SolidPart& part) {

@@ -14,6 +14,7 @@
 namespace engine::detail {
 
 namespace {
+
 Bounds Reaching(Bounds box) {
     box.Extents += Vector3{TouchDistance, TouchDistance, TouchDistance};
     return box;
@@ -25,9 +26,8 @@ bool AreTouching(const ColliderEntry& a, const ColliderEntry& b) {
 }
 
 /// What such a trigger comes to touch is found on its way there.
-bool IsSweeping(const ColliderEntry& entry) {
-    return entry.IsTrigger && entry.Body && entry.Body->Source->IsSweeping();
-}
+bool IsSweeping(const ColliderEntry& entry) { return entry.IsTrigger && entry.Body && entry.Body->IsSweeping; }
+
 }  // namespace
 
 bool TriggerReports::Contact::IsCurrent() const {
@@ -49,9 +49,9 @@ bool TriggerReports::Has(const std::vector<Contact>& sorted, uint64_t key) {
 }
 
 void TriggerReports::Report(const std::vector<Simulation::Move>& moves) {
-    for (const Simulation::Move& move : moves) move.Body->_isSweeping = true;
+    for (const Simulation::Move& move : moves) move.Body->_entry->IsSweeping = true;
     FindContacts();
-    for (const Simulation::Move& move : moves) move.Body->_isSweeping = false;
+    for (const Simulation::Move& move : moves) move.Body->_entry->IsSweeping = false;
 
     // Whatever the callbacks switch on from here on is told in the next step.
     const uint32_t latestListener = Lifecycle::LatestListener(), latestStay = _colliders.LatestStay();
@@ -61,10 +61,10 @@ void TriggerReports::Report(const std::vector<Simulation::Move>& moves) {
     for (const Contact& contact : _before) {
         if (!Has(_contacts, contact.Key)) Tell(contact, &Component::OnTriggerExit, old);
     }
+    const bool isAnybodyLate = late.After != late.UpTo;
     for (const Contact& contact : _contacts) {
-        if (contact.IsNew || late.After != late.UpTo) {
-            Tell(contact, &Component::OnTriggerEnter, contact.IsNew ? all : late);
-        }
+        if (!contact.IsNew && !isAnybodyLate) continue;
+        Tell(contact, &Component::OnTriggerEnter, contact.IsNew ? all : late);
     }
     for (const Simulation::Move& move : moves) Sweep(move, all, latestStay);
     _contacts.insert(_contacts.end(), _swept.begin(), _swept.end());
@@ -175,6 +175,7 @@ void TriggerReports::Sweep(const Simulation::Move& move, Listeners listeners, ui
         const Vector3 stands = transform.Position();
         const Ref<SceneObject> parent = body->Owner().Parent();
         const uint32_t stay = first.Trigger->Stay;
+        const std::optional<Vector3> nextGoal = body->_goal;
         const size_t begin = _swept.size();
         _swept.push_back({KeyOf(*first.Trigger, *first.Other), first.Trigger, first.Other, true});
         if (first.Other->IsTrigger && !isKnown(*first.Other, *first.Trigger)) {
@@ -183,7 +184,7 @@ void TriggerReports::Sweep(const Simulation::Move& move, Listeners listeners, ui
         for (size_t i = begin; i < _swept.size(); ++i) Tell(_swept[i], &Component::OnTriggerEnter, listeners);
 
         const bool goesOn = move.Body && first.Trigger->Stay == stay && first.Trigger->IsPresent() &&
-                            body->IsKinematic() && !body->_goal && body->Owner().Parent() == parent &&
+                            body->IsKinematic() && body->_goal == nextGoal && body->Owner().Parent() == parent &&
                             transform.Position() == stands;
         if (!goesOn) return;
     }

@@ -197,6 +197,20 @@ TEST_F(Bodies, MakeOneOfAllCollidersBelowThem) {
     EXPECT_GT(ball->Position().Y, 0.4f);
 }
 
+TEST_F(Bodies, TouchWithEachPartByItsOwnLayer) {
+    MakeBox("floor", {0, -0.5f, 0}, {10, 1, 10});
+    const auto upper = MakeBall("upper", {0, 2, 0}), lower = MakeBall("lower", {0, 1, 0});
+    lower->Owner().SetLayer(2);
+    lower->Owner().SetParent(Ref<SceneObject>(&upper->Owner()), KeepWorld::Yes);
+    const auto body = AddBody(upper);
+    body->SetFrozen(Axes::Turn);
+    Step(100);
+    EXPECT_NEAR(body->Position().Y, 0.5f, 0.02f);
+    upper->Owner().SetLayer(2);
+    Step(50);
+    EXPECT_LT(body->Position().Y, -1);
+}
+
 TEST_F(Bodies, FlyAwayFromExplosionsAndNeverGetLost) {
     const auto near = MakeFree({1, 0, 0}, 0.1f), far = MakeFree({3, 0, 0}, 0.1f), out = MakeFree({5, 0, 0}, 0.1f);
     for (const auto& body : {near, far, out}) body->AddExplosionForce(10, {0, 0, 0}, 4, 0, ForceMode::Impulse);

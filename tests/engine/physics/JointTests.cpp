@@ -72,7 +72,7 @@ TEST_F(Ragdolls, FallAsAHeapAndStandUpWhole) {
         EXPECT_GT(Bones[2]->Position().X, 0.05f);
         for (int i = 0; i < 100; ++i) {
             Step();
-            ASSERT_LE(Gap(), 0.101f);
+            ASSERT_LE(Gap(), 0.102f);
         }
         EXPECT_LT(Bones[2]->Position().Y, 1);
         EXPECT_EQ(Enemy->Owner().Transform().Position(), (Vector3{0, 3, 0}));
