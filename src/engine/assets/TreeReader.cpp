@@ -3,6 +3,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/DataError.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectRecord.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/Transform.h"
@@ -88,9 +89,9 @@ void TreeReader::ReadObjectMembers(const JsonValue& json, SceneObject& object) {
         _reader.ReadValue(value, ValueTypeOf<T>(), &current);
         return current;
     };
-    Transform& transform = object.Transform();
     for (const JsonValue& member : json) {
         const std::string_view name = member.Name();
+        Transform& transform = object.Transform();  // components may bring another one
         if (name == "id") {
             const std::string id = read(member, std::string());
             if (!_byId.emplace(id, Ref<SceneObject>(&object)).second) {
@@ -112,6 +113,9 @@ void TreeReader::ReadObjectMembers(const JsonValue& json, SceneObject& object) {
             transform.SetLocalRotation(read(member, transform.LocalRotation()));
         } else if (name == "scale") {
             transform.SetLocalScale(read(member, transform.LocalScale()));
+        } else if (name == "rect" && member.IsObject()) {
+            if (!RectOf(object)) object.Add<RectTransform>();
+            read(member, RectRecord()).ApplyTo(*RectOf(object));
         } else if (name == "components" && member.IsList()) {
             for (const JsonValue& component : member) AddComponent(component, object);
         } else if (name == "children" && member.IsList()) {

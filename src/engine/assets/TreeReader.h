@@ -15,6 +15,8 @@ namespace engine {
 ///     { "id": "forge", "name": "Forge", "layer": "Default", "position": [4, 0, 2], "rotation": [0, 90, 0],
 ///       "components": [{ "type": "CraftController", "Views": ["#forge/CraftTimerView"], "Model": { "Craft": "@Craft/Metal" } }],
 ///       "children": [{ "prefab": "@Props/Anvil", "id": "anvil", "set": { "Anvil.Weight": 3 } }] }
+///
+/// Elements of the interface have a "rect" instead of a position: RectRecord.h.
 class TreeReader final : public IReferenceResolver {
 public:
     explicit TreeReader(const JsonDocument& document) : _reader(document, Json::Mode::Content, this) {}

@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/objects/Transform.h"
 
 namespace engine {
 
@@ -14,6 +15,7 @@ Component::~Component() {
 void Component::SetEnabled(bool enabled) {
     if (_enabled == enabled) return;
     _enabled = enabled;
+    if (_owner) _owner->Transform().ComponentChanged(*this);
     if (!_hasWoken || !_owner->IsActive() || _isEnabled == enabled) return;
     enabled ? Lifecycle::Enable(*this) : Lifecycle::Disable(*this);
 }

@@ -64,6 +64,8 @@ public:
     void StopRoutine(const RoutineHandle& routine) { routine.Stop(); }
     void StopRoutines();
 
+    /// It has its owner, long before it wakes: for classes that need a certain neighbour.
+    virtual void OnAttached() {}
     virtual void OnWake() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}

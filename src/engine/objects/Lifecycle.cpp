@@ -1,6 +1,7 @@
 #include "engine/objects/Lifecycle.h"
 
 #include "engine/objects/PassList.h"
+#include "engine/objects/Transform.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
@@ -219,6 +220,7 @@ void Lifecycle::Doom(Component& component) {
     if (component.IsDoomed()) return;
     component._isDoomed = true;
     InTurn().Doomed.emplace_back(&component);
+    component._owner->Transform().ComponentChanged(component);
 }
 
 void Lifecycle::DestroyDoomed() {

@@ -36,6 +36,7 @@ SceneObject::~SceneObject() {
 void SceneObject::LeaveComponent(Component& component) {
     component._owner = &LostOwner();
     std::erase_if(_components, [&](const Ptr<Component>& entry) { return entry.Get() == &component; });
+    _transform->ComponentChanged(component);
 }
 
 void SceneObject::Attach(Ptr<Component> component, const ComponentType& type) {
@@ -46,11 +47,14 @@ void SceneObject::Attach(Ptr<Component> component, const ComponentType& type) {
         const Ptr<Component> old(*_transform);
         _transform = transform;
         std::erase(_components, old);
-        old->_owner = &LostOwner();
         _components.insert(_components.begin(), component);
+        transform->Replace(static_cast<engine::Transform&>(*old));
+        old->_owner = &LostOwner();
     } else {
         _components.push_back(component);
     }
+    component->OnAttached();
+    _transform->ComponentChanged(*component);
     if (_isActive) Lifecycle::WakeAndEnable({Ref<Component>(component)});
 }
 

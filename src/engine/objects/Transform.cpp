@@ -34,12 +34,29 @@ Transform* Transform::ParentTransform() const {
     return parent ? &parent->Transform() : nullptr;
 }
 
+void Transform::ParentChanged() {
+    ++_hierarchyVersion;
+    MarkMoved();
+}
+
+void Transform::Replace(const Transform& former) {
+    _localRotation = former._localRotation;
+    _localScale = former._localScale;
+    WriteLocalPosition(former.LocalPosition());
+    Owner().ForEachChild([](SceneObject& child) { child.Transform().ParentChanged(); });
+}
+
 void Transform::MarkMoved() {
+    OnMoved();
+    MarkStale();
+}
+
+void Transform::MarkStale() {
     ++_version;
     for (PoseWatch* watch = _firstWatch; watch; watch = watch->_next) watch->OnMoved();
     if (_isStale) return;  // then everything below is too
     _isStale = true;
-    Owner().ForEachChild([](SceneObject& child) { child.Transform().MarkMoved(); });
+    Owner().ForEachChild([](SceneObject& child) { child.Transform().MarkStale(); });
 }
 
 void Transform::AddWatch(PoseWatch& watch) {
@@ -55,9 +72,8 @@ void Transform::RemoveWatch(PoseWatch& watch) {
 
 const Matrix4& Transform::LocalToWorld() const {
     if (_isStale) {
-        const Matrix4 local = Matrix4::From(CurrentLocalPosition(), _localRotation, _localScale);
         const Transform* parent = ParentTransform();
-        _localToWorld = parent ? parent->LocalToWorld() * local : local;
+        _localToWorld = parent ? parent->LocalToWorld() * LocalMatrix() : LocalMatrix();
         _isStale = false;
     }
     return _localToWorld;

@@ -59,6 +59,8 @@ public:
     Vector3 Up() const { return Rotation() * Vector3::Up; }
 
     const Matrix4& LocalToWorld() const;
+    /// Leads to the parent's coordinates.
+    Matrix4 LocalMatrix() const { return Matrix4::From(CurrentLocalPosition(), _localRotation, _localScale); }
     Matrix4 WorldToLocal() const { return LocalToWorld().Inverse(); }
     Vector3 ToWorldPoint(Vector3 local) const { return LocalToWorld().Point(local); }
     Vector3 ToLocalPoint(Vector3 world) const { return WorldToLocal().Point(world); }
@@ -80,8 +82,15 @@ public:
     void RestorePose(const WorldPose& pose);
 
     /// The object has another parent; children were put into another order.
-    virtual void ParentChanged() { MarkMoved(); }
+    virtual void ParentChanged();
     virtual void ChildOrderChanged() {}
+    /// A component was added to the object, taken off it, or switched on or off; also while the object is inactive.
+    virtual void ComponentChanged(Component& component) {}
+    /// Takes the place of the object's former transform, with its pose.
+    void Replace(const Transform& former);
+    /// Grows whenever an object anywhere gets another parent, so that what was found above an object can be kept.
+    static uint32_t HierarchyVersion() { return _hierarchyVersion; }
+    static void MarkHierarchyChanged() { ++_hierarchyVersion; }
 
     DECLARE_REFLECTION(Transform)
 
@@ -91,6 +100,8 @@ protected:
     virtual void WriteLocalPosition(Vector3 position) { _localPosition = position; }
     /// World values of this object and all below it are out of date.
     void MarkMoved();
+    /// The pose of this very object was written, and not only that of an ancestor.
+    virtual void OnMoved() {}
     Transform* ParentTransform() const;
 
     Vector3 _localPosition;
@@ -99,7 +110,9 @@ protected:
 
 private:
     void OnLoaded() override { MarkMoved(); }
+    void MarkStale();
 
+    inline static uint32_t _hierarchyVersion = 1;
     mutable Matrix4 _localToWorld;
     mutable bool _isStale = true;
     uint32_t _version = 0;

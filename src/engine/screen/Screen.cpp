@@ -10,6 +10,8 @@ namespace {
 std::vector<Screen*> screens;
 }
 
+Event<> Screen::OnResized;
+
 Screen::Screen() { screens.push_back(this); }
 Screen::~Screen() { std::erase(screens, this); }
 Screen* Screen::Current() { return screens.empty() ? nullptr : screens.back(); }
@@ -28,6 +30,7 @@ void Screen::SetSize(Vector2Int size) {
     if (size == _size) return;
     _size = size;
     _safeArea = {Vector2::Zero, static_cast<Vector2>(size)};
+    OnResized();
     OnChanged();
 }
 

@@ -45,6 +45,8 @@ public:
 
     /// Size, safe area or orientation changed. Raised before the frame's pointer events.
     Event<> OnChanged;
+    /// Before OnChanged, for the engine itself: whoever hears that one finds the interface in its new size.
+    static Event<> OnResized;
 
     /// The whole area becomes the safe one.
     void SetSize(Vector2Int size);

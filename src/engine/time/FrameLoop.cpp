@@ -6,6 +6,10 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/input/Input.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/layout/LayoutPass.h"
+#include "engine/interface/pointer/EventSystem.h"
+#include "engine/interface/scrolling/ScrollView.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/physics/Physics.h"
@@ -54,19 +58,23 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
 
     if (Window* window = Window::Current()) window->ReadEvents();
     if (Input* input = Input::Current()) input->Sample();
+    EventSystem::Update();
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
     Navigation::Advance();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Tweens::Advance(TweenPhase::Normal);
+    ScrollView::MoveAll();
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
+    Canvas::FollowCameras();
     FramePoints::RunPoint(FramePoint::AfterLate);
     Tweens::Advance(TweenPhase::Late);
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     VideoPlayer::Advance();
     AudioSource::Advance();
+    LayoutPass::Run();
     Visibility::Test();
     Drawing::DrawFrame();
     FramePoints::RunPoint(FramePoint::End);

@@ -1,0 +1,25 @@
+#include "engine/interface/CanvasGroup.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+
+namespace engine {
+
+DEFINE_REFLECTION(CanvasGroup, NoBase, AS(_alpha, "Alpha"), AS(_interactable, "Interactable"),
+                  AS(_blocksRaycasts, "BlocksRaycasts"))
+REGISTER_TYPE(CanvasGroup);
+PROPERTY(CanvasGroup, Alpha, SetAlpha);
+
+void CanvasGroup::SetAlpha(float alpha) {
+    if (std::exchange(_alpha, alpha) != alpha) MarkForRedraw();
+}
+
+bool CanvasGroup::AllInteractable(const RectTransform& rect) {
+    for (const RectTransform* above = &rect; above; above = above->RectAbove()) {
+        const CanvasGroup* group = above->Parts().Group;
+        if (group && group->Enabled() && !group->_interactable) return false;
+    }
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/interface/ElementPart.h"
+
+namespace engine {
+
+/// Three independent switches for an element and everything below it. At opacity 0 nothing is drawn, but the elements
+/// still take hits: an invisible picture over the screen locks the input.
+class CanvasGroup final : public ElementPart {
+public:
+    /// Multiplies with that of the groups above.
+    float Alpha() const { return _alpha; }
+    void SetAlpha(float alpha);
+    /// Off: the elements still stand in the way, but presses and clicks on them are dropped.
+    bool Interactable() const { return _interactable; }
+    void SetInteractable(bool interactable) { _interactable = interactable; }
+    /// Off: hits fall through to what lies behind.
+    bool BlocksRaycasts() const { return _blocksRaycasts; }
+    void SetBlocksRaycasts(bool blocks) { _blocksRaycasts = blocks; }
+
+    /// Whether no group at or above the element is switched off for presses.
+    static bool AllInteractable(const RectTransform& rect);
+
+    void Join(ElementParts& parts) override { parts.Group = this; }
+
+    DECLARE_REFLECTION(CanvasGroup)
+
+private:
+    float _alpha = 1;
+    bool _interactable = true;
+    bool _blocksRaycasts = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Color.h"
+
+namespace engine {
+
+class Component;
+class Graphic;
+class Sprite;
+
+enum class ControlState : uint8_t { Normal, Pressed, Disabled };
+
+struct StateLook {
+    Color Tint;                  // over the graphic's own colour
+    Ptr<engine::Sprite> Sprite;  // none: the graphic's own
+    DECLARE_REFLECTION(StateLook)
+};
+
+/// How a control shows its state. All of it is content.
+struct ControlLooks {
+    Ref<Graphic> Target;  // unset: the graphic beside the control
+    StateLook Normal;
+    StateLook Pressed{.Tint = {0.8f, 0.8f, 0.8f, 1}, .Sprite = {}};
+    StateLook Disabled{.Tint = {0.5f, 0.5f, 0.5f, 0.8f}, .Sprite = {}};
+    DECLARE_REFLECTION(ControlLooks)
+
+    void Show(const Component& control, ControlState state) const;
+};
+
+}  // namespace engine
