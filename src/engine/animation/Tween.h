@@ -5,18 +5,11 @@
 #include "engine/tasks/Wait.h"
 
 #include <functional>
-#include <string>
 #include <vector>
 
 namespace engine {
 
-class CanvasGroup;
-class Graphic;
-class Image;
-class Label;
-class RectTransform;
 class RigidBody;
-class SpriteRenderer;
 class Transform;
 struct Color;
 struct Quaternion;
@@ -51,7 +44,7 @@ auto ReadProperty(T& target, const Getter& getter) {
     }
 }
 template <class Target, class Getter>
-using PropertyOf = decltype(ReadProperty(*Ref(std::declval<Target>()), std::declval<Getter>()));
+using TypeReadBy = decltype(ReadProperty(*Ref(std::declval<Target>()), std::declval<Getter>()));
 
 /// Defined for int, float, Vector2, Vector3 and Color.
 template <class T>
@@ -76,7 +69,7 @@ public:
     Tween() = default;
     explicit Tween(detail::TweenRecord& record);
 
-    // Settings hold from the first step on; loops, clock, phase and time scale can be changed at any time.
+    // To be set before the first step; loops, clock, phase and time scale at any time.
     Tween& SetDelay(float seconds);
     Tween& SetEase(EaseFunction ease);
     /// -1 and 2147483647 are endless. 1 on a running loop ends it with the present pass.
@@ -130,7 +123,7 @@ public:
     /// Any property: `Tween::Animate(_light, &Light::Intensity, &Light::SetIntensity, 0, 0.5f)`. Getter and setter may
     /// also be lambdas, with the target as first argument or without it.
     template <class Target, class Getter, class Setter>
-    static auto Animate(Target&& target, Getter getter, Setter setter, detail::PropertyOf<Target, Getter> end,
+    static auto Animate(Target&& target, Getter getter, Setter setter, detail::TypeReadBy<Target, Getter> end,
                         float seconds);
     /// Hands each value to a receiver: `Tween::Value(0, 100, 1, Bind<&Counter::Show>(this))`.
     static TweenOf<int> Value(int from, int to, float seconds, Delegate<void(int)> onValue);
@@ -238,21 +231,19 @@ private:
 }  // namespace detail
 
 template <class Target, class Getter, class Setter>
-auto Tween::Animate(Target&& target, Getter getter, Setter setter, detail::PropertyOf<Target, Getter> end,
+auto Tween::Animate(Target&& target, Getter getter, Setter setter, detail::TypeReadBy<Target, Getter> end,
                     float seconds) {
-    using T = detail::PropertyOf<Target, Getter>;
+    using T = detail::TypeReadBy<Target, Getter>;
     auto* object = &*Ref(target);
-    return detail::AnimateProperty<T>(*object,
-                                      Bind(object, [object, getter] { return detail::ReadProperty(*object, getter); }),
-                                      Bind(object,
-                                           [object, setter](T value) {
-                                               if constexpr (std::is_invocable_v<Setter, decltype(*object), T>) {
-                                                   std::invoke(setter, *object, value);
-                                               } else {
-                                                   setter(value);
-                                               }
-                                           }),
-                                      end, seconds);
+    const auto read = [object, getter] { return detail::ReadProperty(*object, getter); };
+    const auto write = [object, setter](T value) {
+        if constexpr (std::is_invocable_v<Setter, decltype(*object), T>) {
+            std::invoke(setter, *object, value);
+        } else {
+            setter(value);
+        }
+    };
+    return detail::AnimateProperty<T>(*object, Bind(object, read), Bind(object, write), end, seconds);
 }
 
 }  // namespace engine

@@ -3,6 +3,10 @@
 #include "engine/animation/TweenRecord.h"
 #include "engine/math/Quaternion.h"
 
+namespace engine {
+class Random;
+}
+
 namespace engine::detail {
 
 /// start + (end - start) * way, where the ends come out exactly.
@@ -89,6 +93,34 @@ TweenRecord& NewTweenOf(Object* target, float seconds, Args&&... args) {
     if (target) tween.Target = *target;
     tween.Emplace<Motion>(std::forward<Args>(args)...);
     return tween;
+}
+
+/// Swings of any property, as Tween::PunchPosition and its like describe them.
+Tween PunchProperty(Object& target, Delegate<Vector3()> get, Delegate<void(Vector3)> set, Vector3 strength,
+                    float seconds, int vibrato, float elasticity);
+Tween ShakeProperty(Object& target, Delegate<Vector3()> get, Delegate<void(Vector3)> set, float seconds,
+                    Vector3 strength, int vibrato, float randomness, bool fadeOut);
+
+/// For what only has to look random. Never the game's shared source, whose order the rules rely on.
+Random& AnimationRandom();
+
+/// A property with a getter and a setter: `AnimateMember<&Transform::Position, &Transform::SetPosition>(..)`.
+template <auto Get, auto Set, class T, class Value>
+TweenOf<Value> AnimateMember(const Ref<T>& target, const Value& end, float seconds) {
+    return AnimateProperty<Value>(*target, Bind<Get>(&*target), Bind<Set>(&*target), end, seconds);
+}
+
+/// One part of such a property; the others are left to whoever moves them.
+template <auto Part, auto Get, auto Set, class T>
+TweenOf<float> AnimatePart(const Ref<T>& target, float end, float seconds) {
+    const Delegate<float()> get(LifeOf(*target), &*target,
+                                [](void* object) { return (static_cast<T*>(object)->*Get)().*Part; });
+    const Delegate<void(float)> set(LifeOf(*target), &*target, [](void* object, float value) {
+        auto whole = (static_cast<T*>(object)->*Get)();
+        whole.*Part = value;
+        (static_cast<T*>(object)->*Set)(whole);
+    });
+    return AnimateProperty<float>(*target, get, set, end, seconds);
 }
 
 }  // namespace engine::detail

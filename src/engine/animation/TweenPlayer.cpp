@@ -148,14 +148,16 @@ bool HasPurpose(TweenRecord& tween) {
     const TweenRun run(tween);
     bool hadTweens = false;
     bool hasTweens = false;
-    for (const TweenElement& element : tween.Line->Elements) {
-        if (!element.Tween) continue;
+    const std::vector<TweenElement>& elements = tween.Line->Elements;
+    for (size_t i = 0; i < elements.size(); ++i) {  // those who hear of an end may still build on the sequence
+        TweenRecord* part = elements[i].Tween;
+        if (!part) continue;
         hadTweens = true;
-        if (element.IsGone()) continue;
-        if (HasPurpose(*element.Tween)) {
+        if (part->Id == 0) continue;
+        if (HasPurpose(*part)) {
             hasTweens = true;
         } else {
-            End(*element.Tween);
+            End(*part);
             if (run.IsOver()) return true;  // somebody else has decided
         }
     }
@@ -167,7 +169,11 @@ bool Begin(TweenRecord& tween, TweenCourse course) {
         tween.HasToldStart = true;
         if (!Tell(tween, TweenNotice::Start)) return false;
     }
-    return !tween.Motion || Guarded(tween, nullptr, [&] { tween.Motion->Begin(course.IsCarried); });
+    if (!tween.Motion) return true;
+    return Guarded(tween, nullptr, [&] {
+        tween.Motion->Begin(course.IsCarried);
+        if (!tween.Parent) tween.Length = tween.Motion->Length().value_or(tween.Length);
+    });
 }
 
 bool MoveTo(TweenRecord& tween, const TweenPlace& place, TweenCourse course) {

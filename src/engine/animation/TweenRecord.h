@@ -2,8 +2,11 @@
 
 #include "engine/animation/Tween.h"
 
+#include <algorithm>
+#include <cmath>
 #include <limits>
 #include <memory>
+#include <optional>
 #include <vector>
 
 // The inside of the tween engine; only the files of this folder include it.
@@ -30,7 +33,7 @@ public:
     /// The target has had the start value: there is something to rewind.
     virtual bool HasShown() const = 0;
     /// Seconds for the whole way, for motions that go by speed.
-    virtual std::optional<double> Length() const { return std::nullopt; }
+    virtual std::optional<double> Length() { return std::nullopt; }
 };
 
 enum class TweenNotice : uint8_t { Start, Update, Rewind, Call, Complete, Kill };
@@ -191,12 +194,14 @@ private:
     TweenRecord& _root;
 };
 
-// TweenPool.cpp
+// Tweens.cpp
 
 /// A fresh tween that plays in the normal phase.
 TweenRecord& NewTween(double seconds);
 /// Puts it behind all others of its phase.
 void Enlist(TweenRecord& tween);
+/// Kills all tweens of a target, and whole sequences that hold one.
+void KillHolders(const Object& target);
 
 // TweenPlayer.cpp. Those that answer say false when a callback changed the course of things: the caller stops there.
 

@@ -31,8 +31,7 @@ private:
 class Shake {
 public:
     Shake(float seconds, Vector3 strength, int vibrato, float randomness, bool fadesOut) {
-        // Not the game's shared source, whose order the rules rely on.
-        static Random random(Random::FreshSeed());
+        Random& random = detail::AnimationRandom();
         const int count = std::max(2, static_cast<int>(vibrato * seconds));
         Vector3 direction = DirectionOf(random);
         for (int i = 0; i < count - 1; ++i) {
@@ -77,17 +76,9 @@ private:
 };
 
 template <class Swing>
-Tween SwingPosition(const Ref<Transform>& target, float seconds, Swing swing) {
+Tween SwingProperty(Object& target, Delegate<Vector3()> get, Delegate<void(Vector3)> set, float seconds, Swing swing) {
     return Tween(detail::NewTweenOf<SwingMotion<PropertyMotion<Vector3>, Swing>>(
-        &*target, seconds, std::move(swing), Bind<&Transform::LocalPosition>(&*target),
-        Bind<&Transform::SetLocalPosition>(&*target), Vector3::Zero));
-}
-
-template <class Swing>
-Tween SwingScale(const Ref<Transform>& target, float seconds, Swing swing) {
-    return Tween(detail::NewTweenOf<SwingMotion<PropertyMotion<Vector3>, Swing>>(
-        &*target, seconds, std::move(swing), Bind<&Transform::LocalScale>(&*target),
-        Bind<&Transform::SetLocalScale>(&*target), Vector3::Zero));
+        &target, seconds, std::move(swing), std::move(get), std::move(set), Vector3::Zero));
 }
 
 template <class Swing>
@@ -98,21 +89,41 @@ Tween SwingRotation(const Ref<Transform>& target, float seconds, Swing swing) {
 
 }  // namespace
 
+Random& detail::AnimationRandom() {
+    static Random random(Random::FreshSeed());
+    return random;
+}
+
+Tween detail::PunchProperty(Object& target, Delegate<Vector3()> get, Delegate<void(Vector3)> set, Vector3 strength,
+                            float seconds, int vibrato, float elasticity) {
+    return SwingProperty(target, std::move(get), std::move(set), seconds, Punch(strength, vibrato, elasticity));
+}
+
+Tween detail::ShakeProperty(Object& target, Delegate<Vector3()> get, Delegate<void(Vector3)> set, float seconds,
+                            Vector3 strength, int vibrato, float randomness, bool fadeOut) {
+    return SwingProperty(target, std::move(get), std::move(set), seconds,
+                         Shake(seconds, strength, vibrato, randomness, fadeOut));
+}
+
 Tween Tween::PunchPosition(const Ref<Transform>& target, Vector3 strength, float seconds, int vibrato,
                            float elasticity) {
-    return SwingPosition(target, seconds, Punch(strength, vibrato, elasticity));
+    return detail::PunchProperty(*target, Bind<&Transform::LocalPosition>(&*target),
+                                 Bind<&Transform::SetLocalPosition>(&*target), strength, seconds, vibrato, elasticity);
 }
 Tween Tween::PunchRotation(const Ref<Transform>& target, Vector3 strength, float seconds, int vibrato,
                            float elasticity) {
     return SwingRotation(target, seconds, Punch(strength, vibrato, elasticity));
 }
 Tween Tween::PunchScale(const Ref<Transform>& target, Vector3 strength, float seconds, int vibrato, float elasticity) {
-    return SwingScale(target, seconds, Punch(strength, vibrato, elasticity));
+    return detail::PunchProperty(*target, Bind<&Transform::LocalScale>(&*target),
+                                 Bind<&Transform::SetLocalScale>(&*target), strength, seconds, vibrato, elasticity);
 }
 
 Tween Tween::ShakePosition(const Ref<Transform>& target, float seconds, Vector3 strength, int vibrato, float randomness,
                            bool fadeOut) {
-    return SwingPosition(target, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut));
+    return detail::ShakeProperty(*target, Bind<&Transform::LocalPosition>(&*target),
+                                 Bind<&Transform::SetLocalPosition>(&*target), seconds, strength, vibrato, randomness,
+                                 fadeOut);
 }
 Tween Tween::ShakeRotation(const Ref<Transform>& target, float seconds, Vector3 strength, int vibrato, float randomness,
                            bool fadeOut) {
@@ -120,7 +131,9 @@ Tween Tween::ShakeRotation(const Ref<Transform>& target, float seconds, Vector3 
 }
 Tween Tween::ShakeScale(const Ref<Transform>& target, float seconds, Vector3 strength, int vibrato, float randomness,
                         bool fadeOut) {
-    return SwingScale(target, seconds, Shake(seconds, strength, vibrato, randomness, fadeOut));
+    return detail::ShakeProperty(*target, Bind<&Transform::LocalScale>(&*target),
+                                 Bind<&Transform::SetLocalScale>(&*target), seconds, strength, vibrato, randomness,
+                                 fadeOut);
 }
 
 }  // namespace engine

@@ -4,32 +4,14 @@
 
 namespace engine {
 
+using detail::AnimateMember;
+using detail::AnimatePart;
 using detail::TweenPoint;
 
 namespace {
 
 using Getter = Vector3 (Transform::*)() const;
 using Setter = void (Transform::*)(Vector3);
-
-template <Getter Get, Setter Set>
-TweenOf<Vector3> Animated(const Ref<Transform>& target, Vector3 end, float seconds) {
-    return detail::AnimateProperty<Vector3>(*target, Bind<Get>(&*target), Bind<Set>(&*target), end, seconds);
-}
-
-/// Leaves the other two axes to whoever moves them.
-template <float Vector3::* Axis, Getter Get, Setter Set>
-TweenOf<float> AnimatedAxis(const Ref<Transform>& target, float end, float seconds) {
-    Transform& transform = *target;
-    const Delegate<float()> get(LifeOf(transform), &transform,
-                                [](void* object) { return (static_cast<Transform*>(object)->*Get)().*Axis; });
-    const Delegate<void(float)> set(LifeOf(transform), &transform, [](void* object, float value) {
-        Transform& moved = *static_cast<Transform*>(object);
-        Vector3 vector = (moved.*Get)();
-        vector.*Axis = value;
-        (moved.*Set)(vector);
-    });
-    return detail::AnimateProperty<float>(transform, get, set, end, seconds);
-}
 
 class PathMotion final : public detail::PropertyMotion<Vector3> {
 public:
@@ -92,29 +74,29 @@ TweenOf<Vector3> Travel(const Ref<Transform>& target, float seconds, Args... arg
 }  // namespace
 
 TweenOf<Vector3> Tween::Move(const Ref<Transform>& target, Vector3 end, float seconds) {
-    return Animated<&Transform::Position, &Transform::SetPosition>(target, end, seconds);
+    return AnimateMember<&Transform::Position, &Transform::SetPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::MoveX(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::X, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::X, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::MoveY(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Y, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::Y, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::MoveZ(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Z, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::Z, &Transform::Position, &Transform::SetPosition>(target, end, seconds);
 }
 
 TweenOf<Vector3> Tween::LocalMove(const Ref<Transform>& target, Vector3 end, float seconds) {
-    return Animated<&Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
+    return AnimateMember<&Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::LocalMoveX(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::X, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::X, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::LocalMoveY(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Y, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::Y, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
 }
 TweenOf<float> Tween::LocalMoveZ(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Z, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
+    return AnimatePart<&Vector3::Z, &Transform::LocalPosition, &Transform::SetLocalPosition>(target, end, seconds);
 }
 
 TweenOf<Vector3> Tween::Path(const Ref<Transform>& target, std::vector<Vector3> points, float seconds) {
@@ -136,19 +118,19 @@ TweenOf<Vector3> Tween::LocalJump(const Ref<Transform>& target, Vector3 end, flo
 }
 
 TweenOf<Vector3> Tween::Scale(const Ref<Transform>& target, Vector3 end, float seconds) {
-    return Animated<&Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
+    return AnimateMember<&Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
 }
 TweenOf<Vector3> Tween::Scale(const Ref<Transform>& target, float end, float seconds) {
     return Scale(target, Vector3::One * end, seconds);
 }
 TweenOf<float> Tween::ScaleX(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::X, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
+    return AnimatePart<&Vector3::X, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
 }
 TweenOf<float> Tween::ScaleY(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Y, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
+    return AnimatePart<&Vector3::Y, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
 }
 TweenOf<float> Tween::ScaleZ(const Ref<Transform>& target, float end, float seconds) {
-    return AnimatedAxis<&Vector3::Z, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
+    return AnimatePart<&Vector3::Z, &Transform::LocalScale, &Transform::SetLocalScale>(target, end, seconds);
 }
 
 }  // namespace engine

@@ -54,7 +54,14 @@ TweenOf<T>& TweenOf<T>::From(T value, bool immediately) {
 
 template <class T>
 TweenOf<T>& TweenOf<T>::ChangeEnd(T value) {
-    if (detail::TweenRecord* tween = Find()) static_cast<ValueMotion<T>*>(tween->Motion)->ChangeEnd(value);
+    if (detail::TweenRecord* tween = Find()) {
+        static_cast<ValueMotion<T>*>(tween->Motion)->ChangeEnd(value);
+        const std::optional<double> length = tween->Motion->Length();
+        if (length && !tween->Parent) {
+            tween->Length = *length;
+            tween->Elapsed = 0;
+        }
+    }
     return *this;
 }
 

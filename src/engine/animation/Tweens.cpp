@@ -91,8 +91,9 @@ void KillTargetIn(TweenRecord& tween, const Ref<Object>& target, bool complete) 
         if (complete && !tween.HasToldComplete) detail::Complete(tween);
         return detail::End(tween);
     }
-    for (const detail::TweenElement& element : tween.Line->Elements) {
-        if (element.Tween) KillTargetIn(*element.Tween, target, complete);
+    const std::vector<detail::TweenElement>& elements = tween.Line->Elements;
+    for (size_t i = 0; i < elements.size(); ++i) {
+        if (TweenRecord* part = elements[i].Tween) KillTargetIn(*part, target, complete);
     }
 }
 
@@ -149,6 +150,17 @@ void KillTarget(const Object& target, bool complete) {
     const Ref<Object> reference(const_cast<Object&>(target));
     for (std::vector<Entry>& entries : All().Phases) {
         ForEachRoot(entries, [&](TweenRecord& tween) { KillTargetIn(tween, reference, complete); });
+    }
+}
+
+void detail::KillHolders(const Object& target) {
+    const Ref<Object> reference(const_cast<Object&>(target));
+    for (std::vector<Entry>& entries : All().Phases) {
+        ForEachRoot(entries, [&](TweenRecord& tween) {
+            Share share;
+            CountTargets(tween, reference, share);
+            if (share.Own > 0) End(tween);
+        });
     }
 }
 
