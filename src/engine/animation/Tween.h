@@ -5,11 +5,19 @@
 #include "engine/tasks/Wait.h"
 
 #include <functional>
+#include <string>
 #include <vector>
 
 namespace engine {
 
+class CanvasGroup;
+class Graphic;
+class Image;
+class Label;
+class LayoutElement;
+class RectTransform;
 class RigidBody;
+class SpriteRenderer;
 class Transform;
 struct Color;
 struct Quaternion;
@@ -28,6 +36,15 @@ enum class TweenPhase { Normal, Late, Step, Manual };
 enum class LoopType { Restart = 0, Yoyo = 1, Incremental = 2 };
 /// How Euler angles are reached: each axis the shortest way, as written, or added about the world's or the own axes.
 enum class RotateMode { Fast = 0, Beyond360 = 1, AddWorld = 2, AddLocal = 3 };
+
+/// What stands for the characters that aren't typed yet: the old text, or random characters of a kind.
+enum class Scramble { None, All, Upper, Lower, Digits, Custom };
+
+struct TypeOptions {
+    bool RichText = true;  // tags count as nothing
+    engine::Scramble Scramble = engine::Scramble::None;
+    std::string ScrambleCharacters = {};  // for Custom
+};
 
 namespace detail {
 
@@ -182,6 +199,26 @@ public:
 
     /// With the fixed steps and through the physics, so that triggers on the way are met; it ends once they were told.
     static TweenOf<Vector3> MoveBody(const Ref<RigidBody>& target, Vector3 end, float seconds);
+
+    static TweenOf<Vector2> AnchoredMove(const Ref<RectTransform>& target, Vector2 end, float seconds);
+    static TweenOf<float> AnchoredMoveX(const Ref<RectTransform>& target, float end, float seconds);
+    static TweenOf<float> AnchoredMoveY(const Ref<RectTransform>& target, float end, float seconds);
+    /// Evenly. ChangeEnd aims it anew from where it is, at the same speed.
+    static TweenOf<Vector2> AnchoredMoveAtSpeed(const Ref<RectTransform>& target, Vector2 end, float unitsPerSecond);
+    static TweenOf<Vector2> SizeDelta(const Ref<RectTransform>& target, Vector2 end, float seconds);
+    static TweenOf<Vector2> OffsetMax(const Ref<RectTransform>& target, Vector2 end, float seconds);
+    static TweenOf<Vector2> PreferredSize(const Ref<LayoutElement>& target, Vector2 end, float seconds);
+
+    /// Opacity alone; the colour is left to whoever changes it.
+    static TweenOf<float> Fade(const Ref<Graphic>& target, float alpha, float seconds);
+    static TweenOf<float> Fade(const Ref<CanvasGroup>& target, float alpha, float seconds);
+    static TweenOf<float> Fade(const Ref<SpriteRenderer>& target, float alpha, float seconds);
+    static TweenOf<Color> Tint(const Ref<Graphic>& target, Color color, float seconds);
+    static TweenOf<Color> Tint(const Ref<SpriteRenderer>& target, Color color, float seconds);
+    static TweenOf<float> Fill(const Ref<Image>& target, float amount, float seconds);
+
+    /// Types a text over the one that stands there. Neither a tag nor a character is ever cut.
+    static Tween TypeText(const Ref<Label>& target, std::string text, float seconds, TypeOptions options = {});
 
 protected:
     detail::TweenRecord* Find() const;

@@ -93,4 +93,46 @@ MarkedText ParseMarkup(std::string_view text, const TextSpan& base) {
     return result;
 }
 
+std::vector<MarkupPart> SplitMarkup(std::string_view text, bool isPlain) {
+    const std::unique_ptr<char, decltype(&g_free)> valid(
+        g_utf8_make_valid(text.data(), static_cast<gssize>(text.size())), &g_free);
+    text = valid.get();
+
+    // Which bytes make up a character can only be told without the tags.
+    std::string plain;
+    std::vector<std::pair<size_t, std::string_view>> tags;  // with their places in the plain text
+    TextSpan look;
+    while (!text.empty()) {
+        const size_t close = isPlain || text.front() != '<' ? std::string_view::npos : text.find_first_of("<>", 1);
+        if (close != std::string_view::npos && text[close] == '>' && ApplyTag(text.substr(1, close - 1), {}, look)) {
+            tags.emplace_back(plain.size(), text.substr(0, close + 1));
+            text.remove_prefix(close + 1);
+        } else {
+            plain += text.front();
+            text.remove_prefix(1);
+        }
+    }
+
+    std::vector<PangoLogAttr> attributes(g_utf8_strlen(plain.data(), static_cast<gssize>(plain.size())) + 1);
+    pango_get_log_attrs(plain.data(), static_cast<int>(plain.size()), 0, pango_language_from_string("en"),
+                        attributes.data(), static_cast<int>(attributes.size()));
+    std::vector<MarkupPart> parts;
+    auto tag = tags.begin();
+    size_t place = 0;
+    for (const PangoLogAttr& attribute : attributes) {
+        const bool isEnd = place == plain.size();
+        if (attribute.is_cursor_position || place == 0 || isEnd) {
+            for (; tag != tags.end() && tag->first <= place; ++tag) {
+                parts.push_back({.Text = std::string(tag->second), .IsTag = true});
+            }
+            if (!isEnd) parts.push_back({.Text = {}, .IsBlank = attribute.is_white != 0});
+        }
+        if (isEnd) break;
+        const size_t next = g_utf8_next_char(plain.data() + place) - plain.data();
+        parts.back().Text.append(plain, place, next - place);
+        place = next;
+    }
+    return parts;
+}
+
 }  // namespace engine

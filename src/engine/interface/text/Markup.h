@@ -30,4 +30,14 @@ struct MarkedText {
 /// brackets is text. `base` is how the text looks without tags.
 MarkedText ParseMarkup(std::string_view text, const TextSpan& base);
 
+/// A tag, or what a reader takes for one character, as it is written.
+struct MarkupPart {
+    std::string Text;
+    bool IsTag = false;
+    bool IsBlank = false;
+};
+
+/// All of a text in order, for whoever changes it piece by piece. Plain: tags are text too.
+std::vector<MarkupPart> SplitMarkup(std::string_view text, bool isPlain = false);
+
 }  // namespace engine
