@@ -4,6 +4,7 @@
 #include "engine/log/Log.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 

@@ -4,6 +4,7 @@
 #include "engine/events/Delegate.h"
 #include "engine/tasks/Wait.h"
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>

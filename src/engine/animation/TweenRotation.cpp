@@ -1,5 +1,7 @@
 #include "engine/animation/AddedTurn.h"
 
+#include <cmath>
+
 namespace engine {
 
 using detail::TweenPoint;

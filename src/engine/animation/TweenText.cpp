@@ -3,6 +3,9 @@
 #include "engine/interface/text/Markup.h"
 #include "engine/math/Random.h"
 
+#include <algorithm>
+#include <climits>
+
 namespace engine {
 
 namespace {

@@ -2,6 +2,9 @@
 #include "engine/math/CatmullRom.h"
 #include "engine/objects/Transform.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace engine {
 
 using detail::AnimateMember;
