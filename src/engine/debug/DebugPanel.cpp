@@ -1,10 +1,13 @@
 #include "engine/debug/DebugPanel.h"
 
+#include "engine/assets/Assets.h"
+#include "engine/container/Container.h"
 #include "engine/data/AnyValue.h"
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
 
 #include <algorithm>
 
@@ -136,7 +139,12 @@ void DebugLine::Press() const {
     DebugPanel::OnChanged.RaiseGuarded();
 }
 
-void DebugPanel::Initialize() { state.IsInitialized = true; }
+void DebugPanel::Initialize() {
+    if (std::exchange(state.IsInitialized, true)) return;
+    if (const Ptr<SceneObject> view = Assets::Load<SceneObject>("Interface/Debug/Panel")) {
+        ProjectContainer().Instantiate(*view);
+    }
+}
 bool DebugPanel::IsInitialized() { return state.IsInitialized; }
 
 void DebugPanel::Add(const Ref<Object>& options, std::string category) {

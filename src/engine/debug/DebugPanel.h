@@ -48,6 +48,7 @@ struct DebugPage {
 /// from the type's description: fields and properties, then operations without arguments. The interface draws it.
 class DebugPanel {
 public:
+    /// Brings the panel's view into being, for the whole run.
     static void Initialize();
     static bool IsInitialized();
     /// Pages of one category stand together; without one it is called like the type. Adding twice shows one page.

@@ -1,5 +1,11 @@
+#include "engine/assets/AssetStore.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
+#include "engine/debug/DebugPanelView.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/interface/PointerWorld.h"
+#include "engine/interface/controls/Button.h"
+#include "engine/screen/Window.h"
 
 #include <gtest/gtest.h>
 
@@ -47,6 +53,49 @@ TEST(DebugPanels, ShowEditAndPressWhatATypeDescribes) {
     EXPECT_EQ(Show(page), "IsEndless=True Amount=7 Rate=1.25 Name=my \"tank\" Speed=Fast Left=6 Burn= Explode= ");
     options = nullptr;
     EXPECT_TRUE(DebugPanel::Pages().empty());
+    DebugPanel::Reset();
+}
+
+/// Where a player presses; CINDERHOLD_PICTURES names a folder to look at the panel there.
+TEST(DebugPanels, AnswerPressesAboveEverythingAlsoInAPause) {
+    AssetStore::Current().AddRoot("content");
+    PointerWorld world;
+    const engine::Window window(*world.Window, {.Title = "Test", .Size = {1920, 1080}});
+    const auto fuel = New<FuelOptions>();
+    const auto spare = New<FuelOptions>();
+    DebugPanel::Initialize();
+    DebugPanel::Add(fuel, "Fuel");
+    DebugPanel::Add(spare, "Spare tank");
+    Clock::SetTimeScale(0);
+    DebugPanel::Show();
+    world.Frame();
+
+    const auto press = [&](std::string_view caption) {
+        for (const Ref<Label>& label : FindAll<Label>()) {
+            if (label->Text() != caption) continue;
+            const Vector2 place = RectOf(*label)->BoundsIn(*RectOf(*world.Root)).Min + Vector2{8, 8};
+            world.Mouse(place, true);
+            world.Mouse(place, false);
+            world.Frame();
+            return;
+        }
+        ADD_FAILURE() << "nothing says " << caption;
+    };
+    press("Burn");
+    press("Speed");
+    press("IsEndless");
+    EXPECT_EQ(fuel->Used, 1);
+    EXPECT_EQ(fuel->Speed, Gear::Fast);
+    EXPECT_TRUE(fuel->IsEndless);
+    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
+        EXPECT_TRUE(Drawing::SaveScreenshot(std::filesystem::path(folder) / "debug.png"));
+    }
+    press("Spare tank");
+    press("Burn");
+    EXPECT_EQ(spare->Used, 1);
+    press("Close");
+    EXPECT_FALSE(DebugPanel::IsShown());
+    Clock::SetTimeScale(1);
     DebugPanel::Reset();
 }
 
