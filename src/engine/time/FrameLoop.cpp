@@ -3,6 +3,7 @@
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/cameras/CameraBrain.h"
+#include "engine/animation/Animator.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/input/Input.h"
@@ -66,6 +67,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     FramePoints::RunPoint(FramePoint::Update);
     Tweens::Advance(TweenPhase::Normal);
     ScrollView::MoveAll();
+    Animators::Advance();
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
     Canvas::FollowCameras();
