@@ -251,7 +251,7 @@ void Animator::Update(float delta) {
     for (AnimatorLayer& layer : run->Layers) layer.Update(std::max(delta, 0.0f), run->Parameters, run->Events);
     run->Parameters.ClearUsed();
     WritePose();
-    run->Events.Send(*this);
+    run->Events.Send(*this, Ref<SceneObject>(Owner()));
 }
 
 void Animator::OnWake() {

@@ -14,23 +14,23 @@ void ClipEventQueue::Add(const Ptr<AnimationClip>& clip, double from, double to,
     for (const int event : found) _waiting.push_back({clip, event});
 }
 
-void ClipEventQueue::Send(const Component& sender) {
+void ClipEventQueue::Send(const Component& sender, const Ref<SceneObject>& receiver) {
     if (_isSending) return;  // a handler moved the animation on: the events go out in turn
     const detail::Hold hold(LifeOf(sender));
     _isSending = true;
-    while (!_waiting.empty() && sender.IsActiveAndEnabled() && !sender.IsDoomed()) {
+    while (!_waiting.empty() && receiver && sender.IsActiveAndEnabled() && !sender.IsDoomed()) {
         const Entry entry = _waiting.front();
         if (entry.Clip->Events()[entry.Event].AfterStep && Clock::StepCount() <= _stepOfLatest) break;
         _waiting.erase(_waiting.begin());
         _stepOfLatest = Clock::StepCount();
-        Call(sender, entry);
+        Call(*receiver, entry);
     }
     _isSending = false;
 }
 
-void ClipEventQueue::Call(const Component& sender, const Entry& entry) {
+void ClipEventQueue::Call(SceneObject& receiver, const Entry& entry) {
     const std::string& name = entry.Clip->Events()[entry.Event].Call;
-    const std::vector<Ref<Component>> neighbours = sender.Owner().GetAll<Component>();
+    const std::vector<Ref<Component>> neighbours = receiver.GetAll<Component>();
     bool isHeard = false;
     for (const Ref<Component>& neighbour : neighbours) {
         if (!neighbour) continue;
@@ -46,7 +46,7 @@ void ClipEventQueue::Call(const Component& sender, const Entry& entry) {
     }
     if (!isHeard && entry.Clip->IsFirstMiss(entry.Event)) {
         Log::Warning("Nobody on the object takes " + name + " of the clip " + std::string(entry.Clip->Name()),
-                     Ref<Object>(&sender.Owner()));
+                     Ref<Object>(receiver));
     }
 }
 

@@ -4,6 +4,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/Timeline.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/input/Input.h"
@@ -68,6 +70,8 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Tweens::Advance(TweenPhase::Normal);
     ScrollView::MoveAll();
     Animators::Advance();
+    ClipPlayers::Advance();
+    Timelines::Advance();
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
     Canvas::FollowCameras();

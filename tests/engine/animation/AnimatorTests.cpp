@@ -1,72 +1,24 @@
+#include "AnimationFixture.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
-#include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {
 
-/// Writes down what clips call on it.
-class Listener : public Component {
-public:
-    void Open() { Note("open"); }
-    void Close() { Note("close"); }
-    void End() { Note("end"); }
-    void Fail() { throw std::runtime_error("broken handler"); }
-    void OnFixedStep() override { ++Steps; }
-
-    std::string Heard;
-    std::function<void()> Then;
-    int Steps = 0;
-
-private:
-    void Note(std::string_view name) {
-        Heard += Heard.empty() ? "" : " ";
-        Heard += name;
-        if (Then) Then();
-    }
-};
-CALLABLE(Listener, Open, Close, End, Fail);
-
-/// Turns the node about its right axis.
-ClipTrack Turn(std::string node, std::vector<std::pair<float, float>> keys) {
-    ClipTrack track{.Node = std::move(node), .Property = "LocalRotation", .Ease = Ease::Linear};
-    for (const auto& [time, degrees] : keys) track.Keys.push_back({time, degrees, 0, 0});
-    return track;
-}
-
-Ptr<AnimationClip> Single(std::string name, float length, std::vector<ClipTrack> tracks = {},
-                          std::vector<ClipEvent> events = {}) {
-    return AnimationClip::Make(std::move(name), length, false, std::move(tracks), std::move(events));
-}
-Ptr<AnimationClip> Loop(std::string name, float length, std::vector<ClipTrack> tracks = {},
-                        std::vector<ClipEvent> events = {}) {
-    return AnimationClip::Make(std::move(name), length, true, std::move(tracks), std::move(events));
-}
-
-class AnimatorTest : public testing::Test {
+class AnimatorTest : public AnimationFixture {
 protected:
     /// An animated object with an arm, and a hand on it.
     void Show(Ptr<AnimatorGraph> graph) {
         Body = World.Spawn<Listener>("Body");
-        Arm = AddNode("Arm", Body->Owner());
-        Hand = AddNode("Hand", *Arm);
+        Arm = AddNode("Arm", Ref(Body->Owner()));
+        Hand = AddNode("Hand", Arm);
         Figure = Body->Owner().Add<Animator>();
         Figure->SetGraph(std::move(graph));
     }
-    Ref<SceneObject> AddNode(std::string name, SceneObject& parent) {
-        const Ref<SceneObject> node = CreateObject(std::move(name));
-        node->SetParent(Ref<SceneObject>(parent), KeepWorld::No);
-        return node;
-    }
-    static float Pitch(const Ref<SceneObject>& node) { return DeltaAngle(0, node->Transform().LocalEulerAngles().X); }
     std::string_view State(int layer = 0) { return Figure->CurrentState(layer).Name.Name(); }
 
-    TestWorld World;
     Ref<Listener> Body;
     Ref<Animator> Figure;
     Ref<SceneObject> Arm;
@@ -331,14 +283,14 @@ TEST_F(AnimatorTest, RebindsToANewLookInTheSameFrame) {
 
     const Ref<SceneObject> old = Arm;
     Destroy(Ref<Object>(old));
-    const Ref<SceneObject> arm = AddNode("Arm", Body->Owner());
+    const Ref<SceneObject> arm = AddNode("Arm", Ref(Body->Owner()));
     Figure->Rebind();
     EXPECT_FLOAT_EQ(Pitch(old), 0);
     EXPECT_FALSE(Figure->GetBool("Swings"));
     World.Frame();
     EXPECT_NEAR(Pitch(arm), 30, 0.1);
 
-    const Ref<SceneObject> wing = AddNode("Wing", Body->Owner());
+    const Ref<SceneObject> wing = AddNode("Wing", Ref(Body->Owner()));
     avatar->Nodes["Arm"] = "Wing";
     Figure->SetAvatar(avatar);
     World.Frame();
