@@ -6,6 +6,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/animation/Timeline.h"
+#include "engine/animation/lines/TrailRenderer.h"
+#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/input/Input.h"
@@ -77,6 +79,8 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Canvas::FollowCameras();
     FramePoints::RunPoint(FramePoint::AfterLate);
     Tweens::Advance(TweenPhase::Late);
+    Particles::Advance();
+    Trails::Advance();
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     VideoPlayer::Advance();
     AudioSource::Advance();
