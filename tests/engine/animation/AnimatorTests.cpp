@@ -2,7 +2,12 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
+#include "engine/animation/TailMotion.h"
+#include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 
 namespace engine {
 namespace {
@@ -167,6 +172,39 @@ TEST_F(AnimatorTest, ClosesAHitWindowOnlyAfterAStepHasSeenItOpen) {
     EXPECT_EQ(Body->Heard, "open") << "no step ran in this frame";
     World.Frame(0.02);
     EXPECT_EQ(Body->Heard, "open close end") << "also when the state has been left meanwhile";
+}
+
+/// A blow that hits whoever stands in its trigger while that is open.
+class Fist : public Component {
+public:
+    void Strike() { Owner().Get<SphereCollider>()->SetEnabled(true); }
+    void Miss() { Owner().Get<SphereCollider>()->SetEnabled(false); }
+    void OnTriggerEnter(Collider&) override { ++Hits; }
+    int Hits = 0;
+};
+CALLABLE(Fist, Strike, Miss);
+
+TEST_F(AnimatorTest, HitsAnEnemyWhoStandsThereAlthoughTheFrameIsLong) {
+    const Ptr<Physics> physics = New<Physics>();
+    const Ref<Fist> fist = World.Spawn<Fist>("Fist");
+    const auto window = fist->Owner().Add<SphereCollider>();
+    window->SetTrigger(true);
+    window->SetEnabled(false);
+    fist->Owner().Add<RigidBody>()->SetKinematic(true);
+    World.Spawn<SphereCollider>("Enemy");
+    World.Frame();
+    fist->Owner().Add<Animator>()->SetGraph(AnimatorGraph::Make(
+        {}, {{.Entry = "Blow",
+              .States = {{.Name = "Blow",
+                          .Clip = Single(
+                              "Blow", 0.2f, {},
+                              {{.At = 0.05f, .Call = "Strike"}, {.At = 0.1f, .Call = "Miss", .AfterStep = true}})}}}}));
+    World.Frame(0.5);
+    EXPECT_EQ(fist->Hits, 0);
+    World.Frame(0.5);
+    World.Frame(0.5);
+    EXPECT_EQ(fist->Hits, 1);
+    EXPECT_FALSE(window->Enabled());
 }
 
 TEST_F(AnimatorTest, BeginsAnewAfterTheObjectWasSwitchedOff) {
@@ -398,6 +436,24 @@ TEST_F(AnimatorTest, LeavesTheLastWordToLateUpdates) {
     aim->SetEnabled(false);
     World.Frame();
     EXPECT_NEAR(Pitch(Arm), 10, 0.1);
+}
+
+TEST_F(AnimatorTest, LetsATailSwingAfterTheBody) {
+    const Ref<SceneObject> tail = CreateObject("Tail");
+    const Ref<SceneObject> tip = AddNode("Tip", tail);
+    tip->Transform().SetLocalPosition({0, 0, -1});
+    const Ref<TailMotion> motion = tail->Add<TailMotion>();
+    World.Frame();
+    tail->Transform().SetPosition({0.5f, 0, 0});
+    World.Frame();
+    EXPECT_LT(tip->Transform().Position().X, 0.3f) << "it stays behind";
+    World.Step(3);
+    EXPECT_NEAR(tip->Transform().Position().X, 0.5f, 0.01f);
+
+    tail->Transform().SetPosition({1, 0, 0});
+    World.Frame();
+    motion->SetEnabled(false);
+    EXPECT_EQ(tip->Transform().Position(), (Vector3{1, 0, -1}));
 }
 
 TEST_F(AnimatorTest, RunsUnscaledThroughAPause) {
