@@ -10,10 +10,16 @@ void AddBand(DrawList& list, const Renderer& renderer, const std::vector<BandPoi
     if (points.size() < 2) return;
     const std::span<DrawVertex> corners = list.AddQuads(renderer, static_cast<int>(points.size()) - 1);
     if (corners.empty()) return;
+    const auto across = [&](size_t segment) {
+        const Vector3 way = points[segment + 1].Position - points[segment].Position;
+        return Cross(way, list.ViewPosition - points[segment].Position).Normalized();
+    };
     for (size_t i = 0; i < points.size(); ++i) {
         const BandPoint& point = points[i];
-        const Vector3 way = points[std::min(i + 1, points.size() - 1)].Position - points[i > 0 ? i - 1 : 0].Position;
-        const Vector3 side = Cross(way, list.ViewPosition - point.Position).Normalized() * (point.Width / 2);
+        const Vector3 before = across(i > 0 ? i - 1 : 0);
+        const Vector3 middle = (before + across(std::min(i, points.size() - 2))).Normalized();
+        // Longer at a bend, so that the band keeps its width on both sides of it.
+        const Vector3 side = middle * (point.Width / 2 / std::max(Dot(middle, before), 0.4f));
         const DrawVertex low{point.Position - side, {point.Along, 0}, point.Tint};
         const DrawVertex high{point.Position + side, {point.Along, textureHeight}, point.Tint};
         if (i + 1 < points.size()) corners[i * 4] = low, corners[i * 4 + 1] = high;
