@@ -70,10 +70,10 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Tweens::Advance(TweenPhase::Normal);
-    ScrollView::MoveAll();
     Animators::Advance();
     ClipPlayers::Advance();
     Timelines::Advance();
+    ScrollView::MoveAll();
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
     Canvas::FollowCameras();

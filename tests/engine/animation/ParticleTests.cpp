@@ -1,10 +1,14 @@
 #include "engine/animation/lines/LineRenderer.h"
 #include "engine/animation/lines/TrailRenderer.h"
-#include "engine/animation/particles/ParticleRenderer.h"
+#include "engine/animation/particles/InterfaceParticles.h"
 #include "engine/animation/particles/ParticleSystem.h"
 #include "engine/data/Json.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Material.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/Texture.h"
+#include "engine/interface/Canvas.h"
+#include "engine/screen/Screen.h"
 #include "support/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -147,6 +151,24 @@ TEST_F(ParticleTest, FollowsItsObjectInItsOwnSpace) {
     Drops->Owner().Transform().SetPosition({0, 4, 0});
     World.Frame();
     EXPECT_EQ(Drops->Particles()[0].Position, (Vector3{0, 4, 0}));
+}
+
+TEST(InterfaceParticles, FlyInWindowsThatStopTheGame) {
+    const Ptr<Screen> screen = New<Screen>();
+    TestWorld world;
+    const Ref<Canvas> canvas = world.Spawn<Canvas>("Window");
+    const Ref<InterfaceParticles> confetti = world.Spawn<InterfaceParticles>("Confetti");
+    confetti->Owner().SetParent(Ref(canvas->Owner()), KeepWorld::No);
+    confetti->SetSprite(MakeSprite(Texture::White()));
+    confetti->SetSettings({.Duration = 1, .Lifetime = 1, .Rate = 20});
+    confetti->Play();
+    Clock::SetTimeScale(0);
+    world.Step(0.5f);
+    EXPECT_EQ(confetti->Particles().size(), 10u);
+    EXPECT_EQ(canvas->Picture().Quads.size(), 10u);
+    world.Step(2);
+    EXPECT_FALSE(confetti->IsPlaying());
+    EXPECT_EQ(canvas->Picture().Quads.size(), 0u);
 }
 
 TEST(ParticleSettings, ReadWhatDesignersWrite) {

@@ -44,7 +44,7 @@ Bounds ParticleRenderer::WorldBounds() const {
     float largest = 0;
     for (const Particle& particle : system->Particles()) {
         bounds.Encapsulate(particle.Position);
-        largest = std::max(largest, ParticleSimulation::SizeOf(particle, system->Settings()) +
+        largest = std::max(largest, system->SizeOf(particle) +
                                         (_look == ParticleLook::Stretched ? particle.Velocity.Length() * _stretch : 0));
     }
     bounds.Extents += Vector3::One * largest;
@@ -54,7 +54,6 @@ Bounds ParticleRenderer::WorldBounds() const {
 void ParticleRenderer::Draw(DrawList& list) const {
     const Ref<ParticleSystem> system = Owner().Get<ParticleSystem>();
     if (!system || system->Particles().empty()) return;
-    const ParticleSettings& settings = system->Settings();
     const std::span<const Particle> particles = system->Particles();
 
     if (_look == ParticleLook::Mesh) {
@@ -64,9 +63,9 @@ void ParticleRenderer::Draw(DrawList& list) const {
             // Chips tumble, each about an axis of its own.
             const auto seed = static_cast<float>(particle.Seed);
             const Vector3 axis{std::sin(seed * 2.1f), std::cos(seed * 1.3f), std::sin(seed * 0.7f)};
-            const Vector3 size = Vector3::One * ParticleSimulation::SizeOf(particle, settings);
+            const Vector3 size = Vector3::One * system->SizeOf(particle);
             places.push_back({Matrix4::From(particle.Position, AngleAxis(particle.Rotation, axis), size),
-                              ParticleSimulation::ColorOf(particle, settings)});
+                              system->ColorOf(particle)});
         }
         list.AddMeshes(*this, *_mesh, places);
         return;
@@ -75,11 +74,11 @@ void ParticleRenderer::Draw(DrawList& list) const {
     const std::span<DrawVertex> corners =
         list.AddQuads(*this, static_cast<int>(particles.size()), {.SortingOrder = _sortingOrder});
     if (corners.empty()) return;
-    const bool isLocal = settings.Space == ParticleSpace::Local;
+    const bool isLocal = system->Settings().Space == ParticleSpace::Local;
     for (size_t i = 0; i < particles.size(); ++i) {
         const Particle& particle = particles[i];
-        const float size = ParticleSimulation::SizeOf(particle, settings);
-        const Color color = ParticleSimulation::ColorOf(particle, settings);
+        const float size = system->SizeOf(particle);
+        const Color color = system->ColorOf(particle);
         const Vector3 way =
             (isLocal ? Owner().Transform().LocalToWorld().Direction(particle.Velocity) : particle.Velocity) * _stretch;
         const Sides sides = _look == ParticleLook::Flat ? Facing(list, particle.Rotation, size)

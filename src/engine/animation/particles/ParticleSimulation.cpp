@@ -65,38 +65,38 @@ int ParticleSimulation::WaitingCount() const {
     return count;
 }
 
-int ParticleSimulation::Room(const ParticleSettings& settings) const {
-    return std::max(settings.MaxParticles, 1) - static_cast<int>(_particles.size());
+int ParticleSimulation::Room() const {
+    return std::max(Settings.MaxParticles, 1) - static_cast<int>(_particles.size());
 }
 
-void ParticleSimulation::Emit(int count, const Matrix4& place, const ParticleSettings& settings) {
+void ParticleSimulation::Emit(int count, const Matrix4& place) {
     if (count <= 0) return;
     _waiting.push_back({count, place});
-    Fill(settings, true);
+    Fill(true);
 }
 
-void ParticleSimulation::Fill(const ParticleSettings& settings, bool isFresh) {
-    for (int room = Room(settings); room > 0 && !_waiting.empty(); --room) {
-        Add(_waiting.front().Place, settings, isFresh);
+void ParticleSimulation::Fill(bool isFresh) {
+    for (int room = Room(); room > 0 && !_waiting.empty(); --room) {
+        Add(_waiting.front().Place, isFresh);
         if (--_waiting.front().Count == 0) _waiting.erase(_waiting.begin());
     }
 }
 
-void ParticleSimulation::Add(const Matrix4& place, const ParticleSettings& settings, bool isFresh) {
-    const Start start = PickStart(settings);
+void ParticleSimulation::Add(const Matrix4& place, bool isFresh) {
+    const Start start = PickStart(Settings);
     Particle& particle = _particles.emplace_back();
     particle.Seed = ++_latestSeed;
     particle.IsFresh = isFresh;
-    particle.Lifetime = std::max(Pick(settings.Lifetime), 0.001f);
-    particle.Velocity = start.Direction * Pick(settings.Speed);
+    particle.Lifetime = std::max(Pick(Settings.Lifetime), 0.001f);
+    particle.Velocity = start.Direction * Pick(Settings.Speed);
     // An effect that was made larger has larger particles, in either space.
-    particle.Size = Pick(settings.Size) * place.Direction(Vector3::Up).Length();
-    particle.Rotation = Pick(settings.Rotation);
-    particle.Spin = Pick(settings.Spin);
-    const float passed = settings.Duration > 0 ? Clamp01(_time / settings.Duration) : 0;
-    particle.Color = settings.StartColor.At(passed, Chance().Range(0.0f, 1.0f));
+    particle.Size = Pick(Settings.Size) * place.Direction(Vector3::Up).Length();
+    particle.Rotation = Pick(Settings.Rotation);
+    particle.Spin = Pick(Settings.Spin);
+    const float passed = Settings.Duration > 0 ? Clamp01(_time / Settings.Duration) : 0;
+    particle.Color = Settings.StartColor.At(passed, Chance().Range(0.0f, 1.0f));
     particle.Position = place.Point(start.Place);
-    if (settings.Space == ParticleSpace::World) {
+    if (Settings.Space == ParticleSpace::World) {
         particle.Place = particle.Position;
         particle.Velocity = place.Direction(particle.Velocity);
     } else {
@@ -104,10 +104,9 @@ void ParticleSimulation::Add(const Matrix4& place, const ParticleSettings& setti
     }
 }
 
-void ParticleSimulation::Step(float seconds, const Matrix4& place, const ParticleSettings& settings,
-                              std::vector<Particle>& expired) {
-    Vector3 fall{0, -settings.Gravity, 0};
-    if (settings.Space == ParticleSpace::Local && settings.Gravity != 0) fall = place.Inverse().Direction(fall);
+void ParticleSimulation::Step(float seconds, const Matrix4& place, std::vector<Particle>& expired) {
+    Vector3 fall{0, -Settings.Gravity, 0};
+    if (Settings.Space == ParticleSpace::Local && Settings.Gravity != 0) fall = place.Inverse().Direction(fall);
 
     for (Particle& particle : _particles) {
         if (std::exchange(particle.IsFresh, false)) continue;
@@ -117,48 +116,56 @@ void ParticleSimulation::Step(float seconds, const Matrix4& place, const Particl
         particle.Rotation += particle.Spin * time;
         particle.Age += seconds;
     }
-    Follow(place, settings);
+    Follow(place);
     std::erase_if(_particles, [&](const Particle& particle) {
         const bool isOver = particle.Age >= particle.Lifetime;
         if (isOver) expired.push_back(particle);
         return isOver;
     });
-    Fill(settings, false);
-    if (_isPlaying) EmitOwn(seconds, place, settings);
+    Fill(false);
+    if (_isPlaying) EmitOwn(seconds, place);
 }
 
-void ParticleSimulation::EmitOwn(float seconds, const Matrix4& place, const ParticleSettings& settings) {
-    const float duration = std::max(settings.Duration, 0.001f);
+void ParticleSimulation::Simulate(float seconds, const Matrix4& place, std::vector<Particle>& expired) {
+    constexpr float LongestStep = 1.0f / 30;
+    const bool wasPlaying = _isPlaying;
+    if (!wasPlaying) Play();
+    for (; seconds > 0; seconds -= LongestStep) Step(std::min(seconds, LongestStep), place, expired);
+    if (!wasPlaying) Stop();
+}
+
+void ParticleSimulation::EmitOwn(float seconds, const Matrix4& place) {
+    const float duration = std::max(Settings.Duration, 0.001f);
     int due = 0;
     for (float left = seconds; left > 0 && _isPlaying;) {
         const float end = std::min(_time + left, duration);
-        for (const ParticleBurst& burst : settings.Bursts) {
+        for (const ParticleBurst& burst : Settings.Bursts) {
             if (burst.At >= _time && burst.At < end) due += burst.Count;
         }
-        _owed += settings.Rate * (end - _time);
+        _owed += Settings.Rate * (end - _time);
         left -= end - _time;
         _time = end;
         if (_time < duration) break;
         _time = 0;
-        _isPlaying = settings.Loop;
+        _isPlaying = Settings.Loop;
     }
     due += static_cast<int>(_owed);
     _owed -= std::floor(_owed);
-    for (due = std::min(due, Room(settings)); due > 0; --due) Add(place, settings, false);
+    for (due = std::min(due, Room()); due > 0; --due) Add(place, false);
 }
 
-void ParticleSimulation::Follow(const Matrix4& place, const ParticleSettings& settings) {
-    const bool isLocal = settings.Space == ParticleSpace::Local;
+void ParticleSimulation::Follow(const Matrix4& place) {
+    const bool isLocal = Settings.Space == ParticleSpace::Local;
     for (Particle& particle : _particles) particle.Position = isLocal ? place.Point(particle.Place) : particle.Place;
 }
 
-float ParticleSimulation::SizeOf(const Particle& particle, const ParticleSettings& settings) {
-    if (settings.SizeOverLife.Keys().empty()) return particle.Size;
-    return particle.Size * settings.SizeOverLife.Evaluate(particle.Age / particle.Lifetime);
+float ParticleSimulation::SizeOf(const Particle& particle) const {
+    if (Settings.SizeOverLife.Keys().empty()) return particle.Size;
+    return particle.Size * Settings.SizeOverLife.Evaluate(particle.Age / particle.Lifetime);
 }
 
-Color ParticleSimulation::ColorOf(const Particle& particle, const ParticleSettings& settings) {
-    return particle.Color * settings.ColorOverLife.Evaluate(particle.Age / particle.Lifetime);
+Color ParticleSimulation::ColorOf(const Particle& particle) const {
+    return particle.Color * Settings.ColorOverLife.Evaluate(particle.Age / particle.Lifetime);
 }
 
 }  // namespace engine

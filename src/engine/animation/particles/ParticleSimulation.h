@@ -25,8 +25,10 @@ struct Particle {
 /// The particles of one effect, in the order in which they were emitted.
 class ParticleSimulation {
 public:
+    ParticleSettings Settings;
+
     /// What was asked for is never refused: where the effect is full, the rest waits, with its place.
-    void Emit(int count, const Matrix4& place, const ParticleSettings& settings);
+    void Emit(int count, const Matrix4& place);
     /// From the beginning of the duration.
     void Play();
     void Stop() { _isPlaying = false; }
@@ -34,27 +36,29 @@ public:
 
     /// Moves all on that were there before, hands over those whose life has ended, and emits what is due. The effect's
     /// own emission pauses while it is full.
-    void Step(float seconds, const Matrix4& place, const ParticleSettings& settings, std::vector<Particle>& expired);
+    void Step(float seconds, const Matrix4& place, std::vector<Particle>& expired);
+    /// Many steps at once, emission included.
+    void Simulate(float seconds, const Matrix4& place, std::vector<Particle>& expired);
 
     bool IsPlaying() const { return _isPlaying; }
     bool IsAlive() const { return _isPlaying || !_particles.empty() || !_waiting.empty(); }
     std::span<const Particle> Particles() const { return _particles; }
     int WaitingCount() const;
     /// Brings the places in the world up to date, for an effect that goes with its object.
-    void Follow(const Matrix4& place, const ParticleSettings& settings);
+    void Follow(const Matrix4& place);
 
-    static float SizeOf(const Particle& particle, const ParticleSettings& settings);
-    static Color ColorOf(const Particle& particle, const ParticleSettings& settings);
+    float SizeOf(const Particle& particle) const;
+    Color ColorOf(const Particle& particle) const;
 
 private:
     struct Order {
         int Count;
         Matrix4 Place;
     };
-    void EmitOwn(float seconds, const Matrix4& place, const ParticleSettings& settings);
-    void Fill(const ParticleSettings& settings, bool isFresh);
-    void Add(const Matrix4& place, const ParticleSettings& settings, bool isFresh);
-    int Room(const ParticleSettings& settings) const;
+    void EmitOwn(float seconds, const Matrix4& place);
+    void Fill(bool isFresh);
+    void Add(const Matrix4& place, bool isFresh);
+    int Room() const;
 
     std::vector<Particle> _particles;
     std::vector<Order> _waiting;

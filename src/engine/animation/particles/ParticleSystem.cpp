@@ -1,5 +1,6 @@
 #include "engine/animation/particles/ParticleSystem.h"
 
+#include "engine/animation/particles/InterfaceParticles.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/PassList.h"
 #include "engine/objects/SceneObject.h"
@@ -10,7 +11,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(ParticleSystem, NoBase, AS(_settings, "Effect"), AS(_playOnActivate, "PlayOnActivate"),
+DEFINE_REFLECTION(ParticleSystem, NoBase, AS(_simulation.Settings, "Effect"), AS(_playOnActivate, "PlayOnActivate"),
                   AS(_unscaled, "Unscaled"))
 REGISTER_TYPE(ParticleSystem);
 
@@ -55,7 +56,7 @@ void ParticleSystem::Clear(bool withChildren) {
 
 void ParticleSystem::Emit(int count) {
     if (!IsActiveAndEnabled()) return;
-    _simulation.Emit(count, Owner().Transform().LocalToWorld(), _settings);
+    _simulation.Emit(count, Owner().Transform().LocalToWorld());
     NoteLife();
 }
 
@@ -68,12 +69,10 @@ void ParticleSystem::NoteLife() {
 
 void ParticleSystem::Simulate(float seconds) {
     if (!IsActiveAndEnabled()) return;
-    constexpr float LongestStep = 1.0f / 30;
-    const bool wasPlaying = _simulation.IsPlaying();
-    if (!wasPlaying) _simulation.Play();
-    for (; seconds > 0; seconds -= LongestStep) Step(std::min(seconds, LongestStep));
-    if (!wasPlaying) _simulation.Stop();
+    std::vector<Particle> expired;
+    _simulation.Simulate(seconds, Owner().Transform().LocalToWorld(), expired);
     NoteLife();
+    Pay(expired);
 }
 
 bool ParticleSystem::IsAlive() const {
@@ -90,21 +89,18 @@ bool ParticleSystem::IsAlive() const {
     return isAliveBelow(isAliveBelow, Owner());
 }
 
-void ParticleSystem::Step(float seconds) {
+void ParticleSystem::Pay(const std::vector<Particle>& expired) {
     const detail::Hold hold(LifeOf(*this));
-    std::vector<Particle> expired;
-    _simulation.Step(seconds, Owner().Transform().LocalToWorld(), _settings, expired);
-    // Whatever a handler does, and even if one fails: each of them is worth a unit.
     for (const Particle& particle : expired) OnExpired.RaiseGuarded(particle);
 }
 
 void ParticleSystem::Advance() {
     const float delta = _unscaled ? Clock::UnscaledDelta() : Clock::Delta();
-    if (delta > 0) {
-        Step(delta);
-    } else {
-        _simulation.Follow(Owner().Transform().LocalToWorld(), _settings);
-    }
+    const Matrix4& place = Owner().Transform().LocalToWorld();
+    if (delta == 0) return _simulation.Follow(place);
+    std::vector<Particle> expired;
+    _simulation.Step(delta, place, expired);
+    Pay(expired);
 }
 
 void ParticleSystem::TellEnd() {
@@ -130,6 +126,7 @@ void Particles::Advance() {
     AtWork().ForEach([](Component& system) { static_cast<ParticleSystem&>(system).Advance(); });
     // When all have moved: an effect is over with the last of its children.
     AtWork().ForEach([](Component& system) { static_cast<ParticleSystem&>(system).TellEnd(); });
+    InterfaceParticles::AdvanceAll();
 }
 
 }  // namespace engine

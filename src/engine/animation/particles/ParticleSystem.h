@@ -31,14 +31,16 @@ public:
     bool IsAlive() const;
     /// Holds until the system changes.
     std::span<const Particle> Particles() const { return _simulation.Particles(); }
+    float SizeOf(const Particle& particle) const { return _simulation.SizeOf(particle); }
+    Color ColorOf(const Particle& particle) const { return _simulation.ColorOf(particle); }
     int WaitingCount() const { return _simulation.WaitingCount(); }
-    int MaxParticles() const { return _settings.MaxParticles; }
-    float Duration() const { return _settings.Duration; }
-    float MaxLifetime() const { return _settings.Lifetime.Max; }
-    void SetStartColor(const ColorSource& color) { _settings.StartColor = color; }
+    int MaxParticles() const { return Settings().MaxParticles; }
+    float Duration() const { return Settings().Duration; }
+    float MaxLifetime() const { return Settings().Lifetime.Max; }
+    void SetStartColor(const ColorSource& color) { _simulation.Settings.StartColor = color; }
 
-    const ParticleSettings& Settings() const { return _settings; }
-    void SetSettings(ParticleSettings settings) { _settings = std::move(settings); }
+    const ParticleSettings& Settings() const { return _simulation.Settings; }
+    void SetSettings(ParticleSettings settings) { _simulation.Settings = std::move(settings); }
     bool PlayOnActivate() const { return _playOnActivate; }
     void SetPlayOnActivate(bool play) { _playOnActivate = play; }
     bool Unscaled() const { return _unscaled; }
@@ -59,16 +61,15 @@ private:
     friend struct Particles;
     template <class Call>
     void ForAll(bool withChildren, const Call& call);
-    void Step(float seconds);
+    /// Nothing that expired may be lost on the way, whatever a handler does.
+    void Pay(const std::vector<Particle>& expired);
     void Advance();
     void NoteLife();
     void TellEnd();
 
-    ParticleSettings _settings;
+    ParticleSimulation _simulation;
     bool _playOnActivate = true;
     bool _unscaled = false;
-
-    ParticleSimulation _simulation;
     bool _wasAlive = false;
     int _place = -1;  // among all systems
 };
