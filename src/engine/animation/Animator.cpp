@@ -29,14 +29,17 @@ struct Animator::Running {
     AnimatorParameters Parameters;
     std::vector<AnimatorLayer> Layers;
     ClipEventQueue Events;
-    uint32_t Activation = 0;  // of the object, when the states began
+    uint32_t Activation = 0;  // of the object, for which the states hold
 
     PoseTargets Targets;
     std::vector<std::vector<bool>> Masks;  // for each layer its slots; none: all of them
     std::vector<Vector4> Pose;
     std::vector<bool> IsMoved;  // slots that a clip moves now
     std::vector<bool> IsHeld;   // slots that still have to get their default back
+    int Binding = 0;            // changes with the nodes
 
+    void SetWeights(const AnimatorGraph& graph, size_t first = 0);
+    void ForgetNodes();
     void Compose(const AnimatorGraph& graph);
     void WriteNodes();
 };
@@ -50,10 +53,8 @@ Animator::Running* Animator::Run() const {
     if (!_graph) return nullptr;
     if (!_running) {
         _running = std::make_unique<Running>();
-        _running->Parameters.Reset(*_graph);
-        BeginStates();
-        for (size_t i = 0; i < _running->Layers.size(); ++i) _running->Layers[i].Weight = _graph->Layers()[i].Weight;
-    } else if (_running->Activation != Owner().Activations()) {
+        Begin();
+    } else if (_running->Activation < Owner().Activations()) {
         // The object was switched off while this component was disabled, and didn't hear of it.
         _running->Events.Clear();
         BeginStates();
@@ -61,9 +62,15 @@ Animator::Running* Animator::Run() const {
     return _running.get();
 }
 
+void Animator::Begin() const {
+    _running->Parameters.Reset(*_graph);
+    BeginStates();
+    _running->SetWeights(*_graph);
+}
+
 void Animator::BeginStates() const {
     Running& run = *_running;
-    run.Activation = Owner().Activations();
+    run.Activation = Owner().Activations() + (Owner().IsActive() ? 0 : 1);
     run.Parameters.ClearTriggers(*_graph);
     run.Layers.resize(_graph->Layers().size());
     for (size_t i = 0; i < run.Layers.size(); ++i) {
@@ -142,46 +149,48 @@ void Animator::Enter(AnimatorId state, float normalizedTime, int layer) {
 
 // Graph and nodes
 
+void Animator::Running::SetWeights(const AnimatorGraph& graph, size_t first) {
+    for (size_t i = first; i < Layers.size(); ++i) Layers[i].Weight = graph.Layers()[i].Weight;
+}
+
+void Animator::Running::ForgetNodes() {
+    Targets.Restore();
+    Targets.Clear();
+    IsHeld.clear();
+    ++Binding;
+}
+
 void Animator::SetGraph(Ptr<AnimatorGraph> graph) {
     if (graph == _graph) return;
     const Ptr<AnimatorGraph> old = std::exchange(_graph, std::move(graph));
-    if (!_running) {
-        if (_graph && Owner().IsActive()) FindNodes();
-        return;
+    if (_running) {
+        _running->ForgetNodes();
+        if (_graph && old) {
+            _running->Parameters.Change(*old, *_graph);
+            const size_t known = _running->Layers.size();
+            BeginStates();
+            _running->SetWeights(*_graph, known);
+        } else {
+            _running->Events.Clear();
+            _running->Layers.clear();
+            if (_graph) Begin();
+        }
     }
-    _running->Targets.Restore();
-    _running->Targets.Clear();
-    if (!_graph) {
-        _running->Layers.clear();
-        _running->Events.Clear();
-        return;
-    }
-    _running->Parameters.Change(old ? *old : *_graph, *_graph);
-    const size_t known = _running->Layers.size();
-    BeginStates();
-    for (size_t i = known; i < _running->Layers.size(); ++i) {
-        _running->Layers[i].Weight = _graph->Layers()[i].Weight;
-    }
-    FindNodes();
+    if (_graph && Owner().IsInScene()) FindNodes();
 }
 
 void Animator::SetAvatar(Ptr<Avatar> avatar) {
     _avatar = std::move(avatar);
     if (!_running) return;
-    _running->Targets.Restore();
-    _running->Targets.Clear();
+    _running->ForgetNodes();
     if (_graph) FindNodes();
 }
 
 void Animator::Rebind() {
-    Running* run = Run();
-    if (!run) return;
-    run->Targets.Restore();
-    run->Targets.Clear();
-    run->Events.Clear();
-    run->Parameters.Reset(*_graph);
-    BeginStates();
-    for (size_t i = 0; i < run->Layers.size(); ++i) run->Layers[i].Weight = _graph->Layers()[i].Weight;
+    if (!Run()) return;
+    _running->ForgetNodes();
+    _running->Events.Clear();
+    Begin();
     FindNodes();
 }
 
@@ -232,7 +241,8 @@ void Animator::Running::Compose(const AnimatorGraph& graph) {
 
 void Animator::Running::WriteNodes() {
     // Switching nodes on and off runs callbacks, which may do anything.
-    for (size_t slot = 0; slot < Pose.size() && slot < Targets.Count(); ++slot) {
+    const int binding = Binding;
+    for (size_t slot = 0; slot < Pose.size() && binding == Binding; ++slot) {
         if (!IsMoved[slot] && !IsHeld[slot]) continue;
         IsHeld[slot] = IsMoved[slot];
         Targets.Write(slot, Pose[slot]);

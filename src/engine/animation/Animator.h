@@ -76,6 +76,9 @@ private:
     Running* Run() const;
     void Set(AnimatorId name, ParameterKind kind, double value);
     double Get(AnimatorId name, ParameterKind kind) const;
+    /// With everything as the graph says.
+    void Begin() const;
+    /// At the entry states, without triggers.
     void BeginStates() const;
     void FindNodes();
     void WritePose();

@@ -244,6 +244,12 @@ TEST_F(AnimatorTest, BeginsAnewAfterTheObjectWasSwitchedOff) {
     object.SetActive(true);
     Figure->SetEnabled(true);
     expectFresh();
+
+    // What is asked for while nobody looks holds.
+    object.SetActive(false);
+    Figure->Enter("Dead", 1, 0);
+    object.SetActive(true);
+    EXPECT_FLOAT_EQ(Pitch(Arm), 90);
 }
 
 TEST_F(AnimatorTest, BlendsClipsFadesAndLayers) {
