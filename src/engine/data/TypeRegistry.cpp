@@ -57,11 +57,11 @@ void Merge(std::vector<const Member*>& all, const std::vector<Member>& own) {
     }
 }
 
-const AllMembers& MembersOf(const Object& target) {
-    const auto [entry, isNew] = All().InheritedMembers.try_emplace(typeid(target));
+const AllMembers& MembersOf(const std::type_info& type) {
+    const auto [entry, isNew] = All().InheritedMembers.try_emplace(type);
     if (isNew) {
-        ForEachClass(typeid(target), [&](const std::type_info& type) {
-            const auto own = All().MembersByType.find(type);
+        ForEachClass(type, [&](const std::type_info& part) {
+            const auto own = All().MembersByType.find(part);
             if (own == All().MembersByType.end()) return;
             Merge(entry->second.Operations, own->second.Operations);
             Merge(entry->second.Properties, own->second.Properties);
@@ -100,11 +100,14 @@ const Operation* TypeRegistry::FindOperation(const Object& target, std::string_v
 const Property* TypeRegistry::FindProperty(const Object& target, std::string_view name) {
     return FindByName(PropertiesOf(target), name);
 }
+const Property* TypeRegistry::FindProperty(const RegisteredType& type, std::string_view name) {
+    return FindByName(MembersOf(*type.Type).Properties, name);
+}
 const std::vector<const Operation*>& TypeRegistry::OperationsOf(const Object& target) {
-    return MembersOf(target).Operations;
+    return MembersOf(typeid(target)).Operations;
 }
 const std::vector<const Property*>& TypeRegistry::PropertiesOf(const Object& target) {
-    return MembersOf(target).Properties;
+    return MembersOf(typeid(target)).Properties;
 }
 
 std::string_view TypeName(const Object& object) {

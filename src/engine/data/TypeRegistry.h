@@ -60,6 +60,7 @@ public:
     /// The most derived class that has it decides. Null when none has.
     static const Operation* FindOperation(const Object& target, std::string_view name);
     static const Property* FindProperty(const Object& target, std::string_view name);
+    static const Property* FindProperty(const RegisteredType& type, std::string_view name);
     /// Those of the bases first, then in the order written.
     static const std::vector<const Operation*>& OperationsOf(const Object& target);
     static const std::vector<const Property*>& PropertiesOf(const Object& target);

@@ -5,6 +5,7 @@
 #include "engine/math/Bounds.h"
 #include "engine/math/Curve.h"
 #include "engine/math/Decimal.h"
+#include "engine/math/FloatRange.h"
 #include "engine/math/Gradient.h"
 #include "engine/math/Quaternion.h"
 #include "engine/math/Rect.h"
@@ -108,6 +109,19 @@ std::string ReadRotation(void* value, const JsonValue& json, JsonReader& reader)
         rotation = Euler(parts[0], parts[1], parts[2]);
     } else {
         return Expected("a list of three angles", json);
+    }
+    return {};
+}
+
+std::string ReadRange(void* value, const JsonValue& json, JsonReader& reader) {
+    auto& range = *static_cast<FloatRange*>(value);
+    std::array<float, 2> ends{};
+    if (const std::optional<float> both = json.ToFloat()) {
+        range = *both;
+    } else if (ReadNumbers<float>(json, ends) && ends[0] <= ends[1]) {
+        range = {ends[0], ends[1]};
+    } else {
+        return Expected("a number, or a lower and an upper one", json);
     }
     return {};
 }
@@ -238,6 +252,8 @@ const CustomOperations CustomValue<TimeSpan>::Operations = TicksOf<TimeSpan>("Ti
 const CustomOperations CustomValue<DateTime>::Operations = TicksOf<DateTime>("DateTime");
 const CustomOperations CustomValue<Quaternion>::Operations{
     .Name = "Quaternion", .Read = &ReadRotation, .Write = RowOf<Quaternion, float>("").Write};
+const CustomOperations CustomValue<FloatRange>::Operations{
+    .Name = "FloatRange", .Read = &ReadRange, .Write = RowOf<FloatRange, float>("").Write};
 const CustomOperations CustomValue<Color>::Operations{.Name = "Color", .Read = &ReadColor, .Write = &WriteColor};
 const CustomOperations CustomValue<Decimal>::Operations{
     .Name = "Decimal", .Read = &ReadDecimal, .Write = [](const void* value, JsonWriter& json) {

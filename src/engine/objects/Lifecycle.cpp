@@ -58,6 +58,7 @@ void Lifecycle::MarkLive(SceneObject& object) {
 void Lifecycle::MarkActive(SceneObject& object, std::vector<Ref<Component>>& components) {
     if (object._isDoomed) return;
     object._isActive = true;
+    ++object._activations;
     components.insert(components.end(), object._components.begin(), object._components.end());
     for (const Ptr<SceneObject>& child : object._children) {
         if (child->_isActiveSelf) MarkActive(*child, components);

@@ -24,9 +24,14 @@ public:
         _hasGaps = true;
     }
 
-    /// Those who join meanwhile wait for the next pass. An exception costs its component this one call.
     template <void (Component::*Callback)()>
     void Run() {
+        ForEach([](Component& component) { (component.*Callback)(); });
+    }
+
+    /// Those who join meanwhile wait for the next pass. An exception costs its component this one call.
+    template <class Call>
+    void ForEach(const Call& call) {
         CloseGaps();
         const size_t count = _entries.size();
         size_t i = 0;
@@ -35,7 +40,7 @@ public:
             try {
                 for (; i < count; ++i) {
                     current = _entries[i].Member;
-                    if (current) (current->*Callback)();
+                    if (current) call(*current);
                 }
             } catch (...) {
                 detail::LogCurrentException(Ref<Object>(current));

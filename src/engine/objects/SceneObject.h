@@ -38,6 +38,8 @@ public:
     void SetActive(bool active);
     bool IsActiveSelf() const { return _isActiveSelf; }
     bool IsActive() const { return _isActive; }
+    /// How often that began. For components that must know, although they were disabled meanwhile.
+    uint32_t Activations() const { return _activations; }
     /// False for templates, and for a tree that is still being built.
     bool IsInScene() const { return _isLive; }
     /// Destroyed in this frame, or part of something that was.
@@ -165,6 +167,7 @@ private:
     SceneObject* _parent = nullptr;
     engine::Scene* _scene = nullptr;
     engine::Transform* _transform = nullptr;
+    uint32_t _activations = 0;
     int8_t _layer = 0;
     bool _isActiveSelf = true;
     bool _isActive = false;

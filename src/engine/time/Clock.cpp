@@ -17,6 +17,7 @@ struct State {
     double Step = 0;
     double SceneStart = 0;
     int Frame = 0;
+    int Steps = 0;
     float Scale = 1;
     bool IsNewScene = false;
     bool IsInStep = false;
@@ -43,6 +44,7 @@ float Clock::RealTime() {
 }
 float Clock::SceneTime() { return static_cast<float>((state.IsInStep ? state.Step : state.Game) - state.SceneStart); }
 int Clock::FrameCount() { return state.Frame; }
+int Clock::StepCount() { return state.Steps; }
 float Clock::TimeScale() { return state.Scale; }
 void Clock::SetTimeScale(float scale) {
     if (scale >= 0 && std::isfinite(scale)) state.Scale = scale;
@@ -72,7 +74,10 @@ bool ClockControl::BeginStep() {
     return true;
 }
 
-void ClockControl::EndStep() { state.IsInStep = false; }
+void ClockControl::EndStep() {
+    state.IsInStep = false;
+    ++state.Steps;
+}
 float ClockControl::FractionOfStep() { return static_cast<float>((state.Game - state.Step) / Clock::StepSeconds); }
 void ClockControl::BeginScene() { state.IsNewScene = true; }
 void ClockControl::UseVirtualTime(bool on) { state.IsVirtual = on; }

@@ -19,6 +19,8 @@ public:
     /// Game time since the first frame of the running scene.
     static float SceneTime();
     static int FrameCount();
+    /// Fixed steps that are over.
+    static int StepCount();
 
     static float TimeScale();
     /// 0 takes effect at once, any other change with the next frame. Negative or not a number: ignored.

@@ -1,6 +1,11 @@
 #include "engine/time/FrameLoop.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/Timeline.h"
 #include "engine/animation/Tweens.h"
+#include "engine/animation/lines/TrailRenderer.h"
+#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Drawing.h"
@@ -65,12 +70,17 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Tweens::Advance(TweenPhase::Normal);
+    Animators::Advance();
+    ClipPlayers::Advance();
+    Timelines::Advance();
     ScrollView::MoveAll();
     Lifecycle::RunLateUpdates();
     CameraBrain::UpdateAll(CameraUpdate::Late);
     Canvas::FollowCameras();
     FramePoints::RunPoint(FramePoint::AfterLate);
     Tweens::Advance(TweenPhase::Late);
+    Particles::Advance();
+    Trails::Advance();
     FramePoints::RunPoint(FramePoint::BeforeDrawing);
     VideoPlayer::Advance();
     AudioSource::Advance();

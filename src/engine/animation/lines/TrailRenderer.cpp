@@ -1,0 +1,77 @@
+#include "engine/animation/lines/TrailRenderer.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/PassList.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/time/Clock.h"
+
+#include <algorithm>
+
+namespace engine {
+
+DEFINE_REFLECTION(TrailRenderer, Renderer, AS(_time, "Time"), AS(_width, "Width"), AS(_unscaled, "Unscaled"),
+                  AS(_color, "Color"))
+REGISTER_TYPE(TrailRenderer);
+PROPERTY(TrailRenderer, Width, SetWidth);
+
+namespace {
+
+PassList& AtWork() {
+    static PassList& trails = *new PassList;
+    return trails;
+}
+
+}  // namespace
+
+void TrailRenderer::Advance() {
+    const float delta = _unscaled ? Clock::UnscaledDelta() : Clock::Delta();
+    if (delta == 0) return;
+    _now += delta;
+    const Vector3 position = Owner().Transform().Position();
+    // The newest step is pulled along until it is far enough from the one before to stay.
+    const bool stays = _way.size() < 2 || Distance(_way.back().Position, _way[_way.size() - 2].Position) > _width / 4;
+    if (stays) _way.emplace_back();
+    _way.back() = {position, _now};
+    const auto isOver = [&](const Step& step) { return step.At < _now - _time; };
+    // One step beyond the end stays: the band ends on the way to it.
+    const auto end = std::ranges::find_if_not(_way, isOver);
+    if (end - _way.begin() > 1) _way.erase(_way.begin(), end - 1);
+}
+
+std::vector<BandPoint> TrailRenderer::Band() const {
+    std::vector<BandPoint> band;
+    const double end = _now - _time;
+    for (size_t i = 0; i < _way.size(); ++i) {
+        Step step = _way[i];
+        if (step.At < end && i + 1 < _way.size()) {
+            const Step& next = _way[i + 1];
+            const auto share = static_cast<float>((end - step.At) / (next.At - step.At));
+            step = {Lerp(step.Position, next.Position, share), end};
+        }
+        const float youth = _time > 0 ? Clamp01(static_cast<float>((step.At - end) / _time)) : 0;
+        band.push_back({step.Position, _width * youth, 1 - youth, _color.WithAlpha(_color.A * youth)});
+    }
+    return band;
+}
+
+Bounds TrailRenderer::WorldBounds() const {
+    return _way.empty() ? Bounds{Owner().Transform().Position(), {}} : BoundsOf(Band());
+}
+void TrailRenderer::Draw(DrawList& list) const { AddBand(list, *this, Band()); }
+
+void TrailRenderer::OnEnable() {
+    Renderer::OnEnable();
+    AtWork().Add(*this, _place);
+}
+void TrailRenderer::OnDisable() {
+    Renderer::OnDisable();
+    AtWork().Remove(_place);
+    Clear();
+}
+
+void Trails::Advance() {
+    AtWork().ForEach([](Component& trail) { static_cast<TrailRenderer&>(trail).Advance(); });
+}
+
+}  // namespace engine
