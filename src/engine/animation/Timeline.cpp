@@ -161,6 +161,7 @@ void Timeline::OnDisable() {
     AtWork().Remove(_place);
     _isPlaying = false;
     ++_run;
+    _playbacks.clear();
 }
 
 void Timelines::Advance() {
