@@ -55,7 +55,11 @@ void AnimatorGraph::OnLoaded() {
     _layout = {};
     _isInBase.clear();
     for (GraphLayer& layer : _layers) {
-        for (GraphState& state : layer.States) Prepare(state, &layer == &_layers.front());
+        for (GraphState& state : layer.States) {
+            const auto namesakes = std::ranges::count(layer.States, state.Name, &GraphState::Name);
+            if (namesakes > 1) Refuse("Two states are named " + state.Name);
+            Prepare(state, &layer == &_layers.front());
+        }
         layer.EntryState = layer.FindState(layer.Entry);
         if (layer.EntryState < 0 && !layer.States.empty()) Refuse("The layer " + layer.Name + " lacks its entry state");
         for (GraphTransition& transition : layer.Transitions) Prepare(transition, layer);
@@ -106,11 +110,14 @@ void AnimatorGraph::Prepare(GraphState& state, bool isInBase) {
         const bool follows = by.size() != 1 || i == 0 || state.Motions[i - 1].At[0] < motion.At[0];
         const bool isAlone = std::ranges::count(state.Motions, motion.At, &BlendClip::At) == 1;
         if (!follows || !isAlone) Refuse("The clips of the blend " + state.Name + " must stand in order and apart");
-        Play(motion, motion.Clip, isInBase);
+        if (motion.Clip->Loop() != state.Motions[0].Clip->Loop()) {
+            Refuse("Either all clips of the blend " + state.Name + " are loops, or none is");
+        }
+        SetMotion(motion, motion.Clip, isInBase);
     }
 }
 
-void AnimatorGraph::Play(BlendClip& motion, Ptr<AnimationClip> clip, bool isInBase) {
+void AnimatorGraph::SetMotion(BlendClip& motion, Ptr<AnimationClip> clip, bool isInBase) {
     motion.Clip = std::move(clip);
     motion.Slots = _layout.Add(*motion.Clip);
     _isInBase.resize(_layout.Slots().size());
@@ -181,7 +188,7 @@ bool OverrideGraph::SetClip(AnimatorId slot, const Ptr<AnimationClip>& clip) {
                 if (motions[i].OverriddenBy != slot) continue;
                 isKnown = true;
                 const Ptr<AnimationClip>& own = _base->Layers()[layer].States[state].Motions[i].Clip;
-                Play(motions[i], clip ? clip : own, layer == 0);
+                SetMotion(motions[i], clip ? clip : own, layer == 0);
             }
         }
     }

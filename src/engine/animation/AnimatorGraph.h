@@ -118,7 +118,7 @@ public:
 protected:
     /// Takes over everything but the names.
     void Copy(const AnimatorGraph& other);
-    void Play(BlendClip& motion, Ptr<AnimationClip> clip, bool isInBase);
+    void SetMotion(BlendClip& motion, Ptr<AnimationClip> clip, bool isInBase);
 
     std::vector<GraphLayer> _layers;
 

@@ -98,15 +98,17 @@ void AnimatorLayer::Update(float seconds, AnimatorParameters& parameters, ClipEv
 
     double left = seconds;
     const GraphTransition* next = FindDue(parameters);
-    if (const double pace = Pace(_current, parameters); !next && pace * left > 0) {
+    if (!next && left > 0) {
+        const double pace = Pace(_current, parameters);
         double place = _current.Place + pace * left;
-        next = FindAhead(place, parameters);
+        if (pace > 0) next = FindAhead(place, parameters);
         const double used = next ? (place - _current.Place) / pace : left;
-        Advance(used, parameters, events);
+        Advance(used, place, parameters, events);
         left = std::max(left - used, 0.0);
     }
-    if (next) Take(*next, parameters);
-    if (left > 0) Advance(left, parameters, events);
+    if (!next) return;
+    Take(*next, parameters);
+    if (left > 0) Advance(left, _current.Place + Pace(_current, parameters) * left, parameters, events);
 }
 
 void AnimatorLayer::ShiftPhase(Playback& playback, const AnimatorParameters& parameters) const {
@@ -124,13 +126,11 @@ double AnimatorLayer::Pace(const Playback& playback, const AnimatorParameters& p
     return (state.SpeedParameter < 0 ? 1 : parameters.Get(state.SpeedParameter)) / length;
 }
 
-void AnimatorLayer::Move(Playback& playback, double seconds, const AnimatorParameters& parameters,
+void AnimatorLayer::Move(Playback& playback, double place, const AnimatorParameters& parameters,
                          ClipEventQueue* events) const {
+    if (place == playback.Place) return;
     const GraphState& state = StateOf(playback);
-    const double way = Pace(playback, parameters) * seconds;
-    if (way == 0) return;
-    const double from = playback.Place;
-    playback.Place = IsLoop(state) ? from + way : std::clamp(from + way, 0.0, 1.0);
+    const double from = std::exchange(playback.Place, IsLoop(state) ? place : std::clamp(place, 0.0, 1.0));
     const bool isFresh = std::exchange(playback.IsFresh, false);
     if (!events || state.Motions.empty()) return;
     const Weights weights = WeightsOf(state, parameters);
@@ -138,10 +138,13 @@ void AnimatorLayer::Move(Playback& playback, double seconds, const AnimatorParam
     events->Add(state.Motions[loudest].Clip, from, playback.Place, isFresh);
 }
 
-void AnimatorLayer::Advance(double seconds, const AnimatorParameters& parameters, ClipEventQueue& events) {
-    Move(_current, seconds, parameters, &events);
+void AnimatorLayer::Advance(double seconds, double place, const AnimatorParameters& parameters,
+                            ClipEventQueue& events) {
+    Move(_current, place, parameters, &events);
     if (!IsFading()) return;
-    if (_former.State >= 0) Move(_former, seconds, parameters, nullptr);
+    if (_former.State >= 0) {
+        Move(_former, _former.Place + Pace(_former, parameters) * seconds, parameters, nullptr);
+    }
     _faded += seconds;
     if (_faded >= _fade) EndFade();
 }

@@ -43,8 +43,9 @@ private:
     Playback Start(int state, const AnimatorParameters& parameters) const;
     void ShiftPhase(Playback& playback, const AnimatorParameters& parameters) const;
     double Pace(const Playback& playback, const AnimatorParameters& parameters) const;
-    void Move(Playback& playback, double seconds, const AnimatorParameters& parameters, ClipEventQueue* events) const;
-    void Advance(double seconds, const AnimatorParameters& parameters, ClipEventQueue& events);
+    void Move(Playback& playback, double place, const AnimatorParameters& parameters, ClipEventQueue* events) const;
+    /// The place is given, since events may lie exactly there: it must not suffer from rounding.
+    void Advance(double seconds, double place, const AnimatorParameters& parameters, ClipEventQueue& events);
 
     bool LeavesFrom(const GraphTransition& transition) const;
     const GraphTransition* FindDue(AnimatorParameters& parameters) const;

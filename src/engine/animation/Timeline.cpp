@@ -30,10 +30,12 @@ void Switch(const Ref<Object>& target, bool on) {
     }
 }
 
+double EndOf(const TimelineClip& part) { return part.At + static_cast<double>(part.Clip->Length()) / part.Speed; }
+
 /// In passes of the clip.
 double PlaceIn(const TimelineClip& part, double time) {
-    const double place = std::max(0.0, (time - part.At) * part.Speed / part.Clip->Length());
-    return part.Clip->Loop() ? place : std::min(place, 1.0);
+    if (!part.Clip->Loop() && time >= EndOf(part)) return 1;
+    return std::max(0.0, (time - part.At) * part.Speed / part.Clip->Length());
 }
 
 }  // namespace
@@ -71,7 +73,7 @@ void Timeline::OnLoaded() {
 double Timeline::Duration() const {
     double end = 0;
     for (const TimelineClip& part : _clips) {
-        if (part.Clip && part.Speed > 0) end = std::max<double>(end, part.At + part.Clip->Length() / part.Speed);
+        if (part.Clip && part.Speed > 0) end = std::max(end, EndOf(part));
     }
     for (const TimelineSwitch& part : _switches) end = std::max<double>(end, part.To);
     for (const TimelineMarker& marker : _markers) end = std::max<double>(end, marker.At);
@@ -159,6 +161,7 @@ void Timeline::OnDisable() {
     AtWork().Remove(_place);
     _isPlaying = false;
     ++_run;
+    _playbacks.clear();
 }
 
 void Timelines::Advance() {

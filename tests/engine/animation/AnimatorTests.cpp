@@ -3,6 +3,7 @@
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
 #include "engine/animation/TailMotion.h"
+#include "engine/animation/lines/LineRenderer.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
 #include "engine/physics/Collider.h"
@@ -481,6 +482,30 @@ TEST_F(AnimatorTest, RunsUnscaledThroughAPause) {
     EXPECT_FALSE(Hand->IsActive());
     World.Frame(0.5);
     EXPECT_TRUE(Hand->IsActive());
+}
+
+TEST_F(AnimatorTest, MovesPropertiesOfComponents) {
+    Show({});
+    const Ref<LineRenderer> line = Arm->Add<LineRenderer>();
+    line->SetWidth(5);
+    const auto track = [](std::string property, std::vector<std::vector<float>> keys) {
+        return ClipTrack{
+            .Node = "Arm", .Property = "LineRenderer." + property, .Ease = Ease::Linear, .Keys = std::move(keys)};
+    };
+    Figure->SetGraph(AnimatorGraph::Make({.Triggers = {"Stop"}},
+                                         {{.Entry = "Grow",
+                                           .States = {{.Name = "Grow",
+                                                       .Clip = Single("Grow", 1,
+                                                                      {track("Width", {{0, 0}, {1, 2}}),
+                                                                       track("TextureScale", {{0, 0, 4}, {1, 2, 4}})})},
+                                                      {.Name = "Rest"}},
+                                           .Transitions = {{.To = "Rest", .When = {"Stop"}}}}}));
+    World.Frame(0.5);
+    EXPECT_FLOAT_EQ(line->Width(), 1);
+    EXPECT_EQ(line->TextureScale(), (Vector2{1, 4}));
+    Figure->SetTrigger("Stop");
+    World.Frame(0.5);
+    EXPECT_FLOAT_EQ(line->Width(), 5) << "what no clip moves any more has its own value";
 }
 
 TEST(AnimatorGraphs, AreRefusedWhenTheyDontFitTogether) {
