@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace engine {
+class AudioClip;
+}
+
+namespace game {
+
+class AudioData;
+
+/// Plays sounds by their role. Without a clip it is silent.
+class SoundHandler : public Object {
+public:
+    virtual void PlayGeneral(const Ptr<AudioClip>&) {}
+    virtual void PlayGeneral(const Ptr<AudioData>&) {}
+    virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
+    virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}
+};
+
+}  // namespace game

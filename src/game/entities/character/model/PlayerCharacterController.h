@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/entities/character/model/BaseCharacterController.h"
+
+namespace game {
+
+class HapticController;
+class IToolX2BoostService;
+class PerksBonusProvider;
+class WeaponData;
+
+/// The hero.
+class PlayerCharacterController final : public BaseCharacterController {
+public:
+    void Construct(ArmorDamageResolver& armorDamageResolver, IMessagingService& messagingService,
+                   Optional<PerksBonusProvider> perksBonusProvider, Optional<HapticController> hapticController,
+                   Optional<IToolX2BoostService> toolX2Boost);
+
+    /// She was put at her checkpoint.
+    Event<> OnCheckpointPositionSet;
+
+    // Steering: once for each fixed step while the joystick is held.
+    void CharacterInput(Vector3 direction, float pressForce) { model.CallPlayerInputEvent(direction, pressForce); }
+    void CharacterInputOver() { model.CallPlayerInputOverEvent(); }
+    void ForceStopMotion() override { model.CallPlayerInputOverEvent(); }
+
+    /// From then on she begins there, and comes back there, instead of at the level's checkpoint.
+    void SaveRaidPosition(Vector3 position, Quaternion rotation);
+    void SetCheckpointPosition() override;
+    void Respawn() override;
+
+    /// None: she has no gun.
+    void SetWeapon(Ptr<WeaponData> weaponData);
+    bool IsRangeWeaponAvailable() const override { return _currentRangeWeaponData != nullptr; }
+
+    int GetMaxHealth() const override;
+    int HpRecoverValue() const override;
+    void ApplyDamage(const DamageInfo& info) override;
+    void PlayMonologue(PlayerMonologType type) { model.CallMonologue(type); }
+
+    DECLARE_REFLECTION(PlayerCharacterController, BaseCharacterController)
+
+protected:
+    void OnControllerEnable() override;
+    void OnControllerDisable() override;
+    void OnInit() override;
+    void InitWeapons() override;
+
+private:
+    struct RaidPlace {
+        Vector3 Position;
+        Quaternion Rotation;
+    };
+
+    void LootableHitAction();
+    void LootableCritHitAction();
+    void LootableFailHitAction();
+    void HandleToolBoostStarted() { model.CallBoostToolStartEvent(); }
+    void HandleToolBoostCompleted() { model.CallBoostToolCompleteEvent(); }
+
+    std::optional<RaidPlace> _raidPlace;
+    Ptr<WeaponData> _currentRangeWeaponData;
+    Ref<ArmorDamageResolver> _armorDamageResolver;
+    IMessagingService* _messagingService = nullptr;
+    Ref<PerksBonusProvider> _perkProvider;
+    Ref<HapticController> _hapticController;
+    Ref<IToolX2BoostService> _toolX2Boost;
+};
+
+}  // namespace game

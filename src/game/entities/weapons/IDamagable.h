@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/math/Vector3.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class IEnemyDamageable;
+
+/// One blow or shot.
+struct DamageInfo {
+    int Damage = 0;
+    float ScaleImpact = 0;  // above 0 the body of whoever is hit is squashed for a moment
+};
+
+/// Anything that takes damage.
+class IDamagable {
+public:
+    virtual ~IDamagable() = default;
+
+    Event<> OnDead;
+    /// After every ApplyDamage, whether or not it hurt.
+    Event<> OnDamageReceived;
+
+    virtual bool IsDead() const = 0;
+    virtual Vector3 GetPosition() const = 0;
+    virtual Ref<Transform> GetTransform() const = 0;
+    virtual void ApplyDamage(const DamageInfo& info) = 0;
+    virtual void SimpleScale(float strength) = 0;
+};
+
+/// The hero or one of her crew. Enemies sign in while they hunt it, and look for somebody else once there are enough.
+class IDamagableCharacter : public IDamagable {
+public:
+    virtual bool IsHauntingEnemiesMax() = 0;
+    virtual void AddHauntingEnemies(const Ref<IEnemyDamageable>& enemy) = 0;
+    virtual void RemoveHauntingEnemies(const Ref<IEnemyDamageable>& enemy) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/Engine.h"
+
+namespace game {
+
+/// Numbers of fights that characters and enemies share.
+class IEntityCombatConfig {
+public:
+    virtual ~IEntityCombatConfig() = default;
+    /// From the hero's fall to the defeat, in seconds.
+    virtual float DeadDelay() const = 0;
+    /// How far characters and enemies look for each other.
+    virtual float EndOverlapAttackRadius() const = 0;
+};
+
+}  // namespace game
