@@ -118,6 +118,7 @@ void RigidBody::TakeOverPose() {
     }
     if (!IsSame(seen.Rotation, _shown.Rotation)) {
         _simulated.Rotation = _before.Rotation = seen.Rotation;
+        _turnedFrom.reset();
         _isPlaced = true;
     }
     _shown = seen;
@@ -160,6 +161,13 @@ void RigidBody::SetRotation(const Quaternion& rotation) {
     TakeOverPose();
     _simulated.Rotation = _before.Rotation = rotation;
     _isPlaced = true;
+}
+
+void RigidBody::MoveRotation(const Quaternion& rotation) {
+    const Quaternion from = Rotation();
+    const Quaternion start = _turnedFrom.value_or(from);
+    SetRotation(rotation);
+    _turnedFrom = start;
 }
 
 void RigidBody::MovePosition(Vector3 goal) {

@@ -84,6 +84,8 @@ public:
     void SetPosition(Vector3 position);
     Quaternion Rotation();
     void SetRotation(const Quaternion& rotation);
+    /// The same as a part of a turn: between two steps an interpolated body shows the way to it.
+    void MoveRotation(const Quaternion& rotation);
     /// A kinematic body is there at the end of the next step and reports all that its triggers touch on the way.
     /// Placing the body before that calls it off. A dynamic body is placed at once.
     void MovePosition(Vector3 goal);
@@ -131,8 +133,9 @@ private:
     Vector3 _force;  // for the coming step
     Vector3 _torque;
     Pose _simulated;
-    Pose _before;  // a step earlier
-    Pose _shown;   // as the transform gives it back
+    Pose _before;                           // a step earlier
+    Pose _shown;                            // as the transform gives it back
+    std::optional<Quaternion> _turnedFrom;  // since the last step
     uint32_t _seenVersion = 0;
     std::optional<Vector3> _goal;
     Vector3 _goalSetAt;

@@ -205,6 +205,7 @@ void Simulation::Push(BodyEntry& body, float seconds) {
     source.TakeOverPose();
     if (std::exchange(source._isPlaced, false)) Place(body);
     source._before = source._simulated;
+    if (const auto from = std::exchange(source._turnedFrom, {})) source._before.Rotation = *from;
     if (!std::exchange(source._isPushed, false)) return;
     object.setLinearVelocity(Limit(ToBullet(source._velocity), Fastest) * object.getLinearFactor());
     object.setAngularVelocity(Limit(ToBullet(source._angularVelocity), Fastest) * object.getAngularFactor());

@@ -170,6 +170,14 @@ TEST_F(Bodies, ShowAPoseBetweenTheLastTwoStepsWhileFramesRun) {
     EXPECT_EQ(body->Position().Y, 7);
     World.Frame(0.01);
     EXPECT_EQ(transform.Position().Y, 7);
+    // A turn is on its way while a written rotation is there at once.
+    body->MoveRotation(AngleAxis(120, Vector3::Up));
+    body->MoveRotation(AngleAxis(150, Vector3::Up));
+    EXPECT_NEAR(body->Rotation().Yaw(), 150, 1e-3f);
+    for (const float shown : {90, 120, 150}) {
+        World.Frame(0.01);
+        EXPECT_NEAR(transform.Rotation().Yaw(), shown, 1e-2f);
+    }
 }
 
 TEST_F(Bodies, MakeOneOfAllCollidersBelowThem) {
