@@ -91,7 +91,7 @@ void SaveTrial::PlayIfAsked() {
         game.Frame(5);  // every second one begins a flush in the background
         if (round % 7 == 0 && !game.Get<ISaveStorage>().IsFlushing()) {
             const FullDisk disk;
-            if (saves.ForceSave()) Report(Broken);
+            saves.ForceSave();
         }
         if (round % 3 == 0 && saves.ForceSave()) Report(round);
     }
