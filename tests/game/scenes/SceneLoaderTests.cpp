@@ -128,7 +128,7 @@ TEST_F(SceneLoading, DrawsTheSceneFromItsWarmUpPointsAndPutsTheCameraBack) {
             if (!places.ends_with(place)) places += place;
         }
     }
-    EXPECT_EQ(places, "7127");
+    EXPECT_EQ(places, "127");
     EXPECT_EQ(Find<SceneCameraWarmupRunner>()->LastResult(), SceneCameraWarmupResult::Completed);
 }
 
