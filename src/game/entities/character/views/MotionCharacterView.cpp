@@ -66,7 +66,7 @@ bool MotionCharacterView::CanContinueMotion() const {
 }
 
 void MotionCharacterView::OnStartMove() {
-    Stand(_moveMaterial);
+    Halt(_moveMaterial);
     _isFullMotionStarted = false;
     _fullMotionStartedDelay.Cancel();
     _fullMotionStartedDelay =
@@ -79,7 +79,7 @@ void MotionCharacterView::OnStopMove() {
     CanContinueMotion() ? StartMotionOverTween() : ResetMovement();
 }
 
-void MotionCharacterView::Stand(const PhysicsMaterial& material) {
+void MotionCharacterView::Halt(const PhysicsMaterial& material) {
     _characterCollider->SetMaterial(material);
     _motionOver.Kill();
     ResetMovement();
@@ -93,7 +93,7 @@ void MotionCharacterView::OnMoveTo(Vector3 direction, float pressForce) {
     }
     _lastVelocityCoef = pressForce;
     const CharacterMotionConfig& config = Model->CharacterConfig().Motion;
-    Speed(config.MotionCurve.Evaluate(pressForce) * config.MotionSpeed);
+    Accelerate(config.MotionCurve.Evaluate(pressForce) * config.MotionSpeed);
     SetHorizontalVelocity(direction.SqrLength() > 0.01f ? direction * CurrentSpeed : Vector3::Zero);
 }
 
@@ -101,11 +101,11 @@ void MotionCharacterView::OnMoveTowardsEnemy(Vector3 direction, float pressForce
     if (Model->Character->IsDead()) return ResetMovement();
     if (!Model->Target) return;
     const CharacterCombatConfig& config = Model->CharacterConfig().CharacterCombat;
-    Speed(config.SprintMotionBlendCurve.Evaluate(pressForce) * config.AttackMotionSpeed);
+    Accelerate(config.SprintMotionBlendCurve.Evaluate(pressForce) * config.AttackMotionSpeed);
     SetHorizontalVelocity(direction * CurrentSpeed);
 }
 
-void MotionCharacterView::Speed(float target) {
+void MotionCharacterView::Accelerate(float target) {
     const float lerp = Model->CharacterConfig().Motion.MotionLerp * static_cast<float>(Clock::StepSeconds);
     CurrentSpeed = Lerp(CurrentSpeed, target, lerp);
 }

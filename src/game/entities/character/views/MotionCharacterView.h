@@ -39,16 +39,16 @@ private:
     void OnStopMove();
     void OnMoveTo(Vector3 direction, float pressForce);
     void OnSetTo(Vector3 position);
-    void OnAttackMotionStart() { Stand(_moveMaterial); }
-    void OnAttackMotionStop() { Stand(_stopMaterial); }
+    void OnAttackMotionStart() { Halt(_moveMaterial); }
+    void OnAttackMotionStop() { Halt(_stopMaterial); }
     void OnMoveTowardsEnemy(Vector3 direction, float pressForce);
     void HandleDead();
     void HandleRestore();
 
     /// Stops, and touches the ground with that material.
-    void Stand(const PhysicsMaterial& material);
+    void Halt(const PhysicsMaterial& material);
     void StartMotionOverTween();
-    void Speed(float target);
+    void Accelerate(float target);
     void SetHorizontalVelocity(Vector3 velocity);
     void ResetMovement();
 
