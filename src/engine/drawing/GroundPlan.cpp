@@ -52,8 +52,11 @@ class GroundBuilder {
 public:
     explicit GroundBuilder(const GroundPlan& plan)
         : _plan(plan),
-          _columns(std::max(1, static_cast<int>(std::ceil(plan.Size.X / plan.Cell)))),
-          _rows(std::max(1, static_cast<int>(std::ceil(plan.Size.Y / plan.Cell / RowHeight)))) {}
+          _cell(std::max(plan.Cell, 0.1f)),
+          _min(plan.Center - plan.Size / 2),
+          _max(plan.Center + plan.Size / 2),
+          _columns(std::max(1, static_cast<int>(std::ceil(plan.Size.X / _cell)))),
+          _rows(std::max(1, static_cast<int>(std::ceil(plan.Size.Y / _cell / RowHeight)))) {}
 
     MeshData Build() {
         for (int row = 0; row <= _rows; ++row) {
@@ -69,21 +72,17 @@ private:
     static constexpr float RowHeight = 0.8660254f;  // of triangles with equal sides
 
     Vector3 Corner(int column, int row) const {
-        const Vector2 half = _plan.Size / 2;
         // Every other row is half a triangle off; what sticks out at the sides is pulled in.
         const float shift = row % 2 == 0 ? 0 : 0.5f;
-        Vector2 place{(static_cast<float>(column) - shift) * _plan.Cell,
-                      static_cast<float>(row) * _plan.Cell * RowHeight};
-        place = place - half;
-        const bool isInside = std::abs(place.X) < half.X - 0.01f && std::abs(place.Y) < half.Y - 0.01f;
-        place += _plan.Center;
+        Vector2 place = _min + Vector2{static_cast<float>(column) - shift, static_cast<float>(row) * RowHeight} * _cell;
+        constexpr float Rim = 0.01f;
+        const bool isInside =
+            place.X > _min.X + Rim && place.X < _max.X - Rim && place.Y > _min.Y + Rim && place.Y < _max.Y - Rim;
         if (isInside) {
             const Vector2 jitter{Noise(column, row, _plan.Seed) - 0.5f, Noise(column, row, _plan.Seed + 1) - 0.5f};
-            place = ToEdges(place + jitter * (_plan.Cell * 0.4f));
+            place = ToEdges(place + jitter * (_cell * 0.4f));
         }
-        const Vector2 min = _plan.Center - half;
-        const Vector2 max = _plan.Center + half;
-        place = {Clamp(place.X, min.X, max.X), Clamp(place.Y, min.Y, max.Y)};
+        place = {Clamp(place.X, _min.X, _max.X), Clamp(place.Y, _min.Y, _max.Y)};
         float height = isInside ? -Noise(column, row, _plan.Seed + 2) * _plan.Roughness : 0;
         for (const GroundStroke& stroke : _plan.Strokes) {
             if (stroke.Height && !stroke.Line.empty()) {
@@ -100,7 +99,7 @@ private:
             const Vector2 middle = NearestOn(stroke->Line, place);
             const float away = Distance(middle, place);
             const float beyond = away - stroke->Width / 2;
-            if (away > 1e-3f && std::abs(beyond) < _plan.Cell * 0.55f) {
+            if (away > 1e-3f && std::abs(beyond) < _cell * 0.55f) {
                 return middle + (place - middle) * (stroke->Width / 2 / away);
             }
         }
@@ -144,6 +143,9 @@ private:
     }
 
     const GroundPlan& _plan;
+    const float _cell;
+    const Vector2 _min;
+    const Vector2 _max;
     const int _columns;
     const int _rows;
     std::vector<Vector3> _corners;

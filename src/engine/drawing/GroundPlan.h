@@ -29,7 +29,7 @@ struct GroundStroke {
 struct GroundPlan {
     Vector2 Center;
     Vector2 Size{20, 20};
-    /// Length of a triangle's sides.
+    /// Length of a triangle's sides, at least 0.1.
     float Cell = 1.2f;
     ::engine::Color Color;
     /// How much lighter or darker single triangles are.
