@@ -134,6 +134,7 @@ TEST(Content, LoadsWithoutAnError) {
     Log::OnLine.Add(listener);
     AssetStore& store = AssetStore::Current();
     store.AddRoot("content");
+    store.AddRoot("build/content");
     LayerTable::Apply();
     EXPECT_TRUE(Layers::Meet(Layers::ByName("Player"), Layers::ByName("Trigger")));
     EXPECT_FALSE(Layers::Meet(Layers::ByName("Default"), Layers::ByName("Trigger"))) << "a dead hero leaves all zones";
