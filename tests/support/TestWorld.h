@@ -8,6 +8,7 @@
 #include "engine/time/FrameLoop.h"
 
 #include <functional>
+#include <string_view>
 
 namespace engine {
 
@@ -37,6 +38,8 @@ public:
     Ref<T> Spawn(std::string name) {
         return CreateObject(std::move(name))->Add<T>();
     }
+    /// One object with all below it, as it would stand in a scene file. It gets the project's services.
+    Ref<SceneObject> Build(std::string_view json);
     /// Changes to a scene that code builds, and runs the frame in which it begins.
     void Enter(std::string name, std::function<void(Scene&)> build);
 
