@@ -1,10 +1,13 @@
 #include "support/TestGame.h"
 
+#include "engine/assets/AssetStore.h"
 #include "engine/container/InstallerComponent.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Lifecycle.h"
+#include "engine/scene/LayerTable.h"
 #include "game/assets/ResourcesAssetProvider.h"
+#include "game/core/GameConfig.h"
 #include "game/core/PauseService.h"
 #include "game/core/TickService.h"
 #include "game/device/AppStatusService.h"
@@ -43,5 +46,12 @@ void InstallAll(Container& container, const std::function<void(Container&)>& ins
 
 TestGame::TestGame(const std::function<void(Container&)>& install)
     : TestWorld([&](Container& container) { InstallAll(container, install); }) {}
+
+void TestGame::UseContent() {
+    AssetStore::Current().AddRoot("content");
+    AssetStore::Current().AddRoot("build/content");
+    LayerTable::Apply();
+    GameConfig::Init();
+}
 
 }  // namespace game

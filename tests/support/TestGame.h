@@ -11,6 +11,9 @@ public:
     /// Binds what the test needs beside that.
     explicit TestGame(const std::function<void(engine::Container&)>& install = {});
 
+    /// The game's own content, with its tuning and layers.
+    void UseContent();
+
     template <class T>
     T& Get() {
         return engine::ProjectContainer().Resolve<T>();

@@ -3,7 +3,9 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/TreeReader.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/container/InstallerComponent.h"
 #include "engine/events/EventHolder.h"
+#include "engine/objects/Layers.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Application.h"
 #include "engine/time/ClockControl.h"
@@ -26,6 +28,7 @@ TestWorld::~TestWorld() {
     Scenes::Reset();
     ResetEventHolders();
     AudioListener::Reset();
+    Layers::Reset();
     detail::ClockControl::Reset();
 }
 
@@ -50,8 +53,8 @@ Ref<SceneObject> TestWorld::Build(std::string_view json) {
     TreeReader reader(document);
     const Ptr<SceneObject> tree = reader.ReadTree(document.Root());
     reader.Finish();
-    ProjectContainer().Inject(*tree);
     Scene::ForNewObjects().Add(tree);
+    BuildContainer(ProjectContainer(), {tree});
     Lifecycle::Awaken(*tree);
     return tree;
 }

@@ -23,6 +23,7 @@ public:
     virtual void PlayGeneral(const Ptr<AudioClip>&) {}
     virtual void PlayGeneral(const Ptr<AudioData>&) {}
     virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
+    virtual void PlayCameraMove() {}
     virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}
 };
 

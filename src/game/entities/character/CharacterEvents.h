@@ -1,6 +1,11 @@
 #pragma once
 
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
 namespace game {
+
+class CameraFocusTrigger;
 
 /// The hero.
 struct CharacterEvents {
@@ -10,6 +15,12 @@ struct CharacterEvents {
     };
     struct OnDamaged {};
     struct OnCharacterHealthOver {};
+    struct OnEnteredInCameraFocusZone {
+        Ref<CameraFocusTrigger> Zone;
+    };
+    struct OnExitCameraFocusZone {
+        Ref<CameraFocusTrigger> Zone;
+    };
 };
 
 }  // namespace game
