@@ -106,6 +106,18 @@ TEST(Ground, CoversItsAreaAndEndsItsPathsCleanly) {
     EXPECT_NEAR(bounds.Min().Y, 0, plan.Roughness + 1e-4f);
 }
 
+TEST(Solids, RingsLieFlatWithTheirPictureOnceAround) {
+    const MeshData mesh = BuildSolids({{}, {.Shape = SolidKind::Ring, .Size = {4, 1, 4}, .Taper = 0.5f, .Sides = 32}});
+    ASSERT_EQ(mesh.Uvs.size(), mesh.Positions.size());
+    float area = 0;
+    for (size_t i = mesh.Indices.size() - 32 * 6; i < mesh.Indices.size(); i += 3) {
+        const Vector3 a = mesh.Positions[i];
+        area += Cross(mesh.Positions[i + 1] - a, mesh.Positions[i + 2] - a).Y / 2;  // positive when seen from above
+        EXPECT_NEAR(a.Length(), Lerp(1, 2, mesh.Uvs[i].Y), 1e-4f);
+    }
+    EXPECT_NEAR(area, 3.14f * (4 - 1), 0.1f);
+}
+
 TEST(Meshes, AreCombinedPartByPart) {
     const Ptr<Mesh> box = Mesh::Make(BuildSolids({{}}));
     const Matrix4 aside = Matrix4::From({5, 0, 0}, Quaternion::Identity, {1, 2, 1});
