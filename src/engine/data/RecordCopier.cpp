@@ -11,10 +11,8 @@ namespace engine {
 
 namespace {
 
-/// Values without references inside are copied in one go, apart from Objects that are part of others, such as models:
-/// only their fields can be copied.
+/// Values without references inside are copied in one go.
 bool HoldsReferences(const ValueType& type) {
-    if (!type.Copy) return true;
     switch (type.Kind) {
         case ValueKind::Reference:
         case ValueKind::Owned:
