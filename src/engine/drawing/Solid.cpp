@@ -158,6 +158,7 @@ private:
 
     void Band(int sides, Vector2 size) {
         _data.Uvs.resize(_data.Positions.size());  // what stands there has none
+        _hasUvs = true;
         const auto corner = [&](int side, float share) {
             const float angle = 2 * Pi * static_cast<float>(side) / static_cast<float>(sides);
             const Vector3 place{std::cos(angle) * size.X / 2 * share, 0, std::sin(angle) * size.Y / 2 * share};
@@ -251,13 +252,14 @@ private:
             _data.Normals.push_back(normal);
             _data.Colors.push_back(_solid->Color);
         }
-        if (!_data.Uvs.empty()) _data.Uvs.insert(_data.Uvs.end(), uvs.begin(), uvs.end());
+        if (_hasUvs) _data.Uvs.insert(_data.Uvs.end(), uvs.begin(), uvs.end());
     }
 
     MeshData& _data;
     const bool _keepFlatTriangles;
     const Solid* _solid = nullptr;
     bool _isLying = false;
+    bool _hasUvs = false;  // from the first ring on
 };
 
 }  // namespace

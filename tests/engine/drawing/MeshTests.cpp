@@ -107,10 +107,12 @@ TEST(Ground, CoversItsAreaAndEndsItsPathsCleanly) {
 }
 
 TEST(Solids, RingsLieFlatWithTheirPictureOnceAround) {
-    const MeshData mesh = BuildSolids({{}, {.Shape = SolidKind::Ring, .Size = {4, 1, 4}, .Taper = 0.5f, .Sides = 32}});
+    const Solid ring{.Shape = SolidKind::Ring, .Size = {4, 1, 4}, .Taper = 0.5f, .Sides = 32};
+    const MeshData mesh = BuildSolids({{}, ring, {}});
     ASSERT_EQ(mesh.Uvs.size(), mesh.Positions.size());
+    EXPECT_EQ(BuildSolids({ring}).Uvs.size(), 32u * 6);
     float area = 0;
-    for (size_t i = mesh.Indices.size() - 32 * 6; i < mesh.Indices.size(); i += 3) {
+    for (size_t i = 36; i < 36 + 32 * 6; i += 3) {
         const Vector3 a = mesh.Positions[i];
         area += Cross(mesh.Positions[i + 1] - a, mesh.Positions[i + 2] - a).Y / 2;  // positive when seen from above
         EXPECT_NEAR(a.Length(), Lerp(1, 2, mesh.Uvs[i].Y), 1e-4f);
