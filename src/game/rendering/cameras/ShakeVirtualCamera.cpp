@@ -4,7 +4,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/time/Clock.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
 
@@ -26,11 +25,9 @@ void ShakeVirtualCamera::OnDisable() {
 }
 
 void ShakeVirtualCamera::OnShakeAsked(const CameraEvents::OnShakeAsked& event) {
-    if (Clock::Time() - _lastShakeTime < MinDelay) return;
+    constexpr float MinDelay = 0.2f;
     const ShakeInfo* preset = GameConfig::Instance->Camera->ShakeInfo.GetShakeByType(event.ShakeType);
-    if (!preset) return;
-    _lastShakeTime = Clock::Time();
-    Shake(preset->Intensity, preset->Time);
+    if (preset && _volley.MayRepeat(MinDelay)) Shake(preset->Intensity, preset->Time);
 }
 
 void ShakeVirtualCamera::Shake(float intensity, float time) {

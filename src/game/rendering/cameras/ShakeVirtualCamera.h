@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
+#include "game/core/Throttle.h"
 #include "game/entities/character/CameraEvents.h"
 
 namespace engine {
@@ -27,11 +28,9 @@ public:
 private:
     void OnShakeAsked(const CameraEvents::OnShakeAsked& event);
 
-    static constexpr float MinDelay = 0.2f;
-
     Ref<CameraNoise> _perlin;
     Tween _shakeTween;
-    float _lastShakeTime = -MinDelay;
+    Throttle _volley;
 };
 
 }  // namespace game
