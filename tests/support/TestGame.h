@@ -14,9 +14,10 @@ public:
     /// The game's own content, with its tuning and layers.
     void UseContent();
 
+    /// Of the scene, else of the project.
     template <class T>
     T& Get() {
-        return engine::ProjectContainer().Resolve<T>();
+        return engine::Scenes::ActiveContainer().Resolve<T>();
     }
 };
 

@@ -54,7 +54,7 @@ Ref<SceneObject> TestWorld::Build(std::string_view json) {
     const Ptr<SceneObject> tree = reader.ReadTree(document.Root());
     reader.Finish();
     Scene::ForNewObjects().Add(tree);
-    BuildContainer(ProjectContainer(), {tree});
+    BuildContainer(Scenes::ActiveContainer(), {tree});
     Lifecycle::Awaken(*tree);
     return tree;
 }

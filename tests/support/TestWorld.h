@@ -38,7 +38,7 @@ public:
     Ref<T> Spawn(std::string name) {
         return CreateObject(std::move(name))->Add<T>();
     }
-    /// One object with all below it, as it would stand in a scene file. It gets the project's services, and its
+    /// One object with all below it, as it would stand in the scene's file. It gets the scene's services, and its
     /// installers add to them.
     Ref<SceneObject> Build(std::string_view json);
     /// Changes to a scene that code builds, and runs the frame in which it begins.

@@ -43,6 +43,8 @@ class WayPointerView : public Initiable<WayPointerModel> {};
 /// again. Others steer it by the events in TaskEvents::WayPoint.
 class WayPointerController final : public BaseController<WayPointerModel, WayPointerView> {
 public:
+    WayPointerModel& Model() { return model; }
+
     DECLARE_REFLECTION(WayPointerController, ControllerBase)
 
 protected:

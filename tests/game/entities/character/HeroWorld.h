@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
@@ -20,10 +21,11 @@
 
 namespace game {
 
-/// The hero, as content has her, in the scene HeroCourse: with her body, states and stats, and the game's own numbers.
+/// The hero, as content has her, in one of the test's scenes: with her body, states and stats, and the game's own
+/// numbers.
 class HeroWorld : public testing::Test {
 protected:
-    explicit HeroWorld(const std::function<void(Container&)>& install = {})
+    explicit HeroWorld(const std::function<void(Container&)>& install = {}, const std::string& scene = "HeroCourse")
         : Game([&](Container& container) {
               container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
               container.Bind<CharacterColliderResolver>().ToSelf().Single();
@@ -36,7 +38,7 @@ protected:
         GameConfig::Init();
         Game.Get<IEntityCombatConfig>().Initialize();
         Game.Get<ILevelSaveService>().Initialize();
-        const Ptr<SceneLoad> load = Scenes::LoadAsync("HeroCourse");
+        const Ptr<SceneLoad> load = Scenes::LoadAsync(scene);
         load->Activate();
         Game.Frame(0);
         Hero = Find<PlayerCharacterController>();
@@ -48,6 +50,7 @@ protected:
     Vector3 Place() const { return Hero->GetPosition(); }
 
     Ptr<Physics> Bodies = New<Physics>();
+    Ptr<Navigation> Ways = New<Navigation>();
     /// CINDERHOLD_PICTURES names a folder to look at the scene there.
     void Photograph(const std::string& name) {
         const char* folder = std::getenv("CINDERHOLD_PICTURES");

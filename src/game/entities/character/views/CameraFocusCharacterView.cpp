@@ -49,7 +49,9 @@ void CameraFocusCharacterView::FillUnset() {
     if (!_characterRb) _characterRb = Owner().GetAbove<RigidBody>(Inactive::Include);
 }
 
-void CameraFocusCharacterView::OnInitializing() {
+void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContainer) {
+    if (!cameraContainer) return;
+    _cameraContainer = *cameraContainer;
     _cameraFocusPoint = _cameraContainer.FollowingCamera->Camera()->Follow()->Owner().Get<CameraFocusPoint>();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/CharacterView.h"
 #include "game/rendering/cameras/CameraContainer.h"
@@ -20,9 +21,9 @@ class CameraFocusPoint;
 /// It also tells what the joystick's directions mean on the ground as the camera sees it.
 class CameraFocusCharacterView final : public CharacterView {
 public:
-    void Construct(CameraContainer cameraContainer) { _cameraContainer = std::move(cameraContainer); }
+    /// In a scene without cameras of its own nothing follows her.
+    void Construct(Optional<CameraContainer> cameraContainer);
 
-    void OnInitializing() override;
     void OnSubscribeEvents() override;
     void OnUnsubscribeEvents() override;
     void OnLateUpdate() override;
