@@ -110,7 +110,8 @@ TEST_F(Config, WayPointsAreSpreadEvenlyAsFarAsTheTrailReaches) {
         {1, 100, {0, 4}, {0, 1, 2, 3, 4}},
         {1.5f, 100, {0, 4}, {0, 4 / 3.f, 8 / 3.f, 4}},
         {5, 100, {0, 4}, {0, 4}},
-        {1, 3.5f, {0, 2, 6}, {0, 1, 2, 3.5f}},
+        {1, 3.5f, {0, 2, 6}, {0, 1, 2, 2.75f, 3.5f}},
+        {1, 3, {0, 20}, {0, 1, 2, 3}},  // a long straight way is marked too
         {1, 0, {0, 4}, {0}},
         {0, 100, {0, 2, 6}, {0, 2, 6}},  // a new asset's spacing cuts nothing
         {-1, 100, {0, 4}, {0, 4}},

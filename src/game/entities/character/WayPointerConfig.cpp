@@ -17,15 +17,12 @@ std::vector<Vector3> WayPointerConfig::SpreadPoints(const std::vector<Vector3>& 
     const Vector3 raise{0, PointsYOffset, 0};
     std::vector<Vector3> points{path.front() + raise};
     float walked = 0;
-    for (size_t i = 1; i < path.size(); ++i) {
+    for (size_t i = 1; i < path.size() && walked < MaxVisiblePathLength; ++i) {
         const Vector3 from = path[i - 1] + raise;
-        const Vector3 to = path[i] + raise;
-        const float length = Distance(from, to);
-        if (walked + length > MaxVisiblePathLength) {
-            const float left = MaxVisiblePathLength - walked;
-            if (left > 0) points.push_back(Lerp(from, to, left / length));
-            break;
-        }
+        const Vector3 corner = path[i] + raise;
+        const float whole = Distance(from, corner);
+        const float length = std::min(whole, MaxVisiblePathLength - walked);
+        const Vector3 to = length < whole ? Lerp(from, corner, length / whole) : corner;
         const int parts = PointsDistanceOffset > 0 ? CeilToInt(length / PointsDistanceOffset) : 1;
         for (int part = 1; part < parts; ++part) {
             points.push_back(Lerp(from, to, static_cast<float>(part) / static_cast<float>(parts)));
