@@ -8,6 +8,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/rendering/cameras/CameraController.h"
+#include "game/rendering/cameras/CameraFocuser.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
 
@@ -209,6 +210,21 @@ TEST_F(CameraRigs, ShakeOnceForAVolley) {
     EXPECT_NE(Seen(), Home);
     World.Step(2);
     EXPECT_EQ(Seen(), Home);
+}
+
+TEST_F(CameraRigs, LabelsInTheWorldFaceTheCameraOfTheSameFrame) {
+    const auto label = World.Build(R"({"components": [{"type": "CameraFocuser"}], "children": [{"name": "Text"}]})");
+    const Transform& text = label->FindBelow("Text")->Transform();
+    const auto isFacing = [&] { return Angle(text.Forward(), -Camera::Main()->Owner().Transform().Forward()) < 0.1f; };
+    World.Frame();
+    EXPECT_TRUE(isFacing());
+    Following->Camera()->Owner().Transform().SetEulerAngles({20, 70, 0});
+    World.Frame();
+    EXPECT_TRUE(isFacing());
+    label->Get<CameraFocuser>()->SetEnabled(false);
+    Following->Camera()->Owner().Transform().SetEulerAngles({50, 0, 0});
+    World.Frame();
+    EXPECT_FALSE(isFacing());
 }
 
 }  // namespace
