@@ -61,6 +61,7 @@ void MaterialController::DeadFade() {
 
 void MaterialController::SetMaterials() {
     _flickRenderers = Owner().GetAllBelow<Renderer>();
+    if (!_mainMaterial) return;
     for (const Ref<Renderer>& renderer : _flickRenderers) renderer->SetSharedMaterials({_mainMaterial});
 }
 

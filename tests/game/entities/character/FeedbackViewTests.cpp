@@ -1,6 +1,9 @@
 #include "HeroWorld.h"
+#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/HighlightEffect.h"
+#include "engine/physics/Collider.h"
 #include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/FootstepZoneColliderResolver.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/rendering/visuals/RoundAttackZone.h"
 
@@ -16,10 +19,18 @@ public:
     std::vector<std::pair<int, Vector3>> Shown;
 };
 
+class Sand final : public Object, public IFootstepVfxZone {
+public:
+    Ptr<ParticleSystem> GetFootstepVfx(bool) override { return Assets::Load<ParticleSystem>("Effects/FootDust"); }
+};
+
 class Feedback : public HeroWorld {
 protected:
     explicit Feedback(Ptr<Numbers> numbers = New<Numbers>())
-        : HeroWorld([&](Container& container) { container.Bind<DamageTextController>().Instance(*numbers); }),
+        : HeroWorld([&](Container& container) {
+              container.Bind<DamageTextController>().Instance(*numbers);
+              container.Bind<FootstepZoneColliderResolver>().ToSelf().Single();
+          }),
           Rising(numbers) {}
 
     const CharacterDamageReceiveConfig& Config() const {
@@ -98,6 +109,32 @@ TEST_F(Feedback, ARingShowsHerReachWhileSheFights) {
     Hero->ApplyDamage({.Damage = 100000});
     Game.Step(gone);
     EXPECT_FALSE(Ring()->IsActive());
+}
+
+TEST_F(Feedback, HerStepsShowOnSandOneAfterTheOther) {
+    const Ptr<Sand> sand = New<Sand>();
+    const Ptr<Sand> other = New<Sand>();
+    const auto walker = Game.Get<FootstepZoneColliderResolver>().TryResolve(Hero->Owner().Get<Collider>());
+    ASSERT_TRUE(walker);
+    const auto step = [&] { Hero->Model().CallStepEvent(); };
+    const auto prints = [] { return FindAll<ParticleSystem>().size(); };
+    step();
+    Game.Step(1.1f);
+    EXPECT_EQ(prints(), 0u);
+    walker->EnterZone(sand);
+    walker->ExitZone(other);
+    step();
+    Game.Step(0.9f);  // she stands: ten times as late as in full run
+    step();           // that one waits still
+    EXPECT_EQ(prints(), 0u);
+    Game.Step(0.2f);
+    EXPECT_EQ(prints(), 1u);
+    Game.Step(1);
+    EXPECT_EQ(prints(), 0u);
+    walker->ExitZone(sand);
+    step();
+    Game.Step(1.1f);
+    EXPECT_EQ(prints(), 0u);
 }
 
 }  // namespace
