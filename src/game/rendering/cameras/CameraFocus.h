@@ -17,11 +17,11 @@ class BaseInteractionTrigger;
 class CameraFocusPoint final : public Component {
 public:
     Vector3 GetWorldPosition() const;
-    /// Goes there, or only some of the way if the speed says so.
+    /// Goes there, or with a low speed only part of the way.
     void SetPosition(Vector3 position);
 
 private:
-    float _positionSpeed = 50;  // below that each call covers so much of a fixed step's part of the distance
+    float _positionSpeed = 50;  // times the length of a fixed step: the share of the way that one call covers
 
 public:
     REFLECT(CameraFocusPoint, AS(_positionSpeed, "PositionSpeed"))
