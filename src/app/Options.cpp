@@ -43,6 +43,8 @@ engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& 
             options.Headless = true;
         } else if (name == "--seconds") {
             options.Seconds = SecondsOf(value());
+        } else if (name == "--scene") {
+            options.FirstScene = value();
         } else if (name == "--data-dir") {
             options.DataFolder = value();
         } else if (name == "--screenshot") {
@@ -66,6 +68,7 @@ std::string_view HelpText() {
     return "Cinderhold\n"
            "  --headless             no window, no drawing, frames of 1/60 s as fast as the machine allows\n"
            "  --seconds N            stop cleanly after N seconds of play\n"
+           "  --scene NAME           begin in this scene instead of the project's first\n"
            "  --data-dir DIR         where saves and preferences live\n"
            "  --screenshot FILE.png  write the last frame; works without a display\n"
            "  --size WxH             size of the window\n"

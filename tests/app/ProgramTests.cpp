@@ -28,9 +28,12 @@ Result Play(const std::string& arguments) {
 }
 
 TEST(Program, PlaysAWhileWithoutAWindowAndStopsCleanly) {
-    const Result result = Play("--headless --seconds 20");
-    EXPECT_EQ(result.ExitCode, 0) << result.Output;
-    EXPECT_THAT(result.Output, testing::Not(testing::HasSubstr("[error]")));
+    for (const char* scene : {"", " --scene Home"}) {
+        const Result result = Play(std::string("--headless --seconds 20") + scene);
+        EXPECT_EQ(result.ExitCode, 0) << result.Output;
+        EXPECT_THAT(result.Output, testing::Not(testing::HasSubstr("[error]")));
+    }
+    EXPECT_NE(Play("--headless --seconds 1 --scene Nowhere").ExitCode, 0);
 }
 
 TEST(Program, RefusesWhatItDoesNotUnderstandInOneLine) {

@@ -1,8 +1,12 @@
 #include "support/TestWorld.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/assets/TreeReader.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/container/InstallerComponent.h"
 #include "engine/events/EventHolder.h"
+#include "engine/objects/Layers.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/scene/Application.h"
 #include "engine/time/ClockControl.h"
 
@@ -24,6 +28,7 @@ TestWorld::~TestWorld() {
     Scenes::Reset();
     ResetEventHolders();
     AudioListener::Reset();
+    Layers::Reset();
     detail::ClockControl::Reset();
 }
 
@@ -41,6 +46,17 @@ bool TestWorld::StepUntil(const std::function<bool()>& condition, float atMost) 
         Frame();
     }
     return true;
+}
+
+Ref<SceneObject> TestWorld::Build(std::string_view json) {
+    const JsonDocument document(json);
+    TreeReader reader(document);
+    const Ptr<SceneObject> tree = reader.ReadTree(document.Root());
+    reader.Finish();
+    Scene::ForNewObjects().Add(tree);
+    BuildContainer(Scenes::ActiveContainer(), {tree});
+    Lifecycle::Awaken(*tree);
+    return tree;
 }
 
 void TestWorld::Enter(std::string name, std::function<void(Scene&)> build) {

@@ -8,6 +8,7 @@
 #include "engine/time/FrameLoop.h"
 
 #include <functional>
+#include <string_view>
 
 namespace engine {
 
@@ -37,6 +38,9 @@ public:
     Ref<T> Spawn(std::string name) {
         return CreateObject(std::move(name))->Add<T>();
     }
+    /// One object with all below it, as it would stand in the scene's file. It gets the scene's services, and its
+    /// installers add to them.
+    Ref<SceneObject> Build(std::string_view json);
     /// Changes to a scene that code builds, and runs the frame in which it begins.
     void Enter(std::string name, std::function<void(Scene&)> build);
 

@@ -35,8 +35,10 @@ using Callback = Delegate<void()>;
 enum class TweenPhase { Normal, Late, Step, Manual };
 /// What follows a pass: the same from the start value, the way back, or the same again from where it ended.
 enum class LoopType { Restart = 0, Yoyo = 1, Incremental = 2 };
+REFLECT_ENUM(LoopType, Restart, Yoyo, Incremental);
 /// How Euler angles are reached: each axis the shortest way, as written, or added about the world's or the own axes.
 enum class RotateMode { Fast = 0, Beyond360 = 1, AddWorld = 2, AddLocal = 3 };
+REFLECT_ENUM(RotateMode, Fast, Beyond360, AddWorld, AddLocal);
 
 /// What stands for the characters that aren't typed yet: the old text, or random characters of a kind.
 enum class Scramble { None, All, Upper, Lower, Digits, Custom };

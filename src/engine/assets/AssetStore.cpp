@@ -195,9 +195,10 @@ void Assets::Begin(const Ptr<detail::AssetLoadBase>& load) { AssetStore::Finish(
 Task<> AssetStore::Finish(Ptr<detail::AssetLoadBase> load) {
     co_await NextFrame();
     load->_result = Current().Load(load->_key);
+    // Whoever hears of the end may release the load too.
+    if (load->_isReleased && load->_result) Current().Release(load->_result);
     load->_end.Complete();
     load->OnDone.RaiseGuarded();
-    if (load->_isReleased && load->_result) Current().Release(load->_result);
 }
 
 Ptr<Object> detail::CloneAsset(const Asset& asset) {

@@ -75,6 +75,13 @@ public:
 
     static bool Exists(std::string_view key);
     static std::vector<std::string> KeysBelow(std::string_view folder);
+    /// An asset as its type, or the component of a template's root. None if it is something else.
+    template <class T>
+    static Ptr<T> As(const Ptr<Object>& object) {
+        if (Ptr<T> asset = Cast<T>(object)) return asset;
+        return Cast<T>(
+            ComponentOfRoot(object, [](Object& component) { return dynamic_cast<T*>(&component) != nullptr; }));
+    }
 
     /// One for each load. Whoever holds the Ptr keeps the asset valid.
     static void Release(const Ptr<Object>& asset);
@@ -83,12 +90,6 @@ public:
     static int64_t MemoryInUse();
 
 private:
-    template <class T>
-    static Ptr<T> As(const Ptr<Object>& object) {
-        if (Ptr<T> asset = Cast<T>(object)) return asset;
-        return Cast<T>(
-            ComponentOfRoot(object, [](Object& component) { return dynamic_cast<T*>(&component) != nullptr; }));
-    }
     static Ptr<Object> LoadObject(std::string_view key);
     static Ptr<Object> ComponentOfRoot(const Ptr<Object>& object, bool (*fits)(Object&));
     static void Begin(const Ptr<detail::AssetLoadBase>& load);

@@ -1,11 +1,10 @@
 #include "engine/audio/AudioClip.h"
 
 #include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 
 #include <SDL.h>
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <memory>
 #include <stdexcept>
 
@@ -27,9 +26,8 @@ std::vector<int16_t> Convert(const SDL_AudioSpec& from, int channels, std::span<
 }
 
 Ptr<Object> ReadWav(const std::string&, const std::filesystem::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    const std::vector<char> bytes{std::istreambuf_iterator<char>(file), {}};
-    return AudioClip::FromWav(std::as_bytes(std::span(bytes)));
+    const std::string file = Files::Read(path).value();
+    return AudioClip::FromWav(std::as_bytes(std::span(file)));
 }
 
 const detail::AssetReaderRegistration registration({{".wav"}, &ReadWav});

@@ -13,7 +13,7 @@ namespace engine {
 DEFINE_REFLECTION(VirtualCamera, NoBase, AS(_priority, "Priority"), AS(_channel, "Channel"), AS(_lens, "Lens"),
                   AS(_follow, "Follow"), AS(_lookAt, "LookAt"))
 DEFINE_REFLECTION(CameraFollowBody, NoBase, AS(_offset, "Offset"), AS(_damping, "Damping"))
-DEFINE_REFLECTION(CameraNoise, NoBase, AS(_amplitudeGain, "AmplitudeGain"))
+DEFINE_REFLECTION(CameraNoise, NoBase, AS(_amplitudeGain, "AmplitudeGain"), AS(_frequencyGain, "FrequencyGain"))
 REGISTER_TYPE(VirtualCamera);
 REGISTER_TYPE(CameraFollowBody);
 REGISTER_TYPE(CameraNoise);
@@ -90,7 +90,7 @@ Vector3 CameraFollowBody::Approach(Vector3 position, Vector3 target, float secon
 void CameraNoise::AddTo(CameraPicture& picture) const {
     if (_amplitudeGain == 0) return;
     // Waves whose lengths have no common measure never seem to repeat.
-    const float time = Clock::Time();
+    const float time = Clock::Time() * _frequencyGain;
     const auto sway = [&](float pace, float phase) {
         return std::sin(time * pace + phase) * 0.6f + std::sin(time * pace * 2.37f + phase * 3) * 0.4f;
     };

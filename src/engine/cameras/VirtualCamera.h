@@ -36,6 +36,8 @@ public:
     void SetChannel(int channel) { _channel = channel; }
     const CameraLens& Lens() const { return _lens; }
     void SetLens(const CameraLens& lens) { _lens = lens; }
+    float FieldOfView() const { return _lens.FieldOfView; }
+    void SetFieldOfView(float degrees) { _lens.FieldOfView = degrees; }
     const Ref<Transform>& Follow() const { return _follow; }
     void SetFollow(Ref<Transform> target) { _follow = std::move(target); }
     const Ref<Transform>& LookAt() const { return _lookAt; }
@@ -100,6 +102,9 @@ public:
     /// 0: none.
     float AmplitudeGain() const { return _amplitudeGain; }
     void SetAmplitudeGain(float gain) { _amplitudeGain = gain; }
+    /// 1: a calm hand; about 10 a blow.
+    float FrequencyGain() const { return _frequencyGain; }
+    void SetFrequencyGain(float gain) { _frequencyGain = gain; }
 
     void AddTo(CameraPicture& picture) const;
 
@@ -107,6 +112,7 @@ public:
 
 private:
     float _amplitudeGain = 1;
+    float _frequencyGain = 1;
 };
 
 }  // namespace engine

@@ -146,6 +146,7 @@ void Container::Inject(SceneObject& tree) {
         } catch (...) {
             detail::LogCurrentException(component);
             component->SetEnabled(false);
+            component->_lacksServices = true;
         }
     }
 }

@@ -208,8 +208,9 @@ constexpr size_t MostParameters = 20;
 template <class T, size_t... I>
 constexpr bool TakesArguments(std::index_sequence<I...>) {
     if constexpr (std::is_base_of_v<Dependencies, T>) {
-        // Fewer than T has members would do as well, so one more must be too many.
-        return !requires { T{Dependencies{}, std::declval<AnyArgumentAt<T, I>>()..., std::declval<AnyArgument<T>>()}; };
+        // Fewer than T has members may do as well, so one more must be too many.
+        return requires { T{Dependencies{}, std::declval<AnyArgumentAt<T, I>>()...}; } &&
+               !requires { T{Dependencies{}, std::declval<AnyArgumentAt<T, I>>()..., std::declval<AnyArgument<T>>()}; };
     } else {
         return std::is_constructible_v<T, AnyArgumentAt<T, I>...>;
     }

@@ -143,6 +143,11 @@ void Files::Write(const fs::path& path, std::span<const std::byte> content) {
     Write(path, std::string_view(reinterpret_cast<const char*>(content.data()), content.size()));
 }
 
+void Files::SyncFolder(const fs::path& folder) {
+    const OpenFile opened(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (!opened || ::fsync(opened.Get()) != 0) Fail("write", folder);
+}
+
 bool Files::Exists(const fs::path& path) {
     std::error_code error;
     return fs::exists(path, error);

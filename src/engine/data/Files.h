@@ -36,6 +36,9 @@ public:
     static void Write(const Path& path, std::string_view content);
     static void Write(const Path& path, std::span<const std::byte> content);
 
+    /// Returns when the names in a folder would survive a power cut. Write alone only promises whole files.
+    static void SyncFolder(const Path& folder);
+
     static bool Exists(const Path& path);
     static void CreateFolder(const Path& path);
     /// A file or a whole folder; nothing happens when it isn't there.

@@ -28,7 +28,7 @@ void WriteWhole(const ValueType& type, const void* value, JsonWriter& writer) {
         case 2:
             return writer.Integer(type.IsSigned ? Load<int16_t>(value) : Load<uint16_t>(value));
         case 4:
-            return writer.Integer(type.IsSigned ? Load<int32_t>(value) : Load<uint32_t>(value));
+            return writer.Integer(type.IsSigned ? Load<int32_t>(value) : int64_t{Load<uint32_t>(value)});
         default:
             type.IsSigned ? writer.Integer(Load<int64_t>(value)) : writer.Unsigned(Load<uint64_t>(value));
     }

@@ -67,7 +67,8 @@ Ptr<Object> RecordCopier::CopyRecord(const Object& record) {
 }
 
 void RecordCopier::CopyValue(const ValueType& type, const void* from, void* to) {
-    if (!HoldsReferences(type)) return type.Copy(to, from);
+    // A record that is an Object itself, such as a controller's model, has no copy as a whole either.
+    if (type.Copy && !HoldsReferences(type)) return type.Copy(to, from);
     // The operations take changeable values, but those that are called on the source only read.
     void* source = const_cast<void*>(from);
     switch (type.Kind) {

@@ -41,6 +41,7 @@ public:
                     std::span<const Field> ownFields, void (*loaded)(void* record));
 
     std::string_view Name;
+    const TypeDescription* Base;  // null for none
     /// The base's first: the order in files.
     std::vector<Field> Fields;
     /// To be called after the fields of a record were read from a content file.

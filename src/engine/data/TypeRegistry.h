@@ -162,7 +162,7 @@ Operation OperationOf(std::string_view name, R (Class::*)(Args...) const) {
 
 /// Get and Set are lambdas without captures.
 template <class Self, class Get, class Set = std::nullptr_t>
-Property PropertyOf(std::string_view name, Get, Set = nullptr) {
+Property MakeProperty(std::string_view name, Get, Set = nullptr) {
     using Value = KeptAs<std::invoke_result_t<Get, Self&>>::Type;
     Property property{.Name = name, .Type = &ValueTypeOf<Value>(), .Get = nullptr, .Set = nullptr};
     property.Get = [](Object& target, void* value) { *static_cast<Value*>(value) = Get()(TargetAs<Self>(target)); };
@@ -190,7 +190,7 @@ Property PropertyOf(std::string_view name, Get, Set = nullptr) {
 
 #define PROPERTY(Class, Getter, ...)                                                       \
     [[maybe_unused]] static const ::engine::detail::MemberRegistration ENGINE_UNIQUE_NAME( \
-        typeid(Class), ::engine::detail::PropertyOf<Class>(#Getter, [](Class& target) {    \
+        typeid(Class), ::engine::detail::MakeProperty<Class>(#Getter, [](Class& target) {  \
             return target.Getter();                                                        \
         } __VA_OPT__(, ENGINE_SETTER(Class, __VA_ARGS__))))
 #define ENGINE_SETTER(Class, Setter) [](Class& target, const auto& value) { target.Setter(value); }

@@ -14,8 +14,12 @@ enum class GlowQuality : uint8_t { Low, Medium, High };
 REFLECT_ENUM(GlowQuality, Low, Medium, High)
 enum class GlowBlur : uint8_t { Gaussian, Box };
 REFLECT_ENUM(GlowBlur, Gaussian, Box)
-enum class GlowVisibility : uint8_t { Normal, ThroughObjects };
-REFLECT_ENUM(GlowVisibility, Normal, ThroughObjects)
+enum class GlowVisibility : uint8_t {
+    Normal,
+    ThroughObjects,
+    Hidden  // overlay and inner glow alone, where something stands in front: heroes behind trees
+};
+REFLECT_ENUM(GlowVisibility, Normal, ThroughObjects, Hidden)
 
 /// Makes the renderers on its object and below it stand out. Drawn only while enabled and highlighted; a strength of 0
 /// draws nothing. The first glow of a shader has to be compiled, so it can be built long before it is needed.

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Mesh, NoBase, AS(_solids, "Solids"), AS(_shapes, "BlendShapes"))
+DEFINE_REFLECTION(Mesh, NoBase, AS(_solids, "Solids"), AS(_shapes, "BlendShapes"), AS(_ground, "Ground"))
 REGISTER_TYPE(Mesh);
 
 namespace {
@@ -80,7 +80,7 @@ void Mesh::SetSolids(std::vector<Solid> solids, std::vector<BlendShape> shapes) 
 
 void Mesh::OnLoaded() {
     const FlatTriangles flat = _shapes.empty() ? FlatTriangles::Drop : FlatTriangles::Keep;
-    SetData(BuildSolids(_solids, flat));
+    SetData(_ground ? BuildGround(*_ground) : BuildSolids(_solids, flat));
     _shapeData.clear();
     for (const BlendShape& shape : _shapes) {
         const MeshData other = BuildSolids(shape.Solids, flat);

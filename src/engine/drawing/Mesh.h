@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/data/Reflect.h"
+#include "engine/drawing/GroundPlan.h"
 #include "engine/drawing/Solid.h"
 #include "engine/math/Bounds.h"
 
@@ -35,7 +36,7 @@ struct BlendShape {
     REFLECT(BlendShape, Name, Solids)
 };
 
-/// A shape to draw. In files it is a list of simple solids.
+/// A shape to draw. In files it is a list of simple solids, or a piece of ground.
 class Mesh final : public Asset {
 public:
     Mesh();
@@ -73,6 +74,7 @@ private:
 
     std::vector<Solid> _solids;
     std::vector<BlendShape> _shapes;
+    std::optional<GroundPlan> _ground;
     MeshData _data;
     std::vector<ShapeData> _shapeData;
     Bounds _bounds;

@@ -3,6 +3,7 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/math/Numbers.h"
 
+#include <array>
 #include <cmath>
 
 namespace engine {
@@ -119,6 +120,8 @@ public:
                 if (Area(outline) < 0) std::ranges::reverse(outline);
                 return Prism(outline, size.Y, bevel, bevel);
             }
+            case SolidKind::Ring:
+                return Band(sides, base);
         }
     }
 
@@ -151,6 +154,26 @@ private:
             }
         }
         Skin(rings);
+    }
+
+    void Band(int sides, Vector2 size) {
+        _data.Uvs.resize(_data.Positions.size());  // what stands there has none
+        _hasUvs = true;
+        const auto corner = [&](int side, float share) {
+            const float angle = 2 * Pi * static_cast<float>(side) / static_cast<float>(sides);
+            const Vector3 place{std::cos(angle) * size.X / 2 * share, 0, std::sin(angle) * size.Y / 2 * share};
+            return _solid->Position + _solid->Rotation * place;
+        };
+        for (int side = 0; side < sides; ++side) {
+            const float left = static_cast<float>(side) / static_cast<float>(sides);
+            const float right = static_cast<float>(side + 1) / static_cast<float>(sides);
+            const Vector3 a = corner(side, _solid->Taper);
+            const Vector3 b = corner(side, 1);
+            const Vector3 c = corner(side + 1, 1);
+            const Vector3 d = corner(side + 1, _solid->Taper);
+            Triangle(a, c, b, {{{left, 0}, {right, 1}, {left, 1}}});
+            Triangle(a, d, c, {{{left, 0}, {right, 0}, {right, 1}}});
+        }
     }
 
     void Skin(const std::vector<Ring>& rings) {
@@ -219,7 +242,7 @@ private:
         return _solid->Position + _solid->Rotation * place;
     }
 
-    void Triangle(Vector3 a, Vector3 b, Vector3 c) {
+    void Triangle(Vector3 a, Vector3 b, Vector3 c, const std::array<Vector2, 3>& uvs = {}) {
         const Vector3 across = Cross(b - a, c - a);
         if (across.Length() < 1e-8f && !_keepFlatTriangles) return;
         const Vector3 normal = across / std::max(across.Length(), 1e-12f);
@@ -229,12 +252,14 @@ private:
             _data.Normals.push_back(normal);
             _data.Colors.push_back(_solid->Color);
         }
+        if (_hasUvs) _data.Uvs.insert(_data.Uvs.end(), uvs.begin(), uvs.end());
     }
 
     MeshData& _data;
     const bool _keepFlatTriangles;
     const Solid* _solid = nullptr;
     bool _isLying = false;
+    bool _hasUvs = false;  // from the first ring on
 };
 
 }  // namespace

@@ -12,10 +12,11 @@ namespace engine {
 
 struct MeshData;
 
-enum class SolidKind : uint8_t { Box, Wedge, Cylinder, Cone, Sphere, Capsule, Extrusion };
-REFLECT_ENUM(SolidKind, Box, Wedge, Cylinder, Cone, Sphere, Capsule, Extrusion)
+enum class SolidKind : uint8_t { Box, Wedge, Cylinder, Cone, Sphere, Capsule, Extrusion, Ring };
+REFLECT_ENUM(SolidKind, Box, Wedge, Cylinder, Cone, Sphere, Capsule, Extrusion, Ring)
 
-/// One piece of a mesh. It fills a box of its size around its position; round ones stand upright.
+/// One piece of a mesh. It fills a box of its size around its position; round ones stand upright. A ring is a flat band
+/// that lies there and is seen from above; a texture runs once around it, with its lower edge inside.
 struct Solid {
     SolidKind Shape = SolidKind::Box;
     Vector3 Position;
@@ -24,7 +25,7 @@ struct Solid {
     ::engine::Color Color;
     /// Width of the broken edges of boxes, wedges and extrusions, and of the rims of cylinders.
     float Bevel = 0;
-    /// Size of the top against the bottom: less than 1 narrows, 0 makes a point.
+    /// Size of the top against the bottom: less than 1 narrows, 0 makes a point. Of a ring: of its hole against the whole.
     float Taper = 1;
     /// Sides of round solids.
     int Sides = 8;

@@ -28,7 +28,8 @@ constexpr bool Has(Hook hooks, Hook hook) { return (static_cast<int>(hooks) & st
 
 /// Behaviour on a scene object. The order of the callbacks:
 ///
-///   Construct          injection of services; also on inactive objects, before anything of the scene wakes
+///   Construct          injection of services; also on inactive objects, before anything of the scene wakes. If it
+///                      fails, none of the others is called
 ///   OnWake             once, when the object is active in the hierarchy for the first time, also if disabled
 ///   OnEnable/Disable   each time "active and enabled" turns true or false
 ///   OnStart            once, before the first step or update in which it is active and enabled; all components of a
@@ -111,6 +112,7 @@ private:
     bool _hasStarted = false;
     bool _isDoomed = false;
     bool _isInjected = false;
+    bool _lacksServices = false;  // never wakes: each of its callbacks could rely on them
     bool _isQueuedToStart = false;
     uint32_t _listensSince = 0;
     int _updatePlace = -1;  // places in the lists of the frame loop

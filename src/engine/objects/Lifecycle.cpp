@@ -75,8 +75,8 @@ void Lifecycle::WakeAndEnable(const std::vector<Ref<Component>>& components) {
     // Each callback may switch anything, so every turn looks at the flags of that moment.
     for (const Ref<Component>& entry : components) {
         Component* component = entry.Get();
-        if (component && !component->_hasWoken && component->_owner->_isActive && !component->IsDoomed())
-            Wake(*component);
+        if (!component || component->_hasWoken || component->_lacksServices) continue;
+        if (component->_owner->_isActive && !component->IsDoomed()) Wake(*component);
     }
     for (const Ref<Component>& entry : components) {
         Component* component = entry.Get();

@@ -15,9 +15,15 @@ class AudioData;
 /// Plays sounds by their role. Without a clip it is silent.
 class SoundHandler : public Object {
 public:
+    /// Without a sound of its own the button gets that of all buttons.
+    virtual void PlayButton(const Ptr<AudioData>& /*overrideAudio*/ = {}) {}
+    virtual void PlayUI(const Ptr<AudioData>&) {}
+    /// The player wanted something that can't be done now.
+    virtual void PlayBlockedAction() {}
     virtual void PlayGeneral(const Ptr<AudioClip>&) {}
     virtual void PlayGeneral(const Ptr<AudioData>&) {}
     virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
+    virtual void PlayCameraMove() {}
     virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}
 };
 

@@ -134,10 +134,12 @@ TEST(Content, LoadsWithoutAnError) {
     Log::OnLine.Add(listener);
     AssetStore& store = AssetStore::Current();
     store.AddRoot("content");
+    const std::vector<std::string> keys = store.KeysBelow("");
+    store.AddRoot("build/content");  // sounds and icons, which the files refer to
     LayerTable::Apply();
     EXPECT_TRUE(Layers::Meet(Layers::ByName("Player"), Layers::ByName("Trigger")));
     EXPECT_FALSE(Layers::Meet(Layers::ByName("Default"), Layers::ByName("Trigger"))) << "a dead hero leaves all zones";
-    for (const std::string& key : store.KeysBelow("")) {
+    for (const std::string& key : keys) {
         if (key.starts_with("Scenes/")) {
             Scene scene("Check");
             SceneFile::Read(key.substr(7), scene);

@@ -28,6 +28,7 @@ struct Tuning {
 
 struct TimerDependencies : Dependencies {
     IClock& Clock;
+    Container& Home;
     Optional<Container> Missing;
     Tuning Values;
 };

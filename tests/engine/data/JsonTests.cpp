@@ -95,7 +95,7 @@ TEST(Json, WritesARecordAndReadsItBack) {
     offer.Days = {true, false};
     offer.Limit = 0;
     const Ptr<GemPayment> payment = New<GemPayment>();
-    payment->Amount = 3;
+    payment->Amount = -3;
     payment->Next = New<Payment>();
     offer.Payment = payment;
 
@@ -104,12 +104,12 @@ TEST(Json, WritesARecordAndReadsItBack) {
               R"({"IsOpen":true,"Tiny":-128,"Big":18446744073709551615,"_date":3155378975999999999,"Chance":0.1,)"
               R"("Exact":0.1,"Title":"\"Größe\"\n\u0001\\ 日本 😀","Kind":4,"Damages":10,)"
               R"("Cost":{"Gems":9,"Discount":1e-07},"Steps":[{"Gems":4,"Discount":16777216}],"Days":[true,false],)"
-              R"("Limit":0,"Note":"","Payment":{"type":"GemPayment","Amount":3,"Next":{"type":"Payment"}}})");
+              R"("Limit":0,"Note":"","Payment":{"type":"GemPayment","Amount":-3,"Next":{"type":"Payment"}}})");
 
     const auto read = Json::Read<Offer>(text, Mode::Save);
     EXPECT_EQ(Json::Write(read), text);
     EXPECT_EQ(read.Chance, 0.1f);
-    EXPECT_EQ(Cast<GemPayment>(read.Payment)->Amount, 3);
+    EXPECT_EQ(Cast<GemPayment>(read.Payment)->Amount, -3);
     EXPECT_EQ(Json::Write(Json::Read<Offer>(Json::Write(offer, Json::Layout::Indented), Mode::Save)), text);
 }
 

@@ -8,6 +8,7 @@
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/scene/LayerTable.h"
 
 namespace engine {
 
@@ -73,6 +74,7 @@ Ref<SceneObject> Figure(const Ptr<Material>& material, Vector3 place, float turn
 }  // namespace
 
 DemoScene::DemoScene() {
+    LayerTable::Apply();
     const Ptr<Material> plain = Assets::Load<Material>("Materials/Plain");
     std::vector<Vector2> path;
     for (int i = 0; i <= 25; ++i) {
@@ -93,22 +95,22 @@ DemoScene::DemoScene() {
         object->Transform().SetEulerAngles({0, turn, 0});
         object->Transform().SetLocalScale(Vector3::One * size);
     };
-    put("Hut", {-4.5f, 0, 7}, 24);
-    put("Crate", {3.4f, 0, 2.6f}, 15);
-    put("Crate", {4.5f, 0, 2.3f}, -8);
-    put("Crate", {3.9f, 1, 2.5f}, 34, 0.8f);
+    put("Camp/Tent", {-4.5f, 0, 7}, 24);
+    put("Scrap/Crate", {3.4f, 0, 2.6f}, 15);
+    put("Scrap/Crate", {4.5f, 0, 2.3f}, -8);
+    put("Scrap/Crate", {3.9f, 1, 2.5f}, 34, 0.8f);
     // Spread like the seeds of a sunflower.
-    const auto scatter = [&](const std::string& prop, int kinds, int count, float from, float to) {
+    const auto scatter = [&](const std::vector<std::string>& props, int count, float from, float to) {
         for (int i = 0; i < count; ++i) {
             const float away = from + (to - from) * static_cast<float>(i * 7 % 10) / 10;
-            put(prop + std::to_string(i % kinds + 1),
+            put(props[static_cast<size_t>(i) % props.size()],
                 RotateAboutUp({0, 0, away}, (static_cast<float>(i) + from) * 137.5f), static_cast<float>(i * 53),
                 0.8f + 0.06f * static_cast<float>(i % 7));
         }
     };
-    scatter("Tree", 3, 46, 11, 40);
-    scatter("Rock", 2, 16, 5, 24);
-    scatter("Grass", 2, 130, 2.5f, 22);
+    scatter({"Plants/Pine", "Plants/WildTree", "Plants/TallPine"}, 46, 11, 40);
+    scatter({"Rocks/Boulder", "Rocks/Pebbles"}, 16, 5, 24);
+    scatter({"Plants/Grass", "Plants/DryGrass"}, 130, 2.5f, 22);
 
     const Ref<SceneObject> sun = CreateObject("Sun");
     sun->Transform().SetEulerAngles({34, 52, 0});
@@ -133,6 +135,9 @@ DemoScene::DemoScene() {
     View->SetFarClip(200);
 }
 
-DemoScene::~DemoScene() { RenderSettings::Current() = {}; }
+DemoScene::~DemoScene() {
+    RenderSettings::Current() = {};
+    Layers::Reset();
+}
 
 }  // namespace engine

@@ -79,6 +79,47 @@ TEST(Solids, AreClosedFaceOutwardsAndFillTheirBox) {
     }
 }
 
+TEST(Ground, CoversItsAreaAndEndsItsPathsCleanly) {
+    const GroundStroke path{.Line = {{-20, 2}, {3, 2}, {20, 7}}, .Width = 4, .Color = Color{1, 0, 0, 1}};
+    const GroundStroke bank{.Line = {{-20, -12}, {20, -12}}, .Width = 6, .Fade = 2, .Height = 3};
+    GroundPlan plan{.Center = {2, -1}, .Size = {24, 18}, .Color = {0, 0, 1, 1}, .Variation = 0, .Seed = 4};
+    plan.Strokes = {path, bank};
+    const MeshData ground = BuildGround(plan);
+
+    float whole = 0;
+    float painted = 0;
+    for (size_t i = 0; i < ground.Positions.size(); i += 3) {
+        const Vector3 a = ground.Positions[i];
+        const float area = Cross(ground.Positions[i + 1] - a, ground.Positions[i + 2] - a).Y / 2;
+        EXPECT_GT(area, 0) << "it faces upwards";
+        whole += area;
+        if (ground.Colors[i].R > 0.5f) painted += area;
+    }
+    EXPECT_NEAR(whole, 24 * 18, 0.5f) << "without gaps and without overlaps";
+    const float length = 13 + 11 * std::sqrt(1 + 25.f / 289);  // as far as it lies on the piece
+    EXPECT_NEAR(painted, length * 4, 3);
+
+    const Bounds bounds = Mesh::Make(ground)->LocalBounds();
+    EXPECT_NEAR(bounds.Min().X, -10, 1e-4f);
+    EXPECT_NEAR(bounds.Max().Z, 8, 1e-4f);
+    EXPECT_NEAR(bounds.Max().Y, 3, 1e-4f);
+    EXPECT_NEAR(bounds.Min().Y, 0, plan.Roughness + 1e-4f);
+}
+
+TEST(Solids, RingsLieFlatWithTheirPictureOnceAround) {
+    const Solid ring{.Shape = SolidKind::Ring, .Size = {4, 1, 4}, .Taper = 0.5f, .Sides = 32};
+    const MeshData mesh = BuildSolids({{}, ring, {}});
+    ASSERT_EQ(mesh.Uvs.size(), mesh.Positions.size());
+    EXPECT_EQ(BuildSolids({ring}).Uvs.size(), 32u * 6);
+    float area = 0;
+    for (size_t i = 36; i < 36 + 32 * 6; i += 3) {
+        const Vector3 a = mesh.Positions[i];
+        area += Cross(mesh.Positions[i + 1] - a, mesh.Positions[i + 2] - a).Y / 2;  // positive when seen from above
+        EXPECT_NEAR(a.Length(), Lerp(1, 2, mesh.Uvs[i].Y), 1e-4f);
+    }
+    EXPECT_NEAR(area, 3.14f * (4 - 1), 0.1f);
+}
+
 TEST(Meshes, AreCombinedPartByPart) {
     const Ptr<Mesh> box = Mesh::Make(BuildSolids({{}}));
     const Matrix4 aside = Matrix4::From({5, 0, 0}, Quaternion::Identity, {1, 2, 1});

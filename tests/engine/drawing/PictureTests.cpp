@@ -316,6 +316,21 @@ TEST(Pictures, ASmallerSceneKeepsItsPlacesOnTheScreen) {
     Screen::Current()->SetRenderSize(Studio::Size.X, Studio::Size.Y);
 }
 
+TEST(Pictures, WhatIsHiddenShowsThroughItsCoverOnce) {
+    Studio studio;
+    const auto hero = studio.AddCube({0, 0, 4}, Red);
+    studio.AddCube({0.1f, 0, 4.6f}, Red, 0.4f)->Owner().SetParent(Ref<SceneObject>(hero->Owner()), KeepWorld::Yes);
+    studio.AddCube({-1, 0, 2}, Green, 1.6f);  // over her left half
+    const auto effect = hero->Owner().Add<HighlightEffect>();
+    effect->SetGlow(0);
+    effect->SetOverlay(0.5f);
+    effect->SetOverlayColor(Blue);
+    effect->SetVisibility(GlowVisibility::Hidden);
+    effect->SetHighlighted(true);
+    EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Color(0, 0.5f, 0.5f, 1), 0.01f));
+    EXPECT_THAT(studio.At({0.3f, 0, 3.5f}), IsNear(Red, 0.01f));  // her own front hides nothing
+}
+
 TEST(Pictures, HighlightsShowOnlyWithAStrength) {
     Studio studio;
     const auto cube = studio.AddCube({0, 0, 4}, Red);

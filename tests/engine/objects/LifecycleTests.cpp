@@ -134,17 +134,20 @@ public:
         HasLoop = static_cast<bool>(missing);
     }
     void OnWake() override { AnswerInWake = Answer; }
-    int Answer = 0, AnswerInWake = 0;
+    int Answer = 0, AnswerInWake = -1;
     bool HasLoop = true;
 };
 
-TEST_F(Lifecycles, InjectsAComponentOfASceneBeforeItWakes) {
-    ProjectContainer().Bind<Server>().ToSelf().Single();
-    World.Enter("Served", [](Scene& scene) {
+TEST_F(Lifecycles, InjectsAComponentOfASceneBeforeItWakesAndLetsItSleepWithoutItsServices) {
+    const auto build = [](Scene& scene) {
         auto object = New<SceneObject>("Client");
         object->Add<Client>();
         scene.Add(object);
-    });
+    };
+    World.Enter("Unserved", build);
+    EXPECT_EQ(Find<Client>()->AnswerInWake, -1);
+    ProjectContainer().Bind<Server>().ToSelf().Single();
+    World.Enter("Served", build);
     EXPECT_EQ(Find<Client>()->AnswerInWake, 42);
     EXPECT_FALSE(Find<Client>()->HasLoop);
 }

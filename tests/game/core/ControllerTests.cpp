@@ -1,3 +1,4 @@
+#include "engine/objects/Instantiate.h"
 #include "game/core/BaseController.h"
 #include "game/core/CoroutineHandler.h"
 #include "game/core/DelayedTaskManager.h"
@@ -59,6 +60,9 @@ TEST_F(Controllers, InitialiseTheirViewsOnceAndSubscribeThemWithEachEnabling) {
     EXPECT_EQ(Log, "unsub sub open ");
     EXPECT_EQ(controller->GetView<DoorView>(), view);
     EXPECT_THROW(controller->GetView<LampView>(), std::runtime_error);
+    Log.clear();
+    Instantiate(*controller)->Open();  // with a model of its own
+    EXPECT_EQ(Log, "init ready sub open ");
     Destroy(view);
     World.Frame();
     controller->Deactivate();  // passes over the view that is gone

@@ -26,6 +26,17 @@ void GpuState::SetDepth(bool isTested, bool isWritten) {
     glDepthMask(isWritten);
 }
 
+void GpuState::SetHidden(Hidden step) {
+    const bool isMarking = step == Hidden::Mark;
+    Switch(GL_STENCIL_TEST, step != Hidden::Off);
+    glColorMask(!isMarking, !isMarking, !isMarking, !isMarking);
+    SetDepth(true, false);
+    if (isMarking) glClear(GL_STENCIL_BUFFER_BIT);
+    if (step == Hidden::Draw) glDepthFunc(GL_GREATER);
+    glStencilFunc(isMarking ? GL_ALWAYS : GL_EQUAL, isMarking ? 1 : 0, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, isMarking ? GL_REPLACE : GL_INCR);
+}
+
 void GpuState::SetSides(bool drawsBoth, bool isMirrored) {
     Switch(GL_CULL_FACE, !drawsBoth);
     glFrontFace(isMirrored ? GL_CCW : GL_CW);

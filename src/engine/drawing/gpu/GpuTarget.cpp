@@ -49,16 +49,17 @@ GpuTarget::GpuTarget(const TargetSettings& settings) : _settings(settings) {
         glReadBuffer(GL_NONE);
     }
     if (settings.Depth == TargetDepth::Hidden) {
-        _depth = MakeSamples(GL_DEPTH_COMPONENT24);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depth);
-    } else if (settings.Depth != TargetDepth::None) {
+        _depth = MakeSamples(GL_DEPTH24_STENCIL8);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _depth);
+    } else if (settings.Depth == TargetDepth::Readable) {
+        _depth = MakeTexture(GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL, GL_UNSIGNED_INT_24_8);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_TEXTURE_2D, _depth, 0);
+    } else if (settings.Depth == TargetDepth::Compared) {
         _depth = MakeTexture(GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT);
-        if (settings.Depth == TargetDepth::Compared) {
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
-        }
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_FUNC, GL_LEQUAL);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _depth, 0);
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
@@ -92,8 +93,8 @@ uint32_t GpuTarget::MakeTexture(uint32_t innerFormat, uint32_t format, uint32_t 
     glGenTextures(1, &texture);
     glActiveTexture(GL_TEXTURE0 + EditUnit);
     glBindTexture(GL_TEXTURE_2D, texture);
-    const GLint filter =
-        _settings.Filter == TextureFilter::Bilinear && format != GL_DEPTH_COMPONENT ? GL_LINEAR : GL_NEAREST;
+    const bool isDepth = format == GL_DEPTH_COMPONENT || format == GL_DEPTH_STENCIL;
+    const GLint filter = _settings.Filter == TextureFilter::Bilinear && !isDepth ? GL_LINEAR : GL_NEAREST;
     const GLint wrap = _settings.Wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);

@@ -60,7 +60,9 @@ void HighlightPainter::Draw(const GpuTarget& scene, const GpuTarget& depth, Targ
     for (HighlightEffect* effect : _effects) {
         if (effect->Overlay() > 0 || effect->InnerGlow() > 0) DrawSurface(*effect);
     }
-    std::erase_if(_effects, [](const HighlightEffect* effect) { return effect->Glow() <= 0; });
+    std::erase_if(_effects, [](const HighlightEffect* effect) {
+        return effect->Glow() <= 0 || effect->Visibility() == GlowVisibility::Hidden;
+    });
     std::ranges::stable_sort(_effects, {}, LookOf);
     for (size_t first = 0; first < _effects.size();) {
         size_t end = first + 1;
@@ -72,15 +74,26 @@ void HighlightPainter::Draw(const GpuTarget& scene, const GpuTarget& depth, Targ
 
 void HighlightPainter::DrawSurface(HighlightEffect& effect) {
     Load(effect);
-    GpuState::SetBlending(Blending::Transparent);
-    GpuState::SetDepth(effect.Visibility() == GlowVisibility::Normal, false);
     const Bounds bounds = effect.Renderers().front() ? effect.Renderers().front()->WorldBounds() : Bounds{};
     const Vector3 middle = bounds.Center;
-    _painter.Draw(_batches.Solid(), DrawPass::Glow, nullptr, [&](const GpuProgram& program) {
-        program.Set("_OverlayColor", ToVector(effect.OverlayColor(), effect.Overlay()));
-        program.Set("_InnerGlowColor", ToVector(effect.InnerGlowColor(), effect.InnerGlow()));
-        program.Set("_Round", {middle.X, middle.Y, middle.Z, effect.KeepNormals() ? 0.0f : 1.0f});
-    });
+    const auto draw = [&] {
+        _painter.Draw(_batches.Solid(), DrawPass::Glow, nullptr, [&](const GpuProgram& program) {
+            program.Set("_OverlayColor", ToVector(effect.OverlayColor(), effect.Overlay()));
+            program.Set("_InnerGlowColor", ToVector(effect.InnerGlowColor(), effect.InnerGlow()));
+            program.Set("_Round", {middle.X, middle.Y, middle.Z, effect.KeepNormals() ? 0.0f : 1.0f});
+        });
+    };
+    GpuState::SetBlending(Blending::Transparent);
+    if (effect.Visibility() == GlowVisibility::Hidden) {
+        GpuState::SetHidden(GpuState::Hidden::Mark);
+        draw();
+        GpuState::SetHidden(GpuState::Hidden::Draw);
+        draw();
+        GpuState::SetHidden(GpuState::Hidden::Off);
+    } else {
+        GpuState::SetDepth(effect.Visibility() == GlowVisibility::Normal, false);
+        draw();
+    }
 }
 
 void HighlightPainter::DrawGlows(std::span<HighlightEffect*> alike, const GpuTarget& scene, const GpuTarget& depth,

@@ -53,7 +53,7 @@ public:
     bool IsToolMultiplay() const;
     Ref<Transform> GetTransform() const override;
     Vector3 GetPosition() const override;
-    /// Shooters aim at its middle and don't lead their aim.
+    /// No place on it is special, and shooters don't lead their aim.
     Ref<AimTargetPoint> GetTargetPoint() const override { return {}; }
     Vector3 GetAimVelocity() const override { return {}; }
 

@@ -386,7 +386,6 @@ public:
 
 private:
     int MaxHealth() const;
-    void ReleaseLootPoints();
 
     IMessagingService* _messagingService = nullptr;  // the hero's alone
     Ref<ArmorDamageResolver> _armorResolver;         // the hero's alone

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 
 namespace game {
@@ -55,16 +56,17 @@ private:
     void LootableHitAction();
     void LootableCritHitAction();
     void LootableFailHitAction();
+    void ChangeOverlapSettings(const CharacterEvents::ChangeOverlapPossibility& action);
     void HandleToolBoostStarted() { model.CallBoostToolStartEvent(); }
     void HandleToolBoostCompleted() { model.CallBoostToolCompleteEvent(); }
 
     std::optional<RaidPlace> _raidPlace;
     Ptr<WeaponData> _currentRangeWeaponData;
-    Ref<ArmorDamageResolver> _armorDamageResolver;
-    IMessagingService* _messagingService = nullptr;
     Ref<PerksBonusProvider> _perkProvider;
     Ref<HapticController> _hapticController;
     Ref<IToolX2BoostService> _toolX2Boost;
+    Subscriptions _subscriptions;
+    mutable bool _isHealthMissingTold = false;
 };
 
 }  // namespace game

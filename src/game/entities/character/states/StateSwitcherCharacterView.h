@@ -9,17 +9,15 @@
 namespace game {
 
 class BaseCharacterState;
-struct FixedTickData;
-struct LateTickData;
-struct TickData;
 
-/// Decides what a character is doing. States are made once, and entered as often as needed; each follows the model's
-/// events and asks for the next one here.
+/// Decides what a character is doing. Its states are made once and entered as often as needed. Each follows the model's
+/// events, asks for the next state here, and is driven by the game's ticks.
 class StateSwitcherCharacterView : public CharacterView {
 public:
     void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
 
-    /// At once, its Enter included. A state that this character doesn't have, or is in, changes nothing.
+    /// At once, with all that Enter does. A state that this character doesn't have changes nothing, nor does the
+    /// present one. Nobody is held back: whoever switches a dead character brings it back to life.
     void SetState(CharacterState match);
     CharacterState CurrentState() const { return _currentState; }
 
@@ -36,9 +34,10 @@ protected:
     virtual void OnInit() = 0;
     virtual void OnProceedToCompleted() = 0;
 
-    void AddState(CharacterState match, Ptr<BaseCharacterState> state);
-
-    bool IsDebug = false;
+    template <class T, class... Args>
+    void AddState(CharacterState match, Args&&... args) {
+        _bundles[match] = New<T>(*Model, *this, std::forward<Args>(args)...);
+    }
 
 private:
     void OnWeaponEventStart();
@@ -47,9 +46,10 @@ private:
     void HandleFixedTick();
     void HandleLateTick();
 
+    bool _isDebug = false;
     IMessagingService* _messagingService = nullptr;
     StateMachine _stateMachine;
-    std::map<CharacterState, Ptr<BaseCharacterState>> _bundles;
+    std::map<CharacterState, Ptr<BaseState>> _bundles;
     CharacterState _currentState = CharacterState::None;
 };
 

@@ -9,6 +9,8 @@ class OverlapCharacterView : public CharacterView {
 public:
     void SetOverlapActive(bool isActive) { _isOverlapActive = isActive; }
 
+    DECLARE_REFLECTION(OverlapCharacterView)
+
 private:
     bool _isOverlapActive = true;
 };

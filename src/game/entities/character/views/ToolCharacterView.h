@@ -9,6 +9,8 @@ class ToolCharacterView : public CharacterView {
 public:
     /// For a while it hits harder.
     bool IsToolMultiply() const { return false; }
+
+    DECLARE_REFLECTION(ToolCharacterView)
 };
 
 }  // namespace game

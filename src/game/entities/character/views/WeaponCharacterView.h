@@ -13,6 +13,8 @@ public:
     /// The one in use.
     const Ref<WeaponController>& ActiveWeapon() const { return _activeWeapon; }
 
+    DECLARE_REFLECTION(WeaponCharacterView)
+
 private:
     Ref<WeaponController> _rangeWeapon;
     Ref<WeaponController> _meleeWeapon;

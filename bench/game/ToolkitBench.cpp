@@ -1,0 +1,70 @@
+// A player who opens a panel sees it in the next frame: showing one of 100 elements may take 2 ms.
+#include "engine/assets/AssetStore.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/layout/GridLayout.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/FrameLoop.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+#include <benchmark/benchmark.h>
+
+namespace game {
+namespace {
+
+const bool isContentKnown = [] {
+    AssetStore::Current().AddRoot("content");
+    return true;
+}();
+
+/// The game's own panel with 50 of its buttons, each with a text.
+Ref<SceneObject> MakePanel(const Canvas& canvas) {
+    const Ref<SceneObject> panel =
+        Instantiate(*Assets::Load<SceneObject>("UI/Toolkit/Panel"), {.Parent = canvas.Owner()});
+    panel->SetActive(false);
+    panel->Add<GridLayout>();
+    const Ptr<SceneObject> button = Assets::Load<SceneObject>("UI/Toolkit/Button");
+    for (int i = 0; i < 50; ++i) Instantiate(*button, {.Parent = panel});
+    return panel;
+}
+
+/// With the first frame in which something of it can be seen, up to what drawing needs.
+void Show(const Ref<SceneObject>& panel, Canvas& canvas, FrameLoop& loop) {
+    SetActiveWithAnimation(panel);
+    loop.Frame(1.0 / 60);
+    if (canvas.Picture().Quads.size() < 100) throw std::logic_error("The panel isn't there");
+}
+
+void ShowPanel(benchmark::State& state) {
+    const auto loop = New<FrameLoop>();
+    const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
+    const Ref<SceneObject> panel = MakePanel(*canvas);
+    for (auto _ : state) {
+        Show(panel, *canvas, *loop);
+        state.PauseTiming();
+        panel->SetActive(false);
+        state.ResumeTiming();
+    }
+    DestroyNow(canvas->Owner());
+}
+BENCHMARK(ShowPanel)->Unit(benchmark::kMicrosecond);
+
+void ShowPanelForTheFirstTime(benchmark::State& state) {
+    const auto loop = New<FrameLoop>();
+    const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
+    for (auto _ : state) {
+        state.PauseTiming();
+        const Ref<SceneObject> panel = MakePanel(*canvas);
+        state.ResumeTiming();
+        Show(panel, *canvas, *loop);
+        state.PauseTiming();
+        DestroyNow(*panel);
+        state.ResumeTiming();
+    }
+    DestroyNow(canvas->Owner());
+}
+BENCHMARK(ShowPanelForTheFirstTime)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace game

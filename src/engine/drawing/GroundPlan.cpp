@@ -1,0 +1,159 @@
+#include "engine/drawing/GroundPlan.h"
+
+#include "engine/drawing/Mesh.h"
+#include "engine/math/Numbers.h"
+
+#include <cmath>
+
+namespace engine {
+
+namespace {
+
+/// From 0 to 1, always the same for the same numbers.
+float Noise(int x, int y, int seed) {
+    uint32_t hash = static_cast<uint32_t>(x) * 0x9e3779b1u ^ static_cast<uint32_t>(y) * 0x85ebca77u ^
+                    static_cast<uint32_t>(seed) * 0xc2b2ae3du;
+    hash = (hash ^ (hash >> 15)) * 0x2c1b3c6du;
+    hash = (hash ^ (hash >> 12)) * 0x297a2d39u;
+    return static_cast<float>((hash ^ (hash >> 15)) >> 8) / static_cast<float>(1 << 24);
+}
+
+float SmoothNoise(Vector2 place, int seed) {
+    const int x = FloorToInt(place.X);
+    const int y = FloorToInt(place.Y);
+    const auto ease = [](float share) { return share * share * (3 - 2 * share); };
+    const float right = ease(place.X - static_cast<float>(x));
+    const float up = ease(place.Y - static_cast<float>(y));
+    return LerpUnclamped(LerpUnclamped(Noise(x, y, seed), Noise(x + 1, y, seed), right),
+                         LerpUnclamped(Noise(x, y + 1, seed), Noise(x + 1, y + 1, seed), right), up);
+}
+
+Vector2 NearestOn(const std::vector<Vector2>& line, Vector2 place) {
+    Vector2 nearest = line.front();
+    for (size_t i = 0; i + 1 < line.size(); ++i) {
+        const Vector2 way = line[i + 1] - line[i];
+        const float share = Dot(place - line[i], way) / std::max(way.SqrLength(), 1e-6f);
+        const Vector2 point = line[i] + way * Clamp(share, 0.f, 1.f);
+        if (Distance(point, place) < Distance(nearest, place)) nearest = point;
+    }
+    return nearest;
+}
+
+/// 1 under the stroke, 0 beyond its reach.
+float Strength(const GroundStroke& stroke, Vector2 place, int seed) {
+    const float beyond = Distance(NearestOn(stroke.Line, place), place) - stroke.Width / 2;
+    if (stroke.Fade <= 0) return beyond <= 0 ? 1.f : 0.f;
+    // Worn edges wander.
+    const float wander = (SmoothNoise(place / (stroke.Fade * 1.5f), seed) - 0.5f) * stroke.Fade;
+    return 1 - Clamp((beyond + wander) / stroke.Fade, 0.f, 1.f);
+}
+
+class GroundBuilder {
+public:
+    explicit GroundBuilder(const GroundPlan& plan)
+        : _plan(plan),
+          _cell(std::max(plan.Cell, 0.1f)),
+          _min(plan.Center - plan.Size / 2),
+          _max(plan.Center + plan.Size / 2),
+          _columns(std::max(1, static_cast<int>(std::ceil(plan.Size.X / _cell)))),
+          _rows(std::max(1, static_cast<int>(std::ceil(plan.Size.Y / _cell / RowHeight)))) {}
+
+    MeshData Build() {
+        for (int row = 0; row <= _rows; ++row) {
+            for (int column = 0; column <= _columns + 1; ++column) _corners.push_back(Corner(column, row));
+        }
+        for (int row = 0; row < _rows; ++row) {
+            for (int column = 0; column <= _columns; ++column) AddPair(column, row);
+        }
+        return std::move(_data);
+    }
+
+private:
+    static constexpr float RowHeight = 0.8660254f;  // of triangles with equal sides
+
+    Vector3 Corner(int column, int row) const {
+        // Every other row is half a triangle off; what sticks out at the sides is pulled in.
+        const float shift = row % 2 == 0 ? 0 : 0.5f;
+        Vector2 place = _min + Vector2{static_cast<float>(column) - shift, static_cast<float>(row) * RowHeight} * _cell;
+        constexpr float Rim = 0.01f;
+        const bool isInside =
+            place.X > _min.X + Rim && place.X < _max.X - Rim && place.Y > _min.Y + Rim && place.Y < _max.Y - Rim;
+        if (isInside) {
+            const Vector2 jitter{Noise(column, row, _plan.Seed) - 0.5f, Noise(column, row, _plan.Seed + 1) - 0.5f};
+            place = ToEdges(place + jitter * (_cell * 0.4f));
+        }
+        place = {Clamp(place.X, _min.X, _max.X), Clamp(place.Y, _min.Y, _max.Y)};
+        float height = isInside ? -Noise(column, row, _plan.Seed + 2) * _plan.Roughness : 0;
+        for (const GroundStroke& stroke : _plan.Strokes) {
+            if (stroke.Height && !stroke.Line.empty()) {
+                height = LerpUnclamped(height, *stroke.Height, Strength(stroke, place, _plan.Seed));
+            }
+        }
+        return {place.X, height, place.Y};
+    }
+
+    /// Onto the edge of the uppermost clean stroke that is near, so that its triangles end there.
+    Vector2 ToEdges(Vector2 place) const {
+        for (auto stroke = _plan.Strokes.rbegin(); stroke != _plan.Strokes.rend(); ++stroke) {
+            if (stroke->Fade > 0 || !stroke->Color || stroke->Line.empty()) continue;
+            const Vector2 middle = NearestOn(stroke->Line, place);
+            const float away = Distance(middle, place);
+            const float beyond = away - stroke->Width / 2;
+            if (away > 1e-3f && std::abs(beyond) < _cell * 0.55f) {
+                return middle + (place - middle) * (stroke->Width / 2 / away);
+            }
+        }
+        return place;
+    }
+
+    void AddPair(int column, int row) {
+        const auto at = [&](int x, int z) { return _corners[static_cast<size_t>(z * (_columns + 2) + x)]; };
+        const Vector3 a = at(column, row);
+        const Vector3 b = at(column, row + 1);
+        const Vector3 c = at(column + 1, row + 1);
+        const Vector3 d = at(column + 1, row);
+        if (row % 2 == 0) {
+            AddTriangle(a, c, d, column * 2, row);
+            AddTriangle(a, b, c, column * 2 + 1, row);
+        } else {
+            AddTriangle(a, b, d, column * 2, row);
+            AddTriangle(b, c, d, column * 2 + 1, row);
+        }
+    }
+
+    void AddTriangle(Vector3 a, Vector3 b, Vector3 c, int x, int z) {
+        const Vector3 across = Cross(b - a, c - a);
+        if (across.Y < 1e-4f) return;  // pulled flat at an edge
+        const Vector3 middle = (a + b + c) / 3;
+        const Vector2 place{middle.X, middle.Z};
+        ::engine::Color color = _plan.Color;
+        for (const GroundStroke& stroke : _plan.Strokes) {
+            if (stroke.Color && !stroke.Line.empty()) {
+                color = Lerp(color, *stroke.Color, Strength(stroke, place, _plan.Seed));
+            }
+        }
+        const float light = 1 + (Noise(x, z, _plan.Seed + 3) * 2 - 1) * _plan.Variation;
+        color = {color.R * light, color.G * light, color.B * light, color.A};
+        for (const Vector3 corner : {a, b, c}) {
+            _data.Indices.push_back(static_cast<uint32_t>(_data.Positions.size()));
+            _data.Positions.push_back(corner);
+            _data.Normals.push_back(across.Normalized());
+            _data.Colors.push_back(color);
+        }
+    }
+
+    const GroundPlan& _plan;
+    const float _cell;
+    const Vector2 _min;
+    const Vector2 _max;
+    const int _columns;
+    const int _rows;
+    std::vector<Vector3> _corners;
+    MeshData _data;
+};
+
+}  // namespace
+
+MeshData BuildGround(const GroundPlan& plan) { return GroundBuilder(plan).Build(); }
+
+}  // namespace engine

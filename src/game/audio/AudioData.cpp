@@ -1,0 +1,55 @@
+#include "game/audio/AudioData.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Random.h"
+
+namespace game {
+
+DEFINE_REFLECTION(AudioData, NoBase, AudioClip, AudioMixerGroup, Volume, Loop, PitchType, SoundSpace, Priority, Pitch,
+                  MinPitch, MaxPitch, SpatialBlend, Spread, MinSoundDistance, MaxSoundDistance, RollOffMode)
+REGISTER_TYPE(AudioData);
+DEFINE_REFLECTION(SoundPackData, NoBase, HitSounds)
+REGISTER_TYPE(SoundPackData);
+DEFINE_REFLECTION(AudioDataBandle, NoBase, AudioClips)
+DEFINE_REFLECTION(AudioClipsBandle, NoBase, AudioClips)
+
+namespace {
+
+template <class T>
+Ptr<T> Next(const std::vector<Ptr<T>>& sounds, uint32_t& id) {
+    return sounds.empty() ? nullptr : sounds[id++ % sounds.size()];
+}
+
+template <class T>
+Ptr<T> AnyOf(const std::vector<Ptr<T>>& sounds) {
+    return Random::Shared().Pick(sounds).value_or(nullptr);
+}
+
+}  // namespace
+
+float AudioData::ClipDuration() const { return AudioClip->Length(); }
+
+float AudioData::GetPitch() const {
+    switch (PitchType) {
+        case PitchType::Random:
+            return GetRandomPitch();
+        case PitchType::Default:
+            return Pitch;
+        default:
+            return 1;
+    }
+}
+float AudioData::GetRandomPitch() const { return Random::Shared().Range(MinPitch, MaxPitch); }
+
+void AudioData::OnLoaded() {
+    if (SoundSpace == SoundType::Default) SpatialBlend = 0;
+    if (SoundSpace == SoundType::WorldSpace) SpatialBlend = 1;
+}
+
+Ptr<AudioData> AudioDataBandle::GetNext() const { return Next(AudioClips, _id); }
+Ptr<AudioData> AudioDataBandle::GetRandom() const { return AnyOf(AudioClips); }
+Ptr<AudioClip> AudioClipsBandle::GetNextClip() const { return Next(AudioClips, _id); }
+Ptr<AudioClip> AudioClipsBandle::RandomClip() const { return AnyOf(AudioClips); }
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+/// Beside a trigger collider: tells when somebody stands in it and when he has gone. Switching it off counts as going.
+class BaseInteractionTrigger : public Component {
+public:
+    Event<> OnEnter;
+    Event<> OnExit;
+
+    bool IsInside() const { return _isInside; }
+    /// Who is there, whether or not that was told. None when nobody is.
+    const Ref<Transform>& TriggeredObjectTransform() const { return _triggeredObject; }
+
+    /// For those who listen late: tells what is known already. Nothing is told twice.
+    void TryEnter();
+    void TryExit();
+
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    void OnDisable() override;
+    REFLECT(BaseInteractionTrigger)
+
+private:
+    Ref<Transform> _triggeredObject;
+    bool _isInside = false;
+};
+
+}  // namespace game

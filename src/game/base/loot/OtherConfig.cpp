@@ -1,0 +1,11 @@
+#include "game/base/loot/OtherConfig.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/data/TypeRegistry.h"
+
+namespace game {
+
+DEFINE_REFLECTION(OtherConfig, NoBase, SelfDestoyDelay, PickUpItem)
+REGISTER_TYPE(OtherConfig);
+
+}  // namespace game

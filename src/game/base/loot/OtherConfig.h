@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace engine {
+class AudioClip;
+}
+
+namespace game {
+
+/// Things that lie in the world to be picked up: the asset "PickUpConfig".
+class OtherConfig final : public Asset {
+public:
+    float SelfDestoyDelay = 5;  // until one that nobody took goes away
+    Ptr<AudioClip> PickUpItem;
+    DECLARE_REFLECTION(OtherConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,9 @@
+#include "game/base/stations/BaseUpgradeData.h"
+
+#include "engine/drawing/Sprite.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon)
+
+}  // namespace game

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Object.h"
+#include "engine/time/TimeSpan.h"
+#include "game/Engine.h"
+
+#include <optional>
+#include <string>
+
+namespace engine {
+class Sprite;
+}
+
+namespace game {
+
+class ITimer;
+
+/// Crafting stations and their panels. The id is that of the station.
+struct CraftEvent {
+    struct OnActivation {
+        std::string CraftId;
+    };
+    struct OnDeactivation {
+        std::string CraftId;
+    };
+    /// The point in the world that the panels follow.
+    struct OnUpdatePosition {
+        Vector3 WorldPosition;
+        std::string CraftId;
+    };
+
+    struct OnResourceInit {
+        Ptr<Sprite> ResourceIcon;
+        std::string CraftId;
+    };
+    struct OnTimerInit {
+        Ref<ITimer> Timer;
+        float Duration = 0;
+        std::string CraftId;
+    };
+    /// After loading, or after a part was skipped.
+    struct OnTimerRestoredInit {
+        Ref<ITimer> Timer;
+        float Duration = 0;
+        float LeftDuration = 0;
+        std::string CraftId;
+    };
+    struct OnTimerUpgrade {
+        TimeSpan Time;
+        std::string CraftId;
+    };
+    struct OnTimerSkip {
+        std::string CraftId;
+    };
+    struct OnSkipActivate {
+        std::string CraftId;
+    };
+    struct OnSkipDeactivate {
+        std::string CraftId;
+    };
+
+    // Choosing how much to make
+    struct OnResourcesSwap {
+        std::string CraftId;
+    };
+    struct OnResourcesSwapApply {
+        int ResourceSwap = 0;
+        std::string ID;
+    };
+
+    // What the station is doing
+    struct OnBlendProgress {
+        std::string CraftId;
+    };
+    struct OnBlendComplete {
+        std::string CraftId;
+    };
+    struct OnClaim {
+        std::string CraftId;
+    };
+    struct OnProgressRestore {
+        std::string CraftId;
+    };
+    struct OnClaimRestore {
+        std::string CraftId;
+    };
+    struct OnClaimClick {
+        std::string ID;
+        std::optional<Vector3> UiSourceWorldPosition = {};  // from where the icons fly
+    };
+
+    // On the message bus
+
+    struct OnSliderValueChanged {
+        std::string CraftId;
+        int ResourceSwap = 0;
+    };
+    struct OnForceSliderToMinimum {
+        std::string CraftId;
+    };
+    struct OnForceSliderMaximum {
+        std::string CraftId;
+        int MaxValue = 0;
+    };
+    struct OnResetSliderMaximum {
+        std::string CraftId;
+    };
+    struct OnSetCraftButtonInteractable {
+        std::string CraftId;
+        bool IsInteractable = false;
+    };
+    struct OnFullscreenStateChanged {
+        bool IsActive = false;
+    };
+    struct OnAnchorRefreshRequested {
+        std::string CraftId;
+    };
+    struct OnFeatureUnlocked {};
+    struct OnOpenCraftPanel {};
+};
+
+/// On the message bus, after every save of the orders: something may have become claimable.
+struct CraftClaimStateChangedMessage {};
+
+}  // namespace game

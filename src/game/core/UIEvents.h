@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/events/Delegate.h"
+#include "game/Engine.h"
+#include "game/shop/ShopFocusTarget.h"
+
+namespace game {
+
+/// What the interface shows, and what others want it to show.
+struct UIEvents {
+    struct FullscreenStateEnter {};
+    struct FullscreenStateExit {};
+    struct OnInGameEnter {};
+    struct OnInGameExit {};
+
+    struct RateUsShowing {};
+    struct RateUsClosing {};
+    struct CharacterPanelShowAsk {};
+    struct CharacterPanelHideAsk {};
+    struct OnNoAds {};  // somebody wanted a video, and there is none
+    struct OnOneInventionCraftableMessage {};
+    struct OnJoysticHide {};
+
+    // The panels of the game
+    struct OnFadeRestore {};
+    struct OnFadeDisappear {
+        Delegate<void()> OnComplete = {};
+    };
+
+    // Cutscenes
+    struct OnCutsceneUIActivate {};
+    struct OnCutsceneUIDeactivate {};
+    struct OnCinematicModeEnter {};
+    struct OnCinematicModeExit {
+        Delegate<void()> OnComplete = {};
+    };
+
+    // The whole screen: in is dark
+    struct OnFadeIn {
+        Delegate<void()> OnComplete = {};
+    };
+    struct OnFadeOut {
+        Delegate<void()> OnComplete = {};
+    };
+    struct OnImmediatelyFadeIn {};
+    struct OnImmediatelyFadeOut {};
+    /// On the message bus.
+    struct OnFadeInOut {
+        Delegate<void()> OnFadeIn;
+        Delegate<void()> OnFadeOut;
+    };
+
+    struct Shop {
+        struct OnEarlyEnterPress {};
+        struct OnShow {};
+        struct OnGemsAnimFocus {};
+        /// The shop itself hears ShopFocusMessage.
+        struct OnShopFocus {
+            ShopFocusTarget Target = ShopFocusTarget::Gems;
+        };
+    };
+    struct LevelsRoadmap {
+        struct OnEnterClick {};
+        struct OnExitClick {};
+    };
+    struct OnTurretChoiceOpen {};
+    struct OnTurretChoiceClose {};
+};
+
+// On the message bus
+
+struct InGameUIStateChangedMessage {
+    bool IsActive = false;
+};
+struct GameSettingsOpenMessage {};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Whether the player is looking at the game.
+class IAppStatusService {
+public:
+    virtual ~IAppStatusService() = default;
+    virtual bool IsFocus() const = 0;
+
+    /// Only when it changed; once at the start, with the first notice of the system.
+    Event<> OnFocus;
+    Event<> OnUnfocus;
+};
+
+}  // namespace game

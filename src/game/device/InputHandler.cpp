@@ -1,0 +1,61 @@
+#include "game/device/InputHandler.h"
+
+#include "engine/interface/pointer/EventSystem.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr int MousePointer = -1;
+
+bool IsPointerOverInterface(const Input& input) {
+    const Ref<EventSystem> events = EventSystem::Current();
+    return events && events->IsPointerOver(input.TouchCount() > 0 ? input.TouchAt(0).FingerId : MousePointer);
+}
+
+}  // namespace
+
+void InputHandler::Update() {
+    FollowScreen();
+    // A release before a press: the player may lift one finger and put down the next between two frames.
+    if (_input.PointerUp()) {
+        _isPressed = _isDragStarted = false;
+        OnUnpress();
+    }
+    if (_input.PointerDown() && !IsPointerOverInterface(_input)) {
+        _pressPos = _input.PointerPosition();
+        _isPressed = true;
+        _isDragStarted = false;
+        OnPress();
+    }
+    if (_isPressed && _input.PointerHeld()) Drag();
+}
+
+void InputHandler::FollowScreen() {
+    const Vector2Int size = _screen.Size();
+    if (size == _lastSize) return;
+    _lastSize = size;
+    _maxDragPx = std::max(1.0f, _config.DragDPIFactor() * static_cast<float>(std::min(size.X, size.Y)));
+}
+
+void InputHandler::Drag() {
+    const Vector2 way = _input.PointerPosition() - _pressPos;
+    const float strength = std::min(way.Length() / _maxDragPx, 1.0f);
+    if (!_isDragStarted && strength >= _config.BlindZone()) {
+        _isDragStarted = true;
+        OnStartDrag();
+    }
+    if (!_isDragStarted) return;
+    const Vector2 direction = way.Normalized();
+    if (direction == Vector2::Zero) {
+        OnDrag(Vector3::Zero, 0);
+    } else {
+        OnDrag({direction.X, 0, direction.Y}, strength * _config.SensitivityLimit());
+    }
+}
+
+void InputSystemSceneInstaller::Install(Container& container) { container.Bind<InputHandler>().ToSelf().Single(); }
+
+}  // namespace game

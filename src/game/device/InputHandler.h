@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/input/Input.h"
+#include "engine/math/Vector3.h"
+#include "engine/screen/Screen.h"
+#include "game/device/InputConfig.h"
+
+namespace game {
+
+/// The floating joystick: a press anywhere outside the interface is its centre, and dragging away from it gives a direction
+/// on the ground and a strength. The player's states call Update once a frame.
+class InputHandler : public Object {
+public:
+    InputHandler(IInputConfig& config, Input& input, Screen& screen) : _config(config), _input(input), _screen(screen) {}
+
+    Event<> OnPress;
+    Event<> OnStartDrag;
+    /// Direction of length 1 and strength; both zero when the finger is back at the centre.
+    Event<Vector3, float> OnDrag;
+    Event<> OnUnpress;
+
+    void Update();
+
+private:
+    void FollowScreen();
+    void Drag();
+
+    IInputConfig& _config;
+    Input& _input;
+    Screen& _screen;
+    Vector2 _pressPos;
+    Vector2Int _lastSize{-1, -1};
+    float _maxDragPx = 150;
+    bool _isPressed = false;
+    bool _isDragStarted = false;
+};
+
+/// One for each scene.
+class InputSystemSceneInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/devtools/CheatsService.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/debug/DebugPanel.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "game/publisher/Pellmark.h"
+
+#include <algorithm>
+
+namespace game {
+
+REGISTER_TYPE(DebugPanelActivator);
+CALLABLE(DebugPanelActivator, Click);
+REGISTER_TYPE(CheatsServiceInstaller);
+REGISTER_TYPE(PellmarkCheatProviderProjectInstaller);
+
+bool PellmarkCheatProvider::IsDebug() const { return Pellmark::debug; }
+
+void CheatsService::Initialize() {
+    if (!_cheatProvider.IsDebug()) return;
+    DebugPanel::Initialize();
+    _isCheatRuntimeReady = DebugPanel::IsInitialized();
+    if (FindAll<DebugPanelActivator>(Inactive::Include).empty()) {
+        const Ref<SceneObject> activator = CreateObject(std::string(ActivatorObjectName));
+        Scenes::KeepAcrossLoads(*activator);
+        activator->Add<DebugPanelActivator>();
+    }
+    for (const Ref<Object>& provider : std::exchange(_pendingProviders, {})) RegisterDebugObject(provider);
+}
+
+void CheatsService::RegisterDebugObject(const Ref<Object>& provider) {
+    if (!provider) return;
+    if (_isCheatRuntimeReady) {
+        DebugPanel::Add(provider);
+    } else if (std::ranges::find(_pendingProviders, provider) == _pendingProviders.end()) {
+        _pendingProviders.push_back(provider);
+    }
+}
+
+void CheatsService::UnregisterDebugObject(const Ref<Object>& provider) {
+    std::erase(_pendingProviders, provider);
+    if (_isCheatRuntimeReady) DebugPanel::Remove(provider);
+}
+
+void CheatsService::ApplyDpiScale() { DebugPanel::SetScale(UiScale); }
+
+void DebugPanelActivator::Click() {
+    if (++_clicks < ClicksNeeded) return;
+    _clicks = 0;
+    DebugPanel::Show();
+}
+
+void CheatsServiceInstaller::Install(Container& container) {
+    container.Bind<ICheatService>().To<CheatsService>().Single();
+}
+void PellmarkCheatProviderProjectInstaller::Install(Container& container) {
+    container.Bind<IRemoteCheatProvider>().To<PellmarkCheatProvider>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/devtools/ICheatService.h"
+
+#include <vector>
+
+namespace game {
+
+class IRemoteCheatProvider {
+public:
+    virtual ~IRemoteCheatProvider() = default;
+    virtual bool IsDebug() const = 0;
+};
+
+class PellmarkCheatProvider final : public Object, public IRemoteCheatProvider {
+public:
+    bool IsDebug() const override;
+};
+
+class CheatsService final : public Object, public ICheatService {
+public:
+    static constexpr std::string_view ActivatorObjectName = "[DebugPanelActivator]";
+    static constexpr float UiScale = 2.5f;
+
+    explicit CheatsService(IRemoteCheatProvider& cheatProvider) : _cheatProvider(cheatProvider) {}
+
+    void Initialize() override;
+    void RegisterDebugObject(const Ref<Object>& provider) override;
+    void UnregisterDebugObject(const Ref<Object>& provider) override;
+    void ApplyDpiScale();
+
+private:
+    IRemoteCheatProvider& _cheatProvider;
+    std::vector<Ref<Object>> _pendingProviders;
+    bool _isCheatRuntimeReady = false;
+};
+
+/// Ten clicks open the debug panel. The hidden button that is clicked names Click in its content.
+class DebugPanelActivator final : public Component {
+public:
+    static constexpr int ClicksNeeded = 10;
+    void Click();
+
+private:
+    int _clicks = 0;
+
+public:
+    REFLECT(DebugPanelActivator)
+};
+
+/// On the project object.
+class CheatsServiceInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(CheatsServiceInstaller)
+};
+
+class PellmarkCheatProviderProjectInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(PellmarkCheatProviderProjectInstaller)
+};
+
+}  // namespace game

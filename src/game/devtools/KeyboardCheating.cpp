@@ -1,0 +1,18 @@
+#include "game/devtools/KeyboardCheating.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/input/Input.h"
+#include "game/publisher/Pellmark.h"
+#include "game/tasks/ITaskProvider.h"
+
+namespace game {
+
+REGISTER_TYPE(KeyboardCheating);
+
+void KeyboardCheating::OnUpdate() {
+    constexpr Key ForceCompleteTaskKey = Key::N;
+    const Input* input = Input::Current();
+    if (Pellmark::debug && input && input->KeyDown(ForceCompleteTaskKey)) _taskProvider->ForceCompleteCurrentTask();
+}
+
+}  // namespace game

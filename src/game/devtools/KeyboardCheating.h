@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ITaskProvider;
+
+/// A key completes the current task, for developers only.
+class KeyboardCheating final : public Component {
+public:
+    void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
+    void OnUpdate() override;
+
+private:
+    ITaskProvider* _taskProvider = nullptr;
+
+public:
+    REFLECT(KeyboardCheating)
+};
+
+}  // namespace game

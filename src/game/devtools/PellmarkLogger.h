@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/devtools/ILogger.h"
+
+namespace game {
+
+/// Writes only while the publisher's debug flag is on.
+class PellmarkLogger : public Object, public ILogger {
+public:
+    void QALog(const BuildString& buildString, const Ref<Object>& context = {}) const override;
+    void QALogError(const BuildString& buildString, const Ref<Object>& context = {}) const override;
+
+protected:
+    virtual std::string Prefix() const { return "[Pellmark Log] "; }
+};
+
+class BattlePassLogger final : public PellmarkLogger {
+protected:
+    std::string Prefix() const override { return "[Battle Pass log] "; }
+};
+
+class CustomLogger final : public PellmarkLogger {
+public:
+    explicit CustomLogger(std::string customPrefix) : _customPrefix(std::move(customPrefix)) {}
+
+protected:
+    std::string Prefix() const override { return _customPrefix; }
+
+private:
+    std::string _customPrefix;
+};
+
+/// On the project object.
+class PellmarkLoggerInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(PellmarkLoggerInstaller)
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/container/Container.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ISOLoader;
+
+struct BigNumberThreshold {
+    int Threshold = 0;  // the smallest number that is written so
+    int Divisor = 1;
+    std::string Suffix;
+    REFLECT(BigNumberThreshold, Threshold, Divisor, Suffix)
+};
+
+class BigNumberFormatterConfig final : public Asset {
+public:
+    static constexpr std::string_view ConfigKey = "BigNumberFormatterConfig";
+
+    int SignificantDigits() const { return _significantDigits; }
+    /// The first that fits counts.
+    const std::vector<BigNumberThreshold>& Thresholds() const { return _thresholds; }
+    void OnLoaded() override;
+
+private:
+    int _significantDigits = 3;
+    std::vector<BigNumberThreshold> _thresholds{{1000000, 1000000, "M"}, {1000, 1000, "k"}};
+
+public:
+    REFLECT(BigNumberFormatterConfig, AS(_significantDigits, "SignificantDigits"), AS(_thresholds, "Thresholds"))
+};
+
+/// Writes large counts short: 1234 as 1.23k.
+class IBigNumberFormatter {
+public:
+    virtual ~IBigNumberFormatter() = default;
+    virtual std::string Format(int value) const = 0;
+    virtual void Initialize() = 0;
+};
+
+class BigNumberFormatter final : public Object, public IBigNumberFormatter {
+public:
+    explicit BigNumberFormatter(ISOLoader& soLoader) : _soLoader(soLoader) {}
+    std::string Format(int value) const override;
+    void Initialize() override;
+
+private:
+    ISOLoader& _soLoader;
+    Ptr<BigNumberFormatterConfig> _config;
+};
+
+class BigNumberFormatterProjectInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+/// Things that happen once in the life of a player, by a name that their feature chooses.
+class IMilestonesService {
+public:
+    virtual ~IMilestonesService() = default;
+    virtual void Initialize() = 0;
+    virtual bool IsReached(std::string_view milestoneId) const = 0;
+    /// On the disk when it returns.
+    virtual void Reach(std::string_view milestoneId) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/time/DateTime.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// The clock of everything that lasts longer than a session.
+class ITimeProvider {
+public:
+    virtual ~ITimeProvider() = default;
+    virtual DateTime UtcNow() const = 0;
+};
+
+}  // namespace game

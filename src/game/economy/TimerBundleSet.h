@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Another duration for a named timer, given by the remote configuration.
+struct TimerBundleSet {
+    std::string TimerId;
+    int Duration = 0;  // seconds
+    REFLECT(TimerBundleSet, TimerId, Duration)
+};
+
+}  // namespace game

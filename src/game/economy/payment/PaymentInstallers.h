@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+// On the project object.
+
+namespace game {
+
+class PayServiceProjectInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(PayServiceProjectInstaller)
+};
+
+class PaymentPrefabCreatorInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(PaymentPrefabCreatorInstaller)
+};
+
+class PaySummarizerInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(PaySummarizerInstaller)
+};
+
+}  // namespace game

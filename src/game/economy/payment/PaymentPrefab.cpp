@@ -1,0 +1,37 @@
+#include "game/economy/payment/PaymentPrefab.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "game/economy/payment/IPaymentService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ClassicGemPaymentPrefab, NoBase, AS(_countLabel, "CountLabel"),
+                  AS(_affordableColor, "AffordableColor"), AS(_unaffordableColor, "UnaffordableColor"));
+DEFINE_REFLECTION(ClassicResourcePaymentPrefab, NoBase, AS(_icon, "Icon"), AS(_countLabel, "CountLabel"),
+                  AS(_affordableColor, "AffordableColor"), AS(_unaffordableColor, "UnaffordableColor"));
+REGISTER_TYPE(ClassicGemPaymentPrefab);
+REGISTER_TYPE(ClassicResourcePaymentPrefab);
+
+void BasePaymentPrefab::Bind(Ptr<IPayData> payData, IPaymentService& paymentService) {
+    _payData = std::move(payData);
+    _paymentService = &paymentService;
+}
+bool BasePaymentPrefab::CanAfford() const { return _payData && _paymentService->CanPay(_payData); }
+
+void ClassicGemPaymentPrefab::Initialize(const BaseGemPayData& data) {
+    _countLabel->SetText(std::to_string(data.GetAmount()));
+}
+void ClassicGemPaymentPrefab::Refresh() { _countLabel->SetColor(CanAfford() ? _affordableColor : _unaffordableColor); }
+
+void ClassicResourcePaymentPrefab::Initialize(const ResourceData& resource, int requiredAmount, int) {
+    _icon->SetSprite(resource.Icon);
+    _countLabel->SetText(std::to_string(requiredAmount));
+}
+void ClassicResourcePaymentPrefab::Refresh() {
+    _countLabel->SetColor(CanAfford() ? _affordableColor : _unaffordableColor);
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Enum.h"
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "game/Engine.h"
+
+namespace game {
+
+enum class ResourceCounterType {
+    Resource = 0,
+    Soft = 1,
+    Gems = 2,
+    Keys = 3,
+    BasicDrawToken = 4,
+    AdvancedDrawToken = 5,
+    PremiumDrawToken = 6,
+    GachaCoins = 7,
+    Fallback = 8,
+    SquadCard = 9
+};
+REFLECT_ENUM(ResourceCounterType, Resource, Soft, Gems, Keys, BasicDrawToken, AdvancedDrawToken, PremiumDrawToken,
+             GachaCoins, Fallback, SquadCard);
+
+/// Where an icon flies to, and how large it arrives.
+struct CounterTarget {
+    Vector3 WorldPosition;
+    Vector2 IconSize;
+    bool IsFallback = false;
+};
+
+/// Knows which counters are on the screen.
+class IResourceCounterRegistry {
+public:
+    virtual ~IResourceCounterRegistry() = default;
+    /// The counter of this kind that appeared last, else the fallback.
+    virtual CounterTarget GetActiveCounter(ResourceCounterType type) const = 0;
+    /// For every flight to the fallback, which shows itself while there are any.
+    virtual void EnableFallback(Tween animationTween) = 0;
+};
+
+}  // namespace game

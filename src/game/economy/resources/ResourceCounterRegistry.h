@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <map>
+#include <set>
+
+namespace game {
+
+class IFlyTargetFallbackProvider;
+
+enum class ResourceCounterType {
+    Resource = 0,
+    Soft = 1,
+    Gems = 2,
+    Keys = 3,
+    BasicDrawToken = 4,
+    AdvancedDrawToken = 5,
+    PremiumDrawToken = 6,
+    GachaCoins = 7,
+    Fallback = 8,
+    SquadCard = 9
+};
+REFLECT_ENUM(ResourceCounterType, Resource, Soft, Gems, Keys, BasicDrawToken, AdvancedDrawToken, PremiumDrawToken,
+             GachaCoins, Fallback, SquadCard);
+
+/// Where an icon flies to, and how large it arrives.
+struct CounterTarget {
+    Vector3 WorldPosition;
+    Vector2 IconSize;
+    bool IsFallback = false;
+};
+
+/// Knows which counters are on the screen.
+class IResourceCounterRegistry {
+public:
+    virtual ~IResourceCounterRegistry() = default;
+    /// The counter of this kind that appeared last, else the fallback.
+    virtual CounterTarget GetActiveCounter(ResourceCounterType type) const = 0;
+    /// For every flight to the fallback, which shows itself while there are any.
+    virtual void EnableFallback(Tween animationTween) = 0;
+};
+
+class ResourceCounterRegistry final : public Object, public IResourceCounterRegistry {
+public:
+    explicit ResourceCounterRegistry(Optional<IFlyTargetFallbackProvider> fallback) : _fallback(std::move(fallback)) {}
+
+    CounterTarget GetActiveCounter(ResourceCounterType type) const override;
+    void EnableFallback(Tween animationTween) override;
+
+    void Register(ResourceCounterType type, const Ref<Transform>& counter, Vector2 iconSize);
+    void Unregister(ResourceCounterType type, const Ref<Transform>& counter);
+
+private:
+    struct Counter {
+        Ref<Transform> Place;
+        Vector2 IconSize;
+    };
+    void RemoveFallbackTween(const Tween& tween);
+
+    std::map<ResourceCounterType, std::vector<Counter>> _stacks;  // the latest last
+    Ref<IFlyTargetFallbackProvider> _fallback;
+    std::set<Tween> _fallbackTweens;
+};
+
+/// On a counter: while it is shown, icons of its kind fly to it.
+class ResourceCounterMarker final : public Component {
+public:
+    void Construct(ResourceCounterRegistry& registry) { _registry = &registry; }
+    void FillUnset() override;
+    void OnEnable() override { _registry->Register(_type, _iconRect, _iconSize); }
+    void OnDisable() override { _registry->Unregister(_type, _iconRect); }
+
+private:
+    ResourceCounterType _type = ResourceCounterType::Resource;
+    Ref<Transform> _iconRect;
+    Vector2 _iconSize{64, 64};
+    ResourceCounterRegistry* _registry = nullptr;
+
+    DECLARE_REFLECTION(ResourceCounterMarker)
+};
+
+}  // namespace game

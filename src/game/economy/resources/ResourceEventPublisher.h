@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/economy/resources/ResourceData.h"
+
+namespace game {
+
+class IMessagingService;
+
+/// Tells the store's changes. A listener that fails costs a log line: payments and rewards go on.
+class ResourceEventPublisher final : public Object {
+public:
+    explicit ResourceEventPublisher(IMessagingService& messagingService) : _messagingService(messagingService) {}
+
+    void Added(Ptr<ResourceData> resource, int count, int newValue);
+    /// After so many seconds of real time, with the numbers of now; never if this object is gone by then.
+    Task<> AddedLater(Ptr<ResourceData> resource, int count, int newValue, float delay);
+    void PickedUp(Ptr<ResourceData> resource, int count, int newValue);
+    void Removed(Ptr<ResourceData> resource, int removedCount, int newValue);
+    void CurrentValue(int id, int count, bool suppressCounters = false);
+
+private:
+    template <class T>
+    void Publish(const T& message);
+
+    IMessagingService& _messagingService;
+};
+
+}  // namespace game

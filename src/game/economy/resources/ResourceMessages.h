@@ -1,0 +1,33 @@
+#pragma once
+
+#include "game/economy/resources/ResourceData.h"
+
+// What the store tells on the message bus. The counts in them are those that the save service has already.
+
+namespace game {
+
+struct ResourceValueUpdatedMessage {
+    int ResourceId = 0;
+    int NewValue = 0;
+    bool SuppressCounters = false;  // counters wait until the icons that fly to them have landed
+};
+
+struct ResourceCountChangedMessage {
+    Ptr<ResourceData> Resource;
+    int ChangedBy = 0;  // as it was asked for, also when less was there
+};
+
+struct ResourceRemovedMessage {
+    Ptr<ResourceData> Resource;
+    int RemovedCount = 0;  // as it was asked for, also when less was there
+    int NewValue = 0;
+};
+
+/// Icons of a pickup reached their counter. The store has had the resources since they were picked up.
+struct ResourceAddedMessage {
+    Ptr<ResourceData> Resource;
+    int Count = 0;
+    int NewValue = 0;
+};
+
+}  // namespace game

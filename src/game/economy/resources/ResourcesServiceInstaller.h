@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// The catalogue, the store and what belongs to them. On the project object.
+class ResourcesServiceInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    REFLECT(ResourcesServiceInstaller)
+};
+
+class ResourceCounterRegistryProjectInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

@@ -1,0 +1,28 @@
+#include "game/economy/stats/AttributeCounter.h"
+
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+
+namespace game {
+
+DEFINE_REFLECTION(AttributeCounter, NoBase, AS(_counter, "Counter"), AS(_bounceScaleCoef, "BounceScaleCoef"),
+                  AS(_bounceCurve, "BounceCurve"));
+
+void AttributeCounter::Activate() { Owner().SetActive(true); }
+void AttributeCounter::Deactivate() { Owner().SetActive(false); }
+bool AttributeCounter::IsActive() const { return Owner().IsActiveSelf(); }
+
+void AttributeCounter::PlayBounceAnimation(float duration) {
+    _bounce.Kill(true);
+    const auto bounce = [&](Transform& target) {
+        target.SetLocalScale(Vector3::One);
+        Tween tween = Tween::Scale(target, 1 + _bounceScaleCoef, duration);
+        return tween.SetEase(_bounceCurve).SetLoops(2, LoopType::Yoyo);
+    };
+    _bounce = NewSequence();
+    _bounce.SetUnscaled();
+    _bounce.Append(bounce(Owner().Transform())).Join(bounce(_counter->Owner().Transform()).SetDelay(0.1f));
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class CameraFocusTrigger;
+
+/// The hero.
+struct CharacterEvents {
+    /// Cutscenes stop her from finding things to hit and enemies.
+    struct ChangeOverlapPossibility {
+        bool IsOverlapActive = true;
+    };
+    struct OnDamaged {};
+    struct OnCharacterHealthOver {};
+    struct OnEnteredInCameraFocusZone {
+        Ref<CameraFocusTrigger> Zone;
+    };
+    struct OnExitCameraFocusZone {
+        Ref<CameraFocusTrigger> Zone;
+    };
+};
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include "game/entities/character/model/PlayerCharacterController.h"
+
+#include "engine/events/EventHolder.h"
+#include "engine/log/Log.h"
+#include "game/core/LevelEvents.h"
+#include "game/device/HapticController.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/ProxyCharacterHandler.h"
+#include "game/entities/character/states/StateSwitcherCharacterView.h"
+#include "game/entities/character/views/AnimationCharacterView.h"
+#include "game/entities/character/views/OverlapCharacterView.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/weapons/ArmorDamageResolver.h"
+#include "game/entities/weapons/IToolX2BoostService.h"
+#include "game/entities/weapons/WeaponData.h"
+#include "game/progression/PerksBonusProvider.h"
+
+namespace game {
+
+namespace {
+
+void AskShake(ShakeType type) { EventHolder<CameraEvents::OnShakeAsked>::CallEvent({type}); }
+
+}  // namespace
+
+DEFINE_REFLECTION(PlayerCharacterController, BaseCharacterController)
+REGISTER_TYPE(PlayerCharacterController);
+
+void PlayerCharacterController::Construct(ArmorDamageResolver& armorDamageResolver, IMessagingService& messagingService,
+                                          Optional<PerksBonusProvider> perksBonusProvider,
+                                          Optional<HapticController> hapticController,
+                                          Optional<IToolX2BoostService> toolX2Boost) {
+    model.SetArmorResolver(armorDamageResolver);
+    model.SetMessagingService(messagingService);
+    _perkProvider = perksBonusProvider;
+    _hapticController = hapticController;
+    _toolX2Boost = toolX2Boost;
+}
+
+void PlayerCharacterController::OnInit() {
+    model.IsPlayerCharacter = true;
+    BaseCharacterController::OnInit();
+    ProxyCharacterHandler::Initialize(*this);
+}
+
+void PlayerCharacterController::OnControllerEnable() {
+    BaseCharacterController::OnControllerEnable();
+    using Self = PlayerCharacterController;
+    _subscriptions.Add(model.OnLootableHitAction, Bind<&Self::LootableHitAction>(this));
+    _subscriptions.Add(model.OnLootableCritHitAction, Bind<&Self::LootableCritHitAction>(this));
+    _subscriptions.Add(model.OnLootableFailHitAction, Bind<&Self::LootableFailHitAction>(this));
+    _subscriptions.Hear<CharacterEvents::ChangeOverlapPossibility>(Bind<&Self::ChangeOverlapSettings>(this));
+    _subscriptions.Hear<LevelEvents::OnRestart>(Bind<&Self::Respawn>(this));
+    if (!_toolX2Boost) return;
+    _subscriptions.Add(_toolX2Boost->OnBoostStarted, Bind<&Self::HandleToolBoostStarted>(this));
+    _subscriptions.Add(_toolX2Boost->OnBoostCompleted, Bind<&Self::HandleToolBoostCompleted>(this));
+    if (_toolX2Boost->IsBoostActive()) HandleToolBoostStarted();
+}
+
+void PlayerCharacterController::OnControllerDisable() {
+    BaseCharacterController::OnControllerDisable();
+    _subscriptions.Clear();
+}
+
+void PlayerCharacterController::LootableHitAction() { AskShake(ShakeType::Hit); }
+void PlayerCharacterController::LootableCritHitAction() { AskShake(ShakeType::FatalHit); }
+void PlayerCharacterController::LootableFailHitAction() { AskShake(ShakeType::FailHit); }
+
+void PlayerCharacterController::ChangeOverlapSettings(const CharacterEvents::ChangeOverlapPossibility& action) {
+    OverlapCharacterView()->SetOverlapActive(action.IsOverlapActive);
+}
+
+int PlayerCharacterController::GetMaxHealth() const {
+    const Ref<Stat> stat = _statsProvider->GetStat(StatID::Health);
+    if (!stat && !std::exchange(_isHealthMissingTold, true)) {
+        Log::Error("[PlayerCharacterController] The hero has no Health stat: she gets the health of the configuration");
+    }
+    const int health = stat ? stat->TotalIntValue() : BaseCharacterController::GetMaxHealth();
+    return _perkProvider ? _perkProvider->ModifyMaxCharacterHPByPerks(health) : health;
+}
+
+int PlayerCharacterController::HpRecoverValue() const { return model.CharacterConfig().Attributes.RecoveryValue; }
+
+void PlayerCharacterController::ApplyDamage(const DamageInfo& info) {
+    BaseCharacterController::ApplyDamage(info);
+    if (_hapticController) _hapticController->ImpactCharacterHit();
+    EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+}
+
+void PlayerCharacterController::SaveRaidPosition(Vector3 position, Quaternion rotation) {
+    _raidPlace = {position, rotation};
+    SetTo(position);
+    RotationSet(rotation);
+}
+
+void PlayerCharacterController::SetCheckpointPosition() {
+    OnCheckpointPositionSet();
+    if (!_raidPlace) return BaseCharacterController::SetCheckpointPosition();
+    SetTo(_raidPlace->Position);
+    RotationSet(_raidPlace->Rotation);
+}
+
+void PlayerCharacterController::Respawn() {
+    BaseCharacterController::Respawn();
+    SetCheckpointPosition();
+    model.InitHealth(GetMaxHealth());
+    model.ResetEnemies();
+    model.SetLostTarget();
+    model.CallOnRestoreEvent();
+}
+
+void PlayerCharacterController::InitWeapons() {
+    BaseCharacterController::InitWeapons();
+    const auto weapon = Cast<RangeWeaponController>(WeaponView()->RangeWeapon());
+    if (!_currentRangeWeaponData || !weapon) return;
+    weapon->SetNewWeaponDataObject(_currentRangeWeaponData);
+    weapon->ResetData();
+    weapon->Activate();
+}
+
+void PlayerCharacterController::SetWeapon(Ptr<WeaponData> weaponData) {
+    _currentRangeWeaponData = std::move(weaponData);
+    if (!StateSwitcher()) return;  // she puts it on when she starts
+    InitWeapons();
+    if (StateSwitcher()->CurrentState() == CharacterState::RangeAttack)
+        AnimationCharacterView()->ResetRangeAttackAnim();
+}
+
+}  // namespace game

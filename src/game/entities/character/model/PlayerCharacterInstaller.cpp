@@ -1,0 +1,20 @@
+#include "game/entities/character/model/PlayerCharacterInstaller.h"
+
+#include "engine/container/Container.h"
+#include "game/entities/character/model/CharacterHpPercentProvider.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/ArmorDamageResolver.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PlayerCharacterInstaller, NoBase, AS(_character, "Character"))
+REGISTER_TYPE(PlayerCharacterInstaller);
+
+void PlayerCharacterInstaller::Install(Container& container) {
+    // Who asks for any character gets the hero.
+    container.Bind<PlayerCharacterController, BaseCharacterController>().Instance(*_character);
+    container.Bind<ICharacterHpPercentProvider>().To<CharacterHpPercentProvider>().Single();
+    container.Bind<ArmorDamageResolver>().ToSelf().Single();
+}
+
+}  // namespace game

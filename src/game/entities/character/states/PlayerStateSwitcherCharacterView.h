@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/entities/character/states/StateSwitcherCharacterView.h"
+
+namespace game {
+
+class IEntityCombatConfig;
+class SoundHandler;
+
+class PlayerStateSwitcherCharacterView final : public StateSwitcherCharacterView {
+public:
+    void Construct(IEntityCombatConfig& entityCombatConfig, Optional<SoundHandler> soundHandler);
+
+    DECLARE_REFLECTION(PlayerStateSwitcherCharacterView, StateSwitcherCharacterView)
+
+protected:
+    void InitializeBundles() override;
+    void OnInit() override { SetState(CharacterState::Motion); }
+    void OnProceedToCompleted() override { SetState(CharacterState::Motion); }
+
+private:
+    IEntityCombatConfig* _entityCombatConfig = nullptr;
+    Ref<SoundHandler> _soundHandler;
+};
+
+}  // namespace game

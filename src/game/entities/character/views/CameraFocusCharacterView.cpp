@@ -1,0 +1,150 @@
+#include "game/entities/character/views/CameraFocusCharacterView.h"
+
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/time/Clock.h"
+#include "game/core/Extensions.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/character/CameraConfig.h"
+#include "game/rendering/cameras/CameraController.h"
+#include "game/rendering/cameras/CameraFocus.h"
+
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(CameraFocusCharacterView, NoBase, AS(_characterRb, "CharacterRb"), AS(_leadDistance, "LeadDistance"),
+                  AS(_obstacleStretchDistance, "ObstacleStretchDistance"), AS(_offsetPace, "OffsetPace"),
+                  AS(_stuckVelocityThreshold, "StuckVelocityThreshold"))
+REGISTER_TYPE(CameraFocusCharacterView);
+
+namespace {
+
+const CameraConfig& Config() { return *GameConfig::Instance->Camera; }
+
+/// The joystick's direction on the ground, as the camera sees it.
+Vector3 CameraRelativeDirection(Vector3 direction) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return direction;
+    const Transform& view = camera->Owner().Transform();
+    return WithY(view.Forward(), 0).Normalized() * direction.Z + WithY(view.Right(), 0).Normalized() * direction.X;
+}
+
+/// Follows a target that moved evenly meanwhile, with a speed that grows with the distance. Exact for any length of the
+/// frame: a long one would otherwise shift the picture against what it shows.
+Vector3 Follow(Vector3 position, Vector3 targetBefore, Vector3 target, float pace) {
+    const float passed = pace * Clock::Delta();
+    if (passed < 1e-4f) return position;
+    const Vector3 lag = (target - targetBefore) / passed;
+    return target - lag + (position - targetBefore + lag) * std::exp(-passed);
+}
+
+}  // namespace
+
+void CameraFocusCharacterView::FillUnset() {
+    if (!_characterRb) _characterRb = Owner().GetAbove<RigidBody>(Inactive::Include);
+}
+
+void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContainer) {
+    if (!cameraContainer) return;
+    _cameraContainer = *cameraContainer;
+    _cameraFocusPoint = _cameraContainer.FollowingCamera->Camera()->Follow()->Owner().Get<CameraFocusPoint>();
+}
+
+void CameraFocusCharacterView::OnSubscribeEvents() {
+    Model->OnStartMove.Add(Bind<&CameraFocusCharacterView::OnMove>(this));
+    Model->OnStartAttackMotion.Add(Bind<&CameraFocusCharacterView::OnMove>(this));
+    Model->OnStopMove.Add(Bind<&CameraFocusCharacterView::OnStand>(this));
+    Model->OnStopAttackMotion.Add(Bind<&CameraFocusCharacterView::OnStand>(this));
+    Model->OnCameraRelativeDirectionRequest.Answer(Bind<&CameraRelativeDirection>());
+    Model->OnSetTo.Add(Bind<&CameraFocusCharacterView::OnPlaced>(this));
+    Model->OnRotateTo.Add(Bind<&CameraFocusCharacterView::OnRotateTo>(this));
+    Model->OnPlayerInputOver.Add(Bind<&CameraFocusCharacterView::OnPlayerInputOver>(this));
+    Model->OnRestore.Add(Bind<&CameraFocusCharacterView::HandleRestore>(this));
+    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::AddListener(
+        Bind<&CameraFocusCharacterView::OnEnteredZone>(this));
+    EventHolder<CharacterEvents::OnExitCameraFocusZone>::AddListener(Bind<&CameraFocusCharacterView::OnExitZone>(this));
+    OnStand();
+    _isFollowing = true;
+    _isPlaced = false;
+}
+
+void CameraFocusCharacterView::OnUnsubscribeEvents() {
+    Model->OnStartMove.Remove(Bind<&CameraFocusCharacterView::OnMove>(this));
+    Model->OnStartAttackMotion.Remove(Bind<&CameraFocusCharacterView::OnMove>(this));
+    Model->OnStopMove.Remove(Bind<&CameraFocusCharacterView::OnStand>(this));
+    Model->OnStopAttackMotion.Remove(Bind<&CameraFocusCharacterView::OnStand>(this));
+    Model->OnCameraRelativeDirectionRequest.Remove(Bind<&CameraRelativeDirection>());
+    Model->OnSetTo.Remove(Bind<&CameraFocusCharacterView::OnPlaced>(this));
+    Model->OnRotateTo.Remove(Bind<&CameraFocusCharacterView::OnRotateTo>(this));
+    Model->OnPlayerInputOver.Remove(Bind<&CameraFocusCharacterView::OnPlayerInputOver>(this));
+    Model->OnRestore.Remove(Bind<&CameraFocusCharacterView::HandleRestore>(this));
+    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::RemoveListener(
+        Bind<&CameraFocusCharacterView::OnEnteredZone>(this));
+    EventHolder<CharacterEvents::OnExitCameraFocusZone>::RemoveListener(
+        Bind<&CameraFocusCharacterView::OnExitZone>(this));
+    _isFollowing = false;
+}
+
+void CameraFocusCharacterView::OnMove() { _speed = Config().MoveCameraConfig.FollowingSpeed; }
+void CameraFocusCharacterView::OnStand() { _speed = Config().StayCameraConfig.FollowTargetSpeed; }
+void CameraFocusCharacterView::OnRotateTo(Vector3 direction, float pressForce) {
+    _push = direction.Normalized() * pressForce;
+}
+void CameraFocusCharacterView::HandleRestore() {
+    _zones.clear();
+    _push = Vector3::Zero;
+    OnStand();
+    OnPlaced();
+}
+void CameraFocusCharacterView::OnExitZone(const CharacterEvents::OnExitCameraFocusZone& event) {
+    std::erase(_zones, event.Zone);
+}
+
+Ref<Transform> CameraFocusCharacterView::ZoneTarget() {
+    std::erase_if(_zones, [](const Ref<CameraFocusTrigger>& zone) { return !zone || !zone->FocusTarget(); });
+    return _zones.empty() ? nullptr : _zones.back()->FocusTarget();
+}
+
+Vector3 CameraFocusCharacterView::WantedOffset() {
+    const bool isStuck = _characterRb && _characterRb->Velocity().Length() < _stuckVelocityThreshold;
+    const Vector3 stretch = isStuck ? _push * _obstacleStretchDistance : Vector3::Zero;
+    const Transform& hero = Owner().Transform();
+    if (const Ref<Transform> sight = ZoneTarget()) {
+        return (sight->Position() - hero.Position()) * Clamp01(Config().MoveCameraConfig.CameraTriggerFocusLerping) +
+               stretch;
+    }
+    return hero.Forward() * _leadDistance + stretch;
+}
+
+/// In the late update: she stands where this frame shows her, and the cameras move next.
+void CameraFocusCharacterView::OnLateUpdate() {
+    if (!_isFollowing || !_cameraFocusPoint) return;
+    const Vector3 wanted = WantedOffset();
+    if (!std::exchange(_isPlaced, true)) {
+        _offset = wanted;
+        return CutTo(Owner().Transform().Position() + wanted);
+    }
+    _offset = Follow(_offset, wanted, wanted, _offsetPace);
+    const Vector3 target = Owner().Transform().Position() + _offset;
+    const Vector3 position = _cameraFocusPoint->GetWorldPosition();
+    const float farthest = 2 * std::abs(_leadDistance);
+    const float share = farthest > 0 ? Distance(position, target) / farthest : 0;
+    const float pace = Config().MoveCameraConfig.Curve.Evaluate(share) * _speed;
+    _cameraFocusPoint->SetPosition(Follow(position, _lastTarget, target, pace));
+    _lastTarget = target;
+}
+
+void CameraFocusCharacterView::CutTo(Vector3 target) {
+    _cameraFocusPoint->Owner().Transform().SetPosition(target);
+    _lastTarget = target;
+    for (const Ref<CameraController>& rig : {_cameraContainer.FollowingCamera, _cameraContainer.AttackCamera}) {
+        if (rig) rig->Camera()->InvalidatePreviousState();
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/time/Timers.h"
+#include "game/entities/character/model/CharacterView.h"
+#include "game/entities/character/model/FootstepZoneColliderResolver.h"
+
+namespace game {
+
+class MotionCharacterView;
+
+/// Leaves footprints where the ground keeps them, one at a time.
+class FootstepVfxCharacterView final : public CharacterView, public IFootstepVfxReceiver {
+public:
+    void Construct(Optional<FootstepZoneColliderResolver> zoneResolver) { _zoneResolver = zoneResolver; }
+
+    void EnterZone(const Ref<IFootstepVfxZone>& zone) override { _currentZone = zone; }
+    void ExitZone(const Ref<IFootstepVfxZone>& zone) override;
+
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+    void FillUnset() override;
+    DECLARE_REFLECTION(FootstepVfxCharacterView)
+
+private:
+    void HandleStep();
+
+    Ref<Transform> _leftFootPoint;
+    Ref<Transform> _rightFootPoint;
+    Ref<Collider> _bodyCollider;  // by which zones know it
+    Ref<MotionCharacterView> _motion;
+    float _leftFootRotationYOffset = 0;
+    float _rightFootRotationYOffset = 0;
+    float _spawnDelayAtMaxSpeed = 0.1f;  // from the clip's step to the foot on the ground
+
+    Ref<FootstepZoneColliderResolver> _zoneResolver;
+    Ref<IFootstepVfxZone> _currentZone;
+    TimerHandle _spawn;
+};
+
+}  // namespace game

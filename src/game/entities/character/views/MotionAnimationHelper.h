@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/core/Subscriptions.h"
+
+namespace engine {
+class Animator;
+class RigidBody;
+}  // namespace engine
+
+namespace game {
+
+class CharacterModel;
+struct CharacterMotionConfig;
+
+/// Keeps the walking animation in step with how fast the body really moves. The animation view owns it.
+class MotionAnimationHelper : public Object {
+public:
+    /// Without an own full speed, that of the configuration counts.
+    MotionAnimationHelper(Ref<Animator> animator, Ref<RigidBody> rb, Ref<CharacterModel> model,
+                          std::optional<float> overrideMaxSpeed = {});
+
+    /// "Motion" was written, with that value.
+    Event<bool> OnMotionChanged;
+
+    virtual void Initialize();
+    virtual void Subscribe();
+    virtual void Unsubscribe() { subscriptions.Clear(); }
+    void SetAnimator(Ref<Animator> animator);
+    /// Every fixed step.
+    void SampleSpeed();
+    void ClearSmoothedVelocity();
+
+    void SetMotionState(bool state);
+    virtual void SetMotionFastEnter();
+    virtual void ResetMotionEnters();
+    void ResetMotionTrigger();
+    void CurrentSpeedSet();
+
+protected:
+    virtual void OnStartMove();
+    virtual void OnStopMove() { SetMotionState(false); }
+    const CharacterMotionConfig& Config() const;
+
+    Ref<::engine::Animator> Animator;
+    Ref<RigidBody> Rb;
+    Ref<CharacterModel> Model;
+    Subscriptions subscriptions;
+
+private:
+    void OnMoveTo(float pressForce);
+    void OnRightLegFront(bool isRight);
+    void OnObstacleAhead();
+    void OnObstacleDisappear();
+    /// What "Velocity" should be.
+    float GetCharacterMoveVelocityAffect(float pressForce) const;
+    void WriteVelocity(float coef);
+
+    std::optional<float> _overrideMaxSpeed;
+    Vector3 _lastSamplePosition;
+    float _smoothedSpeed = 0;  // m/s along the ground
+    float _lastCoef = 0;
+};
+
+}  // namespace game

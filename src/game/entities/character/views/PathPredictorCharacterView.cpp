@@ -1,0 +1,57 @@
+#include "game/entities/character/views/PathPredictorCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Clock.h"
+#include "game/entities/character/CharacterConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PathPredictorCharacterView, NoBase)
+REGISTER_TYPE(PathPredictorCharacterView);
+
+namespace {
+constexpr float PathStateCooldown = 0.2f;  // seconds
+constexpr float SharpTurnThreshold = 45;   // degrees since the last question
+}  // namespace
+
+void PathPredictorCharacterView::OnSubscribeEvents() {
+    subscriptions.Answer(Model->IsPathFree, Bind<&PathPredictorCharacterView::IsPathFree>(this));
+    subscriptions.Answer(Model->IsPathToEnemyFree, Bind<&PathPredictorCharacterView::IsPathToEnemyFree>(this));
+    _lastForwardDirection = Owner().Transform().Forward();
+}
+
+bool PathPredictorCharacterView::IsPathFree() {
+    const Vector3 forward = Owner().Transform().Forward();
+    const bool isSharpTurn = Angle(std::exchange(_lastForwardDirection, forward), forward) > SharpTurnThreshold;
+    const bool isFree = IsNothingAhead();
+    const float now = Clock::Time();
+    if (isFree != _lastPathFreeState && (!isFree || isSharpTurn || now - _lastStateChangeTime > PathStateCooldown)) {
+        _lastPathFreeState = isFree;
+        _lastStateChangeTime = now;
+    }
+    return _lastPathFreeState;
+}
+
+bool PathPredictorCharacterView::IsNothingAhead() const {
+    const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
+    const Transform& transform = Owner().Transform();
+    const Vector3 origin = transform.Position() + Vector3::Up * config.HeightOffset;
+    const auto hit =
+        Physics::Current()->Raycast(origin, transform.Forward(), config.Distance, config.Layers, Triggers::Ignore);
+    if (!hit) return true;
+    const Vector3 way = ProjectOnPlane(hit->Point - origin, Vector3::Up);
+    return std::abs(transform.ToLocalDirection(way).X) > config.RotationCoef;
+}
+
+bool PathPredictorCharacterView::IsPathToEnemyFree(Vector3 closestEnemy) {
+    const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
+    const Vector3 position = Owner().Transform().Position();
+    const Vector3 way = closestEnemy - position;
+    return !Physics::Current()->Raycast(position + Vector3::Up * config.HeightEnemyOffset, way,
+                                        way.Length() + config.AdditionalLenght, config.PathToEnemyLayers,
+                                        Triggers::Ignore);
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/entities/character/model/CharacterView.h"
+
+namespace game {
+
+/// Looks for walls: close ahead, and on the way to an enemy. The way ahead closes at once, but opens only after a
+/// moment, so that the hero doesn't tremble in front of a railing; a sharp turn opens it at once too.
+class PathPredictorCharacterView final : public CharacterView {
+public:
+    void OnSubscribeEvents() override;
+
+    DECLARE_REFLECTION(PathPredictorCharacterView)
+
+private:
+    bool IsPathFree();
+    bool IsPathToEnemyFree(Vector3 closestEnemy);
+    bool IsNothingAhead() const;
+
+    bool _lastPathFreeState = true;
+    float _lastStateChangeTime = 0;
+    Vector3 _lastForwardDirection;
+};
+
+}  // namespace game

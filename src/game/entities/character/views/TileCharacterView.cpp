@@ -1,0 +1,96 @@
+#include "game/entities/character/views/TileCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/BaseCharacterController.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/rendering/visuals/RoundAttackZone.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TileCharacterView, NoBase, AS(_tile, "Tile"))
+REGISTER_TYPE(TileCharacterView);
+
+void TileCharacterView::OnInitializing() {
+    _parent = _tile->Owner().Parent();
+    _offset = _tile->Owner().Transform().Position() - _parent->Transform().Position();
+    _tile->Deactivate();
+}
+
+void TileCharacterView::OnSubscribeEvents() {
+    Model->OnRangeAttackEnter.Add(Bind<&TileCharacterView::TileEnable>(this));
+    Model->OnMeleeAttackEnter.Add(Bind<&TileCharacterView::TileEnable>(this));
+    Model->OnRangeAttackStateExit.Add(Bind<&TileCharacterView::OnAttackEnded>(this));
+    Model->OnMeleeAttackStateExit.Add(Bind<&TileCharacterView::OnAttackEnded>(this));
+    Model->OnHealthOver.Add(Bind<&TileCharacterView::OnTileDisable>(this));
+    Model->OnRestore.Add(Bind<&TileCharacterView::OnTileDisable>(this));
+    Model->OnDamaged.Add(Bind<&TileCharacterView::TileBounce>(this));
+}
+
+void TileCharacterView::OnUnsubscribeEvents() {
+    Model->OnRangeAttackEnter.Remove(Bind<&TileCharacterView::TileEnable>(this));
+    Model->OnMeleeAttackEnter.Remove(Bind<&TileCharacterView::TileEnable>(this));
+    Model->OnRangeAttackStateExit.Remove(Bind<&TileCharacterView::OnAttackEnded>(this));
+    Model->OnMeleeAttackStateExit.Remove(Bind<&TileCharacterView::OnAttackEnded>(this));
+    Model->OnHealthOver.Remove(Bind<&TileCharacterView::OnTileDisable>(this));
+    Model->OnRestore.Remove(Bind<&TileCharacterView::OnTileDisable>(this));
+    Model->OnDamaged.Remove(Bind<&TileCharacterView::TileBounce>(this));
+    StopFollowing();
+    if (_tile) _tile->Deactivate();
+}
+
+void TileCharacterView::TileEnable() {
+    const CharacterTileConfig& config = Model->CharacterConfig().Tile;
+    const Ref<WeaponController> weapon = Model->Character->WeaponView()->ActiveWeapon();
+    _tile->Activate();
+    if (weapon) _tile->SetRadius(weapon->GetRadius(), true);
+    const bool isRange = weapon && weapon->Model().RangeWeaponData;
+    _currentHitPower = isRange ? config.HitPowerRange : config.HitPower;
+    _following.Stop();
+    _following = StartRoutine(FollowParent());
+}
+
+void TileCharacterView::OnAttackEnded() {
+    if (!Model->IsInAttackArea) OnTileDisable();
+}
+
+void TileCharacterView::OnTileDisable() {
+    StopFollowing();
+    _tile->Disappear();
+    _bounce.Kill();
+    _tile->Owner().Transform().SetLocalScale(Vector3::One);
+}
+
+/// It lies flat whatever the body does, so it can't stay below it.
+Routine TileCharacterView::FollowParent() {
+    SceneObject& tile = _tile->Owner();
+    tile.SetParent({}, KeepWorld::Yes);
+    while (_tile) {
+        const float height = Model->CharacterConfig().Tile.YOffset;
+        tile.Transform().SetPosition(_parent->Transform().Position() + Vector3{_offset.X, height, _offset.Z});
+        co_await At(FramePoint::AfterLate);
+    }
+}
+
+void TileCharacterView::StopFollowing() {
+    _following.Stop();
+    if (!_tile || _tile->Owner().Parent() == _parent) return;
+    if (_parent && !_parent->IsDoomed()) {
+        _tile->Owner().SetParent(_parent, KeepWorld::Yes);
+    } else {
+        Destroy(Ref<Object>(&_tile->Owner()));
+    }
+}
+
+void TileCharacterView::TileBounce() {
+    const CharacterConfig& config = Model->CharacterConfig();
+    // A throttle of its own: the model's was reset by this very hit.
+    if (!_bounces.MayRepeat(config.CharacterDamageReceive.EnemyDamageImpactReloadTime)) return;
+    const float strength = 0.8f * _currentHitPower;
+    _bounce.Kill(true);
+    _bounce = Tween::PunchScale(_tile->Owner().Transform(), {strength, 0, strength}, config.Tile.HitDuration)
+                  .SetEase(config.Tile.HitCurve);
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "game/core/Throttle.h"
+#include "game/entities/character/model/CharacterView.h"
+
+namespace game {
+
+class RoundAttackZone;
+
+/// While it fights, a ring under the character shows how far its weapon reaches. It jumps when the character is hit.
+class TileCharacterView final : public CharacterView {
+public:
+    void OnInitializing() override;
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+    DECLARE_REFLECTION(TileCharacterView)
+
+private:
+    void TileEnable();
+    void OnAttackEnded();
+    void OnTileDisable();
+    void TileBounce();
+    Routine FollowParent();
+    void StopFollowing();
+
+    Ref<RoundAttackZone> _tile;
+
+    Ref<SceneObject> _parent;
+    Vector3 _offset;
+    RoutineHandle _following;
+    Tween _bounce;
+    Throttle _bounces;
+    float _currentHitPower = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+/// On the message bus.
+struct EggSpawnerEvents {
+    struct OnEggKilled {
+        std::string EggId;
+        Vector3 Position;  // where its inhabitants appear, if they have no better place
+    };
+    struct OnEggScreenSpitFxRequested {
+        std::string EggId;
+        Vector3 Position;
+    };
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+namespace game {
+
+struct NPCEvents {
+    struct SquadUnit {
+        struct OnTimerSkip {
+            std::string ID;
+            int Duration = 0;  // seconds
+        };
+        struct OnReviveClick {
+            std::string ID;
+        };
+    };
+};
+
+// On the message bus
+
+struct SquadEvents {
+    struct OnFeatureUnlocked {
+        bool IsForcedUnlock = false;  // by a developer
+    };
+};
+
+struct AskSquadPanelOpen {};
+struct AskSquadPanelClose {};
+struct OnSquadPanelOpened {};
+struct OnSquadPanelClosed {};
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace game {
+
+/// Calls for units.
+struct GachaEvents {
+    /// On the message bus: a call begins, or has ended.
+    struct GachaStateData {
+        bool IsOpen = false;
+    };
+    struct OnCompleteAllGachaPropositionTimers {};
+};
+
+}  // namespace game

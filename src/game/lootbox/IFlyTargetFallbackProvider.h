@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Where icons of rewards fly to while no counter of their kind is on the screen.
+class IFlyTargetFallbackProvider {
+public:
+    virtual ~IFlyTargetFallbackProvider() = default;
+    virtual Vector3 FallbackWorldPosition() const = 0;
+    virtual Vector2 FallbackIconSize() const = 0;
+    virtual void OnAnimationStarted() = 0;
+    virtual void OnAnimationCompleted() = 0;
+};
+
+}  // namespace game

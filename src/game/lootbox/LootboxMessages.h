@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "engine/events/Delegate.h"
+#include "engine/math/Color.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class ITimer;
+
+enum class LootboxType { None = 0, Common = 1, Great = 3, Rare = 4, Epic = 5, Legendary = 7 };
+REFLECT_ENUM(LootboxType, None, Common, Great, Rare, Epic, Legendary);
+
+/// What a chest is opened for.
+enum class LootboxOpenContext { Gem, RV, Free };
+REFLECT_ENUM(LootboxOpenContext, Gem, RV, Free);
+
+/// A chest in the world shows its button, timer and price.
+struct LootboxWorldUIShowMessage {
+    ::game::LootboxType LootboxType = ::game::LootboxType::None;
+    Ref<Transform> WorldUITarget;
+    Delegate<void(LootboxOpenContext)> OpenCallback;
+    Ref<ITimer> Timer;
+    bool IsFreeOpen = false;
+    int GemPrice = 0;
+};
+struct LootboxWorldUIHideMessage {};
+
+// The window with what a chest held was shown or hidden.
+struct LootboxWindowOpenedUIMessage {};
+struct LootboxWindowClosedUIMessage {};
+/// Its button to close was pressed.
+struct LootboxWindowClosedMessage {};
+
+/// The window with the chances.
+struct LootboxDropWindowShowMessage {
+    std::string DropId;
+    std::string Title;
+    Color TitleColor;
+};
+struct LootboxDropWindowHideMessage {};
+
+}  // namespace game

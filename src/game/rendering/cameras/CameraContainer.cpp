@@ -1,0 +1,16 @@
+#include "game/rendering/cameras/CameraContainer.h"
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/container/Container.h"
+#include "game/rendering/cameras/CameraController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CameraContainer, NoBase, CameraBrain, FollowingCamera, AttackCamera, TaskObserveCamera,
+                  TutorialObserveCamera, TurretChoiceCamera)
+DEFINE_REFLECTION(CameraInstaller, NoBase, AS(_cameraContainer, "CameraContainer"))
+REGISTER_TYPE(CameraInstaller);
+
+void CameraInstaller::Install(Container& container) { container.Bind<CameraContainer>().Instance(_cameraContainer); }
+
+}  // namespace game

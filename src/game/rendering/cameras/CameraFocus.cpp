@@ -1,0 +1,51 @@
+#include "game/rendering/cameras/CameraFocus.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/time/Clock.h"
+#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/entities/character/CharacterEvents.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CameraFocusTrigger, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
+                  AS(_focusTarget, "FocusTarget"))
+REGISTER_TYPE(CameraFocusPoint);
+REGISTER_TYPE(CameraFocusTrigger);
+
+Vector3 CameraFocusPoint::GetWorldPosition() const { return Owner().Transform().Position(); }
+void CameraFocusPoint::SetPosition(Vector3 position) {
+    const float share = static_cast<float>(Clock::StepSeconds) * _positionSpeed;
+    Owner().Transform().SetPosition(Lerp(GetWorldPosition(), position, share));
+}
+
+void CameraFocusTrigger::FillUnset() {
+    if (!_interactionTrigger) _interactionTrigger = Owner().Get<BaseInteractionTrigger>();
+}
+
+void CameraFocusTrigger::OnEnable() {
+    if (!_interactionTrigger) return;
+    _interactionTrigger->OnEnter.Add(Bind<&CameraFocusTrigger::Enter>(this));
+    _interactionTrigger->OnExit.Add(Bind<&CameraFocusTrigger::Exit>(this));
+    _interactionTrigger->IsInside() ? Enter() : _interactionTrigger->TryEnter();
+}
+
+void CameraFocusTrigger::OnDisable() {
+    Exit();
+    if (!_interactionTrigger) return;
+    _interactionTrigger->OnEnter.Remove(Bind<&CameraFocusTrigger::Enter>(this));
+    _interactionTrigger->OnExit.Remove(Bind<&CameraFocusTrigger::Exit>(this));
+}
+
+void CameraFocusTrigger::Enter() {
+    if (std::exchange(_isEntered, true)) return;
+    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::CallEvent({Ref(this)});
+}
+void CameraFocusTrigger::Exit() {
+    if (!std::exchange(_isEntered, false)) return;
+    EventHolder<CharacterEvents::OnExitCameraFocusZone>::CallEvent({Ref(this)});
+}
+
+}  // namespace game

@@ -1,0 +1,212 @@
+#include "game/rendering/cameras/MotionCameraView.h"
+
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "game/audio/SoundHandler.h"
+#include "game/core/GameConfig.h"
+#include "game/core/InputEvents.h"
+#include "game/entities/character/CameraConfig.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/TaskEvents.h"
+
+#include <numeric>
+
+namespace game {
+
+DEFINE_REFLECTION(MotionCameraView, NoBase, AS(_camera, "Camera"), AS(_followCamera, "FollowCamera"))
+REGISTER_TYPE(MotionCameraView);
+
+namespace {
+const TaskObserveCameraBlock& Config() { return GameConfig::Instance->Camera->TaskObserveCamera; }
+}  // namespace
+
+void MotionCameraView::Construct(IMessagingService& messagingService, Optional<SoundHandler> soundHandler) {
+    _messagingService = &messagingService;
+    _soundHandler = soundHandler;
+}
+
+void MotionCameraView::OnInitializing() { RideAlong(); }
+
+void MotionCameraView::OnSubscribeEvents() {
+    Model->OnActivated.Add(Bind<&MotionCameraView::RideAlong>(this));
+    Model->OnObjectObserve.Add(Bind<&MotionCameraView::OnObjectObserve>(this));
+    Model->OnObjectsGroupObserve.Add(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
+    Model->OnObjectObserveReverse.Add(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
+    EventHolder<CameraEvents::AskCameraForReverse>::AddListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
+    _messagingService->Subscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this),
+                                                         SubscriptionType::Disposable);
+}
+
+void MotionCameraView::OnUnsubscribeEvents() {
+    Model->OnActivated.Remove(Bind<&MotionCameraView::RideAlong>(this));
+    Model->OnObjectObserve.Remove(Bind<&MotionCameraView::OnObjectObserve>(this));
+    Model->OnObjectsGroupObserve.Remove(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
+    Model->OnObjectObserveReverse.Remove(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
+    EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
+    _messagingService->Unsubscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this));
+    StopFlight();
+    _isReturning = false;
+    // Or whoever waits for its end would do so for ever.
+    if (std::exchange(_isObserving, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+}
+
+void MotionCameraView::OnObjectObserve(const Ref<Transform>& target, bool isReversed) {
+    TakeOff();
+    if (!target) return FlyBack();
+    Picture there = Home();
+    there.Position = ViewpointOf(*target);
+    Fly(GlideTo([there] { return there; }), isReversed);
+}
+
+void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& targets, bool isReversed) {
+    TakeOff();
+    std::vector<Vector3> viewpoints;
+    for (const Ref<Transform>& target : targets) {
+        if (target) viewpoints.push_back(ViewpointOf(*target));
+    }
+    if (viewpoints.empty()) return FlyBack();
+
+    const Ref<Transform> node = _camera->Owner().Transform();
+    std::vector<float> distances;
+    for (size_t i = 0; i < viewpoints.size(); ++i) {
+        distances.push_back(Distance(i > 0 ? viewpoints[i - 1] : node->Position(), viewpoints[i]));
+    }
+    Sequence flight = NewSequence();
+    if (viewpoints.size() > 3) {
+        // So many that stopping at each would tire: one smooth way past all of them.
+        constexpr float SlowerThanStraight = 1.35f;
+        const float length = std::accumulate(distances.begin(), distances.end(), 0.f);
+        const float seconds = DurationOf(SlowerThanStraight * length);
+        if (seconds > Config().MinDurationForSound) PlayCameraMove();
+        flight.Append(Tween::Path(node, viewpoints, seconds).SetEase(Config().PathCurve));
+        return Fly(flight, isReversed);
+    }
+    for (size_t i = 0; i < viewpoints.size(); ++i) {
+        if (i > 0) flight.AppendInterval(Config().GroupPointPause);
+        const float seconds = DurationOf(distances[i]);
+        if (seconds > Config().MinDurationForSound)
+            flight.AppendCallback(Bind<&MotionCameraView::PlayCameraMove>(this));
+        flight.Append(Tween::Move(node, viewpoints[i], seconds).SetEase(Config().ObserveCurve));
+    }
+    Fly(flight, isReversed);
+}
+
+void MotionCameraView::TakeOff() {
+    StopFlight();
+    _isObserving = true;
+    _isReturning = false;
+    _camera->Owner().SetParent({}, KeepWorld::Yes);
+    if (const Ref<Camera> shown = Camera::Main()) {
+        Show({shown->Owner().Transform().Position(), shown->Owner().Transform().Rotation(), shown->FieldOfView()});
+        _camera->InvalidatePreviousState();  // or a blend into it that still runs would step back
+    }
+}
+
+void MotionCameraView::Fly(Tween flight, bool isReversed) {
+    _flight = flight.OnComplete(Bind(this, [this, isReversed] { Arrive(isReversed); }));
+}
+
+void MotionCameraView::Arrive(bool isReversed) {
+    _isObserving = isReversed;
+    // Before the others hear of the arrival: they may send the camera on.
+    if (isReversed) Model->CallObjectObserveReverseEvent();
+    EventHolder<CameraEvents::OnCameraOnTarget>::CallEvent({});
+}
+
+void MotionCameraView::OnAskedForReverse() {
+    // Every rig hears this, and a second one that flew home would end the observation too early.
+    if (Model->IsActive) Model->CallObjectObserveReverseEvent();
+}
+
+void MotionCameraView::OnObjectObserveReverse() {
+    if (_isReturning) return;
+    StopFlight();
+    _isObserving = _isReturning = true;
+    _stay = After(Config().ObserveDuration, Bind<&MotionCameraView::FlyBack>(this));
+}
+
+void MotionCameraView::FlyBack() {
+    _flight = GlideTo([this] { return Home(); }).OnComplete(Bind<&MotionCameraView::Land>(this));
+}
+
+Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
+    const Transform& node = _camera->Owner().Transform();
+    const Picture start{node.Position(), node.Rotation(), _camera->FieldOfView()};
+    const float seconds = DurationOf(Distance(start.Position, goal().Position));
+    if (seconds > Config().MinDurationForSound) PlayCameraMove();
+    const auto approach = [this, start, goal](float progress) {
+        const Picture end = goal();
+        Show({Lerp(start.Position, end.Position, progress), Slerp(start.Rotation, end.Rotation, progress),
+              Lerp(start.FieldOfView, end.FieldOfView, progress)});
+    };
+    return Tween::Value(0.f, 1.f, seconds, Bind(this, approach)).SetEase(Config().ObserveCurve);
+}
+
+void MotionCameraView::Land() {
+    _isObserving = _isReturning = false;
+    RideAlong();
+    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+}
+
+void MotionCameraView::RideAlong() {
+    if (_isObserving) return;
+    _camera->Owner().SetParent(Ref<SceneObject>(_followCamera->Owner()), KeepWorld::No);
+    _camera->Owner().Transform().SetLocalPosition(Vector3::Zero);
+    _camera->Owner().Transform().SetLocalRotation(Quaternion::Identity);
+    _camera->SetLens(_followCamera->Lens());
+}
+
+void MotionCameraView::StopFlight() {
+    _stay.Cancel();
+    _speedUp.Kill();
+    _flight.Kill();
+}
+
+void MotionCameraView::SpeedUp() {
+    if (!_flight.IsPlaying()) return;
+    constexpr float Faster = 2.2f;
+    const auto change = [this](float from, float to) {
+        return Tween::Value(from, to, 0.15f, Bind(this, [this](float scale) { _flight.SetTimeScale(scale); }))
+            .SetEase(Ease::InOutSine);
+    };
+    _speedUp.Kill();
+    _speedUp = NewSequence().Append(change(_flight.TimeScale(), Faster)).AppendInterval(0.3f).Append(change(Faster, 1));
+}
+
+void MotionCameraView::PlayCameraMove() {
+    if (_soundHandler) _soundHandler->PlayCameraMove();
+}
+
+Vector3 MotionCameraView::ViewpointOf(const Transform& target) const {
+    const Ref<CameraFollowBody> body = _followCamera->Owner().Get<CameraFollowBody>();
+    return target.Position() + (body ? body->Offset() : Vector3::Zero);
+}
+
+MotionCameraView::Picture MotionCameraView::Home() const {
+    const Transform& follow = _followCamera->Owner().Transform();
+    const Ref<Transform>& target = _followCamera->Follow();
+    return {target ? ViewpointOf(*target) : follow.Position(), follow.Rotation(), _followCamera->FieldOfView()};
+}
+
+void MotionCameraView::Show(const Picture& picture) {
+    _camera->Owner().Transform().SetPosition(picture.Position);
+    _camera->Owner().Transform().SetRotation(picture.Rotation);
+    _camera->SetFieldOfView(picture.FieldOfView);
+}
+
+float MotionCameraView::DurationOf(float distance) const {
+    constexpr float ObserveAutoCompleteDistance = 0.01f;
+    if (distance <= ObserveAutoCompleteDistance) return 0;
+    const Vector2 limits = Config().ObserveDurationLimits;
+    return Clamp(Config().ObserveDurationPerDistance * distance, limits.X, limits.Y);
+}
+
+bool MotionCameraView::IsPositionThreshold(Vector3 targetPosition) const {
+    const Ref<Transform> target = _followCamera->LookAt() ? _followCamera->LookAt() : _followCamera->Follow();
+    return target && HorizontalDistance(target->Position(), targetPosition) < Config().MoveDistanceThreshold;
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "game/rendering/cameras/ShakeVirtualCamera.h"
+
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/character/CameraConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ShakeVirtualCamera, NoBase, AS(_perlin, "Noise"))
+REGISTER_TYPE(ShakeVirtualCamera);
+
+void ShakeVirtualCamera::FillUnset() {
+    if (!_perlin) _perlin = Owner().Get<CameraNoise>();
+}
+void ShakeVirtualCamera::OnEnable() {
+    EventHolder<CameraEvents::OnShakeAsked>::AddListener(Bind<&ShakeVirtualCamera::OnShakeAsked>(this));
+}
+void ShakeVirtualCamera::OnDisable() {
+    EventHolder<CameraEvents::OnShakeAsked>::RemoveListener(Bind<&ShakeVirtualCamera::OnShakeAsked>(this));
+    _shakeTween.Kill();
+    ResetAmplitudeGain();
+}
+
+void ShakeVirtualCamera::OnShakeAsked(const CameraEvents::OnShakeAsked& event) {
+    constexpr float MinDelay = 0.2f;
+    const ShakeInfo* preset = GameConfig::Instance->Camera->ShakeInfo.GetShakeByType(event.ShakeType);
+    if (preset && _volley.MayRepeat(MinDelay)) Shake(preset->Intensity, preset->Time);
+}
+
+void ShakeVirtualCamera::Shake(float intensity, float time) {
+    if (!_perlin) return;
+    _shakeTween.Kill();
+    _perlin->SetAmplitudeGain(intensity);
+    _shakeTween = Tween::Animate(_perlin, &CameraNoise::AmplitudeGain, &CameraNoise::SetAmplitudeGain, 0, time);
+}
+void ShakeVirtualCamera::ResetAmplitudeGain() {
+    if (_perlin) _perlin->SetAmplitudeGain(0);
+}
+
+}  // namespace game

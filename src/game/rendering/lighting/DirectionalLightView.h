@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Light;
+}
+
+namespace game {
+
+class ILightingService;
+class IMessagingService;
+class LightPreset;
+class SceneCameraWarmupFlow;
+
+/// Blends its light from one preset to the next. It begins with that when the scene is shown, not behind the curtain.
+class DirectionalLightView final : public Component {
+public:
+    void Construct(ILightingService& lightingService, IMessagingService& messagingService,
+                   SceneCameraWarmupFlow& sceneCameraWarmupFlow);
+
+    /// Without a preset the light stays as it is.
+    void ApplyPreset(const Ptr<const LightPreset>& preset);
+
+    void OnStart() override;
+    void OnDestroy() override;
+    void FillUnset() override;
+    DECLARE_REFLECTION(DirectionalLightView)
+
+private:
+    void Register();
+    void RegisterAfterLoading();
+    void StartColorLoop();
+
+    Ref<Light> _light;
+    Ptr<const LightPreset> _preset;
+    Tween _animation;
+    ILightingService* _lightingService = nullptr;
+    IMessagingService* _messagingService = nullptr;
+    SceneCameraWarmupFlow* _sceneCameraWarmupFlow = nullptr;
+};
+
+}  // namespace game

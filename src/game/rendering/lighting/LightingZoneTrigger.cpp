@@ -1,0 +1,43 @@
+#include "game/rendering/lighting/LightingZoneTrigger.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/rendering/lighting/ILightingService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(LightingZoneTrigger, NoBase, AS(_presetType, "PresetType"), AS(_playerTrigger, "PlayerTrigger"))
+DEFINE_REFLECTION(ConditionalLightingZoneTrigger, LightingZoneTrigger,
+                  AS(_afterUnlockPresetType, "AfterUnlockPresetType"), AS(_activeAfterTask, "ActiveAfterTask"))
+REGISTER_TYPE(LightingZoneTrigger);
+REGISTER_TYPE(ConditionalLightingZoneTrigger);
+
+void LightingZoneTrigger::FillUnset() {
+    if (!_playerTrigger) _playerTrigger = Owner().Get<BaseInteractionTrigger>();
+}
+void LightingZoneTrigger::OnEnable() {
+    if (_playerTrigger) _playerTrigger->OnEnter.Add(Bind<&LightingZoneTrigger::HandleEnter>(this));
+}
+void LightingZoneTrigger::OnDisable() {
+    if (_playerTrigger) _playerTrigger->OnEnter.Remove(Bind<&LightingZoneTrigger::HandleEnter>(this));
+}
+void LightingZoneTrigger::HandleEnter() { LightingService->RequestPreset(ResolvePresetType()); }
+
+void ConditionalLightingZoneTrigger::OnStart() {
+    _activeAfterTask.Init(*_taskProvider, Bind<&ConditionalLightingZoneTrigger::HandleUnlock>(this));
+}
+void ConditionalLightingZoneTrigger::OnDestroy() { _activeAfterTask.Dispose(); }
+
+LightPresetType ConditionalLightingZoneTrigger::ResolvePresetType() const {
+    return _activeAfterTask.IsActive() ? _afterUnlockPresetType : LightingZoneTrigger::ResolvePresetType();
+}
+void ConditionalLightingZoneTrigger::HandleEnter() {
+    _hasPlayerEntered = true;
+    LightingZoneTrigger::HandleEnter();
+}
+void ConditionalLightingZoneTrigger::HandleUnlock() {
+    if (_hasPlayerEntered) LightingService->RequestPreset(_afterUnlockPresetType);
+}
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/screen/Screen.h"
+#include "engine/tasks/Completion.h"
+#include "game/core/UIEvents.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+namespace game {
+
+DEFINE_REFLECTION(FullscreenBackgroundHelper, NoBase, AS(_backgroundImage, "BackgroundImage"),
+                  AS(_sourceMaterial, "SourceMaterial"), AS(_blurTargetSize, "BlurTargetSize"), AS(_animSet, "AnimSet"),
+                  AS(_tintFrom, "TintFrom"), AS(_tintTo, "TintTo"), AS(_renderScale, "RenderScale"),
+                  AS(_depthBufferBits, "DepthBufferBits"))
+REGISTER_TYPE(FullscreenBackgroundHelper);
+
+namespace {
+
+const PropertyId BlurSize("_BlurSize");
+const PropertyId Tint("_Color");
+
+int ResolveDepthBufferBits(int requestedBits) { return requestedBits >= 24 ? 24 : requestedBits >= 16 ? 16 : 0; }
+
+}  // namespace
+
+void FullscreenBackgroundHelper::OnWake() {
+    if (_sourceMaterial) _blurMaterial = Clone(*_sourceMaterial);
+    if (_backgroundImage) _backgroundImage->SetMaterial(_blurMaterial);
+    EventHolder<UIEvents::FullscreenStateEnter>::AddListener(
+        Bind<&FullscreenBackgroundHelper::CreateAndShowFullscreenBg>(this));
+    EventHolder<UIEvents::FullscreenStateExit>::AddListener(Bind<&FullscreenBackgroundHelper::HideFullscreenBg>(this));
+    EnsureRenderTexture();
+    SetBlur(0);
+}
+
+void FullscreenBackgroundHelper::OnDestroy() {
+    EventHolder<UIEvents::FullscreenStateEnter>::RemoveListener(
+        Bind<&FullscreenBackgroundHelper::CreateAndShowFullscreenBg>(this));
+    EventHolder<UIEvents::FullscreenStateExit>::RemoveListener(
+        Bind<&FullscreenBackgroundHelper::HideFullscreenBg>(this));
+    _blur.Kill();
+    ReleaseRenderTexture();
+}
+
+void FullscreenBackgroundHelper::EnsureRenderTexture() {
+    const Vector2Int screen = Screen::Current() ? Screen::Current()->Size() : Vector2Int{};
+    const int width = std::max(RoundToInt(_renderScale * static_cast<float>(screen.X)), 1);
+    const int height = std::max(RoundToInt(_renderScale * static_cast<float>(screen.Y)), 1);
+    if (_rt && _rt->Width() == width && _rt->Height() == height) return;
+    ReleaseRenderTexture();
+    _rt = RenderTexture::Make({.Width = width,
+                               .Height = height,
+                               .DepthBits = ResolveDepthBufferBits(_depthBufferBits),
+                               .Name = "FullscreenBgRT"});
+}
+
+void FullscreenBackgroundHelper::ReleaseRenderTexture() {
+    if (_rt) _rt->Release();
+    _rt = nullptr;
+}
+
+void FullscreenBackgroundHelper::SetBlur(float share) {
+    if (!_blurMaterial) return;
+    _blurMaterial->SetFloat(BlurSize, _blurTargetSize * share);
+    _blurMaterial->SetColor(Tint, LerpUnclamped(_tintFrom, _tintTo, share));
+}
+
+Ptr<RenderTexture> FullscreenBackgroundHelper::CaptureScreenshotTexture() {
+    const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
+    const Ref<Camera> camera = brain ? brain->OutputCamera() : nullptr;
+    if (!camera) return nullptr;
+    EnsureRenderTexture();
+    const Finally restore([camera, target = camera->Target()] { camera->SetTarget(target); });
+    camera->SetTarget(_rt);
+    camera->RenderNow();
+    return _rt;
+}
+
+void FullscreenBackgroundHelper::CreateAndShowFullscreenBg() {
+    const Ptr<RenderTexture> picture = CaptureScreenshotTexture();
+    if (!picture || !_backgroundImage) return;
+    _backgroundImage->SetTexture(picture);
+    _blur.Kill();
+    SetBlur(0);
+    _blur = Tween::Value(0.f, 1.f, _animSet.Duration, Bind<&FullscreenBackgroundHelper::SetBlur>(this))
+                .SetEase(_animSet)
+                .SetDelay(_animSet.GetDelay())
+                .SetUnscaled();
+    SetActiveWithAnimation(_backgroundImage);
+}
+
+void FullscreenBackgroundHelper::HideFullscreenBg() {
+    _blur.Kill();
+    SetBlur(0);
+    SetInactiveWithAnimation(_backgroundImage);
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/animation/AnimationSet.h"
+#include "engine/animation/Tween.h"
+#include "engine/math/Color.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/Component.h"
+#include "game/rendering/cameras/CameraContainer.h"
+
+namespace engine {
+class Material;
+class RawImage;
+class RenderTexture;
+}  // namespace engine
+
+namespace game {
+
+/// Behind fullscreen windows stands the game as it was when they opened: one small picture that blurs and darkens. It
+/// costs nothing after that.
+class FullscreenBackgroundHelper final : public Component {
+public:
+    void Construct(CameraContainer cameraContainer) { _cameraContainer = std::move(cameraContainer); }
+
+    void CreateAndShowFullscreenBg();
+    void HideFullscreenBg();
+    /// What the player's camera sees now, until the next one is taken. None without a camera.
+    Ptr<RenderTexture> CaptureScreenshotTexture();
+
+    void OnWake() override;
+    void OnDestroy() override;
+    DECLARE_REFLECTION(FullscreenBackgroundHelper)
+
+private:
+    void EnsureRenderTexture();
+    void ReleaseRenderTexture();
+    /// 0 sharp and bright, 1 as it stands behind the windows.
+    void SetBlur(float share);
+
+    Ref<RawImage> _backgroundImage;
+    Ptr<Material> _sourceMaterial;
+    float _blurTargetSize = 3;
+    AnimationSet _animSet;
+    Color _tintFrom;
+    Color _tintTo{0.6f, 0.6f, 0.6f, 1};
+    float _renderScale = 0.3125f;  // of the screen
+    int _depthBufferBits = 24;
+
+    CameraContainer _cameraContainer;
+    Ptr<Material> _blurMaterial;
+    Ptr<RenderTexture> _rt;
+    Tween _blur;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+// How things that wait to be taken or looked at move by themselves.
+
+namespace game {
+
+/// Hovers, turns and breathes. Neighbours don't do it in step.
+class ShardIdleAnimation final : public Component {
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    float _bobAmplitude = 0.1f;
+    float _bobFrequency = 1.5f;        // radians/s, as the other one
+    Vector3 _rotationSpeed{0, 20, 0};  // degrees/s
+    float _pulseAmplitude = 0.05f;
+    float _pulseFrequency = 1;
+
+    Vector3 _startPosition;
+    Vector3 _startScale;
+    float _time = 0;
+
+public:
+    REFLECT(ShardIdleAnimation, AS(_bobAmplitude, "BobAmplitude"), AS(_bobFrequency, "BobFrequency"),
+            AS(_rotationSpeed, "RotationSpeed"), AS(_pulseAmplitude, "PulseAmplitude"),
+            AS(_pulseFrequency, "PulseFrequency"))
+};
+
+/// Turns about its own z axis.
+class ObjectRotator final : public Component {
+public:
+    void OnUpdate() override;
+
+private:
+    float _rotationSpeed = 100;  // degrees/s
+
+public:
+    REFLECT(ObjectRotator, AS(_rotationSpeed, "RotationSpeed"))
+};
+
+/// Turns about its own y axis, in a pause too.
+class PickUpObjectRotator final : public Component {
+public:
+    void OnUpdate() override;
+
+private:
+    float _speed = 0;  // degrees a frame
+
+public:
+    REFLECT(PickUpObjectRotator, AS(_speed, "Speed"))
+};
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/rendering/visuals/MaterialController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/objects/SceneObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(MaterialController, NoBase, AS(_flickRenderers, "FlickRenderers"), AS(_mainMaterial, "MainMaterial"))
+REGISTER_TYPE(MaterialController);
+
+namespace {
+const PropertyId Blend("_Blend");
+const PropertyId FlickColor("_Color");
+}  // namespace
+
+template <class Change>
+void MaterialController::ChangeBlocks(const Change& change) {
+    for (const Ref<Renderer>& renderer : _flickRenderers) {
+        if (!renderer) continue;
+        PropertyBlock block = renderer->Block();  // others keep values in it too
+        change(block);
+        renderer->SetBlock(block);
+    }
+}
+
+void MaterialController::SetBlend(float blend) {
+    ChangeBlocks([&](PropertyBlock& block) { block.SetFloat(Blend, blend); });
+}
+
+void MaterialController::Flick(Color flickColor) {
+    if (_flick.IsAlive() || _flickAnim.Duration <= 0) return;
+    constexpr float MaxBlend = 0.85f;
+    ChangeBlocks([&](PropertyBlock& block) { block.SetColor(FlickColor, flickColor); });
+    _flick = Tween::Value(0.f, MaxBlend, _flickAnim.Duration, Bind<&MaterialController::SetBlend>(this))
+                 .SetEase(_flickAnim)
+                 .OnKill(Bind<&MaterialController::ShowPlain>(this));
+}
+
+void MaterialController::ForceStop() {
+    _flick.Kill();
+    ShowPlain();
+}
+
+void MaterialController::ShowPlain() {
+    // Not only the share: the colour alone would go on tinting the material's own.
+    ChangeBlocks([](PropertyBlock& block) {
+        block.Remove(Blend);
+        block.Remove(FlickColor);
+    });
+}
+
+void MaterialController::DeadFade() {
+    _flick.Kill();
+    ChangeBlocks([](PropertyBlock& block) {
+        block.SetColor(FlickColor, Color::Black);
+        block.SetFloat(Blend, 0.7f);
+    });
+}
+
+void MaterialController::SetMaterials() {
+    _flickRenderers = Owner().GetAllBelow<Renderer>();
+    if (!_mainMaterial) return;
+    for (const Ref<Renderer>& renderer : _flickRenderers) renderer->SetSharedMaterials({_mainMaterial});
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/animation/AnimationSet.h"
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <vector>
+
+namespace engine {
+class Material;
+class Renderer;
+struct Color;
+}  // namespace engine
+
+namespace game {
+
+/// Lays a colour over a thing's renderers for a moment: hits on enemies and lootables. Their materials stay shared.
+class MaterialController final : public Component {
+public:
+    /// How a flash swells. Without a length there is none.
+    void Init(const AnimationSet& flickAnim) { _flickAnim = flickAnim; }
+    /// Ignored while one is playing.
+    void Flick(Color flickColor);
+    void ForceStop();
+    /// The renderers got other materials: ends a flash.
+    void RefreshMaterial() { ForceStop(); }
+    /// Burnt black, until it is stopped or flashes again.
+    void DeadFade();
+    /// Gives the main material to every renderer on and below the object; these flash from now on.
+    void SetMaterials();
+
+    void OnDestroy() override { ForceStop(); }
+    DECLARE_REFLECTION(MaterialController)
+
+private:
+    void SetBlend(float blend);
+    void ShowPlain();
+    template <class Change>
+    void ChangeBlocks(const Change& change);
+
+    std::vector<Ref<Renderer>> _flickRenderers;
+    Ptr<Material> _mainMaterial;
+    AnimationSet _flickAnim;
+    Tween _flick;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Material;
+class SkinnedRenderer;
+}  // namespace engine
+
+namespace game {
+
+/// A ring on the ground that shows how far an attack reaches. Its segments keep their length whatever its size, and run
+/// around it.
+class RoundAttackZone final : public Component {
+public:
+    void Activate();
+    void Deactivate();
+    /// After a moment of real time, unless it is activated meanwhile.
+    void Disappear(Callback onComplete = {});
+
+    /// Grows or shrinks there. The segments stay as they are unless they are to match.
+    void SetRadius(float radius, bool updateTilingToMatchRadius);
+    void SetRadiusInstant(float radius, bool updateTilingToMatchRadius);
+    void SetSegmentCount(float count, bool instant);
+
+    void FillUnset() override;
+    DECLARE_REFLECTION(RoundAttackZone)
+
+private:
+    void SetTiling(float tiling);
+    void AnimateTiling(float tiling);
+    Ptr<Material> OwnMaterial() const;
+    void KillTweens();
+
+    Ref<SkinnedRenderer> _renderer;
+    float _tilingMultiplier = 1;             // segments at a radius of 1
+    float _mainTexScrollAtRadiusOne = 2.5f;  // segments that pass by in a second there
+
+    Tween _radiusTween;
+    Tween _tilingTween;
+    Tween _appearance;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+/// Where the player is in the world: the checkpoint, the level's scene and the zones that were opened.
+class ILevelSaveService {
+public:
+    virtual ~ILevelSaveService() = default;
+    /// Before anything else of this service.
+    virtual void Initialize() = 0;
+
+    /// Whether the hero's first place was recorded as the checkpoint.
+    virtual bool IsLevelInitialized() const = 0;
+    virtual void SetAsInitialized() = 0;
+    virtual void SaveCheckPoint(Vector3 position) = 0;
+    virtual Vector3 GetCheckPoint() const = 0;
+    /// Back to the middle of the world; stored only with the next change.
+    virtual void DefaultCheckPoint() = 0;
+
+    /// Empty before the first level was chosen.
+    virtual const std::string& CurrentScene() const = 0;
+    virtual void SaveCurrentScene(std::string sceneId) = 0;
+    virtual void IncrementSceneLevel() = 0;
+
+    virtual bool IsZoneActivated(int id) const = 0;
+    virtual void ActivateZone(int id) = 0;
+};
+
+}  // namespace game

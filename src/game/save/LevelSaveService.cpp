@@ -1,0 +1,48 @@
+#include "game/save/LevelSaveService.h"
+
+#include "game/save/ISaveService.h"
+
+#include <algorithm>
+
+namespace game {
+
+void LevelSaveService::Initialize() { _data = _saveService.Load<LevelSaveData>(GeneralDataKey); }
+
+void LevelSaveService::Save() {
+    _data.Version = CurrentVersion;
+    _saveService.Save(GeneralDataKey, _data);
+}
+
+void LevelSaveService::SetAsInitialized() {
+    _data.IsInitialized = true;
+    Save();
+}
+
+void LevelSaveService::SetCheckPoint(Vector3 position) {
+    _data.CheckPointX = position.X;
+    _data.CheckPointY = position.Y;
+    _data.CheckPointZ = position.Z;
+}
+void LevelSaveService::SaveCheckPoint(Vector3 position) {
+    SetCheckPoint(position);
+    Save();
+}
+
+void LevelSaveService::SaveCurrentScene(std::string sceneId) {
+    _data.CurrentScene = std::move(sceneId);
+    Save();
+}
+void LevelSaveService::IncrementSceneLevel() {
+    ++_data.CurrentSceneLevel;
+    Save();
+}
+
+bool LevelSaveService::IsZoneActivated(int id) const {
+    return std::ranges::find(_data.ActivatedLootableZones, id) != _data.ActivatedLootableZones.end();
+}
+void LevelSaveService::ActivateZone(int id) {
+    _data.ActivatedLootableZones.push_back(id);
+    Save();
+}
+
+}  // namespace game

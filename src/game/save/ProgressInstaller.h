@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// What the game keeps beside the features' own progress: settings, the place in the world, saved objects.
+class ProgressInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

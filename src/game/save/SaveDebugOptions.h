@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ISaveService;
+class ISlotProvider;
+
+/// Pages of the debug panel.
+class SaveSlotDebugOptions final : public Object {
+public:
+    SaveSlotDebugOptions(ISlotProvider& slotProvider, ISaveService& saveService);
+
+    std::string ActiveSlot() const;
+    void SwitchSlotOnly();
+    void SwitchAndRestart();
+    void SwitchToMainAndRestart();
+    void WipeAllSlotsAndRestart();
+    void FlushCurrentSlot();
+    void ClearCurrentSlot();
+
+private:
+    ISlotProvider& _slotProvider;
+    ISaveService& _saveService;
+    std::string _pendingSlot;
+
+public:
+    REFLECT(SaveSlotDebugOptions, AS(_pendingSlot, "PendingSlot"))
+};
+
+class SaveReloadDebugOptions final : public Object {
+public:
+    /// `reload` loads the current level anew.
+    SaveReloadDebugOptions(ISaveService& saveService, Delegate<void()> reload);
+
+    void SwitchSlotAndLoad();
+    void ReloadCurrentSlot();
+
+private:
+    ISaveService& _saveService;
+    Delegate<void()> _reload;
+    std::string _pendingSlot;
+
+public:
+    REFLECT(SaveReloadDebugOptions, AS(_pendingSlot, "PendingSlot"))
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/save/SaveObjectHelper.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "engine/math/Format.h"
+#include "game/save/ExtraObjectsSaveHandler.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SaveObjectHelper, NoBase, AS(_id, "Id"), AS(_disabledOnStartIfSaved, "DisabledOnStartIfSaved"),
+                  AS(_enabledOnStartIfSaved, "EnabledOnStartIfSaved"),
+                  AS(_disabledOnStartIfNotSaved, "DisabledOnStartIfNotSaved"),
+                  AS(_enabledOnStartIfNotSaved, "EnabledOnStartIfNotSaved"),
+                  AS(_doActionWhenSaved, "DoActionWhenSaved"), AS(_saveAfterTaskComplete, "SaveAfterTaskComplete"),
+                  AS(_taskId, "TaskId"))
+REGISTER_TYPE(SaveObjectHelper);
+CALLABLE(SaveObjectHelper, Save, ResetSave, DebugSave);
+
+/// Here rather than when it wakes: an object that is switched off wouldn't wake to switch itself on.
+void SaveObjectHelper::Construct(ExtraObjectsSaveHandler& objectSaveHelper, ITaskProvider& taskProvider) {
+    _objectSaveHelper = &objectSaveHelper;
+    _taskProvider = &taskProvider;
+    ApplyStartRule();
+    if (_saveAfterTaskComplete && _taskId && !IsSaved()) {
+        _taskProvider->AddOnTaskCompleteAction(_taskId->Id(), Bind<&SaveObjectHelper::OnTaskComplete>(this), true);
+    }
+}
+
+void SaveObjectHelper::ApplyStartRule() {
+    if (IsSaved()) {
+        if (_disabledOnStartIfSaved || _enabledOnStartIfSaved) Owner().SetActive(!_disabledOnStartIfSaved);
+    } else {
+        if (_disabledOnStartIfNotSaved || _enabledOnStartIfNotSaved) Owner().SetActive(!_disabledOnStartIfNotSaved);
+    }
+}
+
+void SaveObjectHelper::OnTaskComplete() {
+    Save();
+    Unregister();
+}
+
+void SaveObjectHelper::Unregister() {
+    if (!_saveAfterTaskComplete || !_taskId) return;
+    _taskProvider->RemoveOnTaskCompleteAction(_taskId->Id(), Bind<&SaveObjectHelper::OnTaskComplete>(this));
+}
+
+void SaveObjectHelper::OnDestroy() { Unregister(); }
+
+void SaveObjectHelper::Save() {
+    _objectSaveHelper->SaveObject(_id.ID);
+    if (_doActionWhenSaved) ApplyStartRule();
+}
+bool SaveObjectHelper::IsSaved() const { return _objectSaveHelper->IsSaved(_id.ID); }
+void SaveObjectHelper::ResetSave() { _objectSaveHelper->ResetObject(_id.ID); }
+void SaveObjectHelper::DebugSave() const { Log::Info(Format("IsSaved {0}", IsSaved())); }
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/core/Extensions.h"
+
+namespace game {
+
+class ExtraObjectsSaveHandler;
+class ITaskProvider;
+class TaskData;
+
+/// Switches its object on or off when the scene begins, by whether it is saved. It is saved by a call, or when a task
+/// completes.
+class SaveObjectHelper final : public Component {
+public:
+    void Construct(ExtraObjectsSaveHandler& objectSaveHelper, ITaskProvider& taskProvider);
+    void OnDestroy() override;
+
+    void Save();
+    bool IsSaved() const;
+    void ResetSave();
+    void DebugSave() const;
+
+private:
+    void ApplyStartRule();
+    void OnTaskComplete();
+    void Unregister();
+
+    ObjectUniqueId _id;
+    bool _disabledOnStartIfSaved = false;
+    bool _enabledOnStartIfSaved = false;
+    bool _disabledOnStartIfNotSaved = false;
+    bool _enabledOnStartIfNotSaved = false;
+    bool _doActionWhenSaved = false;
+    bool _saveAfterTaskComplete = false;
+    Ptr<TaskData> _taskId;
+    ExtraObjectsSaveHandler* _objectSaveHelper = nullptr;
+    ITaskProvider* _taskProvider = nullptr;
+
+    DECLARE_REFLECTION(SaveObjectHelper)
+};
+
+}  // namespace game

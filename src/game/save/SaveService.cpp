@@ -1,0 +1,117 @@
+#include "game/save/SaveService.h"
+
+#include "engine/data/AnyValue.h"
+#include "engine/device/Device.h"
+#include "engine/log/Log.h"
+#include "engine/time/DateTime.h"
+#include "game/core/Ticks.h"
+#include "game/devtools/ICheatService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/ISaveSerializer.h"
+#include "game/save/ISaveStorage.h"
+#include "game/save/SaveDebugOptions.h"
+#include "game/save/SaveSlots.h"
+
+namespace game {
+
+SaveService::SaveService(ISaveSerializer& serializer, ISaveStorage& storage, ISlotProvider& slotProvider,
+                         ICheatService& cheatService, IMessagingService& messagingService, Device& device,
+                         ApplicationInfo application)
+    : _serializer(serializer),
+      _storage(storage),
+      _slotProvider(slotProvider),
+      _cheatService(cheatService),
+      _messagingService(messagingService),
+      _device(device),
+      _application(std::move(application)) {}
+SaveService::~SaveService() = default;
+
+void SaveService::Initialize() {
+    _debugOptions = New<SaveSlotDebugOptions>(_slotProvider, *this);
+    _cheatService.RegisterDebugObject(_debugOptions);
+    _messagingService.Subscribe<TickData>(Bind<&SaveService::OnTick>(this), SubscriptionType::Permanent);
+}
+
+void SaveService::Dispose() { _messagingService.Unsubscribe<TickData>(Bind<&SaveService::OnTick>(this)); }
+
+void SaveService::SaveRecord(std::string_view key, RootSaveData& root, const ValueType& type, const void* record) {
+    root.SavedAtUtc = DateTime::UtcNow().ToText();
+    Write(key, type, record);
+    _hasDirtyData = true;
+}
+
+/// Copies the record: making its text takes several times as long, and is left to whoever needs the text. The copy goes
+/// over the last one if it can, which allocates next to nothing.
+void SaveService::Write(std::string_view key, const ValueType& type, const void* record) {
+    std::shared_ptr<AnyValue>& copy = _copies[std::string(key)];
+    if (!copy || copy->Type() != &type) copy = std::make_shared<AnyValue>(type);
+    type.Copy(copy->Data(), record);
+    _storage.Write(key,
+                   [copy, &serializer = _serializer] { return serializer.Serialize(*copy->Type(), copy->Data()); });
+}
+
+void SaveService::LoadRecord(std::string_view key, const ValueType& type, void* record) {
+    const std::optional<std::string> text = _storage.Read(key);
+    if (!text) return;
+    try {
+        _serializer.Deserialize(*text, type, record);
+    } catch (const std::exception& error) {
+        Log::Error("[SaveService] Failed to deserialize \"" + std::string(key) + "\" (" +
+                   std::string(type.Fields().Name) + "): " + error.what() + ". Returning defaults.");
+    }
+}
+
+bool SaveService::HasKey(std::string_view key) { return _storage.HasKey(key); }
+void SaveService::Delete(std::string_view key) { _storage.Delete(key); }
+void SaveService::Clear() { _storage.Clear(); }
+void SaveService::WipeAll() { _storage.ClearAll(); }
+std::string SaveService::ActiveSlot() const { return _slotProvider.ActiveSlot(); }
+void SaveService::SwitchSlot(std::string_view slotId) { _slotProvider.SetActiveSlot(slotId); }
+void SaveService::ReloadSlot() { _storage.InvalidateReadCache(); }
+
+void SaveService::OnTick(const TickData& tick) {
+    _autoSaveTimer += tick.Delta;
+    if (_autoSaveTimer < AutoSaveCooldownSeconds) return;
+    FlushIfDirtyAsync().Forget();
+    _autoSaveTimer -= AutoSaveCooldownSeconds;
+}
+
+/// Stays dirty while another flush writes: that one took its share before.
+Task<> SaveService::FlushIfDirtyAsync() {
+    if (!_hasDirtyData || _storage.IsFlushing()) co_return;
+    _hasDirtyData = false;
+    try {
+        UpdateMeta();
+        _copies.clear();  // from now on another thread reads them
+        co_await _storage.FlushAsync();
+    } catch (const std::exception& error) {
+        _hasDirtyData = true;
+        Log::Error(std::string("[SaveService] Async flush failed: ") + error.what());
+    }
+}
+
+bool SaveService::ForceSave() {
+    if (!_hasDirtyData && !_storage.IsFlushing()) return true;
+    try {
+        UpdateMeta();
+        _storage.Flush();
+    } catch (const std::exception& error) {
+        _hasDirtyData = true;
+        Log::Error(std::string("[SaveService] Forced save failed: ") + error.what());
+        return false;
+    }
+    _hasDirtyData = false;
+    _autoSaveTimer = 0;
+    return true;
+}
+
+void SaveService::UpdateMeta() {
+    auto meta = Load<SaveMetaData>(SaveMetaData::SaveKey);
+    meta.Version = SaveMetaData::CurrentVersion;
+    meta.SavedAtUtc = meta.LastSavedAtUtc = DateTime::UtcNow().ToText();
+    meta.AppVersion = _application.Version;
+    meta.DeviceId = _device.Id();
+    Write(SaveMetaData::SaveKey, ValueTypeOf<SaveMetaData>(), &meta);
+}
+
+}  // namespace game

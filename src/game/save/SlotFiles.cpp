@@ -1,0 +1,201 @@
+#include "game/save/SlotFiles.h"
+
+#include "engine/data/DataError.h"
+#include "engine/data/Ids.h"
+#include "engine/data/Json.h"
+#include "engine/data/JsonValue.h"
+#include "engine/log/Log.h"
+#include "game/save/SaveManifest.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr std::string_view Extension = ".json";
+constexpr std::string_view ManifestFile = "manifest.json";
+constexpr std::string_view NextFolder = "next";
+constexpr std::string_view BackupsFolder = "backups";
+constexpr int MaxBackups = 3;
+
+std::string FileName(std::string_view key) { return std::string(key).append(Extension); }
+
+std::string ChecksumOf(const Files::Path& file) { return Md5Hex(Files::Read(file).value_or("")); }
+
+std::vector<Files::Path> RecordFiles(const Files::Path& folder) {
+    std::vector<Files::Path> files = Files::List(folder, Extension);
+    std::erase(files, folder / ManifestFile);
+    return files;
+}
+
+/// None when it is damaged.
+std::optional<SaveManifest> ReadManifest(std::string_view text) {
+    try {
+        return Json::Read<std::optional<SaveManifest>>(text, Json::Mode::Save);
+    } catch (const DataError&) {
+        return std::nullopt;
+    }
+}
+
+/// For files that may be damaged or unreadable: then something else must do.
+template <class Action>
+void Attempt(Action action) {
+    try {
+        action();
+    } catch (const std::runtime_error&) {
+    }
+}
+
+}  // namespace
+
+SlotFiles::SlotFiles(Files::Path folder) : _folder(std::move(folder)) {
+    Attempt([&] { FinishFlush(); });
+    for (int tier = 0; tier <= MaxBackups; ++tier) {
+        std::optional<FileMap> files;
+        Attempt([&] { files = ReadTier(TierFolder(tier)); });
+        if (!files || (tier > 0 && files->empty())) continue;
+        _files = std::move(*files);
+        _isFolderSound = tier == 0;
+        if (tier > 0) {
+            Log::Warning("[FileSaveStorage] Main slot failed validation. All reads committed to " +
+                         TierFolder(tier).filename().string() + ".");
+        }
+        return;
+    }
+    _files = ReadWhatIsLeft();
+    Log::Error("[FileSaveStorage] No valid save tier found. " +
+               std::string(_files.empty() ? "All keys will fall back to defaults."
+                                          : "Each key is read from its newest readable copy."));
+}
+
+/// 0 is the slot's folder itself, then come the backups, the newest first.
+Files::Path SlotFiles::TierFolder(int tier) const {
+    return tier == 0 ? _folder : _folder / BackupsFolder / ("backup_" + std::to_string(tier - 1));
+}
+
+/// None if a file isn't what the manifest says. A folder without a manifest is taken as it is.
+std::optional<SlotFiles::FileMap> SlotFiles::ReadTier(const Files::Path& folder) {
+    FileMap files;
+    for (const Files::Path& path : RecordFiles(folder)) files[path.stem()] = {path, ChecksumOf(path)};
+    const std::optional<std::string> text = Files::Read(folder / ManifestFile);
+    if (!text) return files;
+    const std::optional<SaveManifest> manifest = ReadManifest(*text);
+    const auto isWhole = [&](const ManifestEntry& entry) {
+        const auto file = files.find(entry.Key);
+        return file != files.end() && file->second.Checksum == entry.Checksum;
+    };
+    return manifest && std::ranges::all_of(manifest->Files, isWhole) ? std::optional(files) : std::nullopt;
+}
+
+/// The newest copy of each key that is JSON at all.
+SlotFiles::FileMap SlotFiles::ReadWhatIsLeft() const {
+    FileMap files;
+    const auto read = [&](const Files::Path& path) {
+        const std::string text = Files::Read(path).value_or("");
+        if (JsonDocument(text).Root().IsObject()) files.try_emplace(path.stem(), File{path, Md5Hex(text)});
+    };
+    for (int tier = 0; tier <= MaxBackups; ++tier) {
+        Attempt([&] {
+            for (const Files::Path& path : RecordFiles(TierFolder(tier))) Attempt([&] { read(path); });
+        });
+    }
+    return files;
+}
+
+std::optional<std::string> SlotFiles::Read(std::string_view key) const {
+    const auto file = _files.find(key);
+    return file == _files.end() ? std::nullopt : Files::Read(file->second.Path);
+}
+
+void SlotFiles::Write(const PendingSaves& changes, std::string timestamp) {
+    FinishFlush();
+    const Files::Path next = _folder / NextFolder;
+    FileMap files = changes.IsSlotCleared ? FileMap() : _files;
+    if (!_isFolderSound) {
+        for (auto& [key, file] : files) {
+            if (!changes.Texts.contains(key)) Files::Copy(file.Path, next / FileName(key));
+        }
+    }
+    for (const auto& [key, text] : changes.Texts) {
+        if (text) {
+            const std::string json = text();
+            files[key].Checksum = Md5Hex(json);
+            Files::Write(next / FileName(key), json);
+        } else {
+            files.erase(key);
+        }
+    }
+    SaveManifest manifest{.Timestamp = std::move(timestamp), .Files = {}};
+    for (auto& [key, file] : files) {
+        file.Path = _folder / FileName(key);
+        manifest.Files.push_back({key, file.Checksum});
+    }
+    if (!changes.IsSlotCleared) BackUp();
+    Files::Write(next / ManifestFile, Json::Write(manifest));
+    Files::SyncFolder(next);
+    // From here on the flush counts: if the program dies, the next start finishes it.
+
+    if (changes.IsSlotCleared) Files::Delete(_folder / BackupsFolder);
+    TakeOver(manifest);
+    if (changes.IsSlotCleared && files.empty()) Files::Delete(_folder);
+    _files = std::move(files);
+    _isFolderSound = true;
+}
+
+/// Ends a flush that was broken off after it was complete, and drops one that wasn't.
+void SlotFiles::FinishFlush() const {
+    const Files::Path next = _folder / NextFolder;
+    if (!Files::Exists(next)) return;
+    const std::optional<std::string> text = Files::Read(next / ManifestFile);
+    const std::optional<SaveManifest> manifest = text ? ReadManifest(*text) : std::nullopt;
+    const auto isThere = [&](const ManifestEntry& entry) {
+        const std::string name = FileName(entry.Key);
+        return ChecksumOf((Files::Exists(next / name) ? next : _folder) / name) == entry.Checksum;
+    };
+    if (manifest && std::ranges::all_of(manifest->Files, isThere)) {
+        TakeOver(*manifest);
+    } else {
+        Files::Delete(next);
+    }
+}
+
+/// Can be broken off at any point and begun again.
+void SlotFiles::TakeOver(const SaveManifest& manifest) const {
+    const Files::Path next = _folder / NextFolder;
+    for (const Files::Path& path : RecordFiles(next)) Files::Move(path, _folder / path.filename());
+    for (const Files::Path& path : RecordFiles(_folder)) {
+        const auto isRecord = [&](const ManifestEntry& entry) { return path.stem() == entry.Key; };
+        if (std::ranges::none_of(manifest.Files, isRecord)) Files::Delete(path);
+    }
+    if (manifest.Files.empty()) {
+        Files::Delete(_folder / ManifestFile);
+    } else {
+        Files::Move(next / ManifestFile, _folder / ManifestFile);
+    }
+    Files::Delete(next);
+}
+
+/// Copies the folder as the last flush left it, or puts a damaged one aside for whoever can mend it. If that fails, it
+/// costs the backup and not the progress. The copies needn't be on the disk at once, which would take long: until they
+/// are, the folder itself is sound.
+void SlotFiles::BackUp() const {
+    const std::vector<Files::Path> files = Files::List(_folder, Extension);
+    if (files.empty()) return;
+    const Files::Path backups = _folder / BackupsFolder;
+    const Files::Path copy = backups / "unfinished";
+    try {
+        Files::Delete(copy);
+        Files::CreateFolder(copy);
+        for (const Files::Path& path : files) std::filesystem::copy_file(path, copy / path.filename());
+        if (!_isFolderSound) return Files::Move(copy, backups / "damaged");
+        for (int tier = MaxBackups; tier > 1; --tier) {
+            if (Files::Exists(TierFolder(tier - 1))) Files::Move(TierFolder(tier - 1), TierFolder(tier));
+        }
+        Files::Move(copy, TierFolder(1));
+    } catch (const std::runtime_error& error) {
+        Log::Warning(std::string("[FileSaveStorage] No backup this time: ") + error.what());
+    }
+}
+
+}  // namespace game

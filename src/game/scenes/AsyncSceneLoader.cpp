@@ -1,0 +1,133 @@
+#include "game/scenes/AsyncSceneLoader.h"
+
+#include "engine/log/Log.h"
+#include "engine/math/Format.h"
+#include "engine/math/Numbers.h"
+#include "engine/tasks/Waits.h"
+#include "game/core/BootProfiler.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneMessages.h"
+
+namespace game {
+
+namespace {
+
+int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
+
+/// The bar runs ahead of the engine at first, waits for it at 80 %, and hurries to the end when all is there.
+float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
+    if (shown < 0.8f && !isDone) return MoveTowards(shown, 0.8f, 0.4f * seconds);
+    if (isDone) return MoveTowards(shown, 0.99f, 1.1f * seconds);
+    return MoveTowards(shown, loaded, 0.2f * seconds);
+}
+
+}  // namespace
+
+Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
+    if (_isLoading) co_await Until([this] { return !_isLoading; }).With(token);
+    if (!Scenes::Exists(name)) {
+        Log::Error("Error while loading scene " + name + ": there is no such scene");
+        co_return;
+    }
+    _isLoading = true;
+    const Finally over([this] { _isLoading = false; });
+    _phaseReport.clear();
+    _totalStopwatch.Restart();
+    _sceneCameraWarmupFlow.NotifySceneLoadStarted();
+    _sceneContentReadyGate.NotifySceneLoadStarted();
+    _sceneCurtainHoldGate.Reset();
+
+    // Whatever fails on the way, the curtain goes up again and the player can act.
+    bool isLoaded = false;
+    try {
+        co_await PrepareSceneLoad(token);
+        co_await LoadScene(name, token);
+        isLoaded = true;
+    } catch (const Canceled&) {
+        Log::Warning("Scene load cancelled: " + name);
+    } catch (const std::exception& exception) {
+        Log::Error("Error while loading scene " + name + ": " + exception.what());
+    }
+    if (isLoaded) {
+        try {
+            co_await AwaitGates(token);
+            _messaging.Publish(SceneLoadedMessage{});
+        } catch (const Canceled&) {
+            Log::Warning("Scene load cancelled: " + name);
+        } catch (const std::exception& exception) {
+            Log::Exception(exception);
+        }
+        co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
+        RecordPhase("curtain hold released");
+    }
+    _sceneFaderController.Hide(Bind(this, [this] { _messaging.Publish(OnFadeHidedMessage{}); }));
+    FlushPhaseReport(name);
+}
+
+Task<> AsyncSceneLoader::PrepareSceneLoad(CancelToken token) {
+    _phaseStopwatch.Restart();
+    _sceneFaderController.Show();
+    if (!_sceneFaderController.Shown()) {
+        co_await Until([this] { return _sceneFaderController.Shown(); }).With(token);
+    }
+    RecordPhase("curtain fade shown");
+    _messaging.Publish(SceneUnloadingMessage{});
+}
+
+Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
+    const Ptr<SceneLoad> load = Scenes::LoadAsync(name);
+    if (!load) throw std::runtime_error("the engine refused it");
+    bool isActivated = false;
+    for (float shown = 0; shown < 0.99f;) {
+        token.ThrowIfCanceled();
+        if (load->Failed()) throw std::runtime_error("the scene has faults");
+        const float loaded = Clamp01(load->Progress() / 0.9f);
+        shown = NextShownProgress(shown, loaded, load->IsDone(), Clock::UnscaledDelta());
+        _sceneFaderController.SetLoadPercent(RoundToInt(shown * 100));
+        if (!isActivated && loaded >= 0.85f) {
+            RecordPhase("async load done, activation allowed");
+            load->Activate();
+            isActivated = true;
+        }
+        co_await NextFrame();
+    }
+    if (!load->IsDone()) co_await Until([load] { return load->IsDone() || load->Failed(); });
+    if (load->Failed()) throw std::runtime_error("the scene has faults");
+    RecordPhase("activation (objects created and enabled, scene container built)");
+    co_await At(FramePoint::End);
+}
+
+Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {
+    Stopwatch sinceStart;
+    sinceStart.Start();
+    co_await WhenAll(AwaitGateAsync(_sceneContentReadyGate.WaitForReadyAsync(token), sinceStart, "content ready gate"),
+                     AwaitGateAsync(WaitCameraWarmupAsync(token), sinceStart, "camera warmup"));
+    _phaseStopwatch.Restart();
+}
+
+Task<> AsyncSceneLoader::AwaitGateAsync(Task<> gate, Stopwatch sinceStart, std::string phase) {
+    co_await gate;
+    AppendPhase(phase, Milliseconds(sinceStart));
+}
+
+Task<> AsyncSceneLoader::WaitCameraWarmupAsync(CancelToken token) {
+    co_await _sceneCameraWarmupFlow.WaitForWarmupAsync(token);
+}
+
+void AsyncSceneLoader::RecordPhase(std::string_view phase) {
+    AppendPhase(phase, Milliseconds(_phaseStopwatch));
+    _phaseStopwatch.Restart();
+}
+
+void AsyncSceneLoader::AppendPhase(std::string_view phase, int64_t elapsedMs) {
+    _phaseReport += Format("{0}: {1} ms (t={2:F2} s)\n", phase, elapsedMs, BootTimelineMarkers::SecondsSinceStartup());
+}
+
+void AsyncSceneLoader::FlushPhaseReport(const std::string& name) {
+    _totalStopwatch.Stop();
+    BootProfilerLog::Info([&] {
+        return Format("Scene load [{0}] completed in {1} ms\n{2}", name, Milliseconds(_totalStopwatch), _phaseReport);
+    });
+}
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/drawing/Camera.h"
+#include "engine/objects/Transform.h"
+#include "game/scenes/SceneCameraWarmupFlow.h"
+
+namespace game {
+
+/// Draws a new scene from a row of viewpoints while the curtain is up, so that the first frames the player sees don't
+/// stall on first-time work.
+class SceneCameraWarmup : public Component {
+public:
+    bool EnableWarmup() const { return _enableWarmup; }
+    SceneCameraWarmupResult LastResult() const { return _lastResult; }
+    Task<SceneCameraWarmupResult> WarmupAsync(CancelToken token);
+
+    void OnWake() override { ResolveReferences(); }
+
+private:
+    void ResolveReferences();
+    bool HasActiveBrain() const { return _cameraBrain && _cameraBrain->IsActiveAndEnabled(); }
+    std::vector<Ref<Transform>> PresentPoints() const;
+    Task<SceneCameraWarmupResult> Visit(CancelToken token);
+    Task<> VisitWithVirtualCamera(std::vector<Ref<Transform>> points, CancelToken token);
+    Task<> VisitWithMainCamera(std::vector<Ref<Transform>> points, CancelToken token);
+    Task<> WaitRenderFramesAsync(CancelToken token);
+    void PlaceVirtualCamera(const WorldPose& pose);
+    void ForceBrainUpdate() const;
+    /// Where the camera is left: at the intro's start if there is one.
+    WorldPose EndPose(const WorldPose& saved) const;
+
+    bool _enableWarmup = true;
+    int _framesPerPoint = 1;
+    std::vector<Ref<Transform>> _warmupPoints;
+    Ref<Transform> _introStartPoint;
+    Ref<Camera> _mainCamera;
+    Ref<CameraBrain> _cameraBrain;
+    Ref<VirtualCamera> _warmupVirtualCamera;
+    bool _useSoloCameraDuringWarmup = true;
+    int _warmupCameraPriority = 1000;
+    SceneCameraWarmupResult _lastResult = SceneCameraWarmupResult::None;
+
+public:
+    REFLECT(SceneCameraWarmup, AS(_enableWarmup, "EnableWarmup"), AS(_framesPerPoint, "FramesPerPoint"),
+            AS(_warmupPoints, "WarmupPoints"), AS(_introStartPoint, "IntroStartPoint"), AS(_mainCamera, "MainCamera"),
+            AS(_cameraBrain, "CameraBrain"), AS(_warmupVirtualCamera, "WarmupVirtualCamera"),
+            AS(_useSoloCameraDuringWarmup, "UseSoloCameraDuringWarmup"),
+            AS(_warmupCameraPriority, "WarmupCameraPriority"))
+};
+
+/// Runs the warm-up beside it once when the scene starts, and tells the loader how it went.
+class SceneCameraWarmupRunner : public Component {
+public:
+    void Construct(SceneCameraWarmupFlow& flow) { _flow = Ref<SceneCameraWarmupFlow>(&flow); }
+    /// A run that is under way is shared; a finished one isn't repeated.
+    Task<SceneCameraWarmupResult> RunAsync(CancelToken token);
+    SceneCameraWarmupResult LastResult() const { return _lastResult; }
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    Task<SceneCameraWarmupResult> Run(CancelToken token);
+
+    bool _runOnStart = true;
+    float _startDelaySeconds = 0;
+    int _waitFramesBeforeWarmup = 1;
+    Ref<SceneCameraWarmup> _cameraWarmup;
+    Ref<SceneCameraWarmupFlow> _flow;
+    std::optional<Task<SceneCameraWarmupResult>> _run;
+    CancelSource _runCancellation;
+    SceneCameraWarmupResult _lastResult = SceneCameraWarmupResult::None;
+    bool _wasDisabledDuringRun = false;
+
+public:
+    REFLECT(SceneCameraWarmupRunner, AS(_runOnStart, "RunOnStart"), AS(_startDelaySeconds, "StartDelaySeconds"),
+            AS(_waitFramesBeforeWarmup, "WaitFramesBeforeWarmup"), AS(_cameraWarmup, "CameraWarmup"))
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/scenes/SceneLoadingCleanupHandler.h"
+
+#include "engine/animation/Tweens.h"
+#include "engine/objects/Pool.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneMessages.h"
+
+namespace game {
+
+void SceneLoadingCleanupHandler::Initialize() {
+    _messaging.Subscribe<SceneUnloadingMessage>(Bind<&SceneLoadingCleanupHandler::HandleSceneUnloading>(this),
+                                                SubscriptionType::Permanent);
+}
+
+void SceneLoadingCleanupHandler::Dispose() {
+    _messaging.Unsubscribe<SceneUnloadingMessage>(Bind<&SceneLoadingCleanupHandler::HandleSceneUnloading>(this));
+}
+
+void SceneLoadingCleanupHandler::HandleSceneUnloading() {
+    KillAll();
+    Pool::ReturnAll();
+}
+
+}  // namespace game

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// A part of the shop to scroll to.
+enum class ShopFocusTarget { Gems, Soft, Fuel, Gacha, GachaCurrency, GachaShards };
+REFLECT_ENUM(ShopFocusTarget, Gems, Soft, Fuel, Gacha, GachaCurrency, GachaShards);
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/events/Delegate.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ResourceData;
+
+/// The player wanted to pay and couldn't: offers may help out.
+struct ResourceShortageMessage {
+    Ptr<ResourceData> Resource;
+    int Amount = 0;                    // that is missing, or the whole price
+    Delegate<void()> OnResolved = {};  // tries again
+};
+
+}  // namespace game

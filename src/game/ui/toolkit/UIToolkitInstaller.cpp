@@ -1,0 +1,23 @@
+#include "game/ui/toolkit/UIToolkitInstaller.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
+#include "game/ui/toolkit/curtain/LoadingHintService.h"
+#include "game/ui/toolkit/curtain/SceneFaderController.h"
+#include "game/ui/toolkit/informer/UIInformerEventsProxy.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_curtain, "Curtain"))
+REGISTER_TYPE(UIToolkitInstaller);
+
+void UIToolkitInstaller::Install(Container& container) {
+    container.Bind<IButtonAnimationConfig>().Asset<ButtonAnimationConfig>("Configs/ButtonAnimationConfig");
+    container.Install<LoadingHintSystemProjectInstaller>();
+    container.Bind<ISceneCurtain>().Instance(*_curtain);
+    container.Bind<UIInformer>().Instance(*_informer);
+    container.Bind<UIInformerEventsProxy>().ToSelf().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class SceneFaderController;
+class UIInformer;
+
+/// What the interface has once for the whole run: the loading curtain, the informer, how buttons move. The project object
+/// gets all of it with the prefab "UI/Persistent".
+class UIToolkitInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+
+private:
+    Ref<UIInformer> _informer;
+    Ref<SceneFaderController> _curtain;
+
+public:
+    DECLARE_REFLECTION(UIToolkitInstaller)
+};
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
+
+namespace game {
+
+namespace {
+
+Ref<SceneObject> ObjectOf(const Ref<Object>& target) {
+    if (const auto* component = dynamic_cast<Component*>(target.Get())) return component->Owner();
+    return Cast<SceneObject>(target);
+}
+
+template <class Helper>
+void Stop(const SceneObject& object) {
+    if (const Ref<Helper> helper = object.Get<Helper>()) helper->StopAnimation();
+}
+
+}  // namespace
+
+void SetActiveWithAnimation(const Ref<Object>& target, Callback onAnimationEnd, bool isManualHardEnable) {
+    const Ref<SceneObject> object = ObjectOf(target);
+    if (!object) return;
+    Stop<SimpleAnimationOnDisableHelper>(*object);
+    // First, so that what shows the object has the last word while both move the same.
+    if (const auto loops = object->Get<SimpleAnimationLoopHelper>()) loops->PlayAnimation();
+    if (const auto show = object->Get<SimpleAnimationOnEnableHelper>()) {
+        show->PlayAnimation(std::move(onAnimationEnd), isManualHardEnable);
+    } else {
+        object->SetActive(true);
+        onAnimationEnd();
+    }
+}
+
+void SetInactiveWithAnimation(const Ref<Object>& target, Callback onAnimationEnd) {
+    const Ref<SceneObject> object = ObjectOf(target);
+    if (!object) return;
+    Stop<SimpleAnimationLoopHelper>(*object);
+    if (const auto hide = object->Get<SimpleAnimationOnDisableHelper>()) {
+        Stop<SimpleAnimationOnEnableHelper>(*object);
+        hide->PlayAnimation(std::move(onAnimationEnd));
+    } else {
+        object->SetActive(false);
+        onAnimationEnd();
+    }
+}
+
+void SetAnimAutoActivation(const Ref<Object>& target, bool isEnable) {
+    const Ref<SceneObject> object = ObjectOf(target);
+    if (!object) return;
+    if (const auto show = object->Get<SimpleAnimationOnEnableHelper>()) {
+        show->EnableAutoActivation(isEnable);
+    } else {
+        object->SetActive(true);
+    }
+}
+
+void KillOnEnableAnimations(const Ref<Object>& target) {
+    const Ref<SceneObject> object = ObjectOf(target);
+    if (!object || !object->Get<SimpleAnimationOnEnableHelper>()) return;
+    Stop<SimpleAnimationOnDisableHelper>(*object);
+    Stop<SimpleAnimationLoopHelper>(*object);
+}
+
+}  // namespace game

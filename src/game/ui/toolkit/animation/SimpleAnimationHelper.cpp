@@ -1,0 +1,115 @@
+#include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
+
+#include "engine/data/TypeRegistry.h"
+
+namespace game {
+
+REGISTER_TYPE(SimpleAnimationOnEnableHelper);
+REGISTER_TYPE(SimpleAnimationOnDisableHelper);
+REGISTER_TYPE(SimpleAnimationLoopHelper);
+
+std::vector<Ref<IAnimatable>> SimpleAnimationHelper::Parts() {
+    std::erase_if(_parts, [](const auto& part) { return !part; });
+    return _parts;
+}
+
+void SimpleAnimationHelper::StopAnimation() {
+    for (const Ref<IAnimatable>& part : Parts()) {
+        if (part) part->StopAnimation();
+    }
+}
+
+void SimpleAnimationHelper::OnDisabled() {
+    for (const Ref<IAnimatable>& part : Parts()) {
+        if (part) part->OnDisabled();
+    }
+}
+
+void SimpleAnimationHelper::OnDisable() {
+    if (_parentHelper) return;  // it reaches this one
+    Owner().IsDoomed() ? StopAnimation() : OnDisabled();
+}
+
+void SimpleAnimationProcessableHelper::ProcessAction(Callback onComplete) {
+    const uint64_t generation = ++_processGeneration;
+    _onComplete = std::move(onComplete);
+    _expected = Parts();  // all of them, before the first one can end
+    if (_expected.empty()) return CompleteAction();
+    for (const Ref<IAnimatable>& part : std::vector(_expected)) {
+        const Callback onEnd = Bind(this, [=, this] {
+            if (generation == _processGeneration) OnPartEnded(part);
+        });
+        if (!part || !part->PlayAnimation(onEnd)) onEnd();
+        if (generation != _processGeneration) return;
+    }
+}
+
+void SimpleAnimationProcessableHelper::OnPartEnded(const Ref<IAnimatable>& part) {
+    if (std::erase(_expected, part) > 0 && _expected.empty()) CompleteAction();
+}
+
+void SimpleAnimationProcessableHelper::CompleteAction() {
+    _expected.clear();
+    const Callback onComplete = std::exchange(_onComplete, {});
+    const uint64_t generation = _processGeneration;
+    OnCompleted();
+    for (const Ref<IAnimatable>& part : Parts()) {
+        if (generation != _processGeneration) break;  // it plays again
+        if (part) part->OnAllEnded();
+    }
+    onComplete();
+}
+
+void SimpleAnimationProcessableHelper::ForgetAction() {
+    ++_processGeneration;
+    _expected.clear();
+    _onComplete = {};
+}
+
+void SimpleAnimationProcessableHelper::StopAnimation() {
+    ForgetAction();
+    SimpleAnimationHelper::StopAnimation();
+}
+
+void SimpleAnimationProcessableHelper::Unregister(IAnimatable& part) {
+    SimpleAnimationHelper::Unregister(part);
+    OnPartEnded(Ref<IAnimatable>(part));
+}
+
+bool SimpleAnimationOnEnableHelper::PlayAnimation(Callback onAnimationEnd, bool isManualHardEnable) {
+    if (!isManualHardEnable && !_isAutoActivationEnabled && !Owner().IsActive()) return false;
+    Owner().SetActive(true);  // wakes what is below for the first time, and with it the animations there
+    ProcessAction(std::move(onAnimationEnd));
+    return true;
+}
+
+void SimpleAnimationOnEnableHelper::OnDisabled() {
+    ForgetAction();  // nobody was shown
+    SimpleAnimationHelper::OnDisabled();
+}
+
+bool SimpleAnimationOnDisableHelper::PlayAnimation(Callback onAnimationEnd) {
+    ProcessAction(std::move(onAnimationEnd));
+    return true;
+}
+
+void SimpleAnimationOnDisableHelper::OnDisabled() {
+    SimpleAnimationHelper::OnDisabled();
+    if (IsProcessing()) CompleteAction();
+}
+
+bool SimpleAnimationLoopHelper::PlayAnimation(Callback) {
+    _isPlaying = true;
+    if (!Owner().IsActive()) return true;
+    for (const Ref<IAnimatable>& part : Parts()) {
+        if (part) part->PlayAnimation();
+    }
+    return true;
+}
+
+void SimpleAnimationLoopHelper::StopAnimation() {
+    _isPlaying = false;
+    SimpleAnimationHelper::StopAnimation();
+}
+
+}  // namespace game

@@ -1,0 +1,156 @@
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/controls/Button.h"
+#include "engine/interface/pointer/EventSystem.h"
+#include "engine/objects/Transform.h"
+#include "game/audio/AudioData.h"
+#include "game/audio/SoundHandler.h"
+#include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BaseButton, NoBase, AS(_clickReceiver, "ClickReceiver"), AS(_isPressAnimated, "IsPressAnimated"),
+                  AS(_pressAnimTransform, "PressAnimTransform"),
+                  AS(_isPressAnimDefaultScale, "IsPressAnimDefaultScale"), AS(_isPressByPointer, "IsPressByPointer"),
+                  AS(_isPressSound, "IsPressSound"), AS(_overrideButtonSound, "OverrideButtonSound"),
+                  AS(_canvasGroup, "CanvasGroup"))
+REGISTER_TYPE(GeneralButton);
+REGISTER_TYPE(DraggableButton);
+
+namespace {
+
+template <class Handler>
+void PassUp(const Component& from, const PointerEvent& event) {
+    if (const Ref<EventSystem> events = EventSystem::Current()) events->PassUp<Handler>(from, event);
+}
+
+}  // namespace
+
+BaseButton::BaseButton() = default;
+BaseButton::~BaseButton() = default;
+
+void BaseButton::Construct(Optional<IButtonAnimationConfig> config, Optional<SoundHandler> soundHandler) {
+    _buttonAnimConfig = config;
+    _soundHandler = soundHandler;
+    TryCreatePress();
+}
+
+Button& BaseButton::ClickReceiver() {
+    if (!_clickReceiver) _clickReceiver = Owner().GetOrAdd<Button>();
+    return *_clickReceiver;
+}
+
+void BaseButton::OnWake() {
+    ClickReceiver();  // shows the press, also the first one
+    _defaultScale = _isPressAnimDefaultScale ? Vector3::One : PressTransform()->LocalScale();
+    TryCreatePress();
+}
+
+/// Copies out of a pool wake before they are injected.
+void BaseButton::TryCreatePress() {
+    if (_buttonPress || !_defaultScale || !_buttonAnimConfig) return;
+    _buttonPress.emplace(PressTransform(), *_defaultScale, *_buttonAnimConfig);
+}
+
+Ref<Transform> BaseButton::PressTransform() const {
+    return _pressAnimTransform ? _pressAnimTransform : Ref<Transform>(Owner().Transform());
+}
+
+void BaseButton::OnEnable() {
+    OnSubscribe();
+    Subscribe(Bind<&BaseButton::PlayClickSound>(this));
+}
+
+void BaseButton::OnDisable() {
+    _pressed = _isDragging = false;  // nobody will tell it of the end
+    if (_buttonPress) _buttonPress->Stop();
+    OnUnsubscribe();
+    Unsubscribe(Bind<&BaseButton::PlayClickSound>(this));
+}
+
+void BaseButton::PlayClickSound() {
+    if (_isPressSound && _soundHandler) _soundHandler->PlayButton(_overrideButtonSound);
+}
+
+void BaseButton::Activate() { Owner().SetActive(true); }
+void BaseButton::Deactivate() { Owner().SetActive(false); }
+
+void BaseButton::SetInteractable(bool isInteractable) { ClickReceiver().SetInteractable(isInteractable); }
+
+void BaseButton::OnPointerDown(const PointerEvent&) {
+    OnPressIn();
+    _pressed = true;
+    if (_isPressAnimated && _buttonPress) _buttonPress->PressIn();
+}
+
+void BaseButton::OnPointerUp(const PointerEvent&) {
+    AnimateRelease();
+    if (!std::exchange(_pressed, false)) return;
+    if (!ClickReceiver().Interactable()) {
+        NonInteractableAction();
+    } else if (ClickReceiver().IsInteractable()) {  // or the panel around it was switched off meanwhile
+        OnPressOutInvoke();
+    }
+}
+
+void BaseButton::OnPointerClick(const PointerEvent&) {
+    if (_isDragging) return;
+    if (ClickReceiver().Interactable()) {
+        PressAction();
+    } else {
+        OnInactiveClick();
+    }
+}
+
+void BaseButton::AnimateRelease() {
+    if (_isPressAnimated && _buttonPress) _buttonPress->PressOut();
+}
+
+void BaseButton::OnBeginDrag(const PointerEvent& event) {
+    _isDragging = true;
+    BeginDrag(event);
+    _pressed = false;
+    AnimateRelease();
+    PassUp<IBeginDrag>(*this, event);
+}
+
+void BaseButton::OnDrag(const PointerEvent& event) { PassUp<IDrag>(*this, event); }
+
+void BaseButton::OnEndDrag(const PointerEvent& event) {
+    PassUp<IEndDrag>(*this, event);
+    _isDragging = false;
+}
+
+void BaseButton::TryCreateAppearance() {
+    if (!_canvasGroup || !_buttonAnimConfig) return;
+    _buttonAppearance.emplace(_canvasGroup, *_buttonAnimConfig, _pressAnimTransform);
+    Disappear();
+}
+
+void BaseButton::Appear() {
+    Activate();
+    if (_buttonAppearance) _buttonAppearance->Appear();
+}
+
+void BaseButton::Disappear() {
+    if (_buttonAppearance) {
+        _buttonAppearance->Disappear(Bind<&BaseButton::Deactivate>(this));
+    } else {
+        Deactivate();
+    }
+}
+
+void DraggableButton::OnPointerDown(const PointerEvent& event) {
+    _initialPointerPosition = event.Position;
+    BaseButton::OnPointerDown(event);
+}
+
+void DraggableButton::OnPointerUp(const PointerEvent& event) {
+    constexpr float DragThreshold = 10;  // pixels
+    if (Distance(event.Position, _initialPointerPosition) > DragThreshold) return AnimateRelease();
+    BaseButton::OnPointerUp(event);
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/ui/toolkit/buttons/ButtonFeedback.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/controls/Button.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/AudioData.h"
+#include "game/audio/SoundHandler.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+REGISTER_TYPE(PanelButtonsClickSound);
+DEFINE_REFLECTION(SingleButtonClickSound, NoBase, AS(_button, "Button"), AS(_sound, "Sound"))
+REGISTER_TYPE(SingleButtonClickSound);
+REGISTER_TYPE(OnButtonClickShake);
+
+void PanelButtonsClickSound::OnWake() {
+    for (const Ref<Button>& button : Owner().GetAllBelow<Button>(Inactive::Include)) {
+        const SceneObject& object = button->Owner();
+        if (object.Get<SingleButtonClickSound>() || object.Get<BaseButton>()) continue;
+        button->OnClick.Add(Bind<&PanelButtonsClickSound::PlayClick>(this));
+    }
+}
+
+void PanelButtonsClickSound::PlayClick() const {
+    if (_soundHandler) _soundHandler->PlayButton();
+}
+
+void SingleButtonClickSound::OnWake() {
+    if (!_button) _button = Owner().GetBelow<Button>(Inactive::Include);
+}
+
+void SingleButtonClickSound::OnEnable() {
+    if (_button) {
+        _button->OnClick.Add(Bind<&SingleButtonClickSound::PlayClick>(this));
+    } else {
+        Log::Warning("Button component is not assigned in SingleButtonClickSound", *this);
+        SetEnabled(false);
+    }
+}
+
+void SingleButtonClickSound::OnDisable() {
+    if (_button) _button->OnClick.Remove(Bind<&SingleButtonClickSound::PlayClick>(this));
+}
+
+void SingleButtonClickSound::PlayClick() const {
+    if (!_soundHandler) return;
+    _sound ? _soundHandler->PlayUI(_sound) : _soundHandler->PlayButton();
+}
+
+void OnButtonClickShake::OnWake() { _button = Owner().Get<Button>(); }
+
+void OnButtonClickShake::OnEnable() {
+    if (_button) _button->OnClick.Add(Bind<&OnButtonClickShake::Shake>(this));
+}
+
+void OnButtonClickShake::OnDisable() {
+    _shakeTween.Kill(true);
+    if (_button) _button->OnClick.Remove(Bind<&OnButtonClickShake::Shake>(this));
+}
+
+void OnButtonClickShake::Shake() {
+    _shakeTween.Kill(true);  // the next one must begin at rest
+    _shakeTween = _shakePreset.CreateTween(Owner().Transform());
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#include "game/ui/toolkit/curtain/LoadingHintService.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Numbers.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/save/ISaveService.h"
+
+namespace game {
+
+REGISTER_TYPE(LoadingHintsConfig);
+
+std::string LoadingHintService::GetNextHint() {
+    if (!_config) _config = _assetProvider.Load<LoadingHintsConfig>(ConfigKey)->Result();
+    if (!_config || _config->Hints.empty()) return {};
+    auto data = _saveService.Load<LoadingHintSaveData>(SaveKey);
+    data.LastShownHintIndex = Wrap(data.LastShownHintIndex + 1, static_cast<int>(_config->Hints.size()));
+    _saveService.Save(SaveKey, data);
+    return _config->Hints[data.LastShownHintIndex];
+}
+
+void LoadingHintSystemProjectInstaller::Install(Container& container) {
+    container.Bind<ILoadingHintService>().To<LoadingHintService>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/ui/toolkit/curtain/SceneFaderController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/controls/Slider.h"
+#include "engine/interface/text/Label.h"
+#include "engine/log/Log.h"
+#include "engine/math/Format.h"
+#include "game/ui/toolkit/curtain/LoadingHintService.h"
+#include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SceneFaderController, NoBase, AS(_fader, "Fader"),
+                  AS(_rayCastBlockCanvasGroup, "RaycastBlockCanvasGroup"), AS(_sliderLoad, "SliderLoad"),
+                  AS(_loadingText, "LoadingText"), AS(_hintText, "HintText"))
+REGISTER_TYPE(SceneFaderController);
+
+void SceneFaderController::Construct(Optional<ILoadingHintService> hintService) {
+    _hintService = hintService;
+    ShowImmediately();
+}
+
+void SceneFaderController::Show(Delegate<void()> onShown) {
+    SetPercent(1);
+    if (_hintText && _hintService) _hintText->SetText(_hintService->GetNextHint());
+    Play(&BaseSceneFaderAnimation::Show, Bind(this, [this, onShown] {
+        CallGuarded(onShown);
+        _shown = true;
+    }));
+    BlockInput(true);  // last: a curtain that was on its way out has just given the input back
+}
+
+void SceneFaderController::Hide(Delegate<void()> onHidden) {
+    Play(&BaseSceneFaderAnimation::Hide, Bind(this, [this, onHidden] {
+        BlockInput(false);
+        _shown = false;
+        onHidden();
+    }));
+}
+
+void SceneFaderController::Play(void (BaseSceneFaderAnimation::*change)(Callback), Callback onEnd) {
+    if (!_fader || !_rayCastBlockCanvasGroup) {
+        Log::Error("The loading curtain lacks its animation or what blocks the input", *this);
+    }
+    if (_fader) return (*_fader.*change)(std::move(onEnd));
+    onEnd();  // whoever changes the scene waits for it
+}
+
+void SceneFaderController::ShowImmediately() {
+    SetPercent(1);
+    if (_fader) _fader->ShowImmediately();
+    BlockInput(true);
+}
+
+void SceneFaderController::HideImmediately() {
+    if (_fader) _fader->HideImmediately();
+    BlockInput(false);
+}
+
+void SceneFaderController::SetLoadPercent(int percent) {
+    if (_shown && percent > _currentPercent) SetPercent(percent);
+}
+
+void SceneFaderController::SetPercent(int percent) {
+    _currentPercent = percent;
+    if (_loadingText) _loadingText->SetText(Format("Loading... {0}%", percent));
+    if (_sliderLoad) _sliderLoad->SetValue(static_cast<float>(percent) / 100);
+}
+
+void SceneFaderController::BlockInput(bool blocks) {
+    if (_rayCastBlockCanvasGroup) _rayCastBlockCanvasGroup->SetBlocksRaycasts(blocks);
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/scenes/ISceneCurtain.h"
+
+namespace engine {
+class CanvasGroup;
+class Label;
+class Slider;
+}  // namespace engine
+
+namespace game {
+
+class BaseSceneFaderAnimation;
+class ILoadingHintService;
+
+/// The loading curtain: covers the whole screen, takes all input, and shows how far the load is and a hint. There is
+/// one for the whole run, and it is up from the start.
+class SceneFaderController final : public Component, public ISceneCurtain {
+public:
+    void Construct(Optional<ILoadingHintService> hintService);
+
+    /// Takes the next hint. The callback comes just before Shown turns true.
+    void Show(Delegate<void()> onShown = {}) override;
+    /// Shown, and the input blocked, until it has gone; then the callback comes.
+    void Hide(Delegate<void()> onHidden = {}) override;
+    bool Shown() const override { return _shown; }
+    /// Only while it is fully shown, and only upwards.
+    void SetLoadPercent(int percent) override;
+
+    // These leave Shown and the hint as they are.
+    void ShowImmediately();
+    void HideImmediately();
+
+private:
+    void Play(void (BaseSceneFaderAnimation::*change)(Callback), Callback onEnd);
+    void SetPercent(int percent);
+    void BlockInput(bool blocks);
+
+    Ref<BaseSceneFaderAnimation> _fader;
+    Ref<CanvasGroup> _rayCastBlockCanvasGroup;
+    Ref<Slider> _sliderLoad;
+    Ref<Label> _loadingText;
+    Ref<Label> _hintText;
+    Ref<ILoadingHintService> _hintService;
+    int _currentPercent = 0;
+    bool _shown = false;
+
+public:
+    DECLARE_REFLECTION(SceneFaderController)
+};
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#include "game/ui/toolkit/informer/UIInformerMessage.h"
+
+#include "engine/animation/Sequence.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/layout/LayoutPass.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+
+#include <stdexcept>
+
+namespace game {
+
+DEFINE_REFLECTION(UIInformerBaseMessage, NoBase, AS(_canvasGroup, "CanvasGroup"), AS(_content, "Content"),
+                  AS(_label, "Label"), AS(_icon, "Icon"), AS(_fadeInDuration, "FadeInDuration"),
+                  AS(_shownDuration, "ShownDuration"), AS(_fadeOutDuration, "FadeOutDuration"),
+                  AS(_scaleInDuration, "ScaleInDuration"), AS(_scaleInEase, "ScaleInEase"))
+REGISTER_TYPE(UIInformerBaseMessage);
+DEFINE_REFLECTION(UIInformerConvertMessage, UIInformerBaseMessage, AS(_nameFrom, "NameFrom"), AS(_nameTo, "NameTo"),
+                  AS(_iconFrom, "IconFrom"), AS(_iconTo, "IconTo"), AS(_layoutRoot, "LayoutRoot"))
+REGISTER_TYPE(UIInformerConvertMessage);
+
+void UIInformerBaseMessage::FillUnset() {
+    if (!_canvasGroup) _canvasGroup = Owner().Get<CanvasGroup>();
+    if (!_content) _content = Owner().Transform();
+}
+
+void UIInformerBaseMessage::OnWake() {
+    if (!_canvasGroup) throw std::logic_error("UIInformerBaseMessage: _canvasGroup is required.");
+    if (!_content) throw std::logic_error("UIInformerBaseMessage: _content is required.");
+}
+
+void UIInformerBaseMessage::Show(std::string_view text, const Ptr<Sprite>& icon) {
+    Fill(_label, text);
+    Fill(_icon, icon);
+    PlaySequence();
+}
+
+void UIInformerBaseMessage::Fill(const Ref<Label>& label, std::string_view text) {
+    if (label) label->SetText(text);
+}
+
+void UIInformerBaseMessage::Fill(const Ref<Image>& image, const Ptr<Sprite>& icon) {
+    if (!image) return;
+    image->SetSprite(icon);
+    image->Owner().SetActive(static_cast<bool>(icon));
+}
+
+void UIInformerBaseMessage::PlaySequence() {
+    _sequence.Kill();
+    Owner().SetActive(true);
+    if (!IsActiveAndEnabled()) return Owner().SetActive(false);
+    _canvasGroup->SetAlpha(0);
+    Sequence sequence = NewSequence();
+    sequence.Append(Tween::Fade(_canvasGroup, 1, _fadeInDuration))
+        .Join(Tween::ScaleY(_content, 1, _scaleInDuration).From(0).SetEase(_scaleInEase))
+        .AppendInterval(_shownDuration)
+        .Append(Tween::Fade(_canvasGroup, 0, _fadeOutDuration))
+        .SetUnscaled()
+        .OnKill(Bind<&UIInformerBaseMessage::Hide>(this));
+    _sequence = sequence;
+}
+
+void UIInformerBaseMessage::Hide() {
+    _canvasGroup->SetAlpha(0);
+    Owner().SetActive(false);
+}
+
+void UIInformerConvertMessage::Show(std::string_view fromName, const Ptr<Sprite>& fromIcon, std::string_view toName,
+                                    const Ptr<Sprite>& toIcon) {
+    Fill(_nameFrom, fromName);
+    Fill(_iconFrom, fromIcon);
+    Fill(_nameTo, toName);
+    Fill(_iconTo, toIcon);
+    PlaySequence();
+    if (_layoutRoot) RebuildNow(*_layoutRoot);
+}
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "game/ui/toolkit/widgets/DisplayComponents.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/screen/Screen.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SmoothUIFader, NoBase, AS(_isScale, "IsScale"), AS(_scale, "Scale"), AS(_duration, "Duration"),
+                  AS(_curve, "Curve"), AS(_panelRT, "Panel"), AS(_panelFader, "PanelFader"))
+DEFINE_REFLECTION(ActivateAfterTask, NoBase, AS(_activateAfterTask, "ActivateAfterTask"),
+                  AS(_targetObject, "TargetObject"))
+REGISTER_TYPE(SmoothUIFader);
+REGISTER_TYPE(ImageWidthAdjuster);
+REGISTER_TYPE(RawImageScroller);
+REGISTER_TYPE(SimpleActivateAfterTask);
+
+void SmoothUIFader::FillUnset() {
+    if (!_panelRT) _panelRT = RectOf(*this);
+    if (!_panelFader) _panelFader = Owner().Get<CanvasGroup>();
+}
+
+void SmoothUIFader::OnWake() {
+    FillUnset();
+    _panelAppearance.emplace(_panelFader, _panelRT);
+}
+
+void SmoothUIFader::Appear() {
+    if (_panelAppearance) _panelAppearance->Appear(_scale, _duration, _curve, _isScale);
+}
+
+void SmoothUIFader::DisappearWithDeactivation(Callback onComplete) {
+    if (!_panelAppearance) return;
+    _panelAppearance->Disappear(_isScale, Bind(this, [this, onComplete] {
+                                    Owner().SetActive(false);
+                                    onComplete();
+                                }));
+}
+
+void ImageWidthAdjuster::OnWake() {
+    AdjustWidth();
+    if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&ImageWidthAdjuster::AdjustWidth>(this));
+}
+
+void ImageWidthAdjuster::AdjustWidth() {
+    const Screen* screen = Screen::Current();
+    if (!screen || screen->Size().Y < 1) return;
+    const float aspect = static_cast<float>(screen->Size().X) / static_cast<float>(screen->Size().Y);
+    RectOf(*this)->SetSize(Axis::X, aspect * _referenceResolution.Y / _referenceResolution.X * _baseWidth);
+}
+
+void RawImageScroller::StartScrolling() {
+    StopScrolling();
+    _scrollRoutine = StartRoutine(Scroll());
+}
+
+Routine RawImageScroller::Scroll() {
+    const Ref<RawImage> image = Owner().Get<RawImage>();
+    for (;;) {
+        const float way = _scrollSpeed * (_useUnscaledTime ? Clock::UnscaledDelta() : Clock::Delta());
+        Rect window = image->UvRect();
+        window.Min += Vector2{-_xDirection, _yDirection} * way;
+        image->SetUvRect(window);
+        co_await NextFrame();
+    }
+}
+
+void ActivateAfterTask::Initialize(Component& owner, ITaskProvider& taskController) {
+    _taskController = Ref<ITaskProvider>(&taskController);
+    if (_targetObject) _targetObject->SetActive(false);
+    taskController.OnTaskIndexUpdate.Add(Bind(&owner, [this] { TryActivate(); }));
+    TryActivate();
+}
+
+bool ActivateAfterTask::ShouldActivate() const {
+    return _activateAfterTask && _taskController && _taskController->IsTaskCompleted(_activateAfterTask->Id());
+}
+
+void ActivateAfterTask::TryActivate() {
+    if (_isActivated || !_targetObject || !ShouldActivate()) return;
+    _isActivated = true;
+    _targetObject->SetActive(true);
+}
+
+void SimpleActivateAfterTask::Construct(ITaskProvider& taskController) {
+    _taskController = Ref<ITaskProvider>(&taskController);
+}
+
+void SimpleActivateAfterTask::OnWake() { _activateAfterTask.Initialize(*this, *_taskController); }
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class RectTransform;
+class Screen;
+}  // namespace engine
+
+namespace game {
+
+class INoAdsProvider;
+
+/// The part of the screen that is neither under the device's edges nor under the strip for an advert at the bottom, as
+/// anchors of an element that fills the screen.
+struct SafeArea {
+    inline static Vector2 AnchorMin{0, 0};
+    inline static Vector2 AnchorMax{1, 1};
+
+    static void Refresh();
+    /// Pixels; none where the density isn't known, as on desktops.
+    static int CalculateBannerHeight(const Screen& screen);
+};
+
+/// Base of what follows the safe area, also while the window is resized or the adverts go.
+class SafeAreaElement : public Component {
+public:
+    void Construct(Optional<INoAdsProvider> noAdsProvider) { _noAdsProvider = noAdsProvider; }
+    void ApplySafeArea();
+
+    void OnStart() override;
+    DECLARE_REFLECTION(SafeAreaElement)
+
+protected:
+    virtual void Place(RectTransform& rect, bool isNoAds) = 0;
+
+private:
+    Ref<INoAdsProvider> _noAdsProvider;
+};
+
+/// Keeps its element inside. Without adverts it goes back to the anchors that it was designed with.
+class SafeAreaLayout final : public SafeAreaElement {
+public:
+    void OnWake() override;
+
+private:
+    void Place(RectTransform& rect, bool isNoAds) override;
+
+    bool _ignoreTop = false;
+    bool _ignoreBottom = false;
+    Vector2 _initializedMin;
+    Vector2 _initializedMax;
+
+public:
+    REFLECT_DERIVED(SafeAreaLayout, SafeAreaElement, AS(_ignoreTop, "IgnoreTop"), AS(_ignoreBottom, "IgnoreBottom"))
+};
+
+/// Fills the strip below the safe area.
+class SafeAreaLayoutBackground final : public SafeAreaElement {
+    void Place(RectTransform& rect, bool isNoAds) override;
+
+public:
+    REFLECT_DERIVED(SafeAreaLayoutBackground, SafeAreaElement)
+};
+
+/// Shows developers the safe area and what lies above and below it.
+class SafeAreaVisualizer final : public SafeAreaElement {
+    void Place(RectTransform& rect, bool isNoAds) override;
+
+    Ref<RectTransform> _safeAreaPanel;
+    Ref<RectTransform> _topPanel;
+    Ref<RectTransform> _bottomPanel;
+
+public:
+    DECLARE_REFLECTION(SafeAreaVisualizer, SafeAreaElement)
+};
+
+}  // namespace game

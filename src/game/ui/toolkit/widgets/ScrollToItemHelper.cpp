@@ -1,0 +1,49 @@
+#include "game/ui/toolkit/widgets/ScrollToItemHelper.h"
+
+#include "engine/interface/Canvas.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/scrolling/ScrollView.h"
+#include "engine/math/Numbers.h"
+#include "game/core/GameConfig.h"
+#include "game/ui/toolkit/UITweensConfig.h"
+
+#include <algorithm>
+
+namespace game {
+
+std::optional<float> ScrollToItemHelper::PlaceOf(const RectTransform& target, float Vector2::* axis) const {
+    Canvas::ForceUpdateAll();
+    const RectTransform& content = *_scrollRect->Content();
+    const float window = _scrollRect->Viewport()->Size().*axis;
+    const float range = content.Size().*axis - window;
+    if (range <= 0) return std::nullopt;
+    const float middle = target.BoundsIn(content).Center().*axis - content.LocalRect().Min.*axis;
+    return Clamp01((middle - window / 2) / range);
+}
+
+void ScrollToItemHelper::MoveThroughHeight(const Ref<RectTransform>& target, Callback onComplete, bool isDelay) {
+    ResetScroll();
+    const std::optional<float> place = PlaceOf(*target, &Vector2::Y);
+    if (!place) return onComplete();
+    const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;
+    const float way = std::min(std::abs(_scrollRect->VerticalPosition() - *place), 1.f);
+    const float duration = LerpUnclamped(block.ScrollDuration.X, block.ScrollDuration.Y, way);
+    _scrollAnimation =
+        Tween::Animate(_scrollRect, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition, *place, duration)
+            .SetEase(block.ScrollEaseType)
+            .SetDelay(isDelay ? block.ScrollShopDelayDuration : 0)
+            .OnComplete(std::move(onComplete));
+}
+
+void ScrollToItemHelper::MoveThroughWidth(const Ref<RectTransform>& target, Callback onComplete) {
+    ResetScroll();
+    const std::optional<float> place = PlaceOf(*target, &Vector2::X);
+    if (!place) return onComplete();
+    const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;
+    _scrollAnimation = Tween::Animate(_scrollRect, &ScrollView::HorizontalPosition, &ScrollView::SetHorizontalPosition,
+                                      *place, block.ScrollWidthDuration)
+                           .SetEase(block.ScrollWidthEaseType)
+                           .OnComplete(std::move(onComplete));
+}
+
+}  // namespace game

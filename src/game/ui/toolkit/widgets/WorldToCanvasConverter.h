@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace engine {
+class RectTransform;
+}
+
+namespace game {
+
+/// Where things of the scene are on a canvas, as the main camera sees them. Points count from the canvas's centre.
+struct WorldToCanvasConverter {
+    /// How far outside the screen a point still counts as visible, as a share of it.
+    static constexpr float DefaultViewportMargin = 0.1f;
+
+    /// False if the point can't be seen, with the place that it has all the same; the centre if there is no camera.
+    static bool TryConvertWorldPositionToCanvas(Vector3 worldPosition, const Ref<RectTransform>& canvas,
+                                                float viewportMargin, Vector2& canvasPosition);
+    static Vector2 ConvertWorldPositionToCanvas(Vector3 worldPosition, const Ref<RectTransform>& canvas);
+    /// Pins a panel over a point, or parks it while that is out of sight.
+    static void ApplyWorldTrackedPosition(const Ref<RectTransform>& panel, Vector3 worldPosition,
+                                          const Ref<RectTransform>& canvas,
+                                          float viewportMargin = DefaultViewportMargin);
+};
+
+}  // namespace game

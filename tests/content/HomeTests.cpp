@@ -1,0 +1,131 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/log/Log.h"
+#include "engine/math/Random.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/LayerTable.h"
+#include "support/TestWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+/// The home base as players find it, with all its gates closed.
+class Home : public testing::Test {
+protected:
+    void SetUp() override {
+        AssetStore::Current().AddRoot("content");
+        LayerTable::Apply();
+        Log::OnLine.Add(_listener);
+        const Ptr<SceneLoad> load = Scenes::LoadAsync("Home");
+        ASSERT_TRUE(load) << _complaints;
+        load->Activate();
+        World.Frame();
+        ASSERT_TRUE(load->IsDone()) << _complaints;
+    }
+    ~Home() override {
+        Log::OnLine.Remove(_listener);
+        Layers::Reset();
+        EXPECT_EQ(_complaints, "");
+    }
+
+    /// From where the hero begins.
+    Path WayTo(Vector3 goal) {
+        std::optional<Path> answer;
+        Ways->RequestPath({0, 0, -8}, goal, Bind([&answer](const Path& path) { answer = path; }));
+        World.StepUntil([&] { return answer.has_value(); });
+        return answer.value_or(Path());
+    }
+
+    Ptr<Physics> Engine = New<Physics>();
+    Ptr<Navigation> Ways = New<Navigation>();
+    TestWorld World;
+
+private:
+    std::string _complaints;
+    Delegate<void(const LogLine&)> _listener = Bind([this](const LogLine& line) {
+        if (line.Level >= LogLevel::Warning) _complaints += line.Text + "\n";
+    });
+};
+
+TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
+    struct Place {
+        const char* Name;
+        Vector3 Middle;
+        float Reach;  // how near one must come
+    };
+    const Place places[] = {
+        {"cutter", {0, 0, -1}, 1.2f},        {"panel press", {-10, 0, 8}, 2.2f}, {"terminal", {0, 0, 14}, 2},
+        {"workshop", {10, 0, 8}, 2},         {"Magpie", {2, 0, -18}, 2.5f},      {"locker", {17, 0, -3}, 1.2f},
+        {"weapon bench", {12, 0, -1}, 1.4f}, {"notice board", {-4, 0, 5}, 1.2f}, {"lantern", {-2, 0, 10}, 1.2f},
+        {"east gate", {30, 0, 0}, 1.5f},     {"west trunks", {-30, 0, 0}, 2},    {"north wrecks", {0, 0, 22}, 2},
+    };
+    for (const auto& [name, middle, reach] : places) {
+        const Path way = WayTo(middle);
+        EXPECT_TRUE(way.Found && Distance(way.Corners.back(), middle) < reach) << name;
+    }
+    for (const Vector3 beyond : {Vector3{38, 0, 0}, {-38, 0, 0}, {0, 0, 30}}) {
+        EXPECT_FALSE(WayTo(beyond).Found) << "x " << beyond.X << ", z " << beyond.Z;
+    }
+}
+
+TEST_F(Home, HasNoGroundToStandOnButTheGround) {
+    for (float x = -76; x <= 76; x += 1) {
+        for (float z = -24; z <= 22; z += 1) {
+            const std::optional<Vector3> ground = Ways->NearestWalkable({x, 1.2f, z});
+            EXPECT_TRUE(ground && ground->Y < 0.2f) << "x " << x << ", z " << z;
+        }
+    }
+}
+
+TEST_F(Home, LetsNobodyOutOfTheirZone) {
+    struct Zone {
+        Vector3 Start;
+        Bounds Inside;
+    };
+    const Zone zones[] = {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -25}, {30.6f, 1.6f, 22.5f})},
+                          {{52, 1, 0}, Bounds::Between({30, 0.5f, -25}, {77.2f, 1.6f, 22.5f})},
+                          {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})}};
+    struct Walker {
+        Ref<RigidBody> Body;
+        const Zone* Home;
+        Vector3 Way;
+    };
+    std::vector<Walker> walkers;
+    for (int i = 0; i < 48; ++i) {
+        const Zone& zone = zones[i % 3];
+        const auto body = World.Spawn<RigidBody>("Walker");
+        body->Owner().SetLayer(Layers::ByName("Player"));
+        body->Owner().Transform().SetPosition(zone.Start);
+        body->SetFrozen(Axes::Turn);
+        const auto shape = body->Owner().Add<CapsuleCollider>();
+        shape->SetRadius(0.35f);
+        shape->SetHeight(1.8f);
+        walkers.push_back({body, &zone, {}});
+    }
+    // They run this way and that: along walls, into corners, between things.
+    Random random(5);
+    Bounds walked{{}, {}};
+    for (int turn = 0; turn < 40; ++turn) {
+        for (Walker& walker : walkers) walker.Way = RotateAboutUp({0, 0, 6}, random.Range(0.f, 360.f));
+        for (int step = 0; step < 100; ++step) {
+            for (const Walker& walker : walkers) {
+                walker.Body->SetVelocity({walker.Way.X, walker.Body->Velocity().Y, walker.Way.Z});
+            }
+            World.Frame(0.02);
+        }
+        for (const Walker& walker : walkers) {
+            const Vector3 place = walker.Body->Position();
+            walked.Encapsulate(place);
+            ASSERT_TRUE(walker.Home->Inside.Contains(place)) << place.X << ", " << place.Y << ", " << place.Z;
+        }
+    }
+    EXPECT_GT(walked.Extents.X, 70) << "they did get around";
+    EXPECT_GT(walked.Extents.Z, 20);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/log/Log.h"
+#include "game/publisher/PellmarkManager.h"
+
+#include <gmock/gmock.h>
+
+namespace game {
+namespace {
+
+RemoteGameConfig Read(std::string_view gameConfig) {
+    return RemoteGameConfig::Read("{\"other\": 1, \"game_config\": " + std::string(gameConfig) + "}").value();
+}
+
+class RemoteConfigs : public testing::Test {
+protected:
+    ~RemoteConfigs() override { PellmarkManager::source.clear(); }
+};
+
+TEST_F(RemoteConfigs, ChooseTheFirstVariantForThePlayersSource) {
+    const char* document = R"({
+        "DefaultConfig": {"Config": {"TimeSkip": 100, "GemsPerMinute": 9}},
+        "ConfigBundles": [
+            {"Sources": ["first"], "Config": {"timeskip": 1}},
+            null, {"Config": {"TimeSkip": 2}},
+            {"Sources": ["second", "first"], "Config": {"TimeSkip": 3}},
+            {"Sources": ["empty"]}]})";
+    const struct {
+        const char* Source;
+        int TimeSkip, GemsPerMinute;
+    } cases[] = {{"first", 1, 2}, {"second", 3, 2}, {"Second", 100, 9}, {"empty", 100, 9}, {"", 100, 9}};
+    for (const auto& [source, timeSkip, gemsPerMinute] : cases) {
+        const RemoteGameConfig config = Read(document);
+        PellmarkManager::source = source;
+        EXPECT_EQ(config.Current().TimeSkip, timeSkip) << source;
+        EXPECT_EQ(config.Current().GemsPerMinute, gemsPerMinute) << source;
+        PellmarkManager::source = "second";  // too late for this record
+        EXPECT_EQ(config.Current().TimeSkip, timeSkip) << source;
+    }
+}
+
+TEST_F(RemoteConfigs, AnswerForEveryRarityWhateverTheDocumentGives) {
+    const struct {
+        const char* List;
+        float Factors[3];  // for rarities 0, 2 and 5
+        int Steps[3];
+    } cases[] = {{"[2, 3]", {2, 1, 1}, {2, 3, 3}},
+                 {"[]", {1, 2.5, 1}, {15, 100, 900}},
+                 {"[1, \"much\"]", {1, 2.5, 1}, {15, 100, 900}},
+                 {"null", {1, 2.5, 1}, {15, 100, 900}},
+                 {"[1, 2, 3, 4, 5, 6]", {1, 3, 6}, {1, 3, 6}}};
+    for (const auto& [list, factors, steps] : cases) {
+        const std::string text = list;
+        const RemoteGameConfig config = Read(R"({"DefaultConfig": {"Config": {"ApeCageResourceMultiplierByRarity": )" +
+                                             text + R"(, "GachaBonusGemPriceByRarity": )" + text + "}}}");
+        for (int i = 0; i < 3; ++i) {
+            const int rarity = std::array{0, 2, 5}[static_cast<size_t>(i)];
+            EXPECT_EQ(config.Current().ApeCageResourceMultiplierByRarity[rarity], factors[i]) << text;
+            EXPECT_EQ(config.Current().GachaBonusGemPriceByRarity[rarity], steps[i]) << text;
+        }
+    }
+}
+
+TEST_F(RemoteConfigs, KeepWhatWasGoodWhenTheDocumentIsBroken) {
+    for (const char* document : {"", "{", "5", "{}", "{\"game_config\": null}", "{\"game_config\": [1]}"}) {
+        EXPECT_EQ(RemoteGameConfig::Read(document), std::nullopt) << document;
+    }
+    const RemoteGameConfig config = Read(R"({
+        "DefaultConfig": {"Config": {"TimeSkip": "long", "GemsPerMinute": 7, "CraftMaxFreeSkipSeconds": -1,
+                                     "GraphicsQuality": {"QualityThresholds": [1]}}},
+        "NotificationEnabled": 0, "OfferSettings": {"NoAds": "{}"}, "Unknown": {}})");
+    EXPECT_EQ(config.Current().TimeSkip, 900);
+    EXPECT_EQ(config.Current().GemsPerMinute, 7);
+    EXPECT_EQ(config.Current().CraftMaxFreeSkipSeconds(), 120);
+    EXPECT_EQ(config.Current().RaidTurretSkipSeconds(), 30);
+    EXPECT_EQ(config.Current().GraphicsQuality.QualityWeights.size(), 5u);
+    EXPECT_TRUE(config.NotificationEnabled);
+    EXPECT_EQ(config.OfferSettings.NoAds, "{}");
+    EXPECT_EQ(Read(R"({"DefaultConfig": null})").Current().TimeSkip, 900);
+    EXPECT_EQ(Read(R"({"DefaultConfig": {"Config": null}})").Current().TimeSkip, 900);
+}
+
+TEST_F(RemoteConfigs, BringNotificationTablesWithAllTheirColumns) {
+    const RemoteGameConfig config;
+    const struct {
+        const std::string& Table;
+        int Rows, Columns;
+    } tables[] = {{config.InteractiveNotificationData, 26, 4}, {config.NotificationData, 8, 29}};
+    for (const auto& [table, rows, columns] : tables) {
+        std::istringstream lines(table);
+        int count = 0;
+        for (std::string line; std::getline(lines, line); ++count) {
+            EXPECT_EQ(std::ranges::count(line, ';'), columns - 1) << line;
+        }
+        EXPECT_EQ(count, rows);
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
+#include "game/entities/enemies/AimTargetPoint.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+
+#include <string>
+
+// What the hero practises on. They write down what they are told.
+
+namespace game {
+
+class DummyEnemy : public Component, public IEnemyDamageable {
+public:
+    static Ref<DummyEnemy> Make(Vector3 place = {}) {
+        const auto object = CreateObject("Dummy");
+        object->Transform().SetPosition(place);
+        object->Add<AimTargetPoint>();
+        return object->Add<DummyEnemy>();
+    }
+
+    bool IsDead() const override { return Health <= 0; }
+    Vector3 GetPosition() const override { return Owner().Transform().Position(); }
+    Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
+    void ApplyDamage(const DamageInfo& info) override { Health -= info.Damage; }
+    void SimpleScale(float) override {}
+    bool IsActivated() const override { return IsActive; }
+    Ref<AimTargetPoint> GetTargetPoint() const override { return Owner().Get<AimTargetPoint>(); }
+    void SetAsTarget() override { Heard += "target "; }
+    void Noticed() override { Heard += "noticed "; }
+    void LostAsTarget() override { Heard += "lost "; }
+    void AttackRelease() override { Heard += "release "; }
+
+    int Health = 10;
+    bool IsActive = true;
+    std::string Heard;
+};
+
+class DummyThing : public LootableController {
+public:
+    static Ref<DummyThing> Make(Vector3 place = {}) {
+        const auto object = CreateObject("Thing");
+        object->Transform().SetPosition(place);
+        return object->Add<DummyThing>();
+    }
+
+    int Level() const override { return NeededLevel; }
+    bool IsDestroyed() const override { return Health < 1; }
+    bool IsOverlapActive() const override { return true; }
+    Vector3 GetClosestPoint(Vector3) const override { return Owner().Transform().Position(); }
+    Vector3 GetSquadPoint(const Ref<Transform>&) override {
+        Heard += "reserved ";
+        return Owner().Transform().Position();
+    }
+    void ReleaseSquadPoint(const Ref<Transform>&) override { Heard += "given back "; }
+    void Hit(bool, bool isCrit) override { Heard += isCrit ? "crit " : "hit "; }
+    void FailHit(bool) override { Heard += "fail "; }
+    void CallFx(FXType) override {}
+    void DamageReceive(int damage) override { Health -= damage; }
+    void CritDamageReceive(int damage) override { Health -= damage; }
+
+    int Health = 10;
+    int NeededLevel = 0;
+    std::string Heard;
+};
+
+}  // namespace game

@@ -1,0 +1,119 @@
+#include "engine/cameras/VirtualCamera.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "game/entities/character/CameraConfig.h"
+#include "game/entities/character/CharacterEvents.h"
+#include "game/entities/character/HeroWorld.h"
+#include "game/rendering/cameras/CameraContainer.h"
+#include "game/rendering/cameras/CameraController.h"
+#include "game/rendering/cameras/CameraFocus.h"
+
+namespace game {
+namespace {
+
+/// The hero with the cameras of every scene, on a course with stairs, corners and something worth a look.
+class CameraWalk : public HeroWorld {
+protected:
+    CameraWalk() : HeroWorld({}, "CameraCourse") {}
+
+    static Vector3 Seen() { return Camera::Main()->Owner().Transform().Position(); }
+    /// Where the hero is seen, in parts of the picture.
+    Vector3 OnScreen() const { return Camera::Main()->WorldToViewport(Hero->Owner().Transform().Position()); }
+    /// Pushes the joystick for some time; no direction lets it go.
+    void Push(Vector3 direction, float seconds, const std::function<void(float)>& afterFrame = [](float) {}) {
+        const double end = Clock::Now(ClockKind::Game) + seconds;
+        for (int i = 0; Clock::Now(ClockKind::Game) < end; ++i) {
+            direction == Vector3::Zero ? Hero->CharacterInputOver() : Hero->CharacterInput(direction, 1);
+            const double frame = i % 5 == 4 ? 1.0 / 30 : 1.0 / 60;  // one comes late now and then
+            Game.Frame(frame);
+            afterFrame(static_cast<float>(frame));
+        }
+    }
+};
+
+TEST_F(CameraWalk, KeepsTheHeroInSightWithoutAJerkOnStairsAndTurnsAndInUnevenFrames) {
+    Vector3 place = Seen();
+    Vector3 velocity;
+    float hardest = 0;  // change of speed in a sixtieth of a second
+    const auto watch = [&](float frame) {
+        const Vector3 next = (Seen() - std::exchange(place, Seen())) / frame;
+        hardest = std::max(hardest, (next - std::exchange(velocity, next)).Length() / (frame * 60));
+        EXPECT_NEAR(OnScreen().X, 0.5f, 0.12f);
+        EXPECT_NEAR(OnScreen().Y, 0.5f, 0.12f);
+    };
+    Push({1, 0, 0}, 2, watch);
+    EXPECT_GT(Place().Y, 1.5f);  // up the stairs
+    Push({-1, 0, 0}, 2, watch);
+    Push({0, 0, 1}, 0.7f, watch);
+    Push({-1, 0, 1}, 1, watch);  // along the wall of the hut
+    Push({}, 1, watch);
+    EXPECT_LT(hardest, 2.2f);
+}
+
+TEST_F(CameraWalk, IsThereAtOnceWhenTheHeroIsPlacedElsewhere) {
+    const Vector3 usual = OnScreen();
+    for (const Vector3 place : {Vector3{-18, 0, -14}, Vector3{8, 1.6f, 0}, Vector3{18, 0, 14}}) {
+        Hero->SetTo(place);
+        Game.Frame();
+        EXPECT_NEAR(Distance(OnScreen(), usual), 0, 0.02f);
+        const Vector3 seen = Seen();
+        Game.Step(0.5f);
+        EXPECT_LT(Distance(Seen(), seen), 0.2f);
+    }
+}
+
+TEST_F(CameraWalk, StretchesTowardsWhatTheHeroPushesAgainst) {
+    Hero->SetTo({-18.9f, 0, 0});
+    Push({-1, 0, 0}, 0.3f);  // turns to the wall
+    Push({}, 2);
+    const float usual = Seen().X;
+    Push({-1, 0, 0}, 3);
+    EXPECT_NEAR(Seen().X, usual - 1.5f, 0.1f);
+    Push({}, 3);
+    EXPECT_NEAR(Seen().X, usual, 0.1f);
+}
+
+TEST_F(CameraWalk, LeansTowardsTheLatestSightWhileTheHeroIsInItsZone) {
+    const Ref<Transform> focus = Find<CameraFocusPoint>()->Owner().Transform();
+    const auto zone = Find<CameraFocusTrigger>();
+    const float share = GameConfig::Instance->Camera->MoveCameraConfig.CameraTriggerFocusLerping;
+    const auto expectLean = [&](Vector3 sight) {
+        Game.Step(3);
+        EXPECT_NEAR(Distance(focus->Position(), Lerp(Place(), sight, share)), 0, 0.05f);
+    };
+    const Vector3 sight = zone->FocusTarget()->Position();
+    Hero->SetTo({-8, 0, -4});
+    expectLean(sight);
+
+    const auto inner = Game.Build(R"({"id": "inner", "position": [5, 0, 5], "components": [
+        {"type": "CameraFocusTrigger", "FocusTarget": "#inner"}]})");
+    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::CallEvent({inner->Get<CameraFocusTrigger>()});
+    expectLean({5, 0, 5});
+    Destroy(inner);
+    expectLean(sight);
+
+    // Switched off and on again around her, it still knows that she is there.
+    zone->SetEnabled(false);
+    Game.Step(3);
+    EXPECT_LT(Distance(focus->Position(), Place()), 1.3f);
+    zone->SetEnabled(true);
+    expectLean(sight);
+    Hero->SetTo({0, 0, 8});
+    Game.Step(1);
+    EXPECT_LT(Distance(focus->Position(), Place()), 1.3f);
+}
+
+TEST_F(CameraWalk, TellsWhatTheJoystickMeansOnTheGround) {
+    Hero->SetEnabled(false);
+    Hero->SetEnabled(true);  // its answer is the latest now
+    Transform& view = Camera::Main()->Owner().Transform();
+    const auto ask = [&](Vector3 direction) { return Hero->Model().OnCameraRelativeDirectionRequest(direction); };
+    view.SetEulerAngles({50, 90, 0});
+    EXPECT_EQ(ask({0, 0, 1}), Vector3::Right);
+    EXPECT_EQ(ask({1, 0, 0}), -Vector3::Forward);
+    view.SetEulerAngles({90, 0, 0});  // straight down: it has no forward
+    EXPECT_EQ(ask({0.6f, 0, 0.8f}), Vector3::Right * 0.6f);
+}
+
+}  // namespace
+}  // namespace game
