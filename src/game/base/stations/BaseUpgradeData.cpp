@@ -4,6 +4,6 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon)
+DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon, AchievementCondition)
 
 }  // namespace game

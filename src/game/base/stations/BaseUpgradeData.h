@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
+#include "game/base/stations/AchievementCondition.h"
 
 namespace engine {
 class Sprite;
@@ -15,6 +14,10 @@ class BaseUpgradeData : public Asset {
 public:
     int Level = 0;
     Ptr<Sprite> Icon;
+    ::game::AchievementCondition AchievementCondition;  // to reach this level
+
+    const std::vector<ResourceCapacity>& Resources() const { return AchievementCondition.Resources; }
+    TimeSpan Duration() const { return AchievementCondition.Time; }
 
     DECLARE_REFLECTION(BaseUpgradeData)
 };

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/math/Vector3.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/entities/squad/SquadTypes.h"
 
 #include <vector>
@@ -9,6 +10,8 @@
 // What the squad's units have of their own. The rest they share with the hero.
 
 namespace game {
+
+class TaskData;
 
 /// Distances are measured from the hero, speeds are m/s, turn speeds degrees/s.
 struct GeneralSquadInfo {
@@ -22,6 +25,10 @@ struct GeneralSquadInfo {
     float MinTeleportApproachFromPoint = 0;
     float DelayBeforeRespawnSquadUnits = 0;
     int RecoveryValue = 0;
+    Ptr<TaskData> StartLoopSpawnCageAfterTask;  // from then on rescue cages come again and again
+    /// What a cage asks for: some of the first list, and for rarer units something of the second.
+    std::vector<ResourceCapacity> DefaultResources;
+    std::vector<ResourceCapacity> HighLevelResources;
     float SquadFindLootOverlapRadius = 0;
     float SquadRVOPriorityStepValue = 0;  // the first unit gives way to all others
     float SquadUnitAngleThreshold = 0;
@@ -43,6 +50,8 @@ struct GeneralSquadInfo {
 
 class GachaSquadInfo {
 public:
+    Ptr<ResourceData> GachaResourceData;  // calls give it, and units are improved with it
+
     /// None without an entry.
     Ptr<Sprite> ResolveRaceIcon(SquadUnitRace race) const;
     Ptr<Sprite> ResolveWeaponTypeIcon(WeaponVisualType weaponType) const;

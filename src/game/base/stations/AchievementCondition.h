@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/economy/resources/ResourceData.h"
+#include "game/economy/timers/TimeDuration.h"
+
+#include <vector>
+
+namespace game {
+
+/// What the next level of something costs, and how long it takes.
+struct AchievementCondition {
+    std::vector<ResourceCapacity> Resources;
+    TimeDuration Time;
+    REFLECT(AchievementCondition, Resources, Time)
+};
+
+}  // namespace game
