@@ -44,7 +44,7 @@ engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& 
         } else if (name == "--seconds") {
             options.Seconds = SecondsOf(value());
         } else if (name == "--scene") {
-            options.FirstScene = value();
+            options.AskedScene = value();
         } else if (name == "--data-dir") {
             options.DataFolder = value();
         } else if (name == "--screenshot") {
@@ -68,7 +68,7 @@ std::string_view HelpText() {
     return "Cinderhold\n"
            "  --headless             no window, no drawing, frames of 1/60 s as fast as the machine allows\n"
            "  --seconds N            stop cleanly after N seconds of play\n"
-           "  --scene NAME           begin in this scene instead of the project's first\n"
+           "  --scene NAME           begin in this scene instead of the player's own\n"
            "  --data-dir DIR         where saves and preferences live\n"
            "  --screenshot FILE.png  write the last frame; works without a display\n"
            "  --size WxH             size of the window\n"

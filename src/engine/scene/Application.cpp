@@ -55,6 +55,7 @@ struct State {
     Ptr<Navigation> Navigation;
     Ptr<Container> Project;
     bool IsQuitting = false;
+    int ExitCode = 0;
 };
 
 State& Current() {
@@ -73,6 +74,11 @@ Container& ProjectContainer() {
 
 void Application::Quit() { Current().IsQuitting = true; }
 bool Application::IsQuitting() { return Current().IsQuitting; }
+void Application::Fail(const std::string& reason) {
+    Log::Error("The game can't go on: " + reason);
+    Current().ExitCode = 1;
+    if (!Current().Window || !Window::CanBeSeen()) Quit();
+}
 
 namespace {
 
@@ -109,6 +115,7 @@ void StartFirstScene(const std::string& name) {
 
 void Application::Start(const StartOptions& options) {
     Current().IsQuitting = false;
+    Current().ExitCode = 0;
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
@@ -130,7 +137,7 @@ void Application::Start(const StartOptions& options) {
         RunHooks(phase);
     }
     StartProject(options, *settings);
-    StartFirstScene(options.FirstScene.empty() ? settings->FirstScene : options.FirstScene);
+    StartFirstScene(settings->FirstScene);
     RunHooks(StartPhase::AfterFirstScene);
 }
 
@@ -157,7 +164,6 @@ void Application::End() {
 }
 
 int Application::Run(const StartOptions& options) {
-    int exitCode = 0;
     try {
         Start(options);
         constexpr double HeadlessFrame = 1.0 / 60;
@@ -171,13 +177,12 @@ int Application::Run(const StartOptions& options) {
             }
             if (options.Seconds > 0 && Clock::Now(ClockKind::Unscaled) >= end) Quit();
         }
-        if (!options.Screenshot.empty() && !Drawing::SaveScreenshot(options.Screenshot)) exitCode = 1;
+        if (!options.Screenshot.empty() && !Drawing::SaveScreenshot(options.Screenshot)) Current().ExitCode = 1;
     } catch (const std::exception& exception) {
-        Log::Error(std::string("The game can't go on: ") + exception.what());
-        exitCode = 1;
+        Fail(exception.what());
     }
     End();
-    return exitCode;
+    return Current().ExitCode;
 }
 
 }  // namespace engine

@@ -18,7 +18,7 @@ struct StartOptions {
     std::filesystem::path RenderedFolder = "build/content";  // what the build makes of descriptions
     std::filesystem::path Screenshot;                        // empty: none
     Vector2Int WindowSize{1920, 1080};
-    std::string FirstScene;  // empty: the one that the project names
+    std::string AskedScene;  // empty: the one that the player left
     PurchaseOutcome Purchases = PurchaseOutcome::Success;
 };
 
@@ -30,6 +30,9 @@ public:
 
     /// The running frame is finished first. A closed window calls it too.
     static void Quit();
+    /// The game can't go on: that is logged, and the program ends with exit code 1. Who looks at a window may read the
+    /// reason there first, and closes it.
+    static void Fail(const std::string& reason);
     /// From OnQuitting on: the game is closing, not just changing scenes.
     static bool IsQuitting();
     /// Everything still stands: saves are flushed here.

@@ -26,7 +26,8 @@ void BindEngineServices(Container& container, const StartOptions& options, const
     container.Bind<ApplicationInfo>().Instance(ApplicationInfo{.Version = settings.Version,
                                                                .ProductName = settings.ProductName,
                                                                .Identifier = settings.Identifier,
-                                                               .StartedAt = DateTime::UtcNow().UnixSeconds()});
+                                                               .StartedAt = DateTime::UtcNow().UnixSeconds(),
+                                                               .AskedScene = options.AskedScene});
 
     // What only a phone has
     container.Bind<IHaptics>().To<DesktopHaptics>().Single();

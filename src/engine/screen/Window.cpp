@@ -13,8 +13,6 @@ namespace {
 
 Window* current = nullptr;
 
-bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
-
 struct OpenedWindow {
     SDL_Window* Window = nullptr;
     void* Context = nullptr;
@@ -40,10 +38,12 @@ OpenedWindow Open(const WindowSettings& settings) {
 
 }  // namespace
 
+bool Window::CanBeSeen() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
+
 Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen) {
     // Our own call says when the display stays on; the library would keep it on for the whole run.
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
-    if (!HasDisplay()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
+    if (!CanBeSeen()) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_DEFAULT);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         throw WindowError(std::string("No display can be opened: ") + SDL_GetError());
     }

@@ -41,6 +41,8 @@ public:
     /// Shows what was drawn since the last call.
     void Present();
 
+    /// There is a display that shows it.
+    static bool CanBeSeen();
     bool HasFocus() const { return _hasFocus; }
     /// Minimised or hidden.
     bool IsHidden() const { return _isHidden; }

@@ -3,6 +3,7 @@
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "engine/math/Numbers.h"
+#include "engine/scene/Application.h"
 #include "engine/tasks/Waits.h"
 #include "game/core/BootProfiler.h"
 #include "game/messaging/IMessagingService.h"
@@ -60,6 +61,7 @@ Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
         co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         RecordPhase("curtain hold released");
     }
+    if (Application::IsQuitting()) co_return;  // the curtain is gone as well
     _sceneFaderController.Hide(Bind(this, [this] { _messaging.Publish(OnFadeHidedMessage{}); }));
     FlushPhaseReport(name);
 }

@@ -1,0 +1,135 @@
+#include "game/boot/ProjectInitializer.h"
+
+#include "engine/device/ApplicationInfo.h"
+#include "engine/interface/text/Label.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Waits.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/boot/LegacyCurrencies.h"
+#include "game/boot/ProjectShaderWarmupBootstrap.h"
+#include "game/device/InputConfig.h"
+#include "game/devtools/CheatSettings.h"
+#include "game/devtools/ICheatService.h"
+#include "game/economy/BigNumberFormatter.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/economy/currency/CurrencyServices.h"
+#include "game/economy/payment/IPaySummarizer.h"
+#include "game/economy/payment/IPaymentPrefabCreatorService.h"
+#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/IRecentResourcePickupRegistry.h"
+#include "game/economy/resources/IResourceDataRepository.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/timers/IServerTimeService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/publisher/Pellmark.h"
+#include "game/save/ExtraObjectsSaveHandler.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/save/ISaveService.h"
+#include "game/save/ISettingsService.h"
+#include "game/save/SaveDebugOptions.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/scenes/SceneController.h"
+
+namespace game {
+
+ProjectInitializer::ProjectInitializer(Container& container) : _container(container) {
+    BootTimelineMarkers::Record("ProjectInitializer constructed (ProjectContext built)");
+}
+
+template <class TService>
+void ProjectInitializer::Initialize(std::string_view stepName) {
+    _bootProfiler.Measure(stepName, [this] { _container.Resolve<TService>().Initialize(); });
+}
+
+Task<> ProjectInitializer::RunAsync() {
+    std::string failure;
+    try {
+        _bootProfiler.Begin();
+        co_await BootLocalAsync();
+        BootTimelineMarkers::Record("Boot: local phase complete");
+        BootProfilerLog::Enabled = Pellmark::debug;
+        _bootProfiler.MarkPellmarkReady();
+        co_await BootRemoteAsync();
+        _bootProfiler.Complete();
+    } catch (const Canceled&) {
+        throw;  // the program ends
+    } catch (const std::exception& exception) {
+        failure = exception.what();
+    }
+    if (!failure.empty()) Fail(failure);
+}
+
+// Everything that needs no network. A new feature takes a line where what it reads is there already.
+Task<> ProjectInitializer::BootLocalAsync() {
+    Initialize<IInputConfig>("InputConfig");
+    Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<IBigNumberFormatter>("BigNumberFormatter");
+    Initialize<IResourceDataRepository>("ResourceDataRepository");
+
+    // Big configurations are read while the other steps run.
+    auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
+    Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
+    co_await NextFrame();
+
+    Initialize<ISaveService>("SaveService");
+    Initialize<ISettingsService>("SettingsService");
+    _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
+    Initialize<GameResourcesController>("GameResourcesController");
+    Initialize<IResourcesService>("ResourceService");
+    Initialize<IRecentResourcePickupRegistry>("RecentResourcePickupRegistry");
+    co_await currencyConfigs;
+
+    Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<ILevelSaveService>("LevelSaveService");
+    Initialize<IMilestonesService>("MilestonesService");
+    Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
+    co_await NextFrame();
+
+    Initialize<ExtraObjectsSaveHandler>("ExtraObjectsSaveHandler");
+    Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
+    Initialize<IPaySummarizer>("PaySummarizer");
+    BootTimelineMarkers::Record("Boot: heavy config prefetch complete");
+}
+
+// What reads remote configuration or the server's time, then the first scene.
+Task<> ProjectInitializer::BootRemoteAsync() {
+    _bootProfiler.Measure("TimerService (duration overrides)",
+                          [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
+    Initialize<IServerTimeService>("ServerTimeService");
+    Initialize<ICheatService>("CheatService");
+    _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
+    _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
+    co_await NextFrame();
+
+    if (Pellmark::debug) CheatSettings::OnDebugConsole();
+    co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
+    BootTimelineMarkers::Record("Boot: shader warmup awaited");
+
+    Initialize<SceneController>("SceneController");
+    _bootProfiler.Measure("RegisterSaveReloadCheats", [this] {
+        auto& scenes = _container.Resolve<SceneController>();
+        _saveReloadCheats = New<SaveReloadDebugOptions>(_container.Resolve<ISaveService>(),
+                                                        Bind<&SceneController::LoadCurrentLevel>(&scenes));
+        _container.Resolve<ICheatService>().RegisterDebugObject(_saveReloadCheats);
+    });
+    _bootProfiler.Measure("ProjectStartupSceneResolver", [this] { OpenFirstScene(); });
+}
+
+void ProjectInitializer::OpenFirstScene() {
+    const std::string& asked = _container.Resolve<ApplicationInfo>().AskedScene;
+    if (asked.empty()) return _container.Resolve<SceneController>().LoadCurrentLevel();
+    if (!Scenes::Exists(asked)) throw std::runtime_error("There is no scene " + asked);
+    _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked).Forget();
+}
+
+void ProjectInitializer::Fail(const std::string& reason) {
+    if (const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/StartFailure")) {
+        const Ref<SceneObject> shown = _container.Instantiate(*window);
+        shown->FindBelow("Reason")->Get<Label>()->SetText(reason);
+    }
+    Application::Fail(reason);
+}
+
+}  // namespace game

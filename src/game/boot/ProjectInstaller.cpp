@@ -1,0 +1,39 @@
+#include "game/boot/ProjectInstaller.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/boot/ProjectInitializer.h"
+#include "game/device/InputConfig.h"
+#include "game/economy/BigNumberFormatter.h"
+#include "game/economy/MilestonesService.h"
+#include "game/economy/currency/CurrencyServicesProjectInstaller.h"
+#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/ResourcesServiceInstaller.h"
+#include "game/economy/timers/PellmarkServerTimeService.h"
+#include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/save/ProgressInstaller.h"
+#include "game/scenes/SceneController.h"
+#include "game/scenes/ScenesInstaller.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ProjectInstaller, NoBase)
+REGISTER_TYPE(ProjectInstaller);
+
+// One line a feature. Services that are bound as eager are created in this order.
+void ProjectInstaller::Install(Container& container) {
+    container.Install<BigNumberFormatterProjectInstaller>();
+    container.Install<ServerTimeServiceProjectInstaller>();
+    container.Install<InputSystemProjectInstaller>();
+    container.Install<ProgressInstaller>();
+    container.Bind<GameResourcesController>().ToSelf().Eager();
+    container.Bind<SceneController>().ToSelf().Eager();
+    container.Install<ScenesInstaller>();
+    container.Bind<IMilestonesService>().To<MilestonesService>().Single();
+    container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+    container.Install<CurrencyServicesProjectInstaller>();
+    container.Install<ResourceCounterRegistryProjectInstaller>();
+    container.Bind<ProjectInitializer>().ToSelf().Eager();
+}
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// The services of the whole run that are no components. Those that are stand beside it on the project object
+/// (content/project/Project.json) with installers of their own.
+class ProjectInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    DECLARE_REFLECTION(ProjectInstaller)
+};
+
+}  // namespace game

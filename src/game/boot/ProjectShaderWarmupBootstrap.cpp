@@ -1,0 +1,65 @@
+#include "game/boot/ProjectShaderWarmupBootstrap.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/ShaderVariants.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "game/core/BootProfiler.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/publisher/Pellmark.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ProjectShaderWarmupBootstrap, NoBase, AS(_shaderVariants, "ShaderVariants"))
+REGISTER_TYPE(ProjectShaderWarmupBootstrap);
+DEFINE_REFLECTION(RendererShaderWarmup, NoBase)
+REGISTER_TYPE(RendererShaderWarmup);
+
+void ProjectShaderWarmupBootstrap::Install(Container& container) {
+    container.Bind<ProjectShaderWarmupBootstrap>().Instance(*this);
+}
+
+void ProjectShaderWarmupBootstrap::Construct(IMilestonesService& milestonesService,
+                                             const ApplicationInfo& application) {
+    _milestonesService = &milestonesService;
+    _milestone = "project.shader_warmup_completed_" + application.Version;
+}
+
+void ProjectShaderWarmupBootstrap::Initialize() {
+    if (!_shaderVariants || _shaderVariants->ShaderCount() == 0 || _milestonesService->IsReached(_milestone)) return;
+    _isWarmingUp = true;
+    Warmup().Forget();
+}
+
+Task<> ProjectShaderWarmupBootstrap::WarmupEnd() {
+    if (_isWarmingUp) co_await Until([this] { return !_isWarmingUp; });
+}
+
+Task<> ProjectShaderWarmupBootstrap::Warmup() {
+    while (_shaderVariants->WarmUpNext(VariantsPerFrame)) co_await NextFrame();
+    _milestonesService->Reach(_milestone);
+    BootTimelineMarkers::Record("Shader warmup complete");
+    _isWarmingUp = false;
+}
+
+Task<> RendererShaderWarmup::Warmup() {
+    co_await Frames(2);
+    int count = 0;
+    for (const Ref<Renderer>& renderer : Owner().GetAllBelow<Renderer>(Inactive::Include)) {
+        for (const Ptr<Material>& material : renderer->SharedMaterials()) {
+            if (!material || !material->Shader()) continue;
+            material->Prepare();
+            ++count;
+        }
+    }
+    if (Pellmark::debug) {
+        Log::Info("[RendererShaderWarmup] Warmed up " + std::to_string(count) + " materials, 0 skinned meshes on '" +
+                  Owner().Name() + "'");
+    }
+}
+
+}  // namespace game

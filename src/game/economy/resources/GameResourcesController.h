@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ISaveService;
+
+/// The coin counter of the first levels. Money that can be spent lies in IResourcesService.
+class GameResourcesController final : public Object {
+public:
+    explicit GameResourcesController(ISaveService& saveService) : _saveService(saveService) {}
+
+    Event<> OnResourcesChanged;
+
+    void Initialize();
+    void Save();
+    int Coins() const { return _coins; }
+    void SetCoins(int coins);
+
+private:
+    ISaveService& _saveService;
+    int _coins = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "game/scenes/SceneController.h"
+
+#include "engine/log/Log.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+
+#include <stdexcept>
+
+namespace game {
+
+void SceneController::Initialize() {
+    if (_allSceneData) return;
+    _allSceneData = _resourcesAssetProvider.Load<AllSceneData>("ScriptableObjects/Scene/AllSceneData")->Result();
+    if (!_allSceneData || !_allSceneData->GetDefault())
+        throw std::runtime_error("The list of scenes is missing or empty");
+}
+
+void SceneController::LoadCurrentLevel() {
+    const std::string id = _levelSave.CurrentScene();
+    Log::Info("Loading scene " + id);
+    Ptr<SceneData> scene = id.empty() ? nullptr : _allSceneData->GetSceneByID(id);
+    if (!scene) {
+        if (!id.empty()) Log::Warning("There is no scene with the id " + id + " any more, the first one is taken");
+        scene = _allSceneData->GetDefault();
+    }
+    SaveCurrentScene(scene->ID());
+    _sceneLoader.LoadLevelScene(scene->SceneName()).Forget();
+}
+
+void SceneController::NextLevel() {
+    _levelSave.IncrementSceneLevel();
+    LoadCurrentLevel();
+}
+
+void SceneController::LoadRaidLevel(const SceneData& sceneData) {
+    _sceneLoader.LoadLevelScene(sceneData.SceneName()).Forget();
+}
+
+void SceneController::SaveCurrentScene(const std::string& sceneId) { _levelSave.SaveCurrentScene(sceneId); }
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/scenes/SceneHelpers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/scene/Scenes.h"
+#include "game/entities/character/model/BaseCharacterController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PersistentSceneObject, NoBase)
+REGISTER_TYPE(PersistentSceneObject);
+DEFINE_REFLECTION(GameListener, NoBase, AS(_player, "Player"), AS(_localOffset, "LocalOffset"))
+REGISTER_TYPE(GameListener);
+
+void PersistentSceneObject::OnEnable() { Scenes::KeepAcrossLoads(Owner()); }
+
+void GameListener::OnLateUpdate() {
+    if (_player) Owner().Transform().SetPosition(_player->GetPosition() + _localOffset);
+}
+
+}  // namespace game

@@ -1,0 +1,112 @@
+#include "engine/container/Container.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/FrameLoop.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/scenes/SceneMessages.h"
+
+#include <gtest/gtest.h>
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
+
+// The whole game from its start, with the real content.
+
+namespace game {
+namespace {
+
+struct CharacterSaveData : RootSaveData {
+    int Gems = 0;
+    int GoldGachaKeys = 0;
+    REFLECT_DERIVED(CharacterSaveData, RootSaveData, Gems, GoldGachaKeys)
+};
+
+/// One visit of the player, from opening the program to closing it.
+class Visit : public Object {
+public:
+    explicit Visit(const std::string& scene = {}) {
+        Application::Start({.Headless = true, .AskedScene = scene});
+        Get<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind(this, [this] { ++_arrivals; }),
+                                                               SubscriptionType::Permanent);
+    }
+    ~Visit() override { Application::End(); }
+
+    template <class T>
+    T& Get() {
+        return ProjectContainer().Resolve<T>();
+    }
+    void Play(double seconds) {
+        for (double time = 0; time < seconds; time += 1.0 / 60) FrameLoop::Current()->Frame(1.0 / 60);
+    }
+    /// Until the player can act.
+    void Arrive() {
+        const int before = _arrivals;
+        for (int i = 0; i < 600 && _arrivals == before; ++i) Play(0.01);
+        EXPECT_GT(_arrivals, before);
+    }
+
+private:
+    int _arrivals = 0;
+};
+
+TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
+    {
+        const auto visit = New<Visit>();
+        visit->Arrive();
+        EXPECT_EQ(Scenes::ActiveName(), "Home");
+        EXPECT_EQ(visit->Get<ILevelSaveService>().CurrentScene(), "home");
+        EXPECT_TRUE(Find<PlayerCharacterController>());
+        visit->Get<ILevelSaveService>().SaveCurrentScene("a place that the game no longer has");
+    }
+    const auto visit = New<Visit>();
+    visit->Arrive();
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(visit->Get<ILevelSaveService>().CurrentScene(), "home");
+}
+
+TEST(Boot, BringsOldMoneyIntoThePurseOnce) {
+    int gems = 0;
+    {
+        const auto visit = New<Visit>();
+        visit->Arrive();
+        gems = visit->Get<IHardCurrencyService>().GemsCount();
+        CharacterSaveData old;
+        old.Gems = 5;
+        old.GoldGachaKeys = 2;
+        visit->Get<ISaveService>().Save("CharacterData", old);
+    }
+    for (int start = 0; start < 2; ++start) {
+        const auto visit = New<Visit>();
+        visit->Arrive();
+        EXPECT_EQ(visit->Get<IHardCurrencyService>().GemsCount(), gems + 5);
+        EXPECT_EQ(visit->Get<IHardCurrencyService>().GoldGachaKeysCount(), 2);
+        EXPECT_EQ(visit->Get<IHardCurrencyService>().SilverGachaKeysCount(), 0);
+    }
+}
+
+TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
+    const auto visit = New<Visit>();
+    visit->Arrive();
+    const auto change = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            visit->Get<AsyncSceneLoader>().LoadLevelScene(i % 2 ? "Home" : "Start").Forget();
+            visit->Arrive();
+        }
+    };
+    change(4);
+#if __has_feature(address_sanitizer)
+    const size_t before = __sanitizer_get_current_allocated_bytes();
+    change(40);
+    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 10'000);
+#endif
+}
+
+}  // namespace
+}  // namespace game
