@@ -87,7 +87,8 @@ public:
         }
         const Ptr<TState> state = found->State;
         stateMachine.SetState(state);
-        currentState = match;
+        // Not if its Enter has gone on to another one.
+        if (stateMachine.CurrentState() == state) currentState = match;
         OnStateChanged();
         OnStateChangedWithType(match);
         return state;

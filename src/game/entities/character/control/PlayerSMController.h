@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "game/core/StateMachine.h"
+#include "game/core/Subscriptions.h"
+
+namespace engine {
+class Input;
+}
+
+namespace game {
+
+class IMessagingService;
+class InputHandler;
+class PlayerCharacterController;
+
+enum class PlayerType { None, Await, Drag };
+
+class BasePlayerState : public BaseState {};
+
+/// Lets the player's thumb steer the hero, while InputEvents say that it may. Beginning with the level's start it waits
+/// for a press, steers her while that is held, and stops her however it ends.
+class PlayerSMController final : public StateMachineController<BasePlayerState, PlayerType> {
+public:
+    void Construct(Ref<PlayerCharacterController> character, InputHandler& inputHandler,
+                   IMessagingService& messagingService, Input& input);
+    void Init() override;
+
+    const Ref<PlayerCharacterController>& Character() const { return _character; }
+
+    /// For the next press. A drag that goes on ends here.
+    void AwaitPress();
+
+    DECLARE_REFLECTION(PlayerSMController)
+
+protected:
+    void UpdateCallbacks() override;
+    void OnDestroyEvent() override;
+
+private:
+    void OnDeactivateInput() { SetState(PlayerType::None); }
+
+    Ref<PlayerCharacterController> _character;
+    InputHandler* _inputHandler = nullptr;
+    IMessagingService* _messagingService = nullptr;
+    Input* _input = nullptr;
+    Subscriptions _subscriptions;
+};
+
+}  // namespace game

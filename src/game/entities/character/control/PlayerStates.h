@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/entities/character/control/PlayerSMController.h"
+
+namespace game {
+
+/// The hero stands, whatever the thumb does.
+class NonePlayerState final : public BasePlayerState {
+public:
+    explicit NonePlayerState(PlayerSMController& controller) : _controller(controller) {}
+    void Enter() override;
+
+private:
+    Ref<PlayerSMController> _controller;
+};
+
+class AwaitPlayerState final : public BasePlayerState {
+public:
+    AwaitPlayerState(PlayerSMController& controller, InputHandler& inputHandler)
+        : _controller(controller), _inputHandler(inputHandler) {}
+    void Enter() override;
+    void HandleInput() override;
+    void Exit() override { _subscriptions.Clear(); }
+
+private:
+    void OnPress() { _controller->SetState(PlayerType::Drag); }
+
+    Ref<PlayerSMController> _controller;
+    InputHandler& _inputHandler;
+    Subscriptions _subscriptions;
+};
+
+/// The thumb moves in frames, the hero in fixed steps: each step gets the latest direction.
+class DragPlayerState final : public BasePlayerState {
+public:
+    DragPlayerState(PlayerSMController& controller, InputHandler& inputHandler, IMessagingService& messagingService)
+        : _controller(controller), _inputHandler(inputHandler), _messagingService(messagingService) {}
+    void Enter() override;
+    void HandleInput() override;
+    void PhysicsUpdate() override;
+    void Exit() override;
+
+private:
+    void OnDrag(Vector3 direction, float pressForce);
+    void OnUnpress();
+
+    Ref<PlayerSMController> _controller;
+    InputHandler& _inputHandler;
+    IMessagingService& _messagingService;
+    Subscriptions _subscriptions;
+    Vector3 _direction;
+    float _pressForce = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#include "game/rendering/cameras/states/CameraStates.h"
+
+#include "engine/objects/Transform.h"
+#include "game/rendering/cameras/CameraController.h"
+
+namespace game {
+
+void BaseCameraState::Enter() {
+    if (camera) camera->SetAsActivate();
+}
+void BaseCameraState::Exit() {
+    if (camera) camera->SetAsDeactivate();
+}
+
+void FollowingCameraState::Enter() {
+    BaseCameraState::Enter();
+    _subscriptions.Hear<CameraEvents::OnFOVIn>(Bind<&FollowingCameraState::OnFOVIn>(this));
+    _subscriptions.Hear<CameraEvents::OnFOVOut>(Bind<&FollowingCameraState::OnFOVOut>(this));
+}
+void FollowingCameraState::Exit() {
+    _subscriptions.Clear();
+    BaseCameraState::Exit();
+}
+void FollowingCameraState::OnFOVIn(const CameraEvents::OnFOVIn& event) {
+    camera->FOVIn(event.FOV, event.IsTemporary, event.Duration);
+}
+void FollowingCameraState::OnFOVOut() { camera->FOVOut(); }
+
+void TutorialObserveCameraState::Enter() {
+    BaseCameraState::Enter();
+    _isObservationInProgress = false;
+    using Self = TutorialObserveCameraState;
+    _subscriptions.Hear<CameraEvents::OnCameraTransformTutorialFocus>(Bind<&Self::OnTransformFocus>(this));
+    _subscriptions.Hear<CameraEvents::OnCameraGroupTutorialFocus>(Bind<&Self::OnGroupFocus>(this));
+}
+void TutorialObserveCameraState::Exit() {
+    _subscriptions.Clear();
+    BaseCameraState::Exit();
+}
+void TutorialObserveCameraState::OnTransformFocus(const CameraEvents::OnCameraTransformTutorialFocus& event) {
+    if (std::exchange(_isObservationInProgress, true)) return;
+    camera->ObserveObject(event.Target, event.IsReversed);
+}
+void TutorialObserveCameraState::OnGroupFocus(const CameraEvents::OnCameraGroupTutorialFocus& event) {
+    if (std::exchange(_isObservationInProgress, true)) return;
+    camera->ObserveObjectsGroup(event.Targets, event.IsReversed);
+}
+
+void TurretChoiceCameraState::Enter() {
+    _savedUpdateMethod = _brain->UpdateMethod();
+    _savedBlendUpdateMethod = _brain->BlendUpdateMethod();
+    _brain->SetUpdateMethod(CameraUpdate::Late);
+    _brain->SetBlendUpdateMethod(CameraUpdate::Late);
+    BaseCameraState::Enter();
+    if (_target) camera->SetAt(_target->Position(), _target->Rotation());
+}
+void TurretChoiceCameraState::Exit() {
+    BaseCameraState::Exit();
+    if (!_brain) return;
+    _brain->SetUpdateMethod(_savedUpdateMethod);
+    _brain->SetBlendUpdateMethod(_savedBlendUpdateMethod);
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#include "game/scenes/SMControllersInstaller.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/rendering/cameras/states/CameraStates.h"
+#include "game/scenes/level/LevelSmController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SMControllersInstaller, NoBase, AS(_level, "Level"), AS(_player, "Player"), AS(_camera, "Camera"))
+REGISTER_TYPE(SMControllersInstaller);
+
+void SMControllersInstaller::Install(Container& container) {
+    container.Bind<ILevelSM>().Instance(*_level);
+    container.Bind<PlayerSMController>().Instance(*_player);
+    container.Bind<CameraSMController>().Instance(*_camera);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class CameraSMController;
+class GeneralLevelSMController;
+class PlayerSMController;
+
+/// Offers the machines that run a scene. Whoever starts it calls Init on them: the level's last, since that starts the
+/// game for the others.
+class SMControllersInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    DECLARE_REFLECTION(SMControllersInstaller)
+
+private:
+    Ref<GeneralLevelSMController> _level;
+    Ref<PlayerSMController> _player;
+    Ref<CameraSMController> _camera;
+};
+
+}  // namespace game
