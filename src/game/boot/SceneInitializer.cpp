@@ -2,8 +2,10 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "game/device/InputHandler.h"
+#include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
-#include "game/entities/character/model/FootstepZoneColliderResolver.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/scenes/level/ILevelSM.h"
 
 namespace game {
 
@@ -23,6 +25,9 @@ SceneInitializer::SceneInitializer(Container& container) : _container(container)
 void SceneInitializer::Initialize() {
     BootProfiler profiler("SceneInitializer");
     profiler.Begin();
+    profiler.Measure("PlayerSMController", [this] { _container.Resolve<PlayerSMController>().Init(); });
+    profiler.Measure("CameraSMController", [this] { _container.Resolve<CameraSMController>().Init(); });
+    profiler.Measure("LevelSM", [this] { _container.Resolve<ILevelSM>().Init(); });
     profiler.Complete();
 }
 

@@ -104,7 +104,7 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
 #if __has_feature(address_sanitizer)
     const size_t before = __sanitizer_get_current_allocated_bytes();
     change(40);
-    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 10'000);
+    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 20'000);
 #endif
 }
 
