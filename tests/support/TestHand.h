@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// Fingers on the screen, as the window system reports them. Places are pixels from the bottom left. Each call is
-/// followed by a new picture of the input.
+/// Fingers on the screen, as the window system reports them. Places are pixels from the bottom left. The
+/// next frame sees what they did.
 class TestHand {
 public:
     explicit TestHand(Screen& screen) : _screen(screen), Sees(New<Input>(screen)) {}
@@ -25,7 +25,6 @@ private:
         event.tfinger.x = place.X / static_cast<float>(_screen.Size().X);
         event.tfinger.y = 1 - place.Y / static_cast<float>(_screen.Size().Y);
         Sees->Take(event);
-        Sees->Sample();
     }
 
     Screen& _screen;

@@ -46,6 +46,7 @@ struct HudWorld {
     }
     /// The player's state machine asks for it once a frame.
     void Steer() {
+        Game.Frame();
         Game.Get<InputHandler>().Update();
         Game.Frame(0.2);
         Game.Frame(0.2);
