@@ -21,6 +21,10 @@ void FloatingJoystick::OnWake() {
     _input->OnUnpress.Add(Bind<&FloatingJoystick::Hide>(this));
     EventHolder<UIEvents::OnJoysticHide>::AddListener(Bind<&FloatingJoystick::Hide>(this));
 }
+/// The display went while the finger was down, and must not come back with a joystick that nobody holds.
+void FloatingJoystick::OnDisable() {
+    if (_ring) _ring->Owner().SetActive(false);
+}
 void FloatingJoystick::OnDestroy() {
     EventHolder<UIEvents::OnJoysticHide>::RemoveListener(Bind<&FloatingJoystick::Hide>(this));
 }

@@ -17,6 +17,7 @@ class FloatingJoystick final : public Component {
 public:
     void Construct(InputHandler& input) { _input = &input; }
     void OnWake() override;
+    void OnDisable() override;
     void OnDestroy() override;
 
     DECLARE_REFLECTION(FloatingJoystick)

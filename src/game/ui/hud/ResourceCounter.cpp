@@ -23,10 +23,11 @@ void ResourceCounter::Construct(IResourcesService& resources, IMessagingService&
 
 void ResourceCounter::OnWake() {
     _icon->SetSprite(_resource->Icon);
+    _shown = _resources->GetResourceCount(_resource);
     _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&ResourceCounter::Follow>(this),
                                                       SubscriptionType::Permanent);
 }
-void ResourceCounter::OnStart() { SetNumber(_resources->GetResourceCount(_resource)); }
+void ResourceCounter::OnStart() { SetNumber(_shown); }
 void ResourceCounter::OnDestroy() {
     _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&ResourceCounter::Follow>(this));
 }

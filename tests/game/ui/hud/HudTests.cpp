@@ -11,6 +11,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/entities/character/model/CharacterHpPercentProvider.h"
+#include "game/ui/hud/InGameUIController.h"
 #include "support/TestGame.h"
 #include "support/TestHand.h"
 
@@ -112,6 +113,15 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
         world.Game.Step(0.5f);
         EXPECT_FALSE(ring->IsActive());
+
+        world.Hand.Release(place), world.Steer();
+        world.Hand.Press(place), world.Steer();
+        const Ref<InGameUIController> display = world.Hud->Get<InGameUIController>();
+        display->Deactivate();
+        EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+        display->Activate();
+        world.Game.Step(0.5f);
+        EXPECT_FALSE(ring->IsActive()) << "after the window";
     }
 }
 
