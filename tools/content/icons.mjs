@@ -1,4 +1,4 @@
-// Single SVG files from the icon package, white so that the game can tint them.
+// Single SVG files from the icon package. They are drawn in the colour that the sprite asks for.
 import { readFileSync } from "node:fs";
 import { createRequire } from "node:module";
 
@@ -10,8 +10,7 @@ export function iconFiles(listFile) {
         if (!name) return;
         const icon = icons[name] ?? icons[aliases[name]?.parent];
         if (!icon) throw new Error(`${listFile}:${index + 1}: no icon is called "${name}"`);
-        const body = icon.body.replaceAll("currentColor", "#fff");
-        const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 512 512">${body}</svg>\n`;
+        const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="512" viewBox="0 0 512 512">${icon.body}</svg>\n`;
         files.push({ path: `Icons/${name}.svg`, description: svg, render: () => svg });
     });
     return files;

@@ -26,6 +26,7 @@ void InputHandler::Update() {
     }
     if (_input.PointerDown() && !IsPointerOverInterface(_input)) {
         _pressPos = _input.PointerPosition();
+        _dragOffset = {};
         _isPressed = true;
         _isDragStarted = false;
         OnPress();
@@ -49,6 +50,7 @@ void InputHandler::Drag() {
     }
     if (!_isDragStarted) return;
     const Vector2 direction = way.Normalized();
+    _dragOffset = direction * (strength * _maxDragPx);
     if (direction == Vector2::Zero) {
         OnDrag(Vector3::Zero, 0);
     } else {

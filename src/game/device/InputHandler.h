@@ -8,11 +8,12 @@
 
 namespace game {
 
-/// The floating joystick: a press anywhere outside the interface is its centre, and dragging away from it gives a direction
-/// on the ground and a strength. The player's states call Update once a frame.
+/// The floating joystick: a press anywhere outside the interface is its centre, and dragging away from it gives a
+/// direction on the ground and a strength. The player's states call Update once a frame.
 class InputHandler : public Object {
 public:
-    InputHandler(IInputConfig& config, Input& input, Screen& screen) : _config(config), _input(input), _screen(screen) {}
+    InputHandler(IInputConfig& config, Input& input, Screen& screen)
+        : _config(config), _input(input), _screen(screen) {}
 
     Event<> OnPress;
     Event<> OnStartDrag;
@@ -22,6 +23,12 @@ public:
 
     void Update();
 
+    // For what draws the joystick, in pixels.
+    Vector2 PressPosition() const { return _pressPos; }
+    /// From the centre to the finger; never longer than the radius.
+    Vector2 DragOffset() const { return _dragOffset; }
+    float DragRadius() const { return _maxDragPx; }
+
 private:
     void FollowScreen();
     void Drag();
@@ -30,6 +37,7 @@ private:
     Input& _input;
     Screen& _screen;
     Vector2 _pressPos;
+    Vector2 _dragOffset;
     Vector2Int _lastSize{-1, -1};
     float _maxDragPx = 150;
     bool _isPressed = false;

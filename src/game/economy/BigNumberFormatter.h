@@ -4,6 +4,7 @@
 #include "engine/container/Container.h"
 #include "engine/data/Reflect.h"
 #include "game/Engine.h"
+#include "game/economy/IBigNumberFormatter.h"
 
 namespace game {
 
@@ -31,14 +32,6 @@ private:
 
 public:
     REFLECT(BigNumberFormatterConfig, AS(_significantDigits, "SignificantDigits"), AS(_thresholds, "Thresholds"))
-};
-
-/// Writes large counts short: 1234 as 1.23k.
-class IBigNumberFormatter {
-public:
-    virtual ~IBigNumberFormatter() = default;
-    virtual std::string Format(int value) const = 0;
-    virtual void Initialize() = 0;
 };
 
 class BigNumberFormatter final : public Object, public IBigNumberFormatter {

@@ -6,7 +6,7 @@
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "game/economy/resources/IResourceCounterRegistry.h"
 
 #include <map>
 #include <set>
@@ -14,38 +14,6 @@
 namespace game {
 
 class IFlyTargetFallbackProvider;
-
-enum class ResourceCounterType {
-    Resource = 0,
-    Soft = 1,
-    Gems = 2,
-    Keys = 3,
-    BasicDrawToken = 4,
-    AdvancedDrawToken = 5,
-    PremiumDrawToken = 6,
-    GachaCoins = 7,
-    Fallback = 8,
-    SquadCard = 9
-};
-REFLECT_ENUM(ResourceCounterType, Resource, Soft, Gems, Keys, BasicDrawToken, AdvancedDrawToken, PremiumDrawToken,
-             GachaCoins, Fallback, SquadCard);
-
-/// Where an icon flies to, and how large it arrives.
-struct CounterTarget {
-    Vector3 WorldPosition;
-    Vector2 IconSize;
-    bool IsFallback = false;
-};
-
-/// Knows which counters are on the screen.
-class IResourceCounterRegistry {
-public:
-    virtual ~IResourceCounterRegistry() = default;
-    /// The counter of this kind that appeared last, else the fallback.
-    virtual CounterTarget GetActiveCounter(ResourceCounterType type) const = 0;
-    /// For every flight to the fallback, which shows itself while there are any.
-    virtual void EnableFallback(Tween animationTween) = 0;
-};
 
 class ResourceCounterRegistry final : public Object, public IResourceCounterRegistry {
 public:

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace game {
+
+/// The hero's levels.
+struct CharacterLevelEvents {
+    struct OnLevelUpWindowShow {};
+    struct OnLevelUpWindowHide {};
+};
+
+}  // namespace game

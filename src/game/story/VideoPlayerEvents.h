@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+struct VideoPlayerEvents {
+    struct OnVideoStarted {};
+    struct OnVideoEnded {};
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "game/economy/stats/AttributeCounter.h"
+
+namespace game {
+
+class IBigNumberFormatter;
+class IMessagingService;
+class IResourcesService;
+class ResourceData;
+struct ResourceValueUpdatedMessage;
+
+/// Shows how much the player has of one resource or money. While there is none, it hides if the resource allows that.
+class ResourceCounter final : public AttributeCounter {
+public:
+    void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
+
+    void SetNumber(int current) override;
+    /// Bounces when something was gained.
+    void SetNumber(int previous, int current) override;
+
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroy() override;
+
+    DECLARE_REFLECTION(ResourceCounter, AttributeCounter)
+
+private:
+    void Follow(const ResourceValueUpdatedMessage& message);
+
+    Ptr<ResourceData> _resource;
+    Ref<Image> _icon;
+    int _shown = 0;
+    IResourcesService* _resources = nullptr;
+    IMessagingService* _messages = nullptr;
+    IBigNumberFormatter* _formatter = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,142 @@
+#include "game/ui/states/UISMController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "game/core/LevelEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/guidance/GetPowerMessages.h"
+#include "game/inventory/InventoryEvents.h"
+#include "game/lootbox/LootboxMessages.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/progression/CharacterLevelEvents.h"
+#include "game/progression/FeatureUnlockEvents.h"
+#include "game/shop/ShopMessages.h"
+#include "game/story/PlotJournalMessages.h"
+#include "game/story/VideoPlayerEvents.h"
+#include "game/ui/states/UIStates.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UISMController, NoBase)
+REGISTER_TYPE(UISMController);
+
+void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
+                               IResourcesService& resourceService, IMessagingService& messagingService,
+                               Optional<InGameUIController> inGameController) {
+    _pauseService = &pauseService;
+    _cameraContainer = std::move(cameraContainer);
+    _resourceService = &resourceService;
+    _messagingService = &messagingService;
+    _inGameController = std::move(inGameController);
+}
+
+void UISMController::Init() {
+    AddStates();
+    if (_inGameController) _inGameController->Deactivate();
+    SetState(UIType::None);
+    HearWindows();
+}
+
+void UISMController::AddStates() {
+    const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
+    AddState(UIType::None, New<BaseUIState>());
+    AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
+    AddState(UIType::Cutscene, New<BaseUIState>());
+    const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
+    for (const UIType type :
+         {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
+        AddState(type, fullscreen);
+    }
+    AddState(UIType::TurretChoice, New<TurretChoiceUIState>(*_pauseService));
+    AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, brain));
+    AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
+}
+
+template <class Opened, class Closed>
+void UISMController::HearWindow(UIType type) {
+    _subscriptions.Hear<Opened>(Bind(this, [this, type] { SetState(type); }));
+    _subscriptions.Hear<Closed>(Bind<&UISMController::SetInGameState>(this));
+}
+template <class T>
+void UISMController::HearMessage(Delegate<void(const T&)> handler) {
+    _messagingService->Subscribe<T>(handler, SubscriptionType::Disposable);
+}
+
+void UISMController::HearWindows() {
+    using Self = UISMController;
+    _subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
+
+    HearWindow<UIEvents::OnCutsceneUIActivate, UIEvents::OnCutsceneUIDeactivate>(UIType::Cutscene);
+    HearWindow<InventoryEvents::Windows::OnInventoryWindowOpen, InventoryEvents::Windows::OnInventoryWindowClose>(
+        UIType::Inventory);
+    HearWindow<FeatureUnlockEvents::OnShowFeatureUnlockWindow, FeatureUnlockEvents::OnHideFeatureUnlockWindow>(
+        UIType::DefaultFullscreen);
+    HearWindow<CharacterLevelEvents::OnLevelUpWindowShow, CharacterLevelEvents::OnLevelUpWindowHide>(
+        UIType::DefaultFullscreen);
+    HearWindow<VideoPlayerEvents::OnVideoStarted, VideoPlayerEvents::OnVideoEnded>(UIType::DefaultFullscreen);
+    HearWindow<UIEvents::RateUsShowing, UIEvents::RateUsClosing>(UIType::DefaultFullscreen);
+    HearWindow<UIEvents::OnTurretChoiceOpen, UIEvents::OnTurretChoiceClose>(UIType::TurretChoice);
+
+    HearMessage<InventoryWindowOpenMessage>(Bind<&Self::OpenInventory>(this));
+    HearMessage<PlotJournalOpenedMessage>(Bind<&Self::OpenJournal>(this));
+    HearMessage<PlotJournalClosedMessage>(Bind<&Self::SetInGameState>(this));
+    HearMessage<LootboxWindowOpenedUIMessage>(Bind<&Self::OnLootboxWindowOpened>(this));
+    HearMessage<LootboxWindowClosedUIMessage>(Bind<&Self::OnLootboxWindowClosed>(this));
+    HearMessage<GetPowerPanelRequestedMessage>(Bind<&Self::OnGetPowerPanelRequested>(this));
+    HearMessage<GetPowerPanelClosedMessage>(Bind<&Self::OnGetPowerPanelClosed>(this));
+}
+
+void UISMController::OnDestroyEvent() {
+    StateMachineController::OnDestroyEvent();
+    _subscriptions.Clear();
+}
+
+void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
+    if (CurrentState() == UIType::Squad) {
+        _messagingService->Publish(AskSquadPanelClose{});
+        GoToShopFromHub(focusTarget.value_or(ShopFocusTarget::Gacha));
+        return;
+    }
+    SetState(UIType::Shop);
+    if (focusTarget) FocusShop(*focusTarget);
+}
+void UISMController::GoToShopFromHub(ShopFocusTarget focusTarget) {
+    IsNeedSquadPanelFromShop = true;
+    SetState(UIType::Shop);
+    EventHolder<UIEvents::Shop::OnShopFocus>::CallEvent({focusTarget});
+    FocusShop(focusTarget);
+}
+void UISMController::CloseShop() {
+    if (!std::exchange(IsNeedSquadPanelFromShop, false)) {
+        SetInGameState();
+        return;
+    }
+    SetState(UIType::Squad);
+    _messagingService->Publish(AskSquadPanelOpen{});
+}
+void UISMController::GachaEnd() {
+    SetState(UIType::Shop);
+    FocusShop(ShopFocusTarget::Gacha);
+}
+void UISMController::FocusShop(ShopFocusTarget target) { _messagingService->Publish(ShopFocusMessage{target}); }
+
+void UISMController::OnLootboxWindowOpened() {
+    // One chest may open while the window of the last one is still closing.
+    ++_lootboxWindows;
+    if (CurrentState() != UIType::Lootbox) _previousState = CurrentState();
+    SetState(UIType::Lootbox);
+}
+void UISMController::OnLootboxWindowClosed() {
+    if (_lootboxWindows > 0 && --_lootboxWindows == 0) SetState(_previousState);
+}
+
+void UISMController::OnGetPowerPanelRequested() {
+    if (CurrentState() != UIType::InGame) return;
+    _isGetPowerFullscreenApplied = true;
+    SetDefaultFullscreenState();
+}
+void UISMController::OnGetPowerPanelClosed() {
+    if (std::exchange(_isGetPowerFullscreenApplied, false)) SetInGameState();
+}
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#include "game/ui/states/UIStates.h"
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "game/core/InputEvents.h"
+#include "game/core/PauseService.h"
+#include "game/core/UIEvents.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/QuorvelEvents.h"
+
+namespace game {
+
+void InGameUIState::Enter() {
+    BaseConcreteUIState::Enter();
+    _resourceService.TriggerResourceRefreshAll();
+    EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_in_game_ui_state_enter"});
+    EventHolder<UIEvents::OnInGameEnter>::CallEvent({});
+    _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = true});
+}
+void InGameUIState::Exit() {
+    BaseConcreteUIState::Exit();
+    EventHolder<UIEvents::OnInGameExit>::CallEvent({});
+    _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = false});
+}
+
+void TurretChoiceUIState::Enter() {
+    _pauseService.Pause(PauseID::Fullscreen);
+    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+}
+void TurretChoiceUIState::Exit() {
+    _pauseService.Unpause(PauseID::Fullscreen);
+    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+}
+
+void FullscreenUIState::Enter() {
+    EventHolder<UIEvents::FullscreenStateEnter>::CallEvent({});  // takes the picture, so the world must still be there
+    _camera = _brain ? _brain->OutputCamera() : nullptr;
+    if (_camera) {
+        // So near that nothing of the world is left to draw.
+        constexpr float FullscreenFarClipPlane = 0.35f;
+        _originalFarClipPlane = _camera->FarClip();
+        _camera->SetFarClip(std::max(FullscreenFarClipPlane, _camera->NearClip() + 0.05f));
+    }
+    TurretChoiceUIState::Enter();
+}
+void FullscreenUIState::Exit() {
+    if (_camera) _camera->SetFarClip(_originalFarClipPlane);
+    EventHolder<UIEvents::FullscreenStateExit>::CallEvent({});
+    TurretChoiceUIState::Exit();
+}
+
+void RaidMapUIState::Enter() {
+    SwitchCamera(false);
+    TurretChoiceUIState::Enter();
+}
+void RaidMapUIState::Exit() {
+    SwitchCamera(true);
+    TurretChoiceUIState::Exit();
+}
+void RaidMapUIState::SwitchCamera(bool on) {
+    if (const Ref<Camera> camera = _brain ? _brain->OutputCamera() : nullptr) camera->SetEnabled(on);
+}
+
+}  // namespace game

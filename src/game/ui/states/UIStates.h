@@ -1,0 +1,69 @@
+#pragma once
+
+#include "game/ui/hud/InGameUIController.h"
+#include "game/ui/states/BaseConcreteUIState.h"
+
+namespace engine {
+class Camera;
+class CameraBrain;
+}  // namespace engine
+
+namespace game {
+
+/// The player is out in the world.
+class InGameUIState final : public BaseConcreteUIState<InGameUIController> {
+public:
+    InGameUIState(const Ref<InGameUIController>& uiController, IResourcesService& resourceService,
+                  IMessagingService& messagingService)
+        : BaseConcreteUIState(uiController), _resourceService(resourceService), _messagingService(messagingService) {}
+    void Enter() override;
+    void Exit() override;
+
+private:
+    IResourcesService& _resourceService;
+    IMessagingService& _messagingService;
+};
+
+/// The game waits, and nobody steers; the world stays in sight.
+class TurretChoiceUIState : public BaseUIState {
+public:
+    explicit TurretChoiceUIState(PauseService& pauseService) : _pauseService(pauseService) {}
+    void Enter() override;
+    void Exit() override;
+
+private:
+    PauseService& _pauseService;
+};
+
+/// The world is covered by a window, behind which a blurred picture of it may stand.
+class FullscreenUIState final : public TurretChoiceUIState {
+public:
+    FullscreenUIState(PauseService& pauseService, Ref<CameraBrain> brain)
+        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+    void Enter() override;
+    void Exit() override;
+
+private:
+    Ref<CameraBrain> _brain;
+    Ref<Camera> _camera;  // whose view was shortened
+    float _originalFarClipPlane = 0;
+};
+
+/// There is something else to see than the world.
+class RaidMapUIState : public TurretChoiceUIState {
+public:
+    RaidMapUIState(PauseService& pauseService, Ref<CameraBrain> brain)
+        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+    void Enter() override;
+    void Exit() override;
+
+private:
+    void SwitchCamera(bool on);
+    Ref<CameraBrain> _brain;
+};
+
+class GachaUIState final : public RaidMapUIState {
+    using RaidMapUIState::RaidMapUIState;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "engine/screen/Screen.h"
+
+#include <SDL2/SDL.h>
+
+namespace engine {
+
+/// Fingers on the screen, as the window system reports them. Places are pixels from the bottom left. The
+/// next frame sees what they did.
+class TestHand {
+public:
+    explicit TestHand(Screen& screen) : _screen(screen), Sees(New<Input>(screen)) {}
+
+    void Press(Vector2 place, int finger = 1) { Send(SDL_FINGERDOWN, place, finger); }
+    void Move(Vector2 place, int finger = 1) { Send(SDL_FINGERMOTION, place, finger); }
+    void Release(Vector2 place, int finger = 1) { Send(SDL_FINGERUP, place, finger); }
+
+private:
+    void Send(uint32_t kind, Vector2 place, int finger) {
+        SDL_Event event{.type = kind};
+        event.tfinger.touchId = 1;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = place.X / static_cast<float>(_screen.Size().X);
+        event.tfinger.y = 1 - place.Y / static_cast<float>(_screen.Size().Y);
+        Sees->Take(event);
+    }
+
+    Screen& _screen;
+
+public:
+    Ptr<Input> Sees;
+};
+
+}  // namespace engine
