@@ -18,13 +18,11 @@ class Home : public testing::Test {
 protected:
     void SetUp() override {
         AssetStore::Current().AddRoot("content");
+        AssetStore::Current().AddRoot("build/content");
         LayerTable::Apply();
         Log::OnLine.Add(_listener);
-        const Ptr<SceneLoad> load = Scenes::LoadAsync("Home");
-        ASSERT_TRUE(load) << _complaints;
-        load->Activate();
+        ASSERT_TRUE(World.Build(R"({"prefab": "@Home/Place"})")) << _complaints;
         World.Frame();
-        ASSERT_TRUE(load->IsDone()) << _complaints;
     }
     ~Home() override {
         Log::OnLine.Remove(_listener);

@@ -11,7 +11,8 @@ namespace engine {
 /// next frame sees what they did.
 class TestHand {
 public:
-    explicit TestHand(Screen& screen) : _screen(screen), Sees(New<Input>(screen)) {}
+    explicit TestHand(Screen& screen) : TestHand(screen, New<Input>(screen)) {}
+    TestHand(Screen& screen, Ptr<Input> sees) : _screen(screen), Sees(std::move(sees)) {}
 
     void Press(Vector2 place, int finger = 1) { Send(SDL_FINGERDOWN, place, finger); }
     void Move(Vector2 place, int finger = 1) { Send(SDL_FINGERMOTION, place, finger); }

@@ -161,6 +161,7 @@ void Application::End() {
     Current().Window = nullptr;
     Current().Screen = nullptr;
     Current().Loop = nullptr;
+    Current().IsQuitting = false;
 }
 
 int Application::Run(const StartOptions& options) {

@@ -6,6 +6,7 @@
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
+#include "game/ui/states/UISMController.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ void SceneInitializer::Initialize() {
     profiler.Begin();
     profiler.Measure("PlayerSMController", [this] { _container.Resolve<PlayerSMController>().Init(); });
     profiler.Measure("CameraSMController", [this] { _container.Resolve<CameraSMController>().Init(); });
+    profiler.Measure("UISMController", [this] { _container.Resolve<UISMController>().Init(); });
     profiler.Measure("LevelSM", [this] { _container.Resolve<ILevelSM>().Init(); });
     profiler.Complete();
 }

@@ -6,16 +6,19 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
 #include "game/scenes/level/LevelSmController.h"
+#include "game/ui/states/UISMController.h"
 
 namespace game {
 
-DEFINE_REFLECTION(SMControllersInstaller, NoBase, AS(_level, "Level"), AS(_player, "Player"), AS(_camera, "Camera"))
+DEFINE_REFLECTION(SMControllersInstaller, NoBase, AS(_level, "Level"), AS(_player, "Player"), AS(_camera, "Camera"),
+                  AS(_ui, "UI"))
 REGISTER_TYPE(SMControllersInstaller);
 
 void SMControllersInstaller::Install(Container& container) {
     container.Bind<ILevelSM>().Instance(*_level);
     container.Bind<PlayerSMController>().Instance(*_player);
     container.Bind<CameraSMController>().Instance(*_camera);
+    container.Bind<UISMController>().Instance(*_ui);
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@ namespace game {
 class CameraSMController;
 class GeneralLevelSMController;
 class PlayerSMController;
+class UISMController;
 
 /// Offers the machines that run a scene. Whoever starts it calls Init on them: the level's last, since that starts the
 /// game for the others.
@@ -21,6 +22,7 @@ private:
     Ref<GeneralLevelSMController> _level;
     Ref<PlayerSMController> _player;
     Ref<CameraSMController> _camera;
+    Ref<UISMController> _ui;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "engine/container/Container.h"
+#include "engine/drawing/Camera.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/FrameLoop.h"
@@ -10,6 +12,7 @@
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneMessages.h"
+#include "support/TestHand.h"
 
 #include <gtest/gtest.h>
 
@@ -69,6 +72,26 @@ TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
     visit->Arrive();
     EXPECT_EQ(Scenes::ActiveName(), "Home");
     EXPECT_EQ(visit->Get<ILevelSaveService>().CurrentScene(), "home");
+}
+
+TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
+    const auto visit = New<Visit>();
+    visit->Arrive();
+    const auto hero = Find<PlayerCharacterController>();
+    const Vector3 start = hero->GetPosition();
+    const Vector3 view = Camera::Main()->Owner().Transform().Position() - start;
+
+    TestHand hand(visit->Get<Screen>(), Ptr<Input>(&visit->Get<Input>()));
+    hand.Press({500, 300});
+    visit->Play(0.02);
+    hand.Move({700, 300});
+    visit->Play(1);
+    hand.Release({700, 300});
+    visit->Play(1);
+    const Vector3 way = hero->GetPosition() - start;
+    EXPECT_GT(way.X, 3);
+    EXPECT_NEAR(way.Z, 0, 0.2f);
+    EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero->GetPosition(), view), 0.5f);
 }
 
 TEST(Boot, BringsOldMoneyIntoThePurseOnce) {
