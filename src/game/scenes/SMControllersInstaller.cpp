@@ -5,7 +5,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
-#include "game/scenes/level/LevelSmController.h"
+#include "game/scenes/level/GeneralLevelSMController.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {

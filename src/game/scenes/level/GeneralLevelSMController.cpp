@@ -1,0 +1,48 @@
+#include "game/scenes/level/GeneralLevelSMController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "game/core/Extensions.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/save/ILevelSaveService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GeneralLevelSMController, NoBase)
+
+void GeneralLevelSMController::Construct(Ref<PlayerCharacterController> character, ILevelSaveService& levelSave) {
+    _character = std::move(character);
+    _levelSave = &levelSave;
+}
+
+void GeneralLevelSMController::Init() {
+    CreateStateMachine();
+    SetState(LevelType::Start);
+    if (!_levelSave->IsLevelInitialized()) {
+        _levelSave->SaveCheckPoint(_character->GetPosition());
+        _levelSave->SetAsInitialized();
+    }
+    SetCharacterPosition();
+    _isInited = true;
+}
+
+Ptr<BaseLevelState> GeneralLevelSMController::SetState(LevelType type) {
+    Log::Info("SetState type " + std::string(NameOf(type)));
+    try {
+        return StateMachineController::SetState(type);
+    } catch (const std::exception& exception) {
+        Log::Exception(exception, Ref<Object>(this));
+        throw;
+    }
+}
+
+void GeneralLevelSMController::OnPause(bool isPaused) {
+    if (isPaused) MemoryPressureHelper::TryCleanupBeforeAd(*this);
+}
+
+void GeneralLevelSMController::CreateStateMachine() {
+    AddState(LevelType::None, New<NoneLevelState>(*this));
+    AddState(LevelType::Start, New<StartLevelState>(*this));
+    AddState(LevelType::Process, New<ProcessLevelState>(*this));
+}
+
+}  // namespace game
