@@ -17,8 +17,15 @@ public:
     void Press(Vector2 place, int finger = 1) { Send(SDL_FINGERDOWN, place, finger); }
     void Move(Vector2 place, int finger = 1) { Send(SDL_FINGERMOTION, place, finger); }
     void Release(Vector2 place, int finger = 1) { Send(SDL_FINGERUP, place, finger); }
+    void PressKey(SDL_Keycode key) { SendKey(SDL_KEYDOWN, key); }
+    void ReleaseKey(SDL_Keycode key) { SendKey(SDL_KEYUP, key); }
 
 private:
+    void SendKey(uint32_t kind, SDL_Keycode key) {
+        SDL_Event event{.type = kind};
+        event.key.keysym.sym = key;
+        Sees->Take(event);
+    }
     void Send(uint32_t kind, Vector2 place, int finger) {
         SDL_Event event{.type = kind};
         event.tfinger.touchId = 1;

@@ -123,9 +123,13 @@ void Input::Take(const SDL_Event& event) {
             const auto key = static_cast<size_t>(KeyOf(event.key.keysym.sym));
             if (key == 0) break;
             _arrivedTypedKeys.set(key);
+            _heldKeys.set(key);
             if (event.key.repeat == 0) _arrivedKeys.set(key);
             break;
         }
+        case SDL_KEYUP:
+            _heldKeys.reset(static_cast<size_t>(KeyOf(event.key.keysym.sym)));
+            break;
         case SDL_TEXTINPUT:
             _arrivedText += event.text.text;
             break;
@@ -138,6 +142,7 @@ void Input::Take(const SDL_Event& event) {
 }
 
 void Input::LoseFocus() {
+    _heldKeys.reset();
     std::vector<Finger> fingers = _fingers;
     for (const Change& change : _arrived)
         if (change.Pointer != Mouse && change.Kind == Action::Press) fingers.push_back(change.Pointer);

@@ -54,6 +54,7 @@ public:
 
     /// Went down in this frame; silent while somebody types.
     bool KeyDown(Key key) const { return !_isTyping && _keys[static_cast<size_t>(key)]; }
+    bool KeyHeld(Key key) const { return !_isTyping && _heldKeys[static_cast<size_t>(key)]; }
 
     /// An input field got or lost the focus. While it has it, the keys are its own.
     void SetTyping(bool on);
@@ -103,6 +104,7 @@ private:
     using Keys = std::bitset<static_cast<size_t>(Key::Count)>;
     Keys _arrivedKeys;
     Keys _keys;
+    Keys _heldKeys;
     Keys _arrivedTypedKeys;
     Keys _typedKeys;
     std::string _arrivedText;

@@ -3,6 +3,7 @@
 #include "engine/interface/pointer/EventSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
@@ -15,23 +16,50 @@ bool IsPointerOverInterface(const Input& input) {
     return events && events->IsPointerOver(input.TouchCount() > 0 ? input.TouchAt(0).FingerId : MousePointer);
 }
 
+Vector2 KeyDirection(const Input& input) {
+    const auto held = [&](Key arrow, Key letter) {
+        return input.KeyHeld(arrow) || input.KeyHeld(letter) ? 1.0f : 0.0f;
+    };
+    const Vector2 way{held(Key::Right, Key::D) - held(Key::Left, Key::A),
+                      held(Key::Up, Key::W) - held(Key::Down, Key::S)};
+    return way.Normalized();
+}
+
 }  // namespace
 
 void InputHandler::Update() {
     FollowScreen();
     // A release before a press: the player may lift one finger and put down the next between two frames.
     if (_input.PointerUp()) {
-        _isPressed = _isDragStarted = false;
+        _isPressed = _isPressedByKeys = _isDragStarted = false;
         OnUnpress();
     }
     if (_input.PointerDown() && !IsPointerOverInterface(_input)) {
         _pressPos = _input.PointerPosition();
         _dragOffset = {};
         _isPressed = true;
+        _isPressedByKeys = _isDragStarted = false;
+        OnPress();
+    }
+    if (_isPressed && !_isPressedByKeys && _input.PointerHeld()) return Drag(_input.PointerPosition() - _pressPos);
+    FollowKeys();
+}
+
+// Arrows, or W, A, S and D, push a joystick in the lower left corner as far as it goes.
+void InputHandler::FollowKeys() {
+    const Vector2 way = KeyDirection(_input);
+    if (way == Vector2::Zero) {
+        if (!std::exchange(_isPressedByKeys, false)) return;
+        _isPressed = _isDragStarted = false;
+        return OnUnpress();
+    }
+    if (!_isPressedByKeys) {
+        _pressPos = {_maxDragPx * 1.5f, _maxDragPx * 1.5f};
+        _isPressed = _isPressedByKeys = true;
         _isDragStarted = false;
         OnPress();
     }
-    if (_isPressed && _input.PointerHeld()) Drag();
+    Drag(way * _maxDragPx);
 }
 
 void InputHandler::FollowScreen() {
@@ -41,8 +69,7 @@ void InputHandler::FollowScreen() {
     _maxDragPx = std::max(1.0f, _config.DragDPIFactor() * static_cast<float>(std::min(size.X, size.Y)));
 }
 
-void InputHandler::Drag() {
-    const Vector2 way = _input.PointerPosition() - _pressPos;
+void InputHandler::Drag(Vector2 way) {
     const float strength = std::min(way.Length() / _maxDragPx, 1.0f);
     if (!_isDragStarted && strength >= _config.BlindZone()) {
         _isDragStarted = true;

@@ -9,7 +9,7 @@
 namespace game {
 
 /// The floating joystick: a press anywhere outside the interface is its centre, and dragging away from it gives a
-/// direction on the ground and a strength. The player's states call Update once a frame.
+/// direction on the ground and a strength. Keys push it too. The player's states call Update once a frame.
 class InputHandler : public Object {
 public:
     InputHandler(IInputConfig& config, Input& input, Screen& screen)
@@ -31,7 +31,8 @@ public:
 
 private:
     void FollowScreen();
-    void Drag();
+    void FollowKeys();
+    void Drag(Vector2 way);
 
     IInputConfig& _config;
     Input& _input;
@@ -41,6 +42,7 @@ private:
     Vector2Int _lastSize{-1, -1};
     float _maxDragPx = 150;
     bool _isPressed = false;
+    bool _isPressedByKeys = false;
     bool _isDragStarted = false;
 };
 

@@ -82,6 +82,19 @@ TEST_F(Touch, SteersByTheWayFromWhereTheFingerWentDown) {
     EXPECT_EQ(Handler.DragRadius(), 100) << "the window was made smaller";
 }
 
+TEST_F(Touch, SteersByKeysWhileNoFingerDoes) {
+    Hand.PressKey(SDLK_d);
+    EXPECT_EQ(Hear(), "press start 1.0,0.0*2.00 ");
+    Hand.PressKey(SDLK_UP);
+    EXPECT_EQ(Hear(), "0.7,0.7*2.00 ");
+    EXPECT_EQ(Press({500, 1000}), "press ") << "the finger takes over";
+    EXPECT_EQ(Release({500, 1000}), "unpress press start 0.7,0.7*2.00 ");
+    Hand.ReleaseKey(SDLK_d);
+    Hand.ReleaseKey(SDLK_UP);
+    EXPECT_EQ(Hear(), "unpress ");
+    EXPECT_EQ(Hear(), "");
+}
+
 TEST_F(Touch, TellsWhichWayASwipeWent) {
     const auto tree = Game.Build(R"({ "rect": { "at": "Fill" },
         "components": [{ "type": "Canvas", "SortingOrder": 1 }, { "type": "PointerRaycaster" }],
