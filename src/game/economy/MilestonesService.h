@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/data/OrderedSet.h"
+#include "game/economy/IMilestonesService.h"
 #include "game/save/ISaveService.h"
 
 namespace game {
@@ -9,16 +10,6 @@ struct MilestonesSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "MilestonesData";
     std::vector<std::string> ReachedMilestones;
     REFLECT_DERIVED(MilestonesSaveData, RootSaveData, ReachedMilestones)
-};
-
-/// Things that happen once in the life of a player, by a name that their feature chooses.
-class IMilestonesService {
-public:
-    virtual ~IMilestonesService() = default;
-    virtual void Initialize() = 0;
-    virtual bool IsReached(std::string_view milestoneId) const = 0;
-    /// On the disk when it returns.
-    virtual void Reach(std::string_view milestoneId) = 0;
 };
 
 class MilestonesService final : public Object, public IMilestonesService {

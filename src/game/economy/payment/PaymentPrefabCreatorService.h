@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/container/Injection.h"
+#include "game/economy/payment/IPaymentPrefabCreatorService.h"
 #include "game/economy/payment/PaymentPrefab.h"
 
 #include <typeindex>
@@ -19,17 +20,6 @@ public:
     virtual ~IPaymentPrefabCreatorUnit() = default;
     virtual const std::type_info& PrefabType() const = 0;
     virtual PaymentPrefabs CreatePrefabs(const Ref<IPaymentPrefab>& prefab, const PayList& payData,
-                                         const Ref<SceneObject>& parent) const = 0;
-};
-
-/// Shows prices: one widget for each entry, below a parent that lays them out.
-class IPaymentPrefabCreatorService {
-public:
-    virtual ~IPaymentPrefabCreatorService() = default;
-    virtual void Initialize() = 0;
-    /// In the order of the templates, then of the entries. An entry for which there is no template isn't shown. The
-    /// widgets belong to the caller.
-    virtual PaymentPrefabs CreatePrefabs(const PaymentPrefabs& prefabs, const PayList& payData,
                                          const Ref<SceneObject>& parent) const = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "game/Engine.h"
+#include "game/economy/resources/IRecentResourcePickupRegistry.h"
 
 #include <vector>
 
@@ -10,15 +11,6 @@ namespace game {
 class IMessagingService;
 struct ResourceAddedMessage;
 struct ResourceCountChangedMessage;
-
-/// Remembers what the player gained last in this run, so that lists can show it first.
-class IRecentResourcePickupRegistry {
-public:
-    virtual ~IRecentResourcePickupRegistry() = default;
-    virtual void Initialize() = 0;
-    /// 0 for the latest; the largest int for what was gained long ago or never.
-    virtual int GetRecencyRank(int resourceId) const = 0;
-};
 
 class RecentResourcePickupRegistry final : public Object, public IRecentResourcePickupRegistry, public IDisposable {
 public:

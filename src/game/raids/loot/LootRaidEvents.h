@@ -30,9 +30,4 @@ struct OpenRaidForResourceMessage {
     std::string RaidId;
     std::vector<std::string> RaidIdsByAmount;
 };
-/// A button of the raid map was pressed that can't be used, for this reason.
-struct UIInformerClickedBroadcast {
-    UIInformerMessageType MessageType = UIInformerMessageType::NoResources;
-};
-
 }  // namespace game
