@@ -3,8 +3,9 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Mesh.h"
 #include "engine/drawing/ShaderVariants.h"
+#include "engine/drawing/SkinnedRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/tasks/Waits.h"
@@ -49,16 +50,21 @@ Task<> ProjectShaderWarmupBootstrap::Warmup() {
 Task<> RendererShaderWarmup::Warmup() {
     co_await Frames(2);
     int count = 0;
+    int shapes = 0;
     for (const Ref<Renderer>& renderer : Owner().GetAllBelow<Renderer>(Inactive::Include)) {
         for (const Ptr<Material>& material : renderer->SharedMaterials()) {
             if (!material || !material->Shader()) continue;
             material->Prepare();
             ++count;
         }
+        if (const auto skinned = Cast<SkinnedRenderer>(renderer)) {
+            skinned->Bake(*New<Mesh>());
+            ++shapes;
+        }
     }
     if (Pellmark::debug) {
-        Log::Info("[RendererShaderWarmup] Warmed up " + std::to_string(count) + " materials, 0 skinned meshes on '" +
-                  Owner().Name() + "'");
+        Log::Info("[RendererShaderWarmup] Warmed up " + std::to_string(count) + " materials, " +
+                  std::to_string(shapes) + " skinned meshes on '" + Owner().Name() + "'");
     }
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/ui/toolkit/UIInformerMessageType.h"
-
 #include <string>
 #include <vector>
 
