@@ -1,9 +1,12 @@
 #include "game/boot/SceneInitializer.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "game/base/loot/LootableColliderResolver.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
+#include "game/entities/character/model/FootstepZoneColliderResolver.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
 #include "game/ui/states/UISMController.h"
@@ -16,6 +19,9 @@ REGISTER_TYPE(GameplayInstaller);
 void GameplayInstaller::Install(Container& container) {
     container.Install<InputSystemSceneInstaller>();
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
+    container.Bind<EnemyColliderResolver>().ToSelf().Eager();
+    container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
+    container.Bind<LootableColliderResolver>().ToSelf().Eager();
     container.Bind<SceneInitializer>().ToSelf().Eager();
 }
 

@@ -70,7 +70,7 @@ TEST_F(CharacterModels, AskForOneAdvertWithEachThingThatIsBroken) {
     EXPECT_EQ(Take(), "destroyed ");
 
     const auto thing = DummyThing::Make();
-    Model.OnLootableDamaged.Add(Bind([&] { thing->DamageReceive(5); }));
+    thing->Health = 20;  // two hits of the first tool
     Model.CallLootCatchedEvent(thing);
     Model.CallLootEvent();
     EXPECT_EQ(adverts, 0);

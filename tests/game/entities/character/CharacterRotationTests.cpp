@@ -57,6 +57,7 @@ TEST_F(CharacterRotation, IsSlowForAMomentAfterAFight) {
 }
 
 TEST_F(CharacterRotation, AimsAtLivingTargets) {
+    Hero->OverlapCharacterView()->SetOverlapActive(false);  // the test chooses her targets
     const auto enemy = DummyEnemy::Make(Place() + Vector3{3, 2, 0});
     Model.Target = Ref<IEnemyDamageable>(enemy);
     Face(0);

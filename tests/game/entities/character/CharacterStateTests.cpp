@@ -24,6 +24,7 @@ protected:
 };
 
 TEST_F(CharacterStates, LeadThroughAFightAndBack) {
+    Hero->OverlapCharacterView()->SetOverlapActive(false);  // the test chooses her targets
     const CharacterCombatConfig& times = Model.CharacterConfig().CharacterCombat;
     const auto enemy = DummyEnemy::Make({-8, 0, -8});
     Model.IsInAttackArea = true;

@@ -178,6 +178,43 @@ TEST_F(HeroPlay, StopsInFrontOfWallsAndSlidesAlongThem) {
     }
 }
 
+TEST_F(HeroPlay, BreaksWhatSheStopsAt) {
+    const Vector3 places[] = {{-8, 0, -8}, {-4, 0, -8}, {-2.6f, 0, -8}, {1, 0, -8}};
+    std::vector<Ref<DummyThing>> things;
+    for (const Vector3& place : places) {
+        const auto thing = DummyThing::Make(place + Vector3::Up * 0.5f);
+        thing->Owner().SetLayer(Layers::ByName("Lootable"));
+        thing->Health = 35;
+        const auto body = thing->Owner().Add<BoxCollider>();
+        Game.Get<LootableColliderResolver>().Register(thing, body);
+        things.push_back(thing);
+    }
+    things[0]->Health = 60;
+    things[3]->NeededLevel = 5;
+    const auto walkTo = [&](float x) {
+        while (Place().X < x) Steer({20, 0, -8}, 1.0 / 60);
+        LetGo();
+        Game.Step(0.7f);
+    };
+    const auto waitFor = [&](const DummyThing& thing) {
+        EXPECT_TRUE(Game.StepUntil([&] { return thing.IsDestroyed(); }, 8)) << thing.Health;
+    };
+    walkTo(-9);
+    Portray("hero-swinging");
+    waitFor(*things[0]);
+    EXPECT_EQ(things[1]->Health, 35);
+    walkTo(-4.8f);
+    waitFor(*things[1]);
+    waitFor(*things[2]);  // within reach: she goes on by herself
+    EXPECT_NE(things[0]->Heard.find("crit"), std::string::npos) << "every few hits one is critical";
+
+    walkTo(0);
+    Game.Step(3);
+    EXPECT_EQ(things[3]->Health, 35);
+    EXPECT_NE(things[3]->Heard.find("fail"), std::string::npos) << "too hard for her tool";
+    EXPECT_EQ(things[3]->Heard.find("hit"), std::string::npos);
+}
+
 TEST_F(HeroPlay, IsHurtFallsAndStandsUpAtTheCheckpoint) {
     const auto dummy = CreateObject("Practice dummy");
     dummy->SetLayer(Layers::ByName("EnemyBlow"));

@@ -9,10 +9,13 @@
 #include "engine/scene/LayerTable.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
+#include "game/base/loot/LootableColliderResolver.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
+#include "game/entities/character/views/OverlapCharacterView.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/TestGame.h"
@@ -29,6 +32,8 @@ protected:
         : Game([&](Container& container) {
               container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
               container.Bind<CharacterColliderResolver>().ToSelf().Single();
+              container.Bind<EnemyColliderResolver>().ToSelf().Single();
+              container.Bind<LootableColliderResolver>().ToSelf().Single();
               if (install) install(container);
           }) {
         AssetStore::Current().AddRoot("content");

@@ -1,14 +1,10 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <unordered_map>
+#include "game/core/ColliderResolver.h"
 
 namespace engine {
-class Collider;
 class ParticleSystem;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -28,20 +24,6 @@ public:
     virtual void ExitZone(const Ref<IFootstepVfxZone>& zone) = 0;
 };
 
-/// Finds the walker behind a collider, for a whole scene.
-class FootstepZoneColliderResolver final : public Object {
-public:
-    void Register(const Ref<IFootstepVfxReceiver>& receiver, const Ref<Collider>& collider) {
-        _receivers[collider.TargetId()] = receiver;
-    }
-    void Unregister(const Ref<Collider>& collider) { _receivers.erase(collider.TargetId()); }
-    Ref<IFootstepVfxReceiver> TryResolve(const Ref<Collider>& collider) const {
-        const auto found = _receivers.find(collider.TargetId());
-        return found == _receivers.end() ? nullptr : found->second;
-    }
-
-private:
-    std::unordered_map<int32_t, Ref<IFootstepVfxReceiver>> _receivers;  // by the collider's instance id
-};
+class FootstepZoneColliderResolver final : public ColliderResolver<IFootstepVfxReceiver> {};
 
 }  // namespace game

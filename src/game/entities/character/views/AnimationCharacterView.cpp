@@ -4,6 +4,8 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/physics/RigidBody.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"
+#include "game/entities/character/views/CombatAnimationHelper.h"
+#include "game/entities/character/views/LootAnimationEventsHelper.h"
 #include "game/entities/character/views/MotionAnimationHelper.h"
 
 namespace game {
@@ -27,32 +29,50 @@ void AnimationCharacterView::OnInitializing() {
         New<MotionAnimationHelper>(_characterAnimator, _characterRb, Model,
                                    _overrideMaxSpeed ? std::optional<float>(_maxSpeedOverrideValue) : std::nullopt);
     _motionHelper->Initialize();
+    _lootHelper = New<LootAnimationEventsHelper>(_characterAnimator, Model, _motionHelper);
+    _combatHelper = New<CombatAnimationHelper>(_characterAnimator, Model, _motionHelper);
 }
 
 void AnimationCharacterView::OnSubscribeEvents() {
     _motionHelper->Subscribe();
-    subscriptions.Add(Model->OnHealthOver, Bind<&AnimationCharacterView::OnHealthOver>(this));
-    subscriptions.Add(Model->OnRestore, Bind<&AnimationCharacterView::OnRestore>(this));
+    _lootHelper->Subscribe();
+    _combatHelper->Subscribe();
 }
 
 void AnimationCharacterView::OnUnsubscribeEvents() {
     _motionHelper->Unsubscribe();
-    CharacterView::OnUnsubscribeEvents();
+    _lootHelper->Unsubscribe();
+    _combatHelper->Unsubscribe();
 }
 
 void AnimationCharacterView::OnFixedStep() {
     if (_motionHelper) _motionHelper->SampleSpeed();
 }
 
+void AnimationCharacterView::SetAnimator(const Ref<Animator>& newAnimator) {
+    _characterAnimator = newAnimator;
+    _motionHelper->SetAnimator(newAnimator);
+    _lootHelper->SetAnimator(newAnimator);
+    _combatHelper->SetAnimator(newAnimator);
+}
+
 void AnimationCharacterView::OnWrithingAnim(bool isWrithing) {
-    if (isWrithing) {
+    Lie(isWrithing, Keys::Writhing, Keys::StandFromWrithing);
+}
+void AnimationCharacterView::OnDefenceAnim(bool isDefence) {
+    Lie(isDefence, Keys::DefenceIdle, Keys::StandFromDefenceIdle);
+}
+
+void AnimationCharacterView::Lie(bool isLying, const AnimatorId& lie, const AnimatorId& standUp) {
+    if (isLying) {
         _motionHelper->ResetMotionTrigger();
         _motionHelper->SetMotionState(false);
     }
-    _characterAnimator->SetTrigger(isWrithing ? Keys::Writhing : Keys::StandFromWrithing);
+    _characterAnimator->SetTrigger(isLying ? lie : standUp);
 }
 
-void AnimationCharacterView::OnHealthOver() { _characterAnimator->SetTrigger(Keys::Dead); }
-void AnimationCharacterView::OnRestore() { _characterAnimator->Rebind(); }
+void AnimationCharacterView::OnSpeakAnim() { _characterAnimator->SetTrigger(Keys::Speak); }
+void AnimationCharacterView::PlaySquadCall() { _characterAnimator->SetTrigger(Keys::SquadCall); }
+void AnimationCharacterView::ResetRangeAttackAnim() { _combatHelper->OnRangeAttackEnter(); }
 
 }  // namespace game

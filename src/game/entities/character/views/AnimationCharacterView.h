@@ -4,11 +4,14 @@
 
 namespace engine {
 class Animator;
+class AnimatorId;
 class RigidBody;
 }  // namespace engine
 
 namespace game {
 
+class CombatAnimationHelper;
+class LootAnimationEventsHelper;
 class MotionAnimationHelper;
 
 /// Moves the character's figure.
@@ -19,8 +22,14 @@ public:
 
     /// It lies and suffers, or stands up from that.
     void OnWrithingAnim(bool isWrithing);
+    void OnDefenceAnim(bool isDefence);
+    void OnSpeakAnim();
+    void PlaySquadCall();
     /// Into the attack with another gun.
-    void ResetRangeAttackAnim() {}
+    void ResetRangeAttackAnim();
+    /// The character got another figure.
+    void SetAnimator(const Ref<Animator>& newAnimator);
+    const Ref<Animator>& CharacterAnimator() const { return _characterAnimator; }
 
     void FillUnset() override;
     void OnInitializing() override;
@@ -31,14 +40,15 @@ public:
     DECLARE_REFLECTION(AnimationCharacterView)
 
 private:
-    void OnHealthOver();
-    void OnRestore();
+    void Lie(bool isLying, const AnimatorId& lie, const AnimatorId& standUp);
 
     Ref<Animator> _characterAnimator;
     Ref<RigidBody> _characterRb;
     bool _overrideMaxSpeed = false;
     float _maxSpeedOverrideValue = 3;
     Ptr<MotionAnimationHelper> _motionHelper;
+    Ptr<LootAnimationEventsHelper> _lootHelper;
+    Ptr<CombatAnimationHelper> _combatHelper;
 };
 
 }  // namespace game

@@ -17,6 +17,9 @@ struct CharacterAnimatorInfo {
         static constexpr AnimatorId MotionRightLegFront = "IsRightLegFront";
         // Numbers
         static constexpr AnimatorId MotionVelocity = "Velocity";
+        static constexpr AnimatorId LootType = "LootType";
+        static constexpr AnimatorId AttackType = "AttackType";
+        static constexpr AnimatorId PistolShootType = "PistolShootType";
         static constexpr AnimatorId ShootHorizontal = "ShootHorizontal";
         static constexpr AnimatorId ShootVertical = "ShootVertical";
         static constexpr AnimatorId AnimationSetIndex = "AnimationSetIndex";

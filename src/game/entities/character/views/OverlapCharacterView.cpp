@@ -1,10 +1,72 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "engine/time/Clock.h"
+#include "game/base/loot/LootableColliderResolver.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/views/EnemyOverlapHandler.h"
+#include "game/entities/character/views/PlayerLootOverlapHandler.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/weapons/IEntityCombatConfig.h"
 
 namespace game {
 
-DEFINE_REFLECTION(OverlapCharacterView, NoBase)
+DEFINE_REFLECTION(OverlapCharacterView, NoBase, AS(_lootCheckDelay, "LootCheckDelay"),
+                  AS(_enemyCheckDelay, "EnemyCheckDelay"))
 REGISTER_TYPE(OverlapCharacterView);
+
+OverlapCharacterView::OverlapCharacterView() = default;
+OverlapCharacterView::~OverlapCharacterView() = default;
+
+void OverlapCharacterView::Construct(Ref<PlayerCharacterController> player, IEntityCombatConfig& entityCombatConfig,
+                                     Optional<LootableColliderResolver> lootables,
+                                     Optional<EnemyColliderResolver> enemies) {
+    _player = std::move(player);
+    _entityCombatConfig = &entityCombatConfig;
+    _lootables = lootables;
+    _enemies = enemies;
+}
+
+// New handlers each time: they look at once when they are asked first.
+void OverlapCharacterView::OnSubscribeEvents() {
+    if (_lootables && Model->IsPlayerCharacter) {
+        _lootHandler = New<PlayerLootOverlapHandler>(*this, Model, *_lootables);
+        subscriptions.Add(Model->OnOverlapLoot, Bind<&PlayerLootOverlapHandler::OnOverlapLoot>(_lootHandler.Get()));
+        subscriptions.Add(Model->OnOverlapLootImmediately,
+                          Bind<&PlayerLootOverlapHandler::OverlapLootImmediately>(_lootHandler.Get()));
+    }
+    if (_enemies) {
+        _enemyHandler = New<EnemyOverlapHandler>(*this, Model, *_enemies);
+        subscriptions.Add(Model->OnOverlapEnemy, Bind<&EnemyOverlapHandler::OnOverlapEnemy>(_enemyHandler.Get()));
+    }
+}
+
+void OverlapCharacterView::OnUnsubscribeEvents() {
+    CharacterView::OnUnsubscribeEvents();
+    _lootHandler = nullptr;
+    _enemyHandler = nullptr;
+}
+
+void OverlapCharacterView::ForceEnemyCheck() {
+    if (_enemyHandler) _enemyHandler->ForceCheck();
+}
+
+void OverlapCharacterView::CalculatePlayerDistance() {
+    constexpr double Delay = 0.4;
+    const double now = Clock::Now(ClockKind::Game);
+    if (!_player || (_lastPlayerCheck >= 0 && now - _lastPlayerCheck < Delay)) return;
+    _lastPlayerCheck = now;
+    DistanceToPlayer = Distance(Owner().Transform().Position(), _player->GetPosition());
+}
+
+float OverlapCharacterView::AttackRadius() const { return _entityCombatConfig->EndOverlapAttackRadius(); }
+
+Vector3 OverlapCharacterView::OverlapPosition() const {
+    return Owner().Transform().ToWorldPoint(Model->IsPlayerCharacter ? Model->CharacterConfig().Overlap.Offset
+                                                                     : Model->SquadConfig().General.OverlapOffset);
+}
 
 }  // namespace game

@@ -1,0 +1,53 @@
+#include "game/base/stations/HandTool.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/stations/ToolData.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(HandTool, NoBase, AS(_data, "Data"), AS(_figure, "Figure"), AS(_backPosition, "BackPosition"),
+                  AS(_backRotation, "BackRotation"))
+REGISTER_TYPE(HandTool);
+
+int HandTool::Level() const { return _data ? _data->Level : 0; }
+int HandTool::Damage() const { return _data ? _data->Damage : 0; }
+int HandTool::CritDamage() const { return _data ? _data->CritDamage : 0; }
+int HandTool::BeforeCritHitCount() const { return _data ? _data->BeforeCritHitCount : 0; }
+
+void HandTool::OnWake() {
+    SetTrigger(false);
+    PutToBack();
+}
+
+void HandTool::OnShow() { Owner().SetActive(true); }
+void HandTool::OnHide() { Owner().SetActive(false); }
+void HandTool::PutToHand() { Place("Tool.R", Vector3::Zero, Vector3::Zero); }
+void HandTool::PutToBack() { Place("Torso", _backPosition, _backRotation); }
+
+void HandTool::Place(std::string_view node, Vector3 position, Vector3 rotation) {
+    const Ref<SceneObject> place = _figure ? _figure->FindBelow(node, Inactive::Include) : nullptr;
+    if (!place) return;
+    Owner().SetParent(place, KeepWorld::No);
+    Owner().Transform().SetLocalPosition(position);
+    Owner().Transform().SetLocalEulerAngles(rotation);
+}
+
+void HandTool::SetTrigger(bool isOn) {
+    if (const Ref<Collider> trigger = Owner().Get<Collider>()) trigger->SetEnabled(isOn);
+    if (!isOn) _hit.clear();
+}
+
+void HandTool::OnTriggerEnter(Collider& other) {
+    const Ref<LootableController> thing = _lootables ? _lootables->TryResolve(Ref<Collider>(&other)) : nullptr;
+    if (!thing || thing->Level() > Level() || std::ranges::find(_hit, thing) != _hit.end()) return;
+    _hit.push_back(thing);
+    OnLootableCatched(thing);
+}
+
+}  // namespace game

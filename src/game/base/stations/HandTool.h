@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector3.h"
+#include "game/base/stations/ToolController.h"
+
+namespace game {
+
+class LootableColliderResolver;
+class ToolData;
+
+/// A tool on a figure: in its hand, or across its back. Beside it stands the trigger collider that it sweeps with.
+class HandTool final : public ToolController {
+public:
+    void Construct(Optional<LootableColliderResolver> lootables) { _lootables = lootables; }
+
+    int Level() const override;
+    int Damage() const override;
+    int CritDamage() const override;
+    int BeforeCritHitCount() const override;
+
+    void ActivateToolTrigger() override { SetTrigger(true); }
+    void DeactivateToolTrigger() override { SetTrigger(false); }
+    void ResetLootables() override { _hit.clear(); }
+    void OnShow() override;
+    void OnHide() override;
+    void PutToHand() override;
+    void PutToBack() override;
+
+    void OnWake() override;
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    void SetTrigger(bool isOn);
+    void Place(std::string_view node, Vector3 position, Vector3 rotation);
+
+    Ptr<ToolData> _data;
+    Ref<SceneObject> _figure;
+    Vector3 _backPosition;
+    Vector3 _backRotation;
+    Ref<LootableColliderResolver> _lootables;
+    std::vector<Ref<LootableController>> _hit;  // in this swing
+
+public:
+    DECLARE_REFLECTION(HandTool)
+};
+
+}  // namespace game

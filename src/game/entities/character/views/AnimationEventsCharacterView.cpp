@@ -1,0 +1,15 @@
+#include "game/entities/character/views/AnimationEventsCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+
+namespace game {
+
+DEFINE_REFLECTION(AnimationEventsCharacterView, NoBase)
+REGISTER_TYPE(AnimationEventsCharacterView);
+CALLABLE(AnimationEventsCharacterView, Step, LeftLegFront, RightLegFront, ActivateLoot, Loot, LootHitOver);
+CALLABLE(AnimationEventsCharacterView, DeactivateLoot, LootAnimEnd, StartCritLoot, CritLoot, CritLootEndAnim);
+CALLABLE(AnimationEventsCharacterView, LootFailedHit, LootFailedOver, SetShootState, RangeWeaponAmmoThrow);
+CALLABLE(AnimationEventsCharacterView, RangeWeaponAmmoSet, OnRangeWeaponSlide, ReloadEnd, MeleeAttackHitStart);
+CALLABLE(AnimationEventsCharacterView, MeleeAttackHitEnd, MeleeAttackAnimEnd, DamagedAnimationEnd);
+
+}  // namespace game

@@ -1,0 +1,108 @@
+#include "game/entities/character/views/EnemyOverlapHandler.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Clock.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/BaseCharacterController.h"
+#include "game/entities/character/views/OverlapCharacterView.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/squad/SquadsConfig.h"
+
+#include <limits>
+
+namespace game {
+
+namespace {
+/// Nearer enemies count even behind a corner.
+constexpr float PathCheckSkipDistance = 0.8f;
+}  // namespace
+
+void EnemyOverlapHandler::ForceCheck() {
+    _lastCheck = -1e9;
+    OnOverlapEnemy();
+}
+
+void EnemyOverlapHandler::OnOverlapEnemy() {
+    if (!_view->IsCanOverlap()) return;
+    // A unit that strayed too far keeps whatever target it has.
+    const float reach = _model->SquadConfig().General.MaxCombatDistanceFromPlayer;
+    if (!_model->IsPlayerCharacter && reach > 0 && _view->DistanceToPlayer > reach) return;
+    const double now = Clock::Now(ClockKind::Game);
+    if (now - _lastCheck < _view->EnemyCheckDelay()) return;
+    _lastCheck = now;
+
+    const float extra = _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
+    if (const Ref<IEnemyDamageable> closest = FindClosest(_view->AttackRadius() + extra)) {
+        Engage(closest);
+    } else {
+        Disengage();
+    }
+}
+
+Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius) {
+    const Vector3 center = _view->OverlapPosition();
+    const int count =
+        Physics::Current()->OverlapSphere(center, radius, _model->CharacterConfig().Overlap.Layer, _colliders);
+    Ref<IEnemyDamageable> closest;
+    float nearest = std::numeric_limits<float>::max();
+    for (int i = 0; i < count; ++i) {
+        const Ref<IEnemyDamageable> enemy = _resolver->TryResolve(_colliders[static_cast<size_t>(i)]);
+        if (!enemy || !enemy->IsActivated()) continue;
+        const float distance = Distance(center, enemy->GetPosition());
+        if (distance >= nearest) continue;
+        if (distance > PathCheckSkipDistance && !_model->IsPathToEnemyFree(enemy->GetPosition())) continue;
+        closest = enemy;
+        nearest = distance;
+    }
+    return closest;
+}
+
+void EnemyOverlapHandler::Engage(const Ref<IEnemyDamageable>& closest) {
+    const bool useMelee = ShouldUseMeleeWeapon(Distance(_view->OverlapPosition(), closest->GetPosition()));
+    if (_model->IsTargetValid()) {
+        const float apart = Distance(closest->GetPosition(), _model->Target->GetPosition());
+        if (closest == _model->Target || apart < _model->CharacterConfig().Overlap.MinDistanceToChangeTarget) {
+            const Ref<WeaponController>& weapon = _model->Character->WeaponView()->ActiveWeapon();
+            const bool hasMelee = weapon && weapon->Model().MeleeWeaponData;
+            if (useMelee == hasMelee) return;
+            _model->IsInAttackArea = true;
+            return ApplyWeapon(useMelee);
+        }
+        _model->IsInAttackArea = true;
+        _model->CallTargetUnnoticedEvent();
+    }
+    _model->IsInAttackArea = true;
+    _model->CallTargetCatchedEvent(closest);
+    ApplyWeapon(useMelee);
+}
+
+void EnemyOverlapHandler::Disengage() {
+    _model->IsInAttackArea = false;
+    if (_model->IsTargetValid()) {
+        _model->CallTargetLostEvent();
+        _model->ChangeIsRangeEnterQuick(false);
+    }
+    if (const Ref<IEnemyDamageable> enemy = FindClosest(_view->AttackRadius())) {
+        _model->CallTargetNoticedEvent(enemy);
+    } else {
+        _model->CallTargetUnnoticedEvent();
+    }
+}
+
+bool EnemyOverlapHandler::ShouldUseMeleeWeapon(float distance) const {
+    if (!_model->IsRangeWeaponAvailable()) return true;
+    const CharacterCombatConfig& combat = _model->CharacterConfig().CharacterCombat;
+    return _model->IsPlayerCharacter && !combat.DisableMeleeSwitch &&
+           distance <= combat.MeleeOverlapAttackRadius + 0.5f;
+}
+
+void EnemyOverlapHandler::ApplyWeapon(bool useMelee) {
+    if (useMelee) {
+        _model->CallChangeToMeleeAttack();
+    } else {
+        _model->CallChangeToRangeAttack();
+    }
+}
+
+}  // namespace game
