@@ -139,6 +139,7 @@ TEST_F(StateMachines, ShowTheHeroUnlessThereIsSomethingElseToSee) {
     EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera);
     attack();
     EXPECT_EQ(Cameras->CurrentState(), CameraType::TutorialObserve);
+    Hero->OverlapCharacterView()->SetOverlapActive(false);
     Hero->Model().IsInAttackArea = true;
     EXPECT_TRUE(Game.StepUntil([&] { return Cameras->CurrentState() == CameraType::Attack; }));
     EXPECT_NEAR(seen.X, 15, 1);

@@ -1,0 +1,19 @@
+#include "game/base/loot/PlayerInteractionTrigger.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/Collider.h"
+
+namespace game {
+
+REGISTER_TYPE(PlayerInteractionTrigger);
+
+void PlayerInteractionTrigger::OnTriggerEnter(Collider& other) {
+    if (other.Owner().Tag() == "Player") BaseInteractionTrigger::OnTriggerEnter(other);
+}
+
+void PlayerInteractionTrigger::OnTriggerExit(Collider& other) {
+    if (other.Owner().Tag() == "Player") BaseInteractionTrigger::OnTriggerExit(other);
+}
+
+}  // namespace game

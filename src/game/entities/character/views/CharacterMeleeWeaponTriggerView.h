@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/time/Timers.h"
+#include "game/entities/character/model/CharacterView.h"
+
+namespace engine {
+class Collider;
+}
+
+namespace game {
+
+class EnemyColliderResolver;
+
+/// Strikes for as long as an enemy stands within the search trigger in front of a melee fighter. On that trigger's
+/// object.
+class CharacterMeleeWeaponTriggerView final : public CharacterView {
+public:
+    void Construct(Optional<EnemyColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
+
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    DECLARE_REFLECTION(CharacterMeleeWeaponTriggerView)
+
+private:
+    void OnMeleeAttackEnter();
+    void OnMeleeAttackStateEnter();
+    void OnMeleeAttackStateExit();
+    void OnDead();
+    void OnRestore();
+    void Forget(const Ref<IEnemyDamageable>& enemy);
+    void ForgetAll();
+    void Search(bool isOn);
+    bool FightsWithGun() const;
+
+    Ref<Collider> _collider;
+    Ref<Collider> _meleeWeaponCollider;
+    Ref<EnemyColliderResolver> _colliderResolver;
+    std::vector<Ref<IEnemyDamageable>> _activeEnemies;
+    TimerHandle _weaponReady;
+    bool _isWeaponReady = false;
+};
+
+}  // namespace game

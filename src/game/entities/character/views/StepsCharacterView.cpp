@@ -1,0 +1,41 @@
+#include "game/entities/character/views/StepsCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/time/Clock.h"
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/core/GameConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(StepsCharacterView, NoBase, AS(_raycastDistance, "RaycastDistance"),
+                  AS(_raycastDelay, "RaycastDelay"), AS(_surfaceMask, "SurfaceMask"))
+REGISTER_TYPE(StepsCharacterView);
+
+void StepsCharacterView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnStep, Bind<&StepsCharacterView::OnStep>(this));
+}
+
+void StepsCharacterView::OnStep() {
+    constexpr double ShortestTime = 0.2;
+    const double now = Clock::Now(ClockKind::Game);
+    if (!_soundHandler || now - _lastStep < ShortestTime) return;
+    _lastStep = now;
+    FeelGround();
+    _soundHandler->PlayCharacterStep(GameConfig::Instance->Sounds->StepsSounds.GetStepByGroundType(_currentGroundType),
+                                     Owner().Transform().Position(), Model->IsPlayerCharacter);
+}
+
+void StepsCharacterView::FeelGround() {
+    const double now = Clock::Now(ClockKind::Game);
+    if (now - _lastRaycast < _raycastDelay) return;
+    _lastRaycast = now;
+    const Vector3 origin = Owner().Transform().Position() + Vector3::Up * 0.5f;
+    const auto hit = Physics::Current()->Raycast(origin, Vector3::Up * -1, _raycastDistance, _surfaceMask);
+    if (hit && hit->Target->Owner().Tag() != "Untagged") _currentGroundType = hit->Target->Owner().Tag();
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "game/entities/character/views/SurfaceFootstepVfxZone.h"
+
+#include "engine/animation/particles/ParticleSystem.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/physics/Collider.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SurfaceFootstepVfxZone, NoBase, AS(_leftFootVfx, "LeftFootVfx"), AS(_rightFootVfx, "RightFootVfx"))
+REGISTER_TYPE(SurfaceFootstepVfxZone);
+
+void SurfaceFootstepVfxZone::OnTriggerEnter(Collider& other) {
+    const auto walker = _zoneResolver ? _zoneResolver->TryResolve(Ref<Collider>(&other)) : nullptr;
+    if (walker) walker->EnterZone(Ref<IFootstepVfxZone>(this));
+}
+
+void SurfaceFootstepVfxZone::OnTriggerExit(Collider& other) {
+    const auto walker = _zoneResolver ? _zoneResolver->TryResolve(Ref<Collider>(&other)) : nullptr;
+    if (walker) walker->ExitZone(Ref<IFootstepVfxZone>(this));
+}
+
+}  // namespace game

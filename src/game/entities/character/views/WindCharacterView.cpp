@@ -1,0 +1,23 @@
+#include "game/entities/character/views/WindCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/RigidBody.h"
+
+namespace game {
+
+DEFINE_REFLECTION(WindCharacterView, NoBase, AS(_characterRb, "CharacterRb"), AS(_wind, "Wind"))
+REGISTER_TYPE(WindCharacterView);
+
+void WindCharacterView::OnInitializing() {
+    if (_wind && _characterRb) _positionDifference = _characterRb->Owner().Transform().Position() - _wind->Position();
+}
+
+void WindCharacterView::OnLateUpdate() {
+    if (!IsItInited() || !_wind || !_characterRb) return;
+    _wind->SetPosition(_characterRb->Owner().Transform().Position() - _positionDifference);
+    _wind->SetRotation(Quaternion::Identity);
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/entities/character/model/CharacterView.h"
+
+namespace engine {
+class RigidBody;
+}
+
+namespace game {
+
+/// Keeps the wind's particles around the character without turning them with her.
+class WindCharacterView final : public CharacterView {
+public:
+    void OnInitializing() override;
+    void OnLateUpdate() override;
+    DECLARE_REFLECTION(WindCharacterView)
+
+private:
+    Ref<RigidBody> _characterRb;
+    Ref<Transform> _wind;
+    Vector3 _positionDifference;
+};
+
+}  // namespace game
