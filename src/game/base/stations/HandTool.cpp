@@ -21,19 +21,36 @@ int HandTool::CritDamage() const { return _data ? _data->CritDamage : 0; }
 int HandTool::BeforeCritHitCount() const { return _data ? _data->BeforeCritHitCount : 0; }
 
 void HandTool::OnWake() {
+    const auto find = [this](std::string_view name) -> Ref<Transform> {
+        const Ref<SceneObject> node = _figure ? _figure->FindBelow(name, Inactive::Include) : nullptr;
+        return node ? Ref<Transform>(node->Transform()) : nullptr;
+    };
     SetTrigger(false);
-    PutToBack();
+    SetPoints(find("Torso"), find("Tool.R"));
+}
+
+void HandTool::SetPoints(const Ref<Transform>& back, const Ref<Transform>& hand) {
+    _backPoint = back;
+    _handPoint = hand;
+    _isInHand ? PutToHand() : PutToBack();
 }
 
 void HandTool::OnShow() { Owner().SetActive(true); }
 void HandTool::OnHide() { Owner().SetActive(false); }
-void HandTool::PutToHand() { Place("Tool.R", Vector3::Zero, Vector3::Zero); }
-void HandTool::PutToBack() { Place("Torso", _backPosition, _backRotation); }
 
-void HandTool::Place(std::string_view node, Vector3 position, Vector3 rotation) {
-    const Ref<SceneObject> place = _figure ? _figure->FindBelow(node, Inactive::Include) : nullptr;
-    if (!place) return;
-    Owner().SetParent(place, KeepWorld::No);
+void HandTool::PutToHand() {
+    _isInHand = true;
+    Place(_handPoint, Vector3::Zero, Vector3::Zero);
+}
+
+void HandTool::PutToBack() {
+    _isInHand = false;
+    Place(_backPoint, _backPosition, _backRotation);
+}
+
+void HandTool::Place(const Ref<Transform>& point, Vector3 position, Vector3 rotation) {
+    if (!point) return;
+    Owner().SetParent(Ref<SceneObject>(point->Owner()), KeepWorld::No);
     Owner().Transform().SetLocalPosition(position);
     Owner().Transform().SetLocalEulerAngles(rotation);
 }

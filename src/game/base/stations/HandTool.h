@@ -27,16 +27,20 @@ public:
     void OnHide() override;
     void PutToHand() override;
     void PutToBack() override;
+    void SetPoints(const Ref<Transform>& back, const Ref<Transform>& hand) override;
 
     void OnWake() override;
     void OnTriggerEnter(Collider& other) override;
 
 private:
     void SetTrigger(bool isOn);
-    void Place(std::string_view node, Vector3 position, Vector3 rotation);
+    void Place(const Ref<Transform>& point, Vector3 position, Vector3 rotation);
 
     Ptr<ToolData> _data;
-    Ref<SceneObject> _figure;
+    Ref<SceneObject> _figure;  // in a common shape: the points are found by name
+    Ref<Transform> _backPoint;
+    Ref<Transform> _handPoint;
+    bool _isInHand = false;
     Vector3 _backPosition;
     Vector3 _backRotation;
     Ref<LootableColliderResolver> _lootables;

@@ -4,6 +4,10 @@
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
+namespace engine {
+class Transform;
+}
+
 namespace game {
 
 class LootableController;
@@ -38,6 +42,8 @@ public:
     virtual void OnHide() {}
     virtual void PutToHand() {}
     virtual void PutToBack() {}
+    /// Its places on the figure.
+    virtual void SetPoints(const Ref<Transform>& /*back*/, const Ref<Transform>& /*hand*/) {}
 };
 
 }  // namespace game

@@ -3,6 +3,10 @@
 #include "engine/events/Event.h"
 #include "game/core/BaseController.h"
 
+namespace engine {
+class Transform;
+}
+
 namespace game {
 
 class IDamagable;
@@ -26,6 +30,16 @@ public:
     Ptr<WeaponData> RangeWeaponData;  // none for melee weapons
 };
 
+/// Where a figure carries weapons: those for close fights at the first two, guns by their size at the others.
+struct WeaponPoints {
+    Ref<Transform> Back = {};
+    Ref<Transform> Hand = {};
+    Ref<Transform> OneHandBack = {};
+    Ref<Transform> TwoHandBack = {};
+    Ref<Transform> SmallHand = {};
+    Ref<Transform> BigHand = {};
+};
+
 /// A weapon as whoever carries it uses it.
 class WeaponController : public BaseController<WeaponModel, Initiable<WeaponModel>> {
 public:
@@ -40,6 +54,7 @@ public:
     virtual float GetRadius() const { return 0; }
     virtual void ResetData() {}
 
+    virtual void SetPoints(const WeaponPoints&) {}
     virtual void Show() {}
     virtual void Hide() {}
     virtual void PutToHand() {}

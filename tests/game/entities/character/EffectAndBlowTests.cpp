@@ -3,6 +3,7 @@
 #include "engine/animation/particles/ParticleSystem.h"
 #include "engine/physics/Collider.h"
 #include "game/entities/character/views/CharacterMeleeWeaponTriggerView.h"
+#include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/character/views/VFXCharacterView.h"
 
 namespace game {
@@ -79,6 +80,27 @@ TEST_F(Views, StrikeWhileAnEnemyIsCloseAndForgetItAfterwards) {
     EXPECT_EQ(std::exchange(heard, ""), "stop ") << "once, though it was met in two fights";
     enemy->OnEnemyKilled(Ref<IEnemyDamageable>(enemy));
     EXPECT_EQ(heard, "");
+}
+
+TEST_F(Views, GetAnotherFigureWithToolsInItsHands) {
+    const auto helper = Game.Build(R"({ "components": [{ "type": "Animator", "Graph": "@Animations/Hero/Graph" },
+        { "type": "CharacterVisualChangeHelper" }] })")
+                            ->Get<CharacterVisualChangeHelper>();
+    const auto look = [&] {
+        return Game
+            .Build(R"({ "id": "look", "components": [{ "type": "CharacterVisual", "ToolHoldPoint": "#hand",
+            "ToolBackPoint": "#look", "AnimatorController": "@Animations/Hero/Graph" }],
+            "children": [{ "id": "hand" }] })")
+            ->Get<CharacterVisual>();
+    };
+    helper->SetCharacterVisual(*look());
+    const Ref<CharacterVisual> first = helper->CurrentVisual();
+    EXPECT_EQ(first->Owner().Parent(), Ref<SceneObject>(helper->Owner()));
+    helper->SetCharacterVisual(*look());
+    Game.Frame();
+    EXPECT_FALSE(first);
+    EXPECT_TRUE(helper->CurrentVisual()->ToolHoldPoint);
+    EXPECT_EQ(helper->Owner().Children().size(), 1u);
 }
 
 }  // namespace

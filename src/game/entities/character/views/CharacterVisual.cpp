@@ -1,0 +1,81 @@
+#include "game/entities/character/views/CharacterVisual.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/AnimatorGraph.h"
+#include "engine/animation/Avatar.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Task.h"
+#include "engine/tasks/Waits.h"
+#include "game/base/stations/ToolController.h"
+#include "game/entities/weapons/WeaponController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CharacterVisual, NoBase, Avatar, AnimatorController, RunAnimatorController, ToolBackPoint,
+                  ToolHoldPoint, RangeSmallWeaponHoldPoint, RangeBigWeaponHoldPoint, TwoHandWeaponHoldPoint,
+                  OneHandWeaponHolder)
+REGISTER_TYPE(CharacterVisual);
+DEFINE_REFLECTION(CharacterVisualChangeHelper, NoBase, AS(_visualAnimator, "VisualAnimator"),
+                  AS(_defaultVisual, "DefaultVisual"), AS(_tool, "Tool"), AS(_rangeWeapon, "RangeWeapon"),
+                  AS(_meleeWeapon, "MeleeWeapon"))
+REGISTER_TYPE(CharacterVisualChangeHelper);
+
+void CharacterVisualChangeHelper::FillUnset() {
+    if (!_visualAnimator) _visualAnimator = Owner().Get<Animator>();
+}
+
+void CharacterVisualChangeHelper::SetCharacterVisual(const CharacterVisual& source) {
+    UseGraphOf(source);
+    _visualAnimator->SetAvatar(source.Avatar);
+    if (&source != _defaultVisual.Get()) {
+        const Ref<CharacterVisual> former = _defaultVisual;
+        _defaultVisual = Instantiate(source, {.Parent = Ref<SceneObject>(_visualAnimator->Owner())});
+        PlaceTools();  // before the old places go
+        if (former) Destroy(Ref<Object>(former->Owner()));
+    }
+    RebindAtFrameEnd();
+}
+
+void CharacterVisualChangeHelper::SetAnimator(Ptr<AnimatorGraph> controller) {
+    _visualAnimator->SetGraph(std::move(controller));
+    RebindAtFrameEnd();
+}
+
+void CharacterVisualChangeHelper::SetIsRun(bool isRun) {
+    _isCharacterRun = isRun;
+    if (_defaultVisual) UseGraphOf(*_defaultVisual);
+}
+
+void CharacterVisualChangeHelper::RebindAnimator() {
+    _isRebindDue = false;
+    if (_visualAnimator) _visualAnimator->Rebind();
+}
+
+void CharacterVisualChangeHelper::UseGraphOf(const CharacterVisual& visual) {
+    _visualAnimator->SetGraph(_isCharacterRun ? visual.RunAnimatorController : visual.AnimatorController);
+}
+
+void CharacterVisualChangeHelper::RebindAtFrameEnd() {
+    if (std::exchange(_isRebindDue, true)) return;
+    const auto rebind = [](Ref<CharacterVisualChangeHelper> self) -> Task<> {
+        co_await At(FramePoint::End);
+        if (self) self->RebindAnimator();
+    };
+    rebind(Ref<CharacterVisualChangeHelper>(this)).Forget();
+}
+
+void CharacterVisualChangeHelper::PlaceTools() {
+    const CharacterVisual& visual = *_defaultVisual;
+    if (_tool) _tool->SetPoints(visual.ToolBackPoint, visual.ToolHoldPoint);
+    if (_meleeWeapon) _meleeWeapon->SetPoints({.Back = visual.ToolBackPoint, .Hand = visual.ToolHoldPoint});
+    if (_rangeWeapon) {
+        _rangeWeapon->SetPoints({.OneHandBack = visual.OneHandWeaponHolder,
+                                 .TwoHandBack = visual.TwoHandWeaponHoldPoint,
+                                 .SmallHand = visual.RangeSmallWeaponHoldPoint,
+                                 .BigHand = visual.RangeBigWeaponHoldPoint});
+    }
+}
+
+}  // namespace game
