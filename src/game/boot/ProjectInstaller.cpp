@@ -2,7 +2,9 @@
 
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
 #include "game/boot/ProjectInitializer.h"
+#include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
 #include "game/economy/BigNumberFormatter.h"
 #include "game/economy/MilestonesService.h"
@@ -17,8 +19,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProjectInstaller, NoBase)
+DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"))
 REGISTER_TYPE(ProjectInstaller);
+
+void ProjectInstaller::FillUnset() {
+    if (!_hapticController) _hapticController = Owner().Get<HapticController>();
+}
 
 // One line a feature. Services that are bound as eager are created in this order.
 void ProjectInstaller::Install(Container& container) {
@@ -29,6 +35,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<GameResourcesController>().ToSelf().Eager();
     container.Bind<SceneController>().ToSelf().Eager();
     container.Install<ScenesInstaller>();
+    container.Bind<HapticController>().Instance(*_hapticController);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
     container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
     container.Install<CurrencyServicesProjectInstaller>();

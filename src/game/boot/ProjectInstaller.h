@@ -6,12 +6,18 @@
 
 namespace game {
 
+class HapticController;
+
 /// The services of the whole run that are no components. Those that are stand beside it on the project object
 /// (content/project/Project.json) with installers of their own.
 class ProjectInstaller final : public InstallerComponent {
 public:
     void Install(Container& container) override;
+    void FillUnset() override;
     DECLARE_REFLECTION(ProjectInstaller)
+
+private:
+    Ref<HapticController> _hapticController;
 };
 
 }  // namespace game
