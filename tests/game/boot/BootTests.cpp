@@ -94,6 +94,20 @@ TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
     EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero->GetPosition(), view), way.X / 2);
 }
 
+TEST(Boot, PutsAHeroWhoFellBackOnHerFeet) {
+    const auto visit = New<Visit>();
+    visit->Arrive();
+    const auto hero = Find<PlayerCharacterController>();
+    const Vector3 checkpoint = hero->GetPosition();
+    hero->SetTo(checkpoint + Vector3{3, 0, 0});
+    hero->ApplyDamage({.Damage = 1000});
+    visit->Play(0.5);
+    EXPECT_TRUE(hero->IsDead());
+    visit->Play(6);
+    EXPECT_FALSE(hero->IsDead());
+    EXPECT_LT(Distance(hero->GetPosition(), checkpoint), 0.1f);
+}
+
 TEST(Boot, BringsOldMoneyIntoThePurseOnce) {
     int gems = 0;
     {

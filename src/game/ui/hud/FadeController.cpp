@@ -1,0 +1,64 @@
+#include "game/ui/hud/FadeController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/GameConfig.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/toolkit/UIConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(FadeController, NoBase, AS(_fadeImage, "FadeImage"))
+REGISTER_TYPE(FadeController);
+
+void FadeController::Construct(IMessagingService& messagingService) {
+    messagingService.Subscribe<UIEvents::OnFadeInOut>(Bind<&FadeController::FadeInOut>(this),
+                                                      SubscriptionType::Disposable);
+}
+
+void FadeController::OnEnable() {
+    _subscriptions.Hear<UIEvents::OnFadeIn>(Bind(this, [this](const UIEvents::OnFadeIn& e) { FadeIn(e.OnComplete); }));
+    _subscriptions.Hear<UIEvents::OnFadeOut>(
+        Bind(this, [this](const UIEvents::OnFadeOut& e) { FadeOut(e.OnComplete); }));
+    _subscriptions.Hear<UIEvents::OnImmediatelyFadeIn>(Bind(this, [this] { SetAtOnce(true); }));
+    _subscriptions.Hear<UIEvents::OnImmediatelyFadeOut>(Bind(this, [this] { SetAtOnce(false); }));
+}
+
+void FadeController::FadeIn(const Delegate<void()>& onComplete) {
+    const auto& config = GameConfig::Instance->UI->Fade;
+    _fadeTween.Kill();
+    _fadeImage->Owner().SetActive(true);
+    _fadeTween =
+        Tween::Fade(_fadeImage, 1, config.FadeDuration).SetEase(config.FadeCurve).SetUnscaled().OnComplete(onComplete);
+}
+
+void FadeController::FadeOut(const Delegate<void()>& onComplete) {
+    const auto& config = GameConfig::Instance->UI->Fade;
+    _fadeTween.Kill();
+    _fadeImage->Owner().SetActive(true);
+    _fadeTween = Tween::Fade(_fadeImage, 0, config.FadeDuration)
+                     .SetDelay(config.FadeDelay)
+                     .SetEase(config.FadeOutCurve)
+                     .SetUnscaled()
+                     .OnComplete(Bind(this, [this, onComplete] {
+                         onComplete();
+                         // Not if that made it dark again.
+                         if (_fadeImage->Alpha() <= 0) _fadeImage->Owner().SetActive(false);
+                     }));
+}
+
+void FadeController::FadeInOut(const UIEvents::OnFadeInOut& request) {
+    FadeIn(Bind(this, [this, request] {
+        request.OnFadeIn();
+        FadeOut(request.OnFadeOut);
+    }));
+}
+
+void FadeController::SetAtOnce(bool isDark) {
+    _fadeTween.Kill();
+    _fadeImage->SetAlpha(isDark ? 1 : 0);
+    _fadeImage->Owner().SetActive(isDark);
+}
+
+}  // namespace game

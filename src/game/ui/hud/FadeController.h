@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+#include "game/core/UIEvents.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+class IMessagingService;
+
+/// Makes the whole screen black and clear again for whoever asks (UIEvents), also while the game is paused. A new
+/// request ends the running one, whose callback then never comes.
+class FadeController final : public Component {
+public:
+    void Construct(IMessagingService& messagingService);
+
+    void OnEnable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
+    DECLARE_REFLECTION(FadeController)
+
+private:
+    void FadeIn(const Delegate<void()>& onComplete);
+    void FadeOut(const Delegate<void()>& onComplete);
+    void FadeInOut(const UIEvents::OnFadeInOut& request);
+    void SetAtOnce(bool isDark);
+
+    Ref<Image> _fadeImage;  // on the canvas that is off while nothing is dark
+    Subscriptions _subscriptions;
+    Tween _fadeTween;
+};
+
+}  // namespace game
