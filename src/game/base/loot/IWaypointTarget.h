@@ -9,15 +9,15 @@ class Transform;
 
 namespace game {
 
-/// What the arrows of tasks may point at.
+/// The arrow of the guidance can point at it.
 class IWaypointTarget {
 public:
     virtual ~IWaypointTarget() = default;
-    /// It is gone: broken, collected or dead. Told with itself.
-    Event<Ref<IWaypointTarget>> OnDeactivateAsWaypointTarget;
-
     virtual Ref<Transform> GetTransform() const = 0;
+    /// Now.
     virtual bool IsAvailable() const = 0;
+    /// Broken, taken, dead, or gone in another way.
+    Event<IWaypointTarget&> OnDeactivateAsWaypointTarget;
 };
 
 }  // namespace game
