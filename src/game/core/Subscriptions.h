@@ -8,14 +8,15 @@
 
 namespace game {
 
-/// What a view or a state follows while it is at work, so that the place that ends it needs no second list:
+/// What somebody follows while it is at work:
 ///
-///     _subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));
-///     _subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));
-///     _subscriptions.Clear();
+///     subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));                  // an event
+///     subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));     // a query
+///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this));     // a static hub
+///     subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
 ///
-/// Clear takes them off again, so the events must still be there. Without it nothing is taken off: dead handlers are
-/// skipped anyway.
+/// Controllers, views and states own one that ends by itself: when they are switched off or left. Anywhere else it ends
+/// with Clear.
 class Subscriptions {
 public:
     template <class... Args>
@@ -40,6 +41,16 @@ public:
         EventHolder<T>::AddListener(listener);
         _entries.push_back({nullptr, listener, [](void*, const engine::detail::AnyDelegate& entry) {
                                 EventHolder<T>::RemoveListener(static_cast<const Delegate<void(const T&)>&>(entry));
+                            }});
+    }
+
+    /// The message bus.
+    template <class T, class MessageBus>
+    void Hear(MessageBus& bus, Delegate<void(const std::type_identity_t<T>&)> listener) {
+        bus.template Subscribe<T>(listener, {});  // permanent: it ends here
+        _entries.push_back({&bus, listener, [](void* target, const engine::detail::AnyDelegate& entry) {
+                                static_cast<MessageBus*>(target)->template Unsubscribe<T>(
+                                    static_cast<const Delegate<void(const T&)>&>(entry));
                             }});
     }
 

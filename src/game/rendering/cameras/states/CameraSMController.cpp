@@ -3,6 +3,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Camera.h"
+#include "engine/log/Log.h"
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
