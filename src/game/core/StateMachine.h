@@ -117,7 +117,10 @@ public:
     void OnUpdate() final { UpdateCallbacks(); }
     void OnFixedStep() final { stateMachine.Call(&BaseState::PhysicsUpdate); }
     void OnLateUpdate() final { stateMachine.Call(&BaseState::LateUpdate); }
-    void OnDestroy() final { OnDestroyEvent(); }
+    void OnDestroy() final {
+        subscriptions.Clear();
+        OnDestroyEvent();
+    }
 
 protected:
     virtual void OnEnableEnter() {}
@@ -132,6 +135,8 @@ protected:
     void AddState(TType type, Ptr<TState> state) { stateMachine.Add(type, std::move(state)); }
 
     StateMachine<TState, TType> stateMachine;
+    /// Until it is destroyed.
+    Subscriptions subscriptions;
 };
 
 }  // namespace game

@@ -24,6 +24,7 @@ public:
     explicit SavedRecord(ISaveService& saveService) : _saveService(saveService) {}
 
     const T& operator*() const { return Get(); }
+    T& operator*() { return Get(); }
     const T* operator->() const { return &Get(); }
     T* operator->() { return &Get(); }
     /// After each change.

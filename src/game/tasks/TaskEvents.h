@@ -11,6 +11,8 @@ class Transform;
 
 namespace game {
 
+class ToolData;
+
 struct TaskEvents {
     /// The trail on the ground. While it is deactivated, no start shows it.
     struct WayPoint {
@@ -27,6 +29,12 @@ struct TaskEvents {
         struct OnTaskObserve {};
         struct OnTaskObserveStart {};
         struct OnTaskObserveComplete {};
+    };
+    struct Task {
+        /// After every change of the tool's level.
+        struct OnToolUpgraded {
+            Ptr<ToolData> Tool;
+        };
     };
 };
 

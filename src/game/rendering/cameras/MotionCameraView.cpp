@@ -36,12 +36,10 @@ void MotionCameraView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnObjectsGroupObserve, Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
     subscriptions.Add(Model->OnObjectObserveReverse, Bind<&MotionCameraView::OnObjectObserveReverse>(this));
     subscriptions.Hear<CameraEvents::AskCameraForReverse>(Bind<&MotionCameraView::OnAskedForReverse>(this));
-    _messagingService->Subscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this),
-                                                         SubscriptionType::Disposable);
+    subscriptions.Hear<InputClearPressMessage>(*_messagingService, Bind<&MotionCameraView::SpeedUp>(this));
 }
 
 void MotionCameraView::OnUnsubscribeEvents() {
-    _messagingService->Unsubscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this));
     StopFlight();
     _isReturning = false;
     // Or whoever waits for its end would do so for ever.
