@@ -1,21 +1,23 @@
 #pragma once
 
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/Assets.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Screen.h"
+#include "game/device/InputConfig.h"
+#include "game/device/InputHandler.h"
 #include "game/economy/BigNumberFormatter.h"
 #include "game/economy/currency/CurrencyServicesProjectInstaller.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
-#include "game/scenes/ScenesInstaller.h"
 #include "game/ui/toolkit/UIToolkitInstaller.h"
 #include "game/ui/toolkit/flights/IconMotionPool.h"
-
-#include "TestGame.h"
+#include "support/TestGame.h"
+#include "support/TestHand.h"
 
 namespace game {
 
@@ -28,6 +30,7 @@ struct FlightWorld {
         engine::ProjectContainer().Inject(*Interface);
         engine::Lifecycle::Awaken({Ref<SceneObject>(Interface)});
         Game.Get<IResourceDataRepository>().Initialize();
+        Game.Get<IInputConfig>().Initialize();
         Game.Get<IBigNumberFormatter>().Initialize();
         Store.Initialize();
         Store.RemoveAllResources();
@@ -39,16 +42,19 @@ struct FlightWorld {
     Ptr<ResourceData> Resource(int id) { return Game.Get<IResourceDataRepository>().GetResource(id); }
 
     Ptr<Screen> Window = New<Screen>();
+    TestHand Hand{*Window};
     Ptr<SceneObject> Interface;
     TestGame Game{[this](Container& container) {
         AssetStore::Current().AddRoot("content");
         AssetStore::Current().AddRoot("build/content");
         Interface = engine::detail::CopyAsleep(*Assets::Load<SceneObject>("UI/Persistent"));
         container.Bind<Screen>().Instance(*Window);
-        container.Install<ScenesInstaller>();
+        container.Install<InputSystemProjectInstaller>();
+        container.Install<InputSystemSceneInstaller>();
+        container.Bind<Input>().Instance(*Hand.Sees);
         container.Install<BigNumberFormatterProjectInstaller>();
-        container.Install<ResourcesServiceInstaller>();
-        container.Install<ResourceCounterRegistryProjectInstaller>();
+        New<ResourcesServiceInstaller>()->Install(container);
+        New<ResourceCounterRegistryProjectInstaller>()->Install(container);
         container.Install<CurrencyServicesProjectInstaller>();
         Interface->Get<UIToolkitInstaller>()->Install(container);
     }};

@@ -29,9 +29,8 @@ void IconMotionController::SetLook(float size, bool isCard) {
 }
 
 void IconMotionController::ForceComplete() {
-    _way.Kill();
     _flick.Kill(true);
-    NotifyComplete();
+    _way.IsAlive() ? _way.Kill() : NotifyComplete();
 }
 void IconMotionController::NotifyComplete() {
     // Off the icon before it is told: who hears of it may send this very icon off again.
@@ -39,11 +38,14 @@ void IconMotionController::NotifyComplete() {
 }
 
 void IconMotionController::Run(Sequence way, ClockKind clock, Callback onEnd) {
-    _way.Kill();
     // After the cameras, so that the icon is where its ends are seen in this frame.
     way.SetPhase(TweenPhase::Late).SetUnscaled(clock == ClockKind::Unscaled);
     way.OnComplete(onEnd ? std::move(onEnd) : Bind<&IconMotionController::NotifyComplete>(this));
-    _way = way;
+    // Whoever ends all tweens must not leave icons in the air. What a motion has replaced by now is no matter.
+    way.OnKill(Bind(this, [this] {
+        if (!_way.IsAlive()) NotifyComplete();
+    }));
+    std::exchange(_way, way).Kill();
 }
 
 Tween IconMotionController::Move(const FlightPoint& from, const FlightPoint& to, float seconds, Ease ease) {

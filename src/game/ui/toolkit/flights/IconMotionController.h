@@ -21,7 +21,7 @@ class IconMotionController final : public Component {
 public:
     /// Shows it in its default look and sends it on its way; calls back when it has landed.
     void Fly(const Ptr<Sprite>& icon, const IIconMotion& motion, Callback onLanded);
-    /// Lands at once. What it was doing is dropped.
+    /// Lands at once, wherever it is.
     void ForceComplete();
 
     // For motions.

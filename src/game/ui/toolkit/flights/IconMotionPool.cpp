@@ -13,12 +13,12 @@ namespace game {
 DEFINE_REFLECTION(IconMotionPool, NoBase, AS(_icon, "Icon"), AS(_canvas, "Canvas"), AS(_prewarmCount, "PrewarmCount"))
 REGISTER_TYPE(IconMotionPool);
 
+void IconMotionPool::Construct(IMessagingService& messages) {
+    // So early that flights still end as such, before all tweens are killed for the next scene.
+    messages.Subscribe<SceneUnloadingMessage>(Bind<&IconMotionPool::LandAll>(this), SubscriptionType::Permanent);
+}
 void IconMotionPool::OnWake() {
     for (int i = 0; i < _prewarmCount; ++i) _idle.push_back(Make());
-    _messages->Subscribe<SceneUnloadingMessage>(Bind<&IconMotionPool::LandAll>(this), SubscriptionType::Permanent);
-}
-void IconMotionPool::OnDestroy() {
-    _messages->Unsubscribe<SceneUnloadingMessage>(Bind<&IconMotionPool::LandAll>(this));
 }
 
 Ref<IconMotionController> IconMotionPool::Make() {

@@ -19,7 +19,7 @@ class IconMotionController;
 /// Keeps the icons that fly, on a canvas that outlives scenes. It makes new ones only while all are on their way.
 class IconMotionPool final : public Component {
 public:
-    void Construct(IMessagingService& messages) { _messages = &messages; }
+    void Construct(IMessagingService& messages);
 
     Ref<engine::Canvas> Canvas() const { return _canvas; }
     Ref<IconMotionController> Acquire();
@@ -28,7 +28,6 @@ public:
     const std::vector<Ref<IconMotionController>>& Flying() const { return _flying; }
 
     void OnWake() override;
-    void OnDestroy() override;
 
 private:
     /// Nobody waits for an icon that a change of scene cut short.
@@ -40,7 +39,6 @@ private:
     int _prewarmCount = 15;
     std::deque<Ref<IconMotionController>> _idle;
     std::vector<Ref<IconMotionController>> _flying;
-    IMessagingService* _messages = nullptr;
 
 public:
     DECLARE_REFLECTION(IconMotionPool)
