@@ -22,7 +22,7 @@ FadingSource::FadingSource(const Ref<AudioSource>& source) : _source(source) {
 }
 
 void FadingSource::ChangeTo(const Ptr<AudioClip>& clip, float secondsDown, float secondsUp) {
-    if (!_source || !clip || (clip == _wanted && _source->IsPlaying())) return;
+    if (!_source || !clip || clip == _wanted) return;
     _wanted = clip;
     _secondsUp = secondsUp;
     _fade.Kill();
@@ -51,7 +51,7 @@ void FadingSource::ChangeAtOnce(const Ptr<AudioClip>& clip) {
 }
 
 void FadingSource::FinishChange() {
-    if (_fade.IsAlive()) ChangeAtOnce(_wanted);
+    if (_source && _source->IsPlaying()) ChangeAtOnce(_wanted);
 }
 
 void FadingSource::Stop() {

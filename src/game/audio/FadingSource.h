@@ -16,7 +16,7 @@ class FadingSource final : public Object {
 public:
     explicit FadingSource(const Ref<AudioSource>& source);
 
-    /// Nothing if it plays the clip, or is on the way to it. In game time.
+    /// Nothing if it has the clip, or is on the way to it. In game time.
     void ChangeTo(const Ptr<AudioClip>& clip, float secondsDown, float secondsUp);
     void ChangeAtOnce(const Ptr<AudioClip>& clip);
     /// What a change was on the way to comes at once.

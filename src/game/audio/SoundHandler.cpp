@@ -1,10 +1,10 @@
 #include "game/audio/SoundHandler.h"
 
-#include "engine/animation/Tweens.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
 #include "engine/time/Clock.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/AudioPitchCache.h"
@@ -63,20 +63,24 @@ void SoundHandler::Initialize() {
     }
 
     _ambient = New<FadingSource>(_weatherAmbient);
-    DelayedCall(3, Bind<&SoundHandler::StartAmbient>(this));
+    StartAmbient().Forget();
     _messagingService->Subscribe<SceneUnloadingMessage>(Bind<&SoundHandler::HandleSceneUnloading>(this),
                                                         SubscriptionType::Permanent);
     _messagingService->Subscribe<SceneLoadedMessage>(Bind<&SoundHandler::HandleSceneLoaded>(this),
                                                      SubscriptionType::Permanent);
 }
 
-// Somebody may have walked indoors before.
-void SoundHandler::StartAmbient() {
+Task<> SoundHandler::StartAmbient() {
+    co_await Seconds(3);
+    // Somebody may have walked indoors before.
     if (_weatherAmbient && !_weatherAmbient->IsPlaying()) _weatherAmbient->Play();
 }
 
 void SoundHandler::HandleSceneUnloading() { _musicController->SuppressSound(); }
-void SoundHandler::HandleSceneLoaded() { _musicController->RestoreSound(); }
+void SoundHandler::HandleSceneLoaded() {
+    _ambient->FinishChange();  // a change of scenes ends all tweens
+    _musicController->RestoreSound();
+}
 
 bool SoundHandler::IsSoundPlayAllowed(Kind kind, float seconds) {
     float& last = _lastSoundPlayTimes[static_cast<size_t>(kind)];

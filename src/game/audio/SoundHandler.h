@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
 #include "game/audio/AudioSourcePool.h"
 
 #include <array>
@@ -111,7 +112,7 @@ private:
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position);
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position, Kind kind, float seconds);
 
-    void StartAmbient();
+    Task<> StartAmbient();
     void HandleSceneUnloading();
     void HandleSceneLoaded();
 
