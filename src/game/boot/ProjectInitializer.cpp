@@ -1,11 +1,13 @@
 #include "game/boot/ProjectInitializer.h"
 
 #include "engine/device/ApplicationInfo.h"
+#include "engine/device/Device.h"
 #include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
+#include "game/audio/SoundHandler.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/device/InputConfig.h"
@@ -22,6 +24,7 @@
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/localization/LocalizationService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -63,6 +66,10 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
+    _bootProfiler.Measure("Localization", [this] {
+        Localization::Instance()->OnServiceCreated(_container.Resolve<Device>().SystemLanguage(),
+                                                   _container.TryResolve<ILocalizationRemoteProvider>());
+    });
 
     // Big configurations are read while the other steps run.
     auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
@@ -82,6 +89,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
+    Initialize<SoundHandler>("SoundHandler");
     BootTimelineMarkers::Record("Boot: heavy config prefetch complete");
 }
 
