@@ -87,7 +87,7 @@ TEST_F(Progress, RemembersThePlaceInTheWorld) {
 /// The objects that are there when the scene begins.
 std::string EnterObjects(TestGame& game) {
     const Files::Path folder = Files::DataFolder() / "objects";
-    Files::Write(folder / "Gate.json", R"({"type": "TaskData", "Id": "task_gate"})");
+    Files::Write(folder / "Gate.json", R"({"type": "TestTask", "Id": "task_gate"})");
     Files::Write(folder / "Scenes/Objects.json", R"({"objects": [
         {"id": "wall", "components": [{"type": "SaveObjectHelper", "Id": {"ID": "wall"},
             "DisabledOnStartIfSaved": true, "DoActionWhenSaved": true, "SaveAfterTaskComplete": true, "TaskId": "@Gate"}]},
