@@ -24,11 +24,11 @@ float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
 
 }  // namespace
 
-Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
+Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
     if (_isLoading) co_await Until([this] { return !_isLoading; }).With(token);
     if (!Scenes::Exists(name)) {
         Log::Error("Error while loading scene " + name + ": there is no such scene");
-        co_return;
+        co_return false;
     }
     _isLoading = true;
     const Finally over([this] { _isLoading = false; });
@@ -61,9 +61,13 @@ Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
         co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         RecordPhase("curtain hold released");
     }
-    if (Application::IsQuitting()) co_return;  // the curtain is gone as well
-    _sceneFaderController.Hide(Bind(this, [this] { _messaging.Publish(OnFadeHidedMessage{}); }));
+    if (Application::IsQuitting()) co_return isLoaded;  // the curtain is gone as well
+    _sceneFaderController.Hide(Bind(this, [this] {
+        Application::BeginPlay();
+        _messaging.Publish(OnFadeHidedMessage{});
+    }));
     FlushPhaseReport(name);
+    co_return isLoaded;
 }
 
 Task<> AsyncSceneLoader::PrepareSceneLoad(CancelToken token) {

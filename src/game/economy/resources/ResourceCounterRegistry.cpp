@@ -56,7 +56,8 @@ void ResourceCounterRegistry::Unregister(ResourceCounterType type, const Ref<Tra
 }
 
 void ResourceCounterMarker::FillUnset() {
-    if (!_iconRect) _iconRect = Owner().Transform();
+    const Ref<SceneObject> icon = _iconRect ? nullptr : Owner().FindBelow("Icon", Inactive::Include);
+    if (!_iconRect) _iconRect = icon ? icon->Transform() : Owner().Transform();
 }
 
 }  // namespace game
