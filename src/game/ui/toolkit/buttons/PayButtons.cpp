@@ -39,7 +39,7 @@ void FakeDiscountGemButtonComponent::Initialize(int cost) {
     _originalPriceLabel->SetText(std::to_string(RoundToInt(static_cast<float>(cost) * _priceMultiplier)));
 }
 
-void GemsPayButton::Construct(const Ref<UIInformer>& informer, Optional<IOfferService> offers,
+void GemsPayButton::Construct(Ref<UIInformer> informer, Optional<IOfferService> offers,
                               IHardCurrencyService& currency) {
     _informer = informer;
     _offers = offers;
@@ -82,7 +82,7 @@ void GemsDiscountPayButton::InitializeWithDiscount(int currentPrice, int previou
 }
 
 void BaseGachaKeysButton::Construct(IResourcesService& resources, IMessagingService& messages,
-                                    const Ref<UIInformer>& informer) {
+                                    Ref<UIInformer> informer) {
     _resources = &resources;
     _messages = &messages;
     _informer = informer;

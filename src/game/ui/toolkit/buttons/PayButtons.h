@@ -45,7 +45,7 @@ public:
 /// Pays with gems. Who has too few is offered some.
 class GemsPayButton : public BasePayButton {
 public:
-    void Construct(const Ref<UIInformer>& informer, Optional<IOfferService> offers, IHardCurrencyService& currency);
+    void Construct(Ref<UIInformer> informer, Optional<IOfferService> offers, IHardCurrencyService& currency);
 
     void Initialize(int cost);
     int Cost() const { return _cost; }
@@ -88,7 +88,7 @@ public:
 /// Pays with draw tokens, and shows how many of them there are.
 class BaseGachaKeysButton final : public BasePayButton {
 public:
-    void Construct(IResourcesService& resources, IMessagingService& messages, const Ref<UIInformer>& informer);
+    void Construct(IResourcesService& resources, IMessagingService& messages, Ref<UIInformer> informer);
 
     void Initialize(int cost);
     int KeysCount() const;

@@ -17,7 +17,7 @@ class UIInformer;
 /// so and points to where it can be found.
 class DefaultResourceCounter final : public Component {
 public:
-    void Construct(const Ref<UIInformer>& informer) { _informer = informer; }
+    void Construct(Ref<UIInformer> informer) { _informer = informer; }
 
     void Activate();
     void Deactivate();
