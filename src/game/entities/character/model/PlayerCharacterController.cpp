@@ -13,7 +13,8 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/ArmorDamageResolver.h"
-#include "game/entities/weapons/IToolX2BoostService.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/RangeWeaponControllers.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/progression/PerksBonusProvider.h"
 
