@@ -10,14 +10,11 @@
 #include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "support/HeapWatch.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 // The whole game from its start, with the real content.
 
@@ -124,12 +121,12 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
             visit.Arrive();
         }
     };
-    change(4);
-#if __has_feature(address_sanitizer)
-    const size_t before = __sanitizer_get_current_allocated_bytes();
-    change(40);
-    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 20'000);
-#endif
+    change(40);  // lists reach their size, and caches what they hold
+    HeapWatch watch;
+    change(2);
+    watch.Mark();
+    change(10);
+    EXPECT_LT(watch.GrownBytes(), 1000) << watch.Report(12);
 }
 
 }  // namespace
