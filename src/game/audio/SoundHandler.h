@@ -31,6 +31,12 @@ public:
     virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
     virtual void PlayCameraMove() {}
     virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}
+    virtual void PlayShoot(const Ptr<AudioData>&, Vector3 /*position*/) {}
+    virtual void PlaySquadShoot(const Ptr<AudioData>&, Vector3 /*position*/) {}
+    virtual void PlayEnemyShoot(const Ptr<AudioData>&, Vector3 /*position*/) {}
+    virtual void PlayPlayerMeleeWeaponHitBody(const Ptr<AudioData>&, Vector3 /*position*/) {}
+    virtual void PlaySquadMeleeWeaponHitBody(const Ptr<AudioData>&, Vector3 /*position*/) {}
+    virtual void PlayEnemyMeleeWeaponHitBody(const Ptr<AudioData>&, Vector3 /*position*/) {}
 };
 
 }  // namespace game

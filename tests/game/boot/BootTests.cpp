@@ -5,11 +5,40 @@
 #include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/base/loot/LootableColliderResolver.h"
+#include "game/core/CoroutineHandler.h"
+#include "game/core/FabricaMethod.h"
+#include "game/core/ITickService.h"
+#include "game/core/MonoUpdater.h"
+#include "game/core/PauseService.h"
+#include "game/device/InputHandler.h"
+#include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
+#include "game/economy/payment/IPaymentService.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/stats/StatsController.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/character/model/CharacterColliderResolver.h"
+#include "game/entities/character/model/CharacterHpPercentProvider.h"
+#include "game/entities/character/model/FootstepZoneColliderResolver.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/guidance/WayPointerController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/rendering/FXPoolProvider.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/rendering/lighting/ILightingService.h"
+#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/scenes/SceneCameraWarmup.h"
+#include "game/scenes/level/ILevelSM.h"
+#include "game/ui/hud/InGameUIController.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 #include "support/HeapWatch.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -83,6 +112,24 @@ TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
     EXPECT_GT(way.X, 3);
     EXPECT_NEAR(way.Z, 0, 0.2f);
     EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero.GetPosition(), view), way.X / 2);
+}
+
+TEST(Boot, GivesScenesEveryServiceThatFeaturesAskFor) {
+    Visit visit;
+    Container& scene = Scenes::ActiveContainer();
+    const auto expect = [&]<class... Services>() {
+        ([&] { EXPECT_TRUE(scene.TryResolve<Services>()) << typeid(Services).name(); }(), ...);
+    };
+    expect.operator()<IMessagingService, ITickService, PauseService, IAssetProvider, IResourcesService, IPaymentService,
+                      ITimerService, ICheatService, ISceneCurtain, UIInformer>();
+    expect.operator()<CoroutineHandler, InjectFabricaMethod, FXPoolProvider, CameraContainer, ILightingService,
+                      WayPointerController, InGameUIController, InputHandler, PlayerCharacterController,
+                      ICharacterStatsProvider, ICharacterHpPercentProvider>();
+    expect.operator()<UISMController, PlayerSMController, CameraSMController, ILevelSM, EnemyColliderResolver,
+                      LootableColliderResolver, CharacterColliderResolver, FootstepZoneColliderResolver>();
+    EXPECT_TRUE(Find<GlobalUpdate>());
+    EXPECT_TRUE(Find<FullscreenBackgroundHelper>());
+    EXPECT_EQ(Find<SceneCameraWarmupRunner>()->LastResult(), SceneCameraWarmupResult::Completed);
 }
 
 TEST(Boot, PutsAHeroWhoFellBackOnHerFeet) {
