@@ -1,5 +1,6 @@
 #include "game/scenes/AsyncSceneLoader.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "engine/math/Numbers.h"
@@ -101,6 +102,8 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
     if (load->Failed()) throw std::runtime_error("the scene has faults");
     RecordPhase("activation (objects created and enabled, scene container built)");
     co_await At(FramePoint::End);
+    co_await Assets::UnloadUnused();
+    RecordPhase("assets of the old scene freed");
 }
 
 Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {

@@ -39,14 +39,11 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
+#include "support/HeapWatch.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 // The whole game from its start, with the real content.
 
@@ -171,12 +168,13 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
             visit.Arrive();
         }
     };
-    change(4);
-#if __has_feature(address_sanitizer)
-    const size_t before = __sanitizer_get_current_allocated_bytes();
-    change(40);
-    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 20'000);
-#endif
+    change(10);  // lists reach their size, and caches what they hold
+    HeapWatch watch;
+    for (const int times : {2, 6}) {
+        watch.Mark();
+        change(times);
+    }
+    EXPECT_LT(watch.GrownBytes(), 16'000) << watch.Report(12);
 }
 
 }  // namespace

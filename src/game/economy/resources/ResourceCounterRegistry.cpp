@@ -56,8 +56,7 @@ void ResourceCounterRegistry::Unregister(ResourceCounterType type, const Ref<Tra
 }
 
 void ResourceCounterMarker::FillUnset() {
-    const Ref<SceneObject> icon = _iconRect ? nullptr : Owner().FindBelow("Icon", Inactive::Include);
-    if (!_iconRect) _iconRect = icon ? icon->Transform() : Owner().Transform();
+    if (!_iconRect) _iconRect = Owner().Transform();
 }
 
 }  // namespace game
