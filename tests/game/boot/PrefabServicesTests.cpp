@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/container/InstallerComponent.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/objects/SceneObject.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
