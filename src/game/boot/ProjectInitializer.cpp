@@ -14,7 +14,6 @@
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/BigNumberFormatter.h"
-#include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/CurrencyServices.h"
 #include "game/economy/payment/IPaySummarizer.h"
 #include "game/economy/payment/IPaymentPrefabCreatorService.h"
@@ -27,10 +26,7 @@
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/localization/LocalizationService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/save/ExtraObjectsSaveHandler.h"
-#include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
-#include "game/save/ISettingsService.h"
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
@@ -64,7 +60,7 @@ Task<> ProjectInitializer::RunAsync() {
     if (!failure.empty()) Fail(failure);
 }
 
-// Everything that needs no network. A new feature takes a line where what it reads is there already.
+// Everything that needs no network. Only what has an order: records load by themselves (SavedRecord).
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
@@ -81,7 +77,6 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
-    Initialize<ISettingsService>("SettingsService");
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<GameResourcesController>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -89,12 +84,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
-    Initialize<ILevelSaveService>("LevelSaveService");
-    Initialize<IMilestonesService>("MilestonesService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
-    Initialize<ExtraObjectsSaveHandler>("ExtraObjectsSaveHandler");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     Initialize<SoundHandler>("SoundHandler");
