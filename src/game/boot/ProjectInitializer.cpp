@@ -31,6 +31,7 @@
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
 
@@ -71,6 +72,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     // Big configurations are read while the other steps run.
     auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
+    auto& tasks = _container.Resolve<LevelTaskProvider>();
+    Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -88,6 +91,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<ExtraObjectsSaveHandler>("ExtraObjectsSaveHandler");
+    co_await taskConfigs;
+    Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     BootTimelineMarkers::Record("Boot: heavy config prefetch complete");

@@ -4,6 +4,7 @@
 #include "game/Engine.h"
 
 #include <optional>
+#include <string_view>
 
 namespace game {
 
@@ -11,6 +12,12 @@ namespace game {
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
     static std::optional<DateTime> TryGetServerUtcNow() { return std::nullopt; }
+
+    // Analytics. Nobody counts yet.
+
+    static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void LevelUp(int /*level*/, int /*perkId*/) {}
 };
 
 }  // namespace game
