@@ -30,6 +30,7 @@
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
 
@@ -76,6 +77,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     // Big configurations are read while the other steps run.
     auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
+    auto& tasks = _container.Resolve<LevelTaskProvider>();
+    Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -89,6 +92,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
+    co_await taskConfigs;
+    Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     Initialize<SoundHandler>("SoundHandler");

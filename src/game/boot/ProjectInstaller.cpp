@@ -14,9 +14,12 @@
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/lootbox/rewards/RewardProjectInstaller.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
+#include "game/tasks/TaskInstallers.h"
 
 namespace game {
 
@@ -43,6 +46,9 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
+    container.Install<RewardProjectInstaller>();
+    container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Install<TaskProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Json.h"
 #include "game/assets/SOLoader.h"
