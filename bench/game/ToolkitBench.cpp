@@ -1,6 +1,6 @@
 // A player who opens a panel sees it in the next frame: showing one of 100 elements may take 2 ms.
+#include "../GameContent.h"
 #include "engine/animation/Tweens.h"
-#include "engine/assets/AssetStore.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/interface/Canvas.h"
@@ -19,11 +19,6 @@
 
 namespace game {
 namespace {
-
-const bool isContentKnown = [] {
-    AssetStore::Current().AddRoot("content");
-    return true;
-}();
 
 /// The game's own panel with 50 of its buttons, each with a text.
 Ref<SceneObject> MakePanel(const Canvas& canvas) {
@@ -44,6 +39,7 @@ void Show(const Ref<SceneObject>& panel, Canvas& canvas, FrameLoop& loop) {
 }
 
 void ShowPanel(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     const Ref<SceneObject> panel = MakePanel(*canvas);
@@ -58,6 +54,7 @@ void ShowPanel(benchmark::State& state) {
 BENCHMARK(ShowPanel)->Unit(benchmark::kMicrosecond);
 
 void ShowPanelForTheFirstTime(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     for (auto _ : state) {
