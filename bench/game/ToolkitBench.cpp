@@ -73,9 +73,18 @@ BENCHMARK(ShowPanelForTheFirstTime)->Unit(benchmark::kMicrosecond);
 /// Icons that fly from the scene to a counter, under a camera.
 struct Sky {
     Sky() {
-        CreateObject("Camera")->Add<Camera>()->SetMain(true);
+        Lens->SetMain(true);
         const Ptr<SceneObject> interface = Assets::Load<SceneObject>("UI/Persistent");
         Pool = Instantiate(*interface->FindBelow("Icons", Inactive::Include))->Get<IconMotionPool>();
+        Service = New<UIIconMotionService>(*Pool);
+    }
+    ~Sky() {
+        LandAll();
+        DestroyNow(Pool->Owner());
+        DestroyNow(Lens->Owner());
+    }
+    void LandAll() {
+        for (const auto& icon : std::vector(Pool->Flying())) icon->ForceComplete();
     }
     void Launch(int count) {
         const RadiusSpawnParams longWay{.MotionDuration = 1e6f};
@@ -87,9 +96,11 @@ struct Sky {
         }
     }
 
+    GameContent Content;
     Ptr<FrameLoop> Loop = New<FrameLoop>();
+    Ref<Camera> Lens = CreateObject("Camera")->Add<Camera>();
     Ref<IconMotionPool> Pool;
-    Ptr<UIIconMotionService> Service = New<UIIconMotionService>(*Pool);
+    Ptr<UIIconMotionService> Service;
 };
 
 /// 100 of them may cost 0.05 ms a frame, without drawing.
@@ -98,7 +109,6 @@ void FlyIcons(benchmark::State& state) {
     sky.Launch(100);
     for (int i = 0; i < 30; ++i) sky.Loop->Frame(1.0 / 60);
     for (auto _ : state) Tweens::Advance(TweenPhase::Late);
-    for (const auto& icon : std::vector(sky.Pool->Flying())) icon->ForceComplete();
 }
 BENCHMARK(FlyIcons)->Unit(benchmark::kMicrosecond);
 
@@ -108,7 +118,7 @@ void LaunchIcons(benchmark::State& state) {
     for (auto _ : state) {
         sky.Launch(10);
         state.PauseTiming();
-        for (const auto& icon : std::vector(sky.Pool->Flying())) icon->ForceComplete();
+        sky.LandAll();
         state.ResumeTiming();
     }
 }

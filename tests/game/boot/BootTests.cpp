@@ -140,7 +140,7 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
             visit.Arrive();
         }
     };
-    change(4);
+    change(12);  // until lists and pools have their size
 #if __has_feature(address_sanitizer)
     const size_t before = __sanitizer_get_current_allocated_bytes();
     change(40);
