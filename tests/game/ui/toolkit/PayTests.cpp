@@ -1,16 +1,23 @@
 #include "FlightWorld.h"
 #include "engine/animation/Tweens.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/PointerEvents.h"
 #include "engine/interface/text/Label.h"
 #include "engine/math/Random.h"
+#include "engine/screen/Window.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
+#include "game/ui/toolkit/curtain/SceneFaderController.h"
+#include "game/ui/toolkit/flights/IMotionPlayers.h"
+#include "game/ui/toolkit/tweens/DOAnimation.h"
+#include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 
+#include <cstdlib>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -35,14 +42,13 @@ struct Shop : FlightWorld {
         : FlightWorld({1920, 1080},
                       [](Container& container) { container.Bind<IOfferService>().To<Offers>().Single(); }) {
         Game.Build(R"({ "prefab": "@UI/Hud" })");
-        Window = Game.Build(R"({ "components": [{ "type": "Canvas" }], "children": [
-            { "prefab": "@UI/Toolkit/CostButton" }, { "prefab": "@UI/Toolkit/GemsButton" },
-            { "prefab": "@UI/Toolkit/KeysButton" }, { "prefab": "@UI/Toolkit/AdsButton" }] })");
+        AssetStore::Current().AddRoot("tests/content");
+        Page = Game.Build(R"({ "prefab": "@Gallery/Payments" })");
         Game.Frame();
     }
     template <class T>
     T& Part() {
-        return *Window->GetBelow<T>();
+        return *Page->GetBelow<T>();
     }
     static void Tap(BaseButton& button) {
         button.OnPointerDown({});
@@ -50,7 +56,7 @@ struct Shop : FlightWorld {
         button.OnPointerClick({});
     }
     Offers& Offer = dynamic_cast<Offers&>(Game.Get<IOfferService>());
-    Ref<SceneObject> Window;
+    Ref<SceneObject> Page;
 };
 
 /// A thumb that presses at random, while stock, prices and scenes change under it.
@@ -171,6 +177,28 @@ TEST(PricedButtons, SayWhatIsMissing) {
     advert.Initialize("rew_test");
     Shop::Tap(advert);
     EXPECT_EQ(failed, 1);
+}
+
+/// Set CINDERHOLD_PICTURES to a folder to look at the payments there, with icons on their way.
+TEST(PaymentPictures, OnEveryScreen) {
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    if (!folder) GTEST_SKIP();
+    Shop shop;
+    const engine::Window window(*shop.Window, {.Title = "Payments", .Size = {1920, 1080}});
+    shop.Store.AddResource(Panel, 12);
+    shop.Part<CostButton>().SetPrice({.Data = shop.Resource(Panel), .Capacity = 7});
+    shop.Part<GemsPayButton>().Initialize(40);
+    shop.Part<BaseGachaKeysButton>().Initialize(3);
+    shop.Part<DefaultResourceCounter>().SetResource(shop.Resource(Panel));
+    shop.Part<DefaultResourceCounter>().SetCount(20);
+    Find<SceneFaderController>()->HideImmediately();
+    shop.Page->FindBelow("Window")->Get<DOAnimation>()->PlayAnim();
+    shop.Game.Step(1);
+    Shop::Tap(shop.Part<CostButton>());
+    shop.Game.Get<IPurchaseExploseMotionPlayer>().Play(shop.Resource(Gems)->Icon, ResourceCounterType::Gems,
+                                                       Vector3{1, 0, 0}, 12);
+    shop.Game.Step(0.45f);
+    EXPECT_TRUE(Drawing::SaveScreenshot(std::filesystem::path(folder) / "payments.png"));
 }
 
 }  // namespace

@@ -28,10 +28,16 @@ DEFINE_REFLECTION(CostButton, BaseButton, AS(_price, "Price"), AS(_resourceImage
 REGISTER_TYPE(CostButton);
 REGISTER_TYPE(UpgradeCardButton);
 
-void CostButton::Construct(Services services) { _services.emplace(services); }
+void CostButton::Construct(Services services) {
+    _services.emplace(services);
+    if (IsActiveAndEnabled()) FollowStock();  // copies out of a pool wake before they are injected
+}
 
 void CostButton::OnSubscribe() {
     Subscribe(Bind<&CostButton::Buy>(this));  // before the sound of the click
+    if (_services) FollowStock();
+}
+void CostButton::FollowStock() {
     _services->Messages.Subscribe<ResourceValueUpdatedMessage>(Bind<&CostButton::Follow>(this),
                                                                SubscriptionType::Disposable);
     if (_price.Data) ShowPrice();

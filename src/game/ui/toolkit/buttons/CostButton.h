@@ -68,6 +68,7 @@ protected:
     std::optional<Services> _services;
 
 private:
+    void FollowStock();
     void ShowPrice();
     void Follow(const ResourceValueUpdatedMessage& message);
     void Buy();

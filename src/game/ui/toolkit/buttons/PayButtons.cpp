@@ -86,15 +86,17 @@ void BaseGachaKeysButton::Construct(IResourcesService& resources, IMessagingServ
     _resources = &resources;
     _messages = &messages;
     _informer = informer;
+    if (IsActiveAndEnabled()) OnSubscribe();  // copies out of a pool wake before they are injected
 }
 
 void BaseGachaKeysButton::OnSubscribe() {
+    if (!_messages) return;
     _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this),
                                                       SubscriptionType::Disposable);
     ShowKeys();
 }
 void BaseGachaKeysButton::OnUnsubscribe() {
-    _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this));
+    if (_messages) _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this));
 }
 void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
     if (message.ResourceId == _rollResourceData->ID) ShowKeys();

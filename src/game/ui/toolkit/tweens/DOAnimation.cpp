@@ -1,8 +1,6 @@
 #include "game/ui/toolkit/tweens/DOAnimation.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
 
 namespace game {
@@ -26,9 +24,7 @@ Sequence DOAnimation::PlayAnim() {
         if (!built.IsAlive()) return {};
         _running = built;
     } catch (const std::exception& exception) {
-        Log::Error(Format("[DOAnimation] '{0}' ({1}) failed to initialize: {2}", Owner().Name(),
-                          NameOfType(typeid(*this)), exception.what()),
-                   *this);
+        Log::Error("[DOAnimation] '" + Owner().Name() + "' failed to initialize: " + exception.what(), *this);
         return {};
     }
     if (_settings.LoopDelayTime > 0) _running.PrependInterval(_settings.LoopDelayTime);
