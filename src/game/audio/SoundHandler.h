@@ -30,6 +30,10 @@ public:
     virtual void PlayResource(const Ptr<AudioClip>&) {}
     virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
     virtual void PlayCameraMove() {}
+    /// The player is shown something.
+    virtual void PlayHighlight() {}
+    /// Blows on things: a little later, when the tool lands, or at once.
+    virtual void PlayLootables(const Ptr<AudioData>&, Vector3 /*position*/, bool /*isPlayer*/, bool /*withDelay*/) {}
     virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}
 };
 

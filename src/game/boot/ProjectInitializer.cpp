@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
+#include "game/base/loot/IResourceParticleService.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/device/InputConfig.h"
@@ -84,6 +85,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
     Initialize<ILevelSaveService>("LevelSaveService");
     Initialize<IMilestonesService>("MilestonesService");
+    Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 

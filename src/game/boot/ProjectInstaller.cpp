@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -40,6 +41,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 
