@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -49,6 +50,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<TaskProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 
