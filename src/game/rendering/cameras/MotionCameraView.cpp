@@ -50,7 +50,8 @@ void MotionCameraView::OnUnsubscribeEvents() {
     StopFlight();
     _isReturning = false;
     // Or whoever waits for its end would do so for ever.
-    if (std::exchange(_isObserving, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    _isObserving = false;
+    if (std::exchange(_isAway, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }
 
 void MotionCameraView::OnObjectObserve(const Ref<Transform>& target, bool isReversed) {
@@ -96,7 +97,7 @@ void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& 
 
 void MotionCameraView::TakeOff() {
     StopFlight();
-    _isObserving = true;
+    _isObserving = _isAway = true;
     _isReturning = false;
     _camera->Owner().SetParent({}, KeepWorld::Yes);
     if (const Ref<Camera> shown = Camera::Main()) {
@@ -117,8 +118,9 @@ void MotionCameraView::Arrive(bool isReversed) {
 }
 
 void MotionCameraView::OnAskedForReverse() {
-    // Every rig hears this, and a second one that flew home would end the observation too early.
-    if (Model->IsActive) Model->CallObjectObserveReverseEvent();
+    // Every rig hears this, and a second one that flew home would end the observation too early. One that is away is
+    // meant also when a fight has taken the player's eyes off it.
+    if (Model->IsActive || _isAway) Model->CallObjectObserveReverseEvent();
 }
 
 void MotionCameraView::OnObjectObserveReverse() {
@@ -146,7 +148,7 @@ Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
 }
 
 void MotionCameraView::Land() {
-    _isObserving = _isReturning = false;
+    _isObserving = _isReturning = _isAway = false;
     RideAlong();
     EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }
