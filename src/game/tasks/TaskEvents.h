@@ -12,6 +12,7 @@ class Transform;
 namespace game {
 
 class ISceneTaskObject;
+class ToolData;
 
 enum class TaskHintType {
     None = 0,
@@ -53,6 +54,12 @@ struct TaskEvents {
         struct OnTaskObserve {};
         struct OnTaskObserveStart {};
         struct OnTaskObserveComplete {};
+    };
+    struct Task {
+        /// After every change of the tool's level.
+        struct OnToolUpgraded {
+            Ptr<ToolData> Tool;
+        };
     };
 };
 

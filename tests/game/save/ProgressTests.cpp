@@ -64,11 +64,7 @@ TEST_F(Progress, RemembersSettingsOnceOneWasChanged) {
 }
 
 TEST_F(Progress, RemembersThePlaceInTheWorld) {
-    const auto level = [&]() -> ILevelSaveService& {
-        auto& service = Get<ILevelSaveService>();
-        service.Initialize();
-        return service;
-    };
+    const auto level = [&]() -> ILevelSaveService& { return Get<ILevelSaveService>(); };
     EXPECT_FALSE(level().IsLevelInitialized());
     EXPECT_EQ(level().CurrentScene(), "");
     level().SaveCheckPoint({1, 2, 3});
@@ -94,7 +90,6 @@ std::string EnterObjects(TestGame& game) {
         {"id": "flag", "active": false, "components": [{"type": "SaveObjectHelper", "Id": {"ID": "flag"},
             "EnabledOnStartIfSaved": true}]}]})");
     AssetStore::Current().AddRoot(folder);
-    game.Get<ExtraObjectsSaveHandler>().Initialize();
     Scenes::LoadAsync("Objects")->Activate();
     game.Frame();
     std::string active;
