@@ -140,7 +140,7 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
             visit.Arrive();
         }
     };
-    change(4);
+    change(12);  // by then all has been seen that stays for the run
 #if __has_feature(address_sanitizer)
     const size_t before = __sanitizer_get_current_allocated_bytes();
     change(40);
