@@ -26,6 +26,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/localization/LocalizationService.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -94,6 +95,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
+    Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");

@@ -16,6 +16,7 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
@@ -49,6 +50,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
     container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
