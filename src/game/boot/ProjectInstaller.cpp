@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
+#include "game/audio/SoundHandler.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -23,7 +24,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"))
+DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"),
+                  AS(_soundHandler, "SoundHandler"))
 REGISTER_TYPE(ProjectInstaller);
 
 void ProjectInstaller::FillUnset() {
@@ -40,6 +42,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<SceneController>().ToSelf().Eager();
     container.Install<ScenesInstaller>();
     container.Bind<HapticController>().Instance(*_hapticController);
+    container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
     container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
     container.Install<CurrencyServicesProjectInstaller>();
