@@ -7,6 +7,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/IResourceParticleService.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
@@ -90,6 +91,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 

@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -51,6 +52,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 
