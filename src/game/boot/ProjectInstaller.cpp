@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/stations/StationsProjectInstaller.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -48,6 +49,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Install<StationsProjectInstaller>();
     container.Install<TaskProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
