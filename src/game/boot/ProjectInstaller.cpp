@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/base/stations/StationsProjectInstaller.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
@@ -16,6 +17,7 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
@@ -50,7 +52,9 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<StationsProjectInstaller>();
+    container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

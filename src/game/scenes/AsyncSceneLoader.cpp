@@ -53,13 +53,17 @@ Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token)
     if (isLoaded) {
         try {
             co_await AwaitGates(token);
+        } catch (const Canceled&) {
+            Log::Warning("Scene load cancelled: " + name);
+        }
+        try {
             _messaging.Publish(SceneLoadedMessage{});
+            co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         } catch (const Canceled&) {
             Log::Warning("Scene load cancelled: " + name);
         } catch (const std::exception& exception) {
             Log::Exception(exception);
         }
-        co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         RecordPhase("curtain hold released");
     }
     if (Application::IsQuitting()) co_return isLoaded;  // the curtain is gone as well
@@ -86,7 +90,8 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
     if (!load) throw std::runtime_error("the engine refused it");
     bool isActivated = false;
     for (float shown = 0; shown < 0.99f;) {
-        token.ThrowIfCanceled();
+        // Once the engine changes the scene, the rest has to follow.
+        if (token.IsCanceled() && load->Cancel()) token.ThrowIfCanceled();
         if (load->Failed()) throw std::runtime_error("the scene has faults");
         const float loaded = Clamp01(load->Progress() / 0.9f);
         shown = NextShownProgress(shown, loaded, load->IsDone(), Clock::UnscaledDelta());

@@ -1,6 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
@@ -12,6 +13,7 @@
 #include "game/core/ITickService.h"
 #include "game/core/MonoUpdater.h"
 #include "game/core/PauseService.h"
+#include "game/core/UIEvents.h"
 #include "game/device/InputHandler.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
@@ -140,7 +142,10 @@ TEST(Boot, PutsAHeroWhoFellBackOnHerFeet) {
     hero.ApplyDamage({.Damage = 1000});
     visit.Play(0.5);
     EXPECT_TRUE(hero.IsDead());
-    visit.Play(6);
+    for (int i = 0; i < 30; ++i) {  // whoever else darkens the screen meanwhile
+        EventHolder<UIEvents::OnFadeIn>::CallEvent({});
+        visit.Play(0.2);
+    }
     EXPECT_FALSE(hero.IsDead());
     EXPECT_LT(Distance(hero.GetPosition(), checkpoint), 0.1f);
 }
