@@ -9,6 +9,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
+#include "game/tasks/TaskInstallers.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -22,6 +23,7 @@ void GameplayInstaller::Install(Container& container) {
     container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
     container.Bind<LootableColliderResolver>().ToSelf().Eager();
+    container.Install<TaskSceneInstaller>();
     container.Bind<SceneInitializer>().ToSelf().Eager();
 }
 

@@ -53,18 +53,18 @@ TEST_F(Feedback, NumbersRiseFromHerHead) {
 TEST_F(Feedback, SheGlowsAndIsSquashedOnceForAVolley) {
     const auto glow = Hero->Owner().GetBelow<HighlightEffect>();
     const auto hit = [&](float squash) { Hero->ApplyDamage({.Damage = 1, .ScaleImpact = squash}); };
-    hit(0.9f);
-    EXPECT_FLOAT_EQ(Size(), 0.9f);
+    hit(0.7f);
+    EXPECT_FLOAT_EQ(Size(), 0.7f);
     Game.Step(0.05f);
     EXPECT_TRUE(glow->Highlighted());
     EXPECT_GT(glow->InnerGlow(), 0);
-    hit(0.8f);
-    EXPECT_GT(Size(), 0.9f);
+    hit(0.2f);
+    EXPECT_GT(Size(), 0.7f);
     Game.Step(1);
     EXPECT_EQ(Size(), 1);
     EXPECT_FALSE(glow->Highlighted());
-    hit(0.85f);
-    EXPECT_FLOAT_EQ(Size(), 0.85f);
+    hit(0.6f);
+    EXPECT_FLOAT_EQ(Size(), 0.6f);
     Game.Frame();
     EXPECT_TRUE(glow->Highlighted());
     Hero->SetEnabled(false);  // in the middle of it
@@ -117,8 +117,8 @@ TEST_F(Feedback, HerStepsShowOnSandOneAfterTheOther) {
     const auto walker = Game.Get<FootstepZoneColliderResolver>().TryResolve(Hero->Owner().Get<Collider>());
     ASSERT_TRUE(walker);
     const auto step = [&] { Hero->Model().CallStepEvent(); };
-    const size_t onHerBody = FindAll<ParticleSystem>().size();
-    const auto prints = [=] { return FindAll<ParticleSystem>().size() - onHerBody; };
+    const size_t own = FindAll<ParticleSystem>().size();  // effects that she always carries
+    const auto prints = [own] { return FindAll<ParticleSystem>().size() - own; };
     step();
     Game.Step(1.1f);
     EXPECT_EQ(prints(), 0u);
