@@ -1,5 +1,5 @@
 // A player who opens a panel sees it in the next frame: showing one of 100 elements may take 2 ms.
-#include "engine/assets/AssetStore.h"
+#include "../GameContent.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/layout/GridLayout.h"
@@ -12,11 +12,6 @@
 
 namespace game {
 namespace {
-
-const bool isContentKnown = [] {
-    AssetStore::Current().AddRoot("content");
-    return true;
-}();
 
 /// The game's own panel with 50 of its buttons, each with a text.
 Ref<SceneObject> MakePanel(const Canvas& canvas) {
@@ -37,6 +32,7 @@ void Show(const Ref<SceneObject>& panel, Canvas& canvas, FrameLoop& loop) {
 }
 
 void ShowPanel(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     const Ref<SceneObject> panel = MakePanel(*canvas);
@@ -51,6 +47,7 @@ void ShowPanel(benchmark::State& state) {
 BENCHMARK(ShowPanel)->Unit(benchmark::kMicrosecond);
 
 void ShowPanelForTheFirstTime(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     for (auto _ : state) {

@@ -53,7 +53,7 @@ AssetStore& AssetStore::Current() {
 }
 
 void AssetStore::AddRoot(const std::filesystem::path& root) {
-    if (!std::filesystem::is_directory(root)) return;
+    if (!std::filesystem::is_directory(root) || std::ranges::find(_roots, root) != _roots.end()) return;
     _roots.push_back(root);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
         if (!entry.is_regular_file() || !Readers().contains(entry.path().extension())) continue;

@@ -116,6 +116,7 @@ void StartFirstScene(const std::string& name) {
 void Application::Start(const StartOptions& options) {
     Current().IsQuitting = false;
     Current().ExitCode = 0;
+    if (options.Headless) detail::ClockControl::UseVirtualTime(true);
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
@@ -168,7 +169,6 @@ int Application::Run(const StartOptions& options) {
     try {
         Start(options);
         constexpr double HeadlessFrame = 1.0 / 60;
-        if (options.Headless) detail::ClockControl::UseVirtualTime(true);
         const double end = Clock::Now(ClockKind::Unscaled) + options.Seconds;
         while (!IsQuitting()) {
             if (options.Headless) {

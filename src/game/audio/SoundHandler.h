@@ -11,6 +11,7 @@ class AudioClip;
 namespace game {
 
 class AudioData;
+enum class ResourceCollectMaterial;
 
 /// Plays sounds by their role. Without a clip it is silent.
 class SoundHandler : public Object {
@@ -22,6 +23,11 @@ public:
     virtual void PlayBlockedAction() {}
     virtual void PlayGeneral(const Ptr<AudioClip>&) {}
     virtual void PlayGeneral(const Ptr<AudioData>&) {}
+    // Of icons that fly.
+    virtual void GemSound() {}
+    virtual void PlayResourceCollect(ResourceCollectMaterial /*material*/ = {}) {}
+    virtual void PlayResourceLandTick() {}
+    virtual void PlayResource(const Ptr<AudioClip>&) {}
     virtual void PlayMonkeyDeath(const Ptr<AudioData>&) {}
     virtual void PlayCameraMove() {}
     virtual void PlayCharacterStep(const Ptr<AudioClip>&, Vector3 /*position*/, bool /*isPlayer*/) {}

@@ -12,7 +12,6 @@
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/BigNumberFormatter.h"
-#include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/CurrencyServices.h"
 #include "game/economy/payment/IPaySummarizer.h"
 #include "game/economy/payment/IPaymentPrefabCreatorService.h"
@@ -24,10 +23,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/publisher/Pellmark.h"
-#include "game/save/ExtraObjectsSaveHandler.h"
-#include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
-#include "game/save/ISettingsService.h"
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
@@ -61,7 +57,7 @@ Task<> ProjectInitializer::RunAsync() {
     if (!failure.empty()) Fail(failure);
 }
 
-// Everything that needs no network. A new feature takes a line where what it reads is there already.
+// Everything that needs no network. Only what has an order: records load by themselves (SavedRecord).
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
@@ -74,7 +70,6 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
-    Initialize<ISettingsService>("SettingsService");
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<GameResourcesController>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -82,12 +77,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
-    Initialize<ILevelSaveService>("LevelSaveService");
-    Initialize<IMilestonesService>("MilestonesService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
-    Initialize<ExtraObjectsSaveHandler>("ExtraObjectsSaveHandler");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     BootTimelineMarkers::Record("Boot: heavy config prefetch complete");

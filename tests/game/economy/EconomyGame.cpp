@@ -98,7 +98,6 @@ EconomyGame::EconomyGame(std::optional<DateTime> deviceTime)
     Get<IResourcesService>().Initialize();
     Get<IRecentResourcePickupRegistry>().Initialize();
     Get<CurrencyServicesInitializer>().Initialize();
-    Get<IMilestonesService>().Initialize();
     Get<IPaySummarizer>().Initialize();
     ListenToAll();
     Reports();

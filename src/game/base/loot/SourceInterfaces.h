@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "engine/objects/Transform.h"
 #include "game/Engine.h"
+#include "game/base/loot/IWaypointTarget.h"
 
 #include <string>
 
@@ -33,17 +33,6 @@ public:
     virtual ~IIDSettable() = default;
     virtual uint32_t GetID() const = 0;
     virtual void SetID(uint32_t id) = 0;
-};
-
-/// The arrow of the guidance can point at it.
-class IWaypointTarget {
-public:
-    virtual ~IWaypointTarget() = default;
-    virtual Ref<Transform> GetTransform() const = 0;
-    /// Now.
-    virtual bool IsAvailable() const = 0;
-    /// Broken, taken, or gone in another way.
-    Event<IWaypointTarget&> OnDeactivateAsWaypointTarget;
 };
 
 }  // namespace game

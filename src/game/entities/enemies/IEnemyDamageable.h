@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/loot/SourceInterfaces.h"
+#include "game/base/loot/IWaypointTarget.h"
 #include "game/entities/enemies/EffectFX.h"
 #include "game/entities/enemies/IEnemyData.h"
 #include "game/entities/weapons/IDamagable.h"

@@ -31,22 +31,15 @@ void MotionCameraView::Construct(IMessagingService& messagingService, Optional<S
 void MotionCameraView::OnInitializing() { RideAlong(); }
 
 void MotionCameraView::OnSubscribeEvents() {
-    Model->OnActivated.Add(Bind<&MotionCameraView::RideAlong>(this));
-    Model->OnObjectObserve.Add(Bind<&MotionCameraView::OnObjectObserve>(this));
-    Model->OnObjectsGroupObserve.Add(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
-    Model->OnObjectObserveReverse.Add(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
-    EventHolder<CameraEvents::AskCameraForReverse>::AddListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
-    _messagingService->Subscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this),
-                                                         SubscriptionType::Disposable);
+    subscriptions.Add(Model->OnActivated, Bind<&MotionCameraView::RideAlong>(this));
+    subscriptions.Add(Model->OnObjectObserve, Bind<&MotionCameraView::OnObjectObserve>(this));
+    subscriptions.Add(Model->OnObjectsGroupObserve, Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
+    subscriptions.Add(Model->OnObjectObserveReverse, Bind<&MotionCameraView::OnObjectObserveReverse>(this));
+    subscriptions.Hear<CameraEvents::AskCameraForReverse>(Bind<&MotionCameraView::OnAskedForReverse>(this));
+    subscriptions.Hear<InputClearPressMessage>(*_messagingService, Bind<&MotionCameraView::SpeedUp>(this));
 }
 
 void MotionCameraView::OnUnsubscribeEvents() {
-    Model->OnActivated.Remove(Bind<&MotionCameraView::RideAlong>(this));
-    Model->OnObjectObserve.Remove(Bind<&MotionCameraView::OnObjectObserve>(this));
-    Model->OnObjectsGroupObserve.Remove(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
-    Model->OnObjectObserveReverse.Remove(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
-    EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
-    _messagingService->Unsubscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this));
     StopFlight();
     _isReturning = false;
     // Or whoever waits for its end would do so for ever.

@@ -1,6 +1,7 @@
 #include "game/scenes/level/GeneralLevelSMController.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
 #include "game/core/Extensions.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/save/ILevelSaveService.h"

@@ -8,6 +8,7 @@ class IBigNumberFormatter;
 class IMessagingService;
 class IResourcesService;
 class ResourceData;
+struct ResourceAddedMessage;
 struct ResourceValueUpdatedMessage;
 
 /// Shows how much the player has of one resource or money. While there is none, it hides if the resource allows that.
@@ -27,6 +28,7 @@ public:
 
 private:
     void Follow(const ResourceValueUpdatedMessage& message);
+    void CountLanded(const ResourceAddedMessage& message);
 
     Ptr<ResourceData> _resource;
     Ref<Image> _icon;

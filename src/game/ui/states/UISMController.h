@@ -3,7 +3,6 @@
 #include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/shop/ShopFocusTarget.h"
 
@@ -70,17 +69,12 @@ public:
 
     DECLARE_REFLECTION(UISMController)
 
-protected:
-    void OnDestroyEvent() override;
-
 private:
     void AddStates();
     void HearWindows();
     /// A window of this type is open from one event to the other.
     template <class Opened, class Closed>
     void HearWindow(UIType type);
-    template <class T>
-    void HearMessage(Delegate<void(const T&)> handler);
 
     void GoToShopFromHub(ShopFocusTarget focusTarget);
     void FocusShop(ShopFocusTarget target);
@@ -96,7 +90,6 @@ private:
     IResourcesService* _resourceService = nullptr;
     IMessagingService* _messagingService = nullptr;
     Ref<InGameUIController> _inGameController;
-    Subscriptions _subscriptions;
 
     UIType _previousState = UIType::InGame;  // below the lootbox windows
     int _lootboxWindows = 0;

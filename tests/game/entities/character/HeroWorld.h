@@ -42,7 +42,6 @@ protected:
         LayerTable::Apply();
         GameConfig::Init();
         Game.Get<IEntityCombatConfig>().Initialize();
-        Game.Get<ILevelSaveService>().Initialize();
         const Ptr<SceneLoad> load = Scenes::LoadAsync(scene);
         load->Activate();
         Game.Frame(0);

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+/// A press tries to pay, in gems, draw tokens or by watching an advert. The panel that sells listens to how it went.
+/// While the button is switched off it loses what was subscribed to its presses, but not these listeners.
+class BasePayButton : public BaseButton {
+public:
+    Event<BasePayButton&> OnSucceeded;
+    Event<BasePayButton&> OnFailed;
+
+    void UnsubscribeAll() override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    DECLARE_REFLECTION(BasePayButton, BaseButton)
+
+protected:
+    /// One attempt to pay. Raises one of the two events, or none if it refuses to try.
+    virtual void OnPressEvent() = 0;
+};
+
+}  // namespace game
