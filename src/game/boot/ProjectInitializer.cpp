@@ -7,6 +7,7 @@
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/IResourceParticleService.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
@@ -25,6 +26,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/localization/LocalizationService.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -89,9 +91,11 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
+    Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");

@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -15,6 +16,7 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
@@ -48,7 +50,9 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

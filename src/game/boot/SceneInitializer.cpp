@@ -1,7 +1,7 @@
 #include "game/boot/SceneInitializer.h"
 
 #include "engine/data/TypeRegistry.h"
-#include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
@@ -22,8 +22,8 @@ void GameplayInstaller::Install(Container& container) {
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
     container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
-    container.Bind<LootableColliderResolver>().ToSelf().Eager();
     container.Install<TaskSceneInstaller>();
+    container.Install<LootSceneInstaller>();
     container.Bind<SceneInitializer>().ToSelf().Eager();
 }
 

@@ -27,10 +27,10 @@ REGISTER_TYPE(TaskOrvixEvents);
 // ---- ActiveAfterTaskComponent
 
 void ActiveAfterTaskComponent::OnWake() {
-    _activeAfterTaskHelper->Init(*_taskProvider, Bind<&ActiveAfterTaskComponent::Activate>(this));
-    if (_disableOnAwake && !_activeAfterTaskHelper->IsActive()) Owner().SetActive(false);
+    _activeAfterTaskHelper.Init(*_taskProvider, Bind<&ActiveAfterTaskComponent::Activate>(this));
+    if (_disableOnAwake && !_activeAfterTaskHelper.IsActive()) Owner().SetActive(false);
 }
-void ActiveAfterTaskComponent::OnDestroy() { _activeAfterTaskHelper->Dispose(); }
+void ActiveAfterTaskComponent::OnDestroy() { _activeAfterTaskHelper.Dispose(); }
 void ActiveAfterTaskComponent::Activate() { Owner().SetActive(true); }
 
 // ---- TaskActivator

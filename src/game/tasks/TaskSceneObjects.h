@@ -28,7 +28,7 @@ private:
     void Activate();
 
     bool _disableOnAwake = true;
-    Ptr<ActiveAfterTaskHelper> _activeAfterTaskHelper;
+    ActiveAfterTaskHelper _activeAfterTaskHelper;
     ITaskProvider* _taskProvider = nullptr;
     DECLARE_REFLECTION(ActiveAfterTaskComponent)
 };

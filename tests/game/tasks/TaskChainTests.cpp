@@ -1,5 +1,4 @@
 #include "TaskWorld.h"
-#include "engine/data/Files.h"
 #include "engine/events/EventHolder.h"
 #include "engine/math/Format.h"
 #include "engine/math/Random.h"
@@ -12,35 +11,6 @@
 
 namespace game {
 namespace {
-
-constexpr int TasksOfChain = 12;
-
-void Write(const std::string& key, const std::string& json) {
-    Files::Write(Files::DataFolder() / "tasks" / (key + ".json"), json);
-}
-
-/// Home has a chain that another one continues, the moon has its own.
-void WriteChains() {
-    for (const std::string chain : {"Home", "Later", "Moon"}) {
-        std::string tasks;
-        for (int i = 0; i < TasksOfChain; ++i) {
-            const std::string id = Format("{0}_{1}", chain, i);
-            Write("TaskData/" + id, Format(R"({{"type": "PlayedTaskData", "Id": "{0}", "Count": {1}, "IsDone": {2},
-                "LocationLayer": "Any", "Reward": {{"Data": "@Resources/{3}", "Capacity": {4}}}}})",
-                                           id, 1 + i % 3, i % 5 == 3 ? "true" : "false", i % 2 ? "Wood" : "Coins", i));
-            tasks += (i ? ", " : "") + Format(R"("@TaskData/{0}")", id);
-        }
-        Write(chain + "Pool", Format(R"({{"type": "TaskPool", "Id": "{0}", "Tasks": [{1}]{2}}})", chain, tasks,
-                                     chain == "Home" ? R"(, "ContinuationPool": "@LaterPool")" : ""));
-    }
-    for (const std::string place : {"Home", "Moon"}) {
-        Write("Scene" + place, Format(R"({{"type": "SceneData", "ObjectUniqueId": {{"ID": "{0}"}}}})", place));
-        Write("Place" + place, Format(R"({{"type": "TaskLocationData", "SceneData": "@Scene{0}"}})", place));
-    }
-    Write("TaskLocationsConfig", R"({"type": "TaskLocationsConfig", "LocationsData": ["@PlaceHome", "@PlaceMoon"],
-        "LocationsTaskPools": [{"LocationData": "@PlaceHome", "TaskPool": "@HomePool"},
-                               {"LocationData": "@PlaceMoon", "TaskPool": "@MoonPool"}]})");
-}
 
 /// Plays at random, leaves for another place in the middle of a task, and loses power. The game must agree with a plain
 /// account of what the player has done.

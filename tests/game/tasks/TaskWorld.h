@@ -44,6 +44,11 @@ public:
     REFLECT_DERIVED(PlayedTaskData, TaskData, Count, IsDone)
 };
 
+constexpr int TasksOfChain = 12;
+/// Home has a chain that another one continues, the moon has its own. Tasks are called "Home_0", "Later_11", "Moon_3".
+/// Each gives its number of coins or wood, and some are done already.
+void WriteChains();
+
 /// A game with the chains that the test writes into its content. The next one goes on with what is on the disk.
 class TaskWorld : public EconomyGame {
 public:

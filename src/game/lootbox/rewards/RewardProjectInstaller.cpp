@@ -1,5 +1,6 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 
+#include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
 #include "game/lootbox/rewards/RewardService.h"
@@ -17,6 +18,9 @@ void RewardProjectInstaller::Install(Container& container) {
     container.Bind<IRewardExecuter>().To<PremiumDrawTokenRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<GachaCoinRewardExecuter>().Single();
 
+    container.Bind<IFlyTargetFallbackProvider, PrimaryRewardFlyTargetService>()
+        .To<PrimaryRewardFlyTargetService>()
+        .Single();
     container.Bind<ResourceRewardResolver>().ToSelf().Single();
     container.Bind<ISimpleMoveToCounterVisualizationService>().To<SimpleMoveToCounterVisualizationService>().Single();
 }

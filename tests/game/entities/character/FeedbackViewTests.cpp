@@ -53,18 +53,18 @@ TEST_F(Feedback, NumbersRiseFromHerHead) {
 TEST_F(Feedback, SheGlowsAndIsSquashedOnceForAVolley) {
     const auto glow = Hero->Owner().GetBelow<HighlightEffect>();
     const auto hit = [&](float squash) { Hero->ApplyDamage({.Damage = 1, .ScaleImpact = squash}); };
-    hit(0.9f);
-    EXPECT_FLOAT_EQ(Size(), 0.9f);
+    hit(0.7f);
+    EXPECT_FLOAT_EQ(Size(), 0.7f);
     Game.Step(0.05f);
     EXPECT_TRUE(glow->Highlighted());
     EXPECT_GT(glow->InnerGlow(), 0);
-    hit(0.8f);
-    EXPECT_GT(Size(), 0.9f);
+    hit(0.2f);
+    EXPECT_GT(Size(), 0.7f);
     Game.Step(1);
     EXPECT_EQ(Size(), 1);
     EXPECT_FALSE(glow->Highlighted());
-    hit(0.85f);
-    EXPECT_FLOAT_EQ(Size(), 0.85f);
+    hit(0.6f);
+    EXPECT_FLOAT_EQ(Size(), 0.6f);
     Game.Frame();
     EXPECT_TRUE(glow->Highlighted());
     Hero->SetEnabled(false);  // in the middle of it
