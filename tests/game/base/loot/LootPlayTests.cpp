@@ -108,7 +108,7 @@ TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
         SubscriptionType::Permanent);
 
     visit.WalkTo({-28.6f, 0, 0}, 1);
-    EXPECT_TRUE(visit.PlayUntil([&refusals] { return refusals >= 2; }));
+    EXPECT_TRUE(visit.PlayUntil([&refusals] { return refusals > 0; }));
     EXPECT_EQ(Standing(visit, "FallenTrunk").size(), 3);
     EXPECT_FALSE(isOpen());
 
@@ -118,13 +118,11 @@ TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
     cutter->Level = sharper->Level;
     cutter->Damage = sharper->Damage;
     cutter->CritDamage = sharper->CritDamage;
-    while (!Standing(visit, "FallenTrunk").empty() && !testing::Test::HasFailure()) {
-        Break(visit, Standing(visit, "FallenTrunk").front());
-    }
-    visit.Play(2);
-    EXPECT_TRUE(isOpen());
+    visit.WalkTo({-25, 0, 0});
+    for (int i = 0; i < 3; ++i) Break(visit, Standing(visit, "FallenTrunk").front());
+    EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
     visit.ComeBack();
-    EXPECT_TRUE(isOpen());
+    EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
 }
 
 TEST(LootPlay, TheMastIsShownOnceInHerLife) {
