@@ -34,6 +34,7 @@ void Break(Visit& visit, const Ref<LootableController>& thing) {
 
 TEST(LootPlay, FiveSaplingsPayFifteenWood) {
     Visit visit;
+    visit.GiveCutter();
     EXPECT_EQ(Standing(visit, "Sapling").size(), 5);
     for (int i = 0; i < 5; ++i) Break(visit, Standing(visit, "Sapling").front());
     EXPECT_TRUE(visit.PlayUntil([&visit] { return visit.CountOf("Wood") >= 15; })) << visit.CountOf("Wood");
