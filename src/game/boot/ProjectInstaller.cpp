@@ -15,7 +15,7 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
-#include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -46,7 +46,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<HapticController>().Instance(*_hapticController);
     container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
-    container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+    container.Install<CombatProjectInstaller>();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();

@@ -6,6 +6,7 @@
 #include "game/base/loot/PickUpSaveHandler.h"
 #include "game/base/loot/ResourceParticleHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/observers/ObserversSaveHandler.h"
 
 namespace game {
 
@@ -14,6 +15,7 @@ void LootProjectInstaller::Install(Container& container) {
     container.Bind<ILootableInitializationQueue>().To<LootableInitializationQueue>().Single();
     container.Bind<IPickUpSaveHandler>().To<PickUpSaveHandler>().Single();
     container.Bind<IResourceParticleService>().To<ResourceParticleHandler>().Single();
+    container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();
 }
 
 void LootSceneInstaller::Install(Container& container) {
