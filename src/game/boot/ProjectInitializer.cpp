@@ -8,6 +8,7 @@
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceParticleService.h"
+#include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
@@ -24,7 +25,13 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/enemies/EnemyRemoteData.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
@@ -69,6 +76,10 @@ Task<> ProjectInitializer::RunAsync() {
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
+    Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
+    Initialize<ICritVisualizationService>("CritVisualizationService");
+    Initialize<IEnemyRegistry>("EnemyRegistry");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
     _bootProfiler.Measure("Localization", [this] {
@@ -91,6 +102,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
+    Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
@@ -108,7 +121,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
 Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("TimerService (duration overrides)",
                           [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
+    Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
+    Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });

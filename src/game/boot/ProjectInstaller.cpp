@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/LootInstallers.h"
+#include "game/base/stations/StationsProjectInstaller.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -14,7 +15,7 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
-#include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -45,11 +46,12 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<HapticController>().Instance(*_hapticController);
     container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
-    container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+    container.Install<CombatProjectInstaller>();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
     container.Install<LootProjectInstaller>();

@@ -5,6 +5,7 @@
 #include "game/base/loot/LootableSaveService.h"
 #include "game/base/loot/ResourceParticleHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/observers/ObserversSaveHandler.h"
 
 namespace game {
 
@@ -12,6 +13,7 @@ void LootProjectInstaller::Install(Container& container) {
     container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
     container.Bind<ILootableInitializationQueue>().To<LootableInitializationQueue>().Single();
     container.Bind<IResourceParticleService>().To<ResourceParticleHandler>().Single();
+    container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();
 }
 
 void LootSceneInstaller::Install(Container& container) {
