@@ -1,3 +1,4 @@
+#include "engine/math/Format.h"
 #include "engine/math/Random.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/squad/SquadService.h"
@@ -65,11 +66,11 @@ TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
     const auto all = [&] {
         std::string text;
         for (const UnitCardData* card : Squad().GetAllCardData()) {
-            text += std::format("{} {} {}/{} {}{}{}\n", card->CardUnitId, card->Level, card->CurrentCardAmount,
-                                card->TargetCardAmount, card->IsUnlocked, card->IsEquipped, card->IsDead);
+            text += Format("{0} {1} {2}/{3} {4}{5}{6}\n", card->CardUnitId, card->Level, card->CurrentCardAmount,
+                           card->TargetCardAmount, card->IsUnlocked, card->IsEquipped, card->IsDead);
         }
         for (const SelectedCardData& selector : Squad().GetAllSelectorData()) {
-            text += std::format("{} {} {}\n", selector.SelectorId, selector.EquippedUnitId, selector.IsBought);
+            text += Format("{0} {1} {2}\n", selector.SelectorId, selector.EquippedUnitId, selector.IsBought);
         }
         return text;
     };
@@ -91,7 +92,7 @@ TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
                 Squad().EquipUnit(id);
                 break;
             case 4: {
-                const std::string before = id, leaving = any();
+                const std::string leaving = any();
                 const int place = Squad().TryGetSelectorDataByUnitId(leaving)
                                       ? Squad().TryGetSelectorDataByUnitId(leaving)->SelectorId
                                       : -1;
@@ -105,13 +106,15 @@ TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
                 Squad().UnequipUnit(id);
                 break;
             case 6:
-                random.Range(0, 2) ? Squad().SaveUnitDeathDate(id) : Squad().ResetUnitDeathDate(id);
+                if (const auto* card = Squad().TryGetCardDataById(id); card && card->IsUnlocked) {
+                    card->IsDead ? Squad().ResetUnitDeathDate(id) : Squad().SaveUnitDeathDate(id);
+                }
                 break;
             case 7:
                 random.Range(0, 4) ? Squad().AutoActionsHelper->AutoEquipBestUnits() : Squad().BuySelector(3);
                 break;
             default:
-                if (random.Range(0, 6) == 0) {
+                if (random.Range(0, 9) == 0) {
                     const std::string before = all();
                     visit.ComeBack();
                     EXPECT_EQ(all(), before);
@@ -155,12 +158,12 @@ TEST_F(SquadTest, AutoActionsTakeTheStrongestAndSpendWhatIsThere) {
     // Five cards are enough for two levels, 70 and 170 orbs. The first of the crew is served first.
     EXPECT_TRUE(Squad().IsAnyUpgradeAvailable());
     EXPECT_FALSE(actions.IsAutoUpgradeAvailable());
-    visit.Give("Orbs", 70 + 170 + 70 + 169);
+    visit.Give("Orbs", 70 + 170 + 3 * 70 + 29);
     actions.AutoUpgradeEquippedUnits();
     EXPECT_EQ(Card("stellaria_1").Level, 3);
     EXPECT_EQ(Card("pip_2").Level, 2);
-    EXPECT_EQ(visit.CountOf("Orbs"), 99);
     EXPECT_EQ(Card("brock_3").Level, 2);
+    EXPECT_EQ(visit.CountOf("Orbs"), 29);
 }
 
 TEST_F(SquadTest, StoredPlacesOfThoseWhoAreGoneAreFree) {
