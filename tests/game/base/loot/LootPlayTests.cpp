@@ -55,6 +55,17 @@ TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
 }
 
 // Units wait, pop up and fly: whatever they were doing, they count.
+TEST(LootPlay, APineFallsToTheFourthBlowTheCriticalOne) {
+    Visit visit;
+    visit.GiveCutter();
+    const Ref<LootableController> pine = Standing(visit, "Pine").front();
+    std::string blows;
+    pine->Model().OnDamageVisualize.Add(Bind([&blows](int) { blows += "hit "; }));
+    pine->Model().OnCritDamageVisualize.Add(Bind([&blows](int) { blows += "critical"; }));
+    Break(visit, pine);
+    EXPECT_EQ(blows, "hit hit hit critical");
+}
+
 TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Visit visit;
     visit.GiveCutter();
