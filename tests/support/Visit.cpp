@@ -10,6 +10,7 @@
 #include "engine/scene/Application.h"
 #include "engine/time/ClockControl.h"
 #include "engine/time/DateTime.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -193,6 +194,8 @@ void Visit::Give(std::string_view resource, int count) {
 int Visit::CountOf(std::string_view resource) {
     return Get<IResourcesService>().GetResourceCount(ResourceByName(Get<IResourceDataRepository>(), resource));
 }
+
+void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }
 
 void Visit::SavePicture(const std::filesystem::path& file) { EXPECT_TRUE(Drawing::SaveScreenshot(file)) << file; }
 

@@ -79,6 +79,8 @@ public:
     /// By the name in `content/Resources`.
     void Give(std::string_view resource, int count);
     int CountOf(std::string_view resource);
+    /// As if she had found it and improved it to that level.
+    void GiveCutter(int level = 1);
 
     void SavePicture(const std::filesystem::path& file);
 

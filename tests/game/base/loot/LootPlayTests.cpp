@@ -1,11 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/ToolData.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
@@ -46,6 +44,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, LootAtFrameRate, testing::Values(30, 144));
 
 TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
     Visit visit({.FramesPerSecond = GetParam()});
+    visit.GiveCutter();
     EXPECT_EQ(Standing(visit, "Sapling").size(), 5);
     for (int i = 0; i < 5; ++i) Break(visit, Standing(visit, "Sapling").front());
     EXPECT_TRUE(visit.PlayUntil([&visit] { return visit.CountOf("Wood") >= 15; })) << visit.CountOf("Wood");
@@ -56,6 +55,7 @@ TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
 // Units wait, pop up and fly: whatever they were doing, they count.
 TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Visit visit;
+    visit.GiveCutter();
     Random random(23);
     for (int broken = 1; broken <= 5; ++broken) {
         Break(visit, Standing(visit, "Sapling").front());
@@ -73,6 +73,7 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
 
 TEST(LootPlay, AHalfCutPineStandsThereHalfCutAndPaysTheRest) {
     Visit visit;
+    visit.GiveCutter();
     const uint32_t id = Standing(visit, "Pine").front()->GetID();
     const auto pine = [&] {
         const auto pines = Standing(visit, "Pine");
@@ -95,6 +96,7 @@ TEST(LootPlay, AHalfCutPineStandsThereHalfCutAndPaysTheRest) {
 TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
     const Vector3 greenhouse{-50, 0, 0};
     Visit visit;
+    visit.GiveCutter();
     const auto isOpen = [&] {
         std::optional<bool> found;
         Navigation::Current()->RequestPath(visit.Hero().GetPosition(), greenhouse,
@@ -112,12 +114,7 @@ TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
     EXPECT_EQ(Standing(visit, "FallenTrunk").size(), 3);
     EXPECT_FALSE(isOpen());
 
-    // Until a workshop sharpens it, the cutter in her hand is told that it is another one.
-    const auto cutter = Assets::Load<ToolData>("Tools/tool_1");
-    const auto sharper = Assets::Load<ToolData>("Tools/tool_2");
-    cutter->Level = sharper->Level;
-    cutter->Damage = sharper->Damage;
-    cutter->CritDamage = sharper->CritDamage;
+    visit.GiveCutter(2);
     visit.WalkTo({-25, 0, 0});
     for (int i = 0; i < 3; ++i) Break(visit, Standing(visit, "FallenTrunk").front());
     EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
