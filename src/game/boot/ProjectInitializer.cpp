@@ -21,7 +21,13 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/enemies/EnemyRemoteData.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -61,6 +67,10 @@ Task<> ProjectInitializer::RunAsync() {
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
+    Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
+    Initialize<ICritVisualizationService>("CritVisualizationService");
+    Initialize<IEnemyRegistry>("EnemyRegistry");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
 
@@ -77,6 +87,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
+    Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
@@ -89,6 +101,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
 Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("TimerService (duration overrides)",
                           [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
+    Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });

@@ -12,7 +12,7 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
-#include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
@@ -37,7 +37,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<ScenesInstaller>();
     container.Bind<HapticController>().Instance(*_hapticController);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
-    container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+    container.Install<CombatProjectInstaller>();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();

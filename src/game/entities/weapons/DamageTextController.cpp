@@ -1,5 +1,6 @@
 #include "game/entities/weapons/DamageTextController.h"
 
+#include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/math/Format.h"
 #include "engine/math/Random.h"
@@ -21,6 +22,8 @@ REGISTER_TYPE(DamageTextController);
 namespace {
 const EnemyDamageVisualizingConfig& Config() { return GameConfig::Instance->Enemy->DamageVisualizing; }
 }  // namespace
+
+void DamageTextController::Install(Container& container) { container.Bind<DamageTextController>().Instance(*this); }
 
 void DamageTextController::DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
                                            std::optional<Color> colorOverride) {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/container/Injection.h"
+#include "engine/container/InstallerComponent.h"
 #include "engine/data/Reflect.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/Engine.h"
 
 #include <deque>
@@ -19,16 +19,18 @@ class ICritVisualizationService;
 
 /// Lets numbers rise from what was hit or healed. One stands in each scene where anybody is. It has only so many: then
 /// the oldest is used again, even while it is seen.
-class DamageTextController final : public Component {
+class DamageTextController : public InstallerComponent {
 public:
     void Construct(Optional<ICritVisualizationService> critVisualizationService) {
         _critVisualizationService = critVisualizationService;
     }
 
+    void Install(Container& container) override;
+
     /// Critical hits have the look of their level, whatever the colour.
-    void DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
-                         std::optional<Color> colorOverride);
-    void HealingVisualize(int healingValue, Vector3 worldPosition);
+    virtual void DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
+                                 std::optional<Color> colorOverride);
+    virtual void HealingVisualize(int healingValue, Vector3 worldPosition);
 
     DECLARE_REFLECTION(DamageTextController)
 
