@@ -5,16 +5,16 @@
 
 namespace {
 
-/// As given, or else beside the program or a little above it: it may be started from anywhere.
-std::filesystem::path Find(const std::filesystem::path& folder) {
-    if (std::filesystem::exists(folder)) return folder;
+/// The program may be started from anywhere: what isn't here lies beside it, or a little above.
+void FindContent(engine::StartOptions& options) {
     std::error_code error;
     std::filesystem::path place = std::filesystem::read_symlink("/proc/self/exe", error);
-    for (int level = 0; level < 3 && place.has_relative_path(); ++level) {
+    for (int level = 0; level < 3 && !std::filesystem::exists(options.ContentFolder / "project"); ++level) {
         place = place.parent_path();
-        if (std::filesystem::exists(place / folder)) return place / folder;
+        if (!std::filesystem::exists(place / options.ContentFolder / "project")) continue;
+        options.ContentFolder = place / options.ContentFolder;
+        options.RenderedFolder = place / options.RenderedFolder;
     }
-    return folder;
 }
 
 }  // namespace
@@ -32,7 +32,6 @@ int main(int argc, char** argv) {
         std::fputs(HelpText().data(), stdout);
         return 0;
     }
-    options.ContentFolder = Find(options.ContentFolder);
-    options.RenderedFolder = Find(options.RenderedFolder);
+    FindContent(options);
     return engine::Application::Run(options);
 }

@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/TimeSpan.h"
 #include "game/Engine.h"

@@ -1,13 +1,16 @@
 #include "game/boot/ProjectInitializer.h"
 
 #include "engine/device/ApplicationInfo.h"
+#include "engine/device/Device.h"
 #include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
-#include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/IResourceParticleService.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
+#include "game/core/GameConfig.h"
 #include "game/device/InputConfig.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
@@ -28,11 +31,14 @@
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
+#include "game/localization/LocalizationService.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
 
@@ -48,6 +54,7 @@ void ProjectInitializer::Initialize(std::string_view stepName) {
 Task<> ProjectInitializer::RunAsync() {
     std::string failure;
     try {
+        if (!GameConfig::Instance) throw std::runtime_error("The game's configuration has faults; the log names them");
         _bootProfiler.Begin();
         co_await BootLocalAsync();
         BootTimelineMarkers::Record("Boot: local phase complete");
@@ -55,6 +62,7 @@ Task<> ProjectInitializer::RunAsync() {
         _bootProfiler.MarkPellmarkReady();
         co_await BootRemoteAsync();
         _bootProfiler.Complete();
+        co_await OpenFirstScene();
     } catch (const Canceled&) {
         throw;  // the program ends
     } catch (const std::exception& exception) {
@@ -73,10 +81,16 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IEnemyRegistry>("EnemyRegistry");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
+    _bootProfiler.Measure("Localization", [this] {
+        Localization::Instance()->OnServiceCreated(_container.Resolve<Device>().SystemLanguage(),
+                                                   _container.TryResolve<ILocalizationRemoteProvider>());
+    });
 
     // Big configurations are read while the other steps run.
     auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
+    auto& tasks = _container.Resolve<LevelTaskProvider>();
+    Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -89,11 +103,16 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
+    Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
+    Initialize<CharacterLevelSystem>("CharacterLevelSystem");
+    co_await taskConfigs;
+    Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
+    Initialize<SoundHandler>("SoundHandler");
     BootTimelineMarkers::Record("Boot: heavy config prefetch complete");
 }
 
@@ -115,18 +134,17 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<SceneController>("SceneController");
     _bootProfiler.Measure("RegisterSaveReloadCheats", [this] {
         auto& scenes = _container.Resolve<SceneController>();
-        _saveReloadCheats = New<SaveReloadDebugOptions>(_container.Resolve<ISaveService>(),
-                                                        Bind<&SceneController::LoadCurrentLevel>(&scenes));
+        _saveReloadCheats = New<SaveReloadDebugOptions>(
+            _container.Resolve<ISaveService>(), Bind(&scenes, [&scenes] { scenes.LoadCurrentLevel().Forget(); }));
         _container.Resolve<ICheatService>().RegisterDebugObject(_saveReloadCheats);
     });
-    _bootProfiler.Measure("ProjectStartupSceneResolver", [this] { OpenFirstScene(); });
 }
 
-void ProjectInitializer::OpenFirstScene() {
+Task<> ProjectInitializer::OpenFirstScene() {
     const std::string& asked = _container.Resolve<ApplicationInfo>().AskedScene;
-    if (asked.empty()) return _container.Resolve<SceneController>().LoadCurrentLevel();
-    if (!Scenes::Exists(asked)) throw std::runtime_error("There is no scene " + asked);
-    _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked).Forget();
+    const bool isOpen = co_await (asked.empty() ? _container.Resolve<SceneController>().LoadCurrentLevel()
+                                                : _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked));
+    if (!isOpen) throw std::runtime_error("The first scene can't be opened; the log says why");
 }
 
 void ProjectInitializer::Fail(const std::string& reason) {

@@ -1,7 +1,7 @@
 #include "game/boot/SceneInitializer.h"
 
 #include "engine/data/TypeRegistry.h"
-#include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/loot/LootInstallers.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
@@ -9,6 +9,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
+#include "game/tasks/TaskInstallers.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -21,7 +22,8 @@ void GameplayInstaller::Install(Container& container) {
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
     container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
-    container.Bind<LootableColliderResolver>().ToSelf().Eager();
+    container.Install<TaskSceneInstaller>();
+    container.Install<LootSceneInstaller>();
     container.Bind<SceneInitializer>().ToSelf().Eager();
 }
 

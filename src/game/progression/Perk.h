@@ -36,6 +36,8 @@ class Perk : public Asset {
 public:
     /// Within its level. Stored in saves, so it never changes.
     int ID() const { return _id; }
+    /// For the level that lists it.
+    void SetID(int id) { _id = id; }
     const Ptr<GeneralPerk>& General() const { return _generalPerk; }
     ::game::PerkType PerkType() const { return _generalPerk->PerkType; }
     ::game::Bonus Bonus() const { return _bonus; }

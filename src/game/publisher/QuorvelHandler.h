@@ -15,6 +15,12 @@ struct QuorvelHandler {
     static std::optional<DateTime> TryGetServerUtcNow() { return std::nullopt; }
     /// Tells whether an advert was watched to its end. There are none yet.
     static void ShowReward(std::string_view /*placement*/, const Delegate<void(bool)>& onResult) { onResult(false); }
+
+    // Analytics. Nobody counts yet.
+
+    static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void LevelUp(int /*level*/, int /*perkId*/) {}
 };
 
 }  // namespace game

@@ -13,8 +13,6 @@ DEFINE_REFLECTION(TaskData, NoBase, AS(_id, "Id"), AS(_locationLayer, "LocationL
                   AS(_autoHelpSettings, "AutoHelpSettings"), AS(_manualHintSettings, "ManualHintSettings"),
                   AS(_autoHelpDelay, "AutoHelpDelay"))
 REGISTER_TYPE(TaskData);
-DEFINE_REFLECTION(TaskDatabaseContainer, NoBase, AS(_tasks, "Tasks"))
-REGISTER_TYPE(TaskDatabaseContainer);
 
 void TaskData::OnLoaded() { _info = TaskInfo(_id, _info.Description(), _info.Icon()); }
 

@@ -63,16 +63,6 @@ private:
     DECLARE_REFLECTION(TaskData)
 };
 
-/// All tasks of the game, under the key "TaskDatabaseContainer".
-class TaskDatabaseContainer final : public Asset {
-public:
-    const std::vector<Ptr<TaskData>>& Tasks() const { return _tasks; }
-
-private:
-    std::vector<Ptr<TaskData>> _tasks;
-    DECLARE_REFLECTION(TaskDatabaseContainer)
-};
-
 /// A small lesson that some tasks give when they begin.
 struct BaseTutorialData {
     float tutorialDelay = 0;  // seconds, also in a pause

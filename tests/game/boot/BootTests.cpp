@@ -1,6 +1,10 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/base/loot/LootableColliderResolver.h"
@@ -9,6 +13,7 @@
 #include "game/core/ITickService.h"
 #include "game/core/MonoUpdater.h"
 #include "game/core/PauseService.h"
+#include "game/core/UIEvents.h"
 #include "game/device/InputHandler.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
@@ -36,13 +41,11 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
+#include "support/HeapWatch.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 // The whole game from its start, with the real content.
 
@@ -65,6 +68,33 @@ TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
     visit.ComeBack();
     EXPECT_EQ(Scenes::ActiveName(), "Home");
     EXPECT_EQ(visit.Get<ILevelSaveService>().CurrentScene(), "home");
+}
+
+TEST(Boot, SaysWhenItCannotStart) {
+    const std::pair<const char*, const char*> faults[] = {
+        {"Scenes/Home.json", "{"},
+        {"Scenes/Home.json", R"({"objects": [{"components": [{"type": "Camera", "IsMian": true}]}]})"},
+        {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
+        {"ScriptableObjects/CameraConfig.json", R"({"type": "CameraConfig", "Generla": {}})"},
+        {"InputConfig.json", R"({"type": "InputConfig", "BlindZnoe": 1})"},
+    };
+    const std::filesystem::path folder = Files::DataFolder() / "faults";
+    for (const auto& [file, content] : faults) {
+        SCOPED_TRACE(std::string(file) + ": " + content);
+        Files::Delete(folder);
+        Files::Write(folder / file, content);
+        AssetStore::Current().AddRoot(folder);  // before the game's own content
+        std::string log;
+        const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) {
+            if (line.Level >= LogLevel::Error) log += line.Text + "\n";
+        });
+        Log::OnLine.Add(listener);
+        EXPECT_EQ(Application::Run({.Headless = true, .Seconds = 5}), 1);
+        Log::OnLine.Remove(listener);
+        EndProgram();
+        EXPECT_TRUE(log.contains(std::string_view(file).substr(0, std::string_view(file).find('.')))) << log;
+        EXPECT_LT(std::ranges::count(log, '\n'), 10) << log;
+    }
 }
 
 TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
@@ -112,7 +142,10 @@ TEST(Boot, PutsAHeroWhoFellBackOnHerFeet) {
     hero.ApplyDamage({.Damage = 1000});
     visit.Play(0.5);
     EXPECT_TRUE(hero.IsDead());
-    visit.Play(6);
+    for (int i = 0; i < 30; ++i) {  // whoever else darkens the screen meanwhile
+        EventHolder<UIEvents::OnFadeIn>::CallEvent({});
+        visit.Play(0.2);
+    }
     EXPECT_FALSE(hero.IsDead());
     EXPECT_LT(Distance(hero.GetPosition(), checkpoint), 0.1f);
 }
@@ -140,12 +173,13 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
             visit.Arrive();
         }
     };
-    change(4);
-#if __has_feature(address_sanitizer)
-    const size_t before = __sanitizer_get_current_allocated_bytes();
-    change(40);
-    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 20'000);
-#endif
+    change(10);  // lists reach their size, and caches what they hold
+    HeapWatch watch;
+    for (const int times : {2, 6}) {
+        watch.Mark();
+        change(times);
+    }
+    EXPECT_LT(watch.GrownBytes(), 16'000) << watch.Report(12);
 }
 
 }  // namespace

@@ -96,6 +96,30 @@ TEST_F(Controllers, FindTheViewsBelowThemExceptForThoseOfAnother) {
     EXPECT_EQ(Log, "init sub ring open ");
 }
 
+TEST_F(Controllers, EndWhatTheyFollowWhateverBecameOfTheSender) {
+    struct Bell {
+        Event<> OnRung;
+        Query<int> Loudness{1};
+    };
+    auto gone = std::make_unique<Bell>();
+    Bell kept;
+    Subscriptions subscriptions;
+    const auto note = Bind([] { Log += "rung "; });
+    for (Bell* bell : {gone.get(), &kept}) {
+        subscriptions.Add(bell->OnRung, note);
+        subscriptions.Answer(bell->Loudness, Bind([] { return 5; }));
+    }
+    subscriptions.Add(kept.OnRung, Bind([&] { subscriptions.Clear(); }));
+    subscriptions.Add(kept.OnRung, note);
+    EXPECT_EQ(kept.Loudness(), 5);
+    gone = nullptr;
+    kept.OnRung();
+    kept.OnRung();
+    EXPECT_EQ(Log, "rung ") << "nothing comes after the end, not even in the same raise";
+    EXPECT_EQ(kept.Loudness(), 1);
+    EXPECT_TRUE(kept.OnRung.IsEmpty());
+}
+
 enum class Phase { Closed, Open, Missing };
 using DoorState = ModelState<DoorModel, Phase>;
 struct ClosedDoorState final : DoorState {

@@ -32,9 +32,11 @@ void EnableObjectWhenTriggered::OnEnable() {
     _interactionTrigger->IsInside() ? Show() : TryEnter();
 }
 void EnableObjectWhenTriggered::OnDisable() {
-    _interactionTrigger->OnEnter.Remove(Bind<&EnableObjectWhenTriggered::Show>(this));
-    _interactionTrigger->OnExit.Remove(Bind<&EnableObjectWhenTriggered::Hide>(this));
-    Hide();
+    if (_interactionTrigger) {
+        _interactionTrigger->OnEnter.Remove(Bind<&EnableObjectWhenTriggered::Show>(this));
+        _interactionTrigger->OnExit.Remove(Bind<&EnableObjectWhenTriggered::Hide>(this));
+    }
+    if (_objectToEnable) Hide();
 }
 void EnableObjectWhenTriggered::TryEnter() { _interactionTrigger->TryEnter(); }
 

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/container/Injection.h"
-#include "game/base/loot/LootableModel.h"
+#include "game/base/loot/LootPointDistributor.h"
+#include "game/base/loot/LootableViewLogic.h"
 #include "game/base/loot/SourceInterfaces.h"
 
-#include <memory>
+#include <optional>
 
 namespace engine {
 class Collider;
@@ -17,14 +18,18 @@ namespace game {
 class ColliderLootableLogic;
 class ILootableInitializationQueue;
 class ILootableSaveService;
-class LootPointDistributor;
-class LootableViewLogic;
 class RaidSessionController;
 class ResourcesHandler;
-class SimpleObserverById;
 class SoundHandler;
-class TowerDefenceRaidSaveHandler;
-struct LootableViewDependencies;
+
+struct LootableDependencies : Dependencies {
+    Optional<::game::ResourcesHandler> ResourcesHandler;
+    Optional<::game::SoundHandler> SoundHandler;
+    Optional<::game::RaidSessionController> RaidSessionController;
+    Optional<ILootableSaveService> SaveService;
+    Optional<ILootableInitializationQueue> InitializationQueue;
+    LootableViewDependencies Views;
+};
 
 /// A thing that tools break: a tree, scrap, a crate. It changes its shape with its health, pays for each stage, and
 /// what was broken at home stays broken.
@@ -38,6 +43,7 @@ class LootableController : public Component,
 public:
     LootableController();
     ~LootableController() override;
+    void Construct(LootableDependencies services) { _services = std::move(services); }
 
     /// Raised once, when it breaks.
     Event<> OnDestroyed;
@@ -71,11 +77,43 @@ public:
     void SetID(uint32_t id) override { model.ID = id; }
     std::string ObservableID() const override;
 
+    /// Its turn: the health that it was left with, or its full one.
+    void InitializeFromQueue();
+
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
 protected:
     LootableModel model;
 
 private:
+    void CreateViewLogics();
+    void Enqueue();
+    void PlayHitSound(const Ptr<AudioData>& sound, bool isPlayer, bool withDelay) const;
+    void HandleHit();
+    void HandleHealthOver();
+    void HandleImmediatelyDestroy();
+
+    // Points and parts that designers leave out cost only what needs them.
+    Ref<Transform> _uiAnchor;
+    Ref<Transform> _damageVisualizationPoint;
+    Ref<Transform> _fxPoint;
+    Ref<Transform> _resourceEmitPoint;
+    Ref<HighlightEffect> _highlightEffect;
+    Ref<MeshRenderer> _meshReceiver;  // shows the shapes
+    Ref<SceneObject> _meshHolder;     // hidden when it bursts
+    Ref<Transform> _scaleTransform;   // what blows shake
+    bool _isHealthOverHideDownAnim = false;
+    std::vector<Ref<Collider>> _colliders;
+
+    LootableDependencies _services;
+    std::vector<Ptr<LootableViewLogic>> _viewLogics;
+    Ref<ColliderLootableLogic> _colliderLogic;
+    std::optional<LootPointDistributor> _lootPoints;
+    Subscriptions _subscriptions;
     bool _isOverlapActive = true;
+    bool _isInitQueued = false;
 
 public:
     DECLARE_REFLECTION(LootableController)

@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/base/stations/ToolData.h"
+#include "game/progression/PerksBonusProvider.h"
 
 #include <algorithm>
 
@@ -15,9 +16,16 @@ DEFINE_REFLECTION(HandTool, NoBase, AS(_data, "Data"), AS(_figure, "Figure"), AS
                   AS(_backRotation, "BackRotation"))
 REGISTER_TYPE(HandTool);
 
+void HandTool::Construct(Optional<LootableColliderResolver> lootables, Optional<PerksBonusProvider> perks) {
+    _lootables = lootables;
+    _perks = perks;
+}
+
+int HandTool::WithPerks(int damage) const { return _perks ? _perks->ModifyToolDamageByPerks(damage) : damage; }
+
 int HandTool::Level() const { return _data ? _data->Level : 0; }
-int HandTool::Damage() const { return _data ? _data->Damage : 0; }
-int HandTool::CritDamage() const { return _data ? _data->CritDamage : 0; }
+int HandTool::Damage() const { return _data ? WithPerks(_data->Damage) : 0; }
+int HandTool::CritDamage() const { return _data ? WithPerks(_data->CritDamage) : 0; }
 int HandTool::BeforeCritHitCount() const { return _data ? _data->BeforeCritHitCount : 0; }
 
 void HandTool::OnWake() {

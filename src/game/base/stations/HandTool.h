@@ -8,12 +8,13 @@
 namespace game {
 
 class LootableColliderResolver;
+class PerksBonusProvider;
 class ToolData;
 
 /// A tool on a figure: in its hand, or across its back. Beside it stands the trigger collider that it sweeps with.
 class HandTool final : public ToolController {
 public:
-    void Construct(Optional<LootableColliderResolver> lootables) { _lootables = lootables; }
+    void Construct(Optional<LootableColliderResolver> lootables, Optional<PerksBonusProvider> perks);
 
     int Level() const override;
     int Damage() const override;
@@ -33,6 +34,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 
 private:
+    int WithPerks(int damage) const;
     void SetTrigger(bool isOn);
     void Place(const Ref<Transform>& point, Vector3 position, Vector3 rotation);
 
@@ -44,6 +46,7 @@ private:
     Vector3 _backPosition;
     Vector3 _backRotation;
     Ref<LootableColliderResolver> _lootables;
+    Ref<PerksBonusProvider> _perks;
     std::vector<Ref<LootableController>> _hit;  // in this swing
 
 public:

@@ -20,7 +20,7 @@ struct DamageInfo {
     Ref<Transform> AttackerTransform = {};
     bool IsCritical = false;
     int CritLevel = 0;
-    float ScaleImpact = 0;  // above 0 the body of whoever is hit is squashed for a moment
+    float ScaleImpact = 0;  // the body of whoever is hit springs back from this scale: 0.9 is a light blow
 };
 
 /// Anything that takes damage.

@@ -43,7 +43,8 @@ void MotionCameraView::OnUnsubscribeEvents() {
     StopFlight();
     _isReturning = false;
     // Or whoever waits for its end would do so for ever.
-    if (std::exchange(_isObserving, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    _isObserving = false;
+    if (std::exchange(_isAway, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }
 
 void MotionCameraView::OnObjectObserve(const Ref<Transform>& target, bool isReversed) {
@@ -89,7 +90,7 @@ void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& 
 
 void MotionCameraView::TakeOff() {
     StopFlight();
-    _isObserving = true;
+    _isObserving = _isAway = true;
     _isReturning = false;
     _camera->Owner().SetParent({}, KeepWorld::Yes);
     if (const Ref<Camera> shown = Camera::Main()) {
@@ -110,8 +111,9 @@ void MotionCameraView::Arrive(bool isReversed) {
 }
 
 void MotionCameraView::OnAskedForReverse() {
-    // Every rig hears this, and a second one that flew home would end the observation too early.
-    if (Model->IsActive) Model->CallObjectObserveReverseEvent();
+    // Every rig hears this, and a second one that flew home would end the observation too early. One that is away is
+    // meant also when a fight has taken the player's eyes off it.
+    if (Model->IsActive || _isAway) Model->CallObjectObserveReverseEvent();
 }
 
 void MotionCameraView::OnObjectObserveReverse() {
@@ -139,7 +141,7 @@ Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
 }
 
 void MotionCameraView::Land() {
-    _isObserving = _isReturning = false;
+    _isObserving = _isReturning = _isAway = false;
     RideAlong();
     EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }

@@ -41,9 +41,10 @@ void ResourceCounter::Follow(const ResourceValueUpdatedMessage& message) {
 void ResourceCounter::CountLanded(const ResourceAddedMessage& message) {
     if (message.Resource == _resource) SetNumber(_shown, message.NewValue);
 }
+std::string ResourceCounter::Text(int number) const { return _formatter->Format(number); }
 void ResourceCounter::SetNumber(int current) {
     _shown = current;
-    _counter->SetText(_formatter->Format(current));
+    _counter->SetText(Text(current));
     Owner().SetActive(current > 0 || !_resource->IsHideableInUI);
 }
 void ResourceCounter::SetNumber(int previous, int current) {

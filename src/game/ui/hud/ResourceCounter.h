@@ -12,7 +12,7 @@ struct ResourceAddedMessage;
 struct ResourceValueUpdatedMessage;
 
 /// Shows how much the player has of one resource or money. While there is none, it hides if the resource allows that.
-class ResourceCounter final : public AttributeCounter {
+class ResourceCounter : public AttributeCounter {
 public:
     void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
 
@@ -25,6 +25,9 @@ public:
     void OnDestroy() override;
 
     DECLARE_REFLECTION(ResourceCounter, AttributeCounter)
+
+protected:
+    std::string Text(int number) const;
 
 private:
     void Follow(const ResourceValueUpdatedMessage& message);

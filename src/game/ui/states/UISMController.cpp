@@ -47,7 +47,8 @@ void UISMController::AddStates() {
          {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
         AddState(type, fullscreen);
     }
-    AddState(UIType::TurretChoice, New<TurretChoiceUIState>(*_pauseService));
+    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService));
+    AddState(UIType::Offer, New<BaseUIState>());
     AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, brain));
     AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
 }

@@ -25,9 +25,9 @@ private:
 };
 
 /// The game waits, and nobody steers; the world stays in sight.
-class TurretChoiceUIState : public BaseUIState {
+class WaitingUIState : public BaseUIState {
 public:
-    explicit TurretChoiceUIState(PauseService& pauseService) : _pauseService(pauseService) {}
+    explicit WaitingUIState(PauseService& pauseService) : _pauseService(pauseService) {}
     void Enter() override;
     void Exit() override;
 
@@ -36,10 +36,10 @@ private:
 };
 
 /// The world is covered by a window, behind which a blurred picture of it may stand.
-class FullscreenUIState final : public TurretChoiceUIState {
+class FullscreenUIState final : public WaitingUIState {
 public:
     FullscreenUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 
@@ -50,10 +50,10 @@ private:
 };
 
 /// There is something else to see than the world.
-class RaidMapUIState : public TurretChoiceUIState {
+class RaidMapUIState : public WaitingUIState {
 public:
     RaidMapUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 

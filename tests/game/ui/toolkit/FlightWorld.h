@@ -10,6 +10,7 @@
 #include "game/device/InputConfig.h"
 #include "game/device/InputHandler.h"
 #include "game/economy/BigNumberFormatter.h"
+#include "game/economy/currency/CurrencyServices.h"
 #include "game/economy/currency/CurrencyServicesProjectInstaller.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -23,7 +24,8 @@ namespace game {
 
 /// The game's interface over a scene with nothing but a camera: what the player owns, and icons that fly to it.
 struct FlightWorld {
-    explicit FlightWorld(Vector2Int size = {1920, 1080}) {
+    explicit FlightWorld(Vector2Int size = {1920, 1080}, std::function<void(Container&)> install = {})
+        : Install(std::move(install)) {
         Window->SetSize(size);
         Game.UseContent();
         engine::Scene::Persistent().Add(Interface);
@@ -34,6 +36,7 @@ struct FlightWorld {
         Game.Get<IBigNumberFormatter>().Initialize();
         Store.Initialize();
         Store.RemoveAllResources();
+        Game.Get<CurrencyServicesInitializer>().Initialize();
         Camera = Game.Build(R"({ "position": [0, 10, -10], "rotation": [45, 0, 0],
                                  "components": [{ "type": "Camera", "IsMain": true, "FieldOfView": 40 }] })");
         Game.Frame();
@@ -41,6 +44,7 @@ struct FlightWorld {
 
     Ptr<ResourceData> Resource(int id) { return Game.Get<IResourceDataRepository>().GetResource(id); }
 
+    std::function<void(Container&)> Install;
     Ptr<Screen> Window = New<Screen>();
     TestHand Hand{*Window};
     Ptr<SceneObject> Interface;
@@ -57,6 +61,7 @@ struct FlightWorld {
         New<ResourceCounterRegistryProjectInstaller>()->Install(container);
         container.Install<CurrencyServicesProjectInstaller>();
         Interface->Get<UIToolkitInstaller>()->Install(container);
+        if (Install) Install(container);
     }};
     IResourcesService& Store = Game.Get<IResourcesService>();
     IconMotionPool& Icons = Game.Get<IconMotionPool>();

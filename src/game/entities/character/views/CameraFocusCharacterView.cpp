@@ -112,6 +112,7 @@ void CameraFocusCharacterView::OnLateUpdate() {
     const Vector3 wanted = WantedOffset();
     if (!std::exchange(_isPlaced, true)) {
         _offset = wanted;
+        _presentSpeed = _speed;
         return CutTo(Owner().Transform().Position() + wanted);
     }
     _offset = Follow(_offset, wanted, wanted, _offsetPace);
@@ -119,7 +120,9 @@ void CameraFocusCharacterView::OnLateUpdate() {
     const Vector3 position = _cameraFocusPoint->GetWorldPosition();
     const float farthest = 2 * std::abs(_leadDistance);
     const float share = farthest > 0 ? Distance(position, target) / farthest : 0;
-    const float pace = Config().MoveCameraConfig.Curve.Evaluate(share) * _speed;
+    constexpr float SpeedChange = 5;  // 1/s
+    _presentSpeed = Lerp(_speed, _presentSpeed, std::exp(-SpeedChange * Clock::Delta()));
+    const float pace = Config().MoveCameraConfig.Curve.Evaluate(share) * _presentSpeed;
     _cameraFocusPoint->SetPosition(Follow(position, _lastTarget, target, pace));
     _lastTarget = target;
 }

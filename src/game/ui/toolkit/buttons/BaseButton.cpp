@@ -90,9 +90,9 @@ void BaseButton::OnPointerDown(const PointerEvent&) {
     if (_isPressAnimated && _buttonPress) _buttonPress->PressIn();
 }
 
-void BaseButton::OnPointerUp(const PointerEvent&) {
+void BaseButton::OnPointerUp(const PointerEvent& event) {
     AnimateRelease();
-    if (!std::exchange(_pressed, false)) return;
+    if (!std::exchange(_pressed, false) || event.IsCanceled) return;
     if (!ClickReceiver().Interactable()) {
         NonInteractableAction();
     } else if (ClickReceiver().IsInteractable()) {  // or the panel around it was switched off meanwhile

@@ -45,11 +45,10 @@ public:
     const ResourceCapacity& Price() const { return _price; }
     bool CheckIsResourceEnough() const;
 
-    /// Something besides the price that must hold, and what is said when it doesn't. Ask RefreshInteractable whenever
-    /// it may have changed.
+    /// Something besides the price that must hold. Ask RefreshInteractable whenever it may have changed.
     struct Condition {
         std::function<bool()> Holds;
-        std::function<UIInformerMessageType()> Error = {};  // none: the button's own message
+        std::function<UIInformerMessageType()> Error = {};  // for every tap in vain; none: the button's own
         std::function<std::string()> ErrorContext = {};
     };
     void SetExternalInteractableCondition(Condition condition);
@@ -69,6 +68,7 @@ protected:
     std::optional<Services> _services;
 
 private:
+    void FollowStock();
     void ShowPrice();
     void Follow(const ResourceValueUpdatedMessage& message);
     void Buy();

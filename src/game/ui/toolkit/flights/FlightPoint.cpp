@@ -3,7 +3,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
-#include "engine/screen/Screen.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
 
 namespace game {
@@ -16,11 +15,18 @@ Vector3 ToViewport(Vector3 position) {
 
 }  // namespace
 
-FlightPoint::FlightPoint(const RectTransform& element) : _isOnScreen(true) {
-    const Vector2 middle = element.LocalRect().Center();
-    const Vector2 size = static_cast<Vector2>(Screen::Current()->Size());
-    const Vector2 pixels = ToScreen(element.Canvas()->CameraInUse(), element.ToWorldPoint({middle.X, middle.Y, 0}));
-    _position = {pixels.X / size.X, pixels.Y / size.Y, 0};
+FlightPoint::FlightPoint(const RectTransform& element) {
+    const Vector2 center = element.LocalRect().Center();
+    const Vector3 middle{center.X, center.Y, 0};
+    const Canvas& root = element.Canvas()->Root();
+    _isOnScreen = root.Mode() != CanvasMode::World;
+    if (!_isOnScreen) {
+        _position = element.ToWorldPoint(middle);
+        return;
+    }
+    const Vector2 place = element.PlaceIn(root.Element()).Point(middle).XY();
+    const Vector2 size = root.Element().Size();
+    _position = {place.X / size.X + 0.5f, place.Y / size.Y + 0.5f, 0};
 }
 
 FlightPoint::FlightPoint(const CounterTarget& counter)

@@ -3,7 +3,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "game/rendering/PulseAnimator.h"
 
 #include <vector>
 
@@ -17,7 +17,7 @@ class UIInformer;
 /// so and points to where it can be found.
 class DefaultResourceCounter final : public Component {
 public:
-    void Construct(const Ref<UIInformer>& informer) { _informer = informer; }
+    void Construct(Ref<UIInformer> informer) { _informer = informer; }
 
     void Activate();
     void Deactivate();
@@ -35,10 +35,12 @@ private:
     Ref<Image> _icon;
     Ref<Label> _text;
     Ref<BaseButton> _button;
+    PulseAnimPreset _clickPreset;
     Color _uncompletedColor = Color::White;
     Color _completedColor{0.22f, 0.94f, 0.49f, 1};
     std::vector<Ref<SceneObject>> _enabledOnProgress;
     std::vector<Ref<SceneObject>> _enabledOnComplete;
+    PulseAnimator _pulser;
     Ref<UIInformer> _informer;
     Ptr<ResourceData> _resource;
     bool _isCompleted = false;

@@ -9,8 +9,8 @@ namespace game {
 /// A started game with a small catalogue. The next one in the same test goes on with what this one saved.
 class EconomyGame : public TestGame {
 public:
-    /// With the device's clock at this time.
-    explicit EconomyGame(std::optional<DateTime> deviceTime = {});
+    /// With the device's clock at this time, and with what the test needs beside that.
+    explicit EconomyGame(std::optional<DateTime> deviceTime = {}, const std::function<void(Container&)>& install = {});
 
     Ptr<ResourceData> Wood, Iron, Coins, Gems, Basic, Advanced, Premium, Orbs;
 

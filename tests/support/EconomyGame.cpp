@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 
 #include "engine/assets/AssetStore.h"
 #include "engine/math/Format.h"
@@ -67,10 +67,11 @@ Ptr<T> Put(const char* key) {
 
 }  // namespace
 
-EconomyGame::EconomyGame(std::optional<DateTime> deviceTime)
+EconomyGame::EconomyGame(std::optional<DateTime> deviceTime, const std::function<void(Container&)>& install)
     : TestGame([&](Container& container) {
           if (deviceTime) engine::detail::ClockControl::SetDate(*deviceTime);
           InstallAll(container);
+          if (install) install(container);
           _services = AddServices(container);
       }) {
     const auto catalogue = Put<ResourcesDataConfig>("_DataConfig_Resources");
