@@ -8,6 +8,7 @@
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceParticleService.h"
+#include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
@@ -122,6 +123,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
                           [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
     Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
+    Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });

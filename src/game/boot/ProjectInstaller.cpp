@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/LootInstallers.h"
+#include "game/base/stations/StationsProjectInstaller.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -15,7 +16,6 @@
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
-#include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -51,6 +51,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Install<TaskProjectInstaller>();
     container.Install<LootProjectInstaller>();

@@ -22,6 +22,8 @@ REGISTER_TYPE(ResourcePerk);
 DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftId, "CraftId"))
 REGISTER_TYPE(CraftSpeed);
 
+std::string ResourcePerk::Subject() const { return _resource ? _resource->Name : ""; }
+
 std::string Perk::ValueText(std::optional<Color> color) const {
     const char* sign = _isPositiveAffect ? "+" : "-";
     const std::string text =
@@ -38,12 +40,7 @@ Ptr<LocalizationTextFormatToLocalizationText> Perk::GetTextSetter(std::optional<
     _text = Cast<LocalizationTextFormatToLocalizationText>(
         RecordCopier().CopyRecord(*_generalPerk->LocalizationDescription));
     _textValue = value;
-    auto& placeholders = _text->AdditionalFormatObjectsToText;
-    if (placeholders.size() > 1) {
-        placeholders[1] = New<FormatObject>();
-        placeholders[1]->Index = 1;
-        placeholders[1]->TextToField = value;
-    }
+    _text->SetMoreToLocalizationTextFormat(Subject(), value);
     return _text;
 }
 

@@ -26,7 +26,7 @@ class GeneralPerk final : public Asset {
 public:
     ::game::PerkType PerkType = ::game::PerkType::GunDamage;
     Ptr<Sprite> Icon;
-    /// Its second placeholder is the perk's value.
+    /// Its placeholders are what the perk is about, and its value.
     Ptr<LocalizationTextFormatToLocalizationText> LocalizationDescription;
     DECLARE_REFLECTION(GeneralPerk)
 };
@@ -49,6 +49,10 @@ public:
     /// What it does, with the value in it. Shared: whoever wants to change it takes a copy.
     Ptr<LocalizationTextFormatToLocalizationText> GetTextSetter(std::optional<Color> color = {}) const;
 
+protected:
+    /// What it is about, for the first placeholder of its text. Empty for those that are about everything.
+    virtual std::string Subject() const { return {}; }
+
 private:
     Ptr<GeneralPerk> _generalPerk;
     int _id = 0;
@@ -65,6 +69,9 @@ private:
 class ResourcePerk final : public Perk {
 public:
     bool IsResource(const Ptr<ResourceData>& resource) const { return _resource == resource; }
+
+protected:
+    std::string Subject() const override;
 
 private:
     Ptr<ResourceData> _resource;

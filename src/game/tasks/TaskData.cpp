@@ -14,6 +14,8 @@ DEFINE_REFLECTION(TaskData, NoBase, AS(_id, "Id"), AS(_locationLayer, "LocationL
                   AS(_autoHelpDelay, "AutoHelpDelay"))
 REGISTER_TYPE(TaskData);
 
+Ptr<ITask> TaskData::CreateTask(Container&) const { return {}; }
+
 void TaskData::OnLoaded() { _info = TaskInfo(_id, _info.Description(), _info.Icon()); }
 
 bool TaskData::IsValidForLocation(std::string_view locationId) const {

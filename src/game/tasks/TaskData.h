@@ -46,8 +46,9 @@ public:
     /// Without specified locations it is everywhere.
     bool IsValidForLocation(std::string_view locationId) const;
 
-    /// With the services of the scene in which it runs.
-    virtual Ptr<ITask> CreateTask(Container& container) const = 0;
+    /// With the services of the scene in which it runs. None for one that can't be played yet: others may wait for its
+    /// id all the same.
+    virtual Ptr<ITask> CreateTask(Container& container) const;
     /// The info gets the task's id.
     void OnLoaded() override;
 

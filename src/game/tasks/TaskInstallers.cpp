@@ -1,5 +1,6 @@
 #include "game/tasks/TaskInstallers.h"
 
+#include "game/guidance/WaypointArbiter.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/SceneTaskFactory.h"
 #include "game/tasks/TaskProviderUpdater.h"
@@ -13,6 +14,7 @@ void TaskProjectInstaller::Install(Container& container) {
     container.Bind<TaskRewardHandler>().ToSelf().Single();
     container.Bind<ITaskProvider, ITaskResourceNeedProvider, LevelTaskProvider>().To<LevelTaskProvider>().Single();
     container.Bind<ITaskProviderUpdater>().To<TaskProviderUpdater>().Single();
+    container.Bind<IWaypointArbiter>().To<WaypointArbiter>().Single();
 }
 
 void TaskSceneInstaller::Install(Container& container) {

@@ -6,7 +6,7 @@ namespace game {
 
 TaskSaveHandler::TaskSaveHandler(ISaveService& saveService)
     : _saveService(saveService), _data(saveService.Load<TaskSaveData>(TaskSaveData::SaveKey)) {
-    if (_data.Version < CurrentVersion) Migrate();
+    if (_data.Version < CurrentVersion && !_data.TasksPoolSaves.empty()) Migrate();
     for (const TaskPoolSaveEntry& pool : _data.TasksPoolSaves) {
         for (const std::string& taskId : pool.SavedTaskIds) _completed.insert(taskId);
     }

@@ -1,6 +1,7 @@
 #include "engine/math/Random.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
@@ -55,6 +56,10 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     const auto perkOf = [&](int level) { return visit.Get<ICharacterLevelSystem>().GetVirtualLevel(level)->Perks[0]; };
     perks.InitializePerkBonuses({perkOf(8), perkOf(4)});  // more of one resource, and quicker metal
     const ResourceCapacity drop{.Data = visit.Get<IResourceDataRepository>().GetResource(4), .Capacity = 4};
+    const auto text = perkOf(8)->GetTextSetter();
+    ASSERT_TRUE(text);
+    EXPECT_EQ(text->AdditionalFormatObjectsToText[0]->TextToField, drop.Data->Name);
+    EXPECT_EQ(text->AdditionalFormatObjectsToText[1]->TextToField, "+10%");
     std::vector<int> extra;
     for (int i = 0; i < 6; ++i) extra.push_back(perks.ModifyResourceExtraDropByPerks(drop).ExtraCapacity);
     EXPECT_EQ(extra, (std::vector{0, 0, 1, 0, 0, 1}));

@@ -10,6 +10,9 @@ namespace game {
 /// Leads the player to resources, in one scene. Sources of them report here when they begin.
 class ResourcesHandler final : public Object {
 public:
+    /// Opens the parts of the map that the player has earned.
+    void Initialize();
+
     template <class TSource>
     void Add(const Ref<TSource>& source) {
         _registry.Add(source);
