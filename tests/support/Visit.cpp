@@ -10,6 +10,7 @@
 #include "engine/scene/Application.h"
 #include "engine/time/ClockControl.h"
 #include "engine/time/DateTime.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -22,8 +23,6 @@
 namespace game {
 
 namespace {
-
-constexpr double FrameSeconds = 1.0 / 60;
 
 /// "Panel/Start" also fits when other objects lie between the two.
 bool Fits(const SceneObject& object, std::string_view path) {
@@ -109,14 +108,14 @@ void Visit::ComeBack(TimeSpan later) {
 
 void Visit::Play(double seconds) {
     const double end = Clock::Now(ClockKind::Unscaled) + seconds;
-    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds);
+    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds());
 }
 
 bool Visit::PlayUntil(const std::function<bool()>& condition, double atMost) {
     const double end = Clock::Now(ClockKind::Unscaled) + atMost;
     while (!condition()) {
         if (Clock::Now(ClockKind::Unscaled) >= end) return false;
-        FrameLoop::Current()->Frame(FrameSeconds);
+        FrameLoop::Current()->Frame(FrameSeconds());
     }
     return true;
 }
@@ -144,7 +143,7 @@ void Visit::WalkTo(Vector3 place, float near) {
     const float reach = static_cast<float>(_options.Size.Y) * 0.2f;
     TestHand hand = Hand();
     hand.Press(thumb);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     for (const Vector3& corner : corners) {
         const float close = &corner == &corners.back() ? near : 0.3f;
         PlayUntil(
@@ -157,7 +156,7 @@ void Visit::WalkTo(Vector3 place, float near) {
             way->Length + 5);
     }
     hand.Release(thumb);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     const Vector3 end = hero.GetPosition();
     EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
         << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;
@@ -181,9 +180,9 @@ void Visit::Press(std::string_view path) {
     }
     TestHand hand = Hand();
     hand.Press(place);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     hand.Release(place);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
 }
 
 TestHand Visit::Hand() { return {Get<Screen>(), Ptr<Input>(Get<Input>())}; }
@@ -195,6 +194,8 @@ void Visit::Give(std::string_view resource, int count) {
 int Visit::CountOf(std::string_view resource) {
     return Get<IResourcesService>().GetResourceCount(ResourceByName(Get<IResourceDataRepository>(), resource));
 }
+
+void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }
 
 void Visit::SavePicture(const std::filesystem::path& file) { EXPECT_TRUE(Drawing::SaveScreenshot(file)) << file; }
 

@@ -27,6 +27,7 @@ struct VisitOptions {
     std::string Scene = {};  // empty: where the player was
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
+    int FramesPerSecond = 60;
 };
 
 /// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
@@ -78,12 +79,15 @@ public:
     /// By the name in `content/Resources`.
     void Give(std::string_view resource, int count);
     int CountOf(std::string_view resource);
+    /// As if she had found it and improved it to that level.
+    void GiveCutter(int level = 1);
 
     void SavePicture(const std::filesystem::path& file);
 
 private:
     void Open();
     void Close();
+    double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 
     VisitOptions _options;
     LogWatch _log;

@@ -20,6 +20,7 @@ struct QuorvelHandler {
 
     static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
     static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void UpgradeToolEvent(int /*level*/) {}
     static void LevelUp(int /*level*/, int /*perkId*/) {}
 };
 

@@ -12,7 +12,7 @@ void StationsProjectInstaller::Install(Container& container) {
     container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();
     container.Bind<ICraftMaxCountResolver>().To<CraftMaxCountResolver>().Single();
     container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();
-    container.Bind<IToolProgressService>().To<ToolProgressService>().Single();
+    container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
     container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/stations/IToolProgressService.h"
+#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {
@@ -12,24 +13,21 @@ struct ToolSaveData : RootSaveData {
     REFLECT_DERIVED(ToolSaveData, RootSaveData, Level, ProgressType)
 };
 
+/// The one place where a level is gained: when her first tool is picked up, or a finished one is taken at the workshop.
 class ToolProgressService final : public Object, public IToolProgressService {
 public:
-    explicit ToolProgressService(ISaveService& saveService) : _data(saveService) {}
+    explicit ToolProgressService(ISaveService& saveService);
 
     int Level() const override { return _data->Level; }
     UpgradeProgressType ProgressType() const override { return _data->ProgressType; }
-    void SetLevel(int level) override {
-        _data->Level = level;
-        _data.Save();
-        OnLevelChanged(level);
-    }
-    void SetProgressType(UpgradeProgressType type) override {
-        _data->ProgressType = type;
-        _data.Save();
-    }
+    void SetLevel(int level) override;
+    void SetProgressType(UpgradeProgressType type) override;
 
 private:
+    void HandleClaim();
+
     SavedRecord<ToolSaveData> _data;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

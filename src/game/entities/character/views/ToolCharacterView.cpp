@@ -5,6 +5,7 @@
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolController.h"
+#include "game/base/stations/tool/ToolViews.h"
 #include "game/device/HapticController.h"
 
 namespace game {
