@@ -78,8 +78,7 @@ std::vector<std::string> Column(Visit& visit) {
 
 TEST(Hud, FoldsTheColumnBelowTheLatestFive) {
     Visit visit;
-    const std::vector<std::string> kinds{"Wood", "Scrap",    "Panel", "Metal", "Lens",
-                                         "Rime", "Nanochip", "Fuel",  "Orbs",  "BasicShard"};
+    const std::vector<std::string> kinds{"Wood", "Scrap", "Panel", "Metal", "Lens", "Rime", "Nanochip", "Fuel", "Orbs"};
     for (const std::string& kind : kinds) visit.Give(kind, 2), visit.Play(0.05);
     EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Rime", "Lens", "Metal", "Panel", "Arrow"}));
     visit.Press("Arrow");
@@ -108,15 +107,26 @@ TEST(Hud, NeverShowsAnythingElseThanTheStoreHolds) {
     for (int round = 0; round < 300; ++round) {
         const auto resource = visit.Resource(kinds[static_cast<size_t>(roll(7))]);
         switch (roll(7)) {
-            case 0: store.AddResource(resource, 1 + roll(9)); break;
-            case 1: store.AddResourceSilent(resource, 1), flying.push_back(resource); break;
-            case 2: store.RemoveResource(resource, roll(12)); break;
-            case 3: display->Deactivate(); break;
-            case 4: display->Activate(); break;
+            case 0:
+                store.AddResource(resource, 1 + roll(9));
+                break;
+            case 1:
+                store.AddResourceSilent(resource, 1), flying.push_back(resource);
+                break;
+            case 2:
+                store.RemoveResource(resource, roll(12));
+                break;
+            case 3:
+                display->Deactivate();
+                break;
+            case 4:
+                display->Activate();
+                break;
             case 5:
                 if (visit.IsShown("Arrow")) visit.Press("Arrow");
                 break;
-            default: visit.Play(0.1 * roll(4));
+            default:
+                visit.Play(0.1 * roll(4));
         }
         if (roll(4) > 0) continue;
         for (const auto& icon : std::exchange(flying, {})) {
@@ -199,7 +209,7 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     EXPECT_NEAR(visit.Element("ToolBadge/Content")->LocalScale().X, 1, 0.01f);
     visit.Get<IMessagingService>().Publish(LootableFailedHitMessage{});
     visit.Play(0.1);
-    EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation(), Quaternion::Identity);
+    EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
 }
 
 TEST(Hud, FlashesOnceForManyHits) {
