@@ -1,5 +1,6 @@
 #include "support/Visit.h"
 
+#include "engine/data/Files.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
@@ -105,6 +106,17 @@ void Visit::Close() {
 void Visit::ComeBack(TimeSpan later) {
     Close();
     engine::detail::ClockControl::SetDate(DateTime::UtcNow() + later);
+    Open();
+}
+
+void Visit::BreakDown() {
+    const std::filesystem::path folder = Files::DataFolder();
+    const std::filesystem::path onDisk = folder.string() + "-on-disk";
+    std::filesystem::remove_all(onDisk);
+    std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
+    Close();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(onDisk, folder);
     Open();
 }
 
