@@ -25,8 +25,6 @@ namespace game {
 
 namespace {
 
-constexpr double FrameSeconds = 1.0 / 60;
-
 /// "Panel/Start" also fits when other objects lie between the two.
 bool Fits(const SceneObject& object, std::string_view path) {
     const size_t slash = path.rfind('/');
@@ -122,14 +120,14 @@ void Visit::BreakDown() {
 
 void Visit::Play(double seconds) {
     const double end = Clock::Now(ClockKind::Unscaled) + seconds;
-    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds);
+    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds());
 }
 
 bool Visit::PlayUntil(const std::function<bool()>& condition, double atMost) {
     const double end = Clock::Now(ClockKind::Unscaled) + atMost;
     while (!condition()) {
         if (Clock::Now(ClockKind::Unscaled) >= end) return false;
-        FrameLoop::Current()->Frame(FrameSeconds);
+        FrameLoop::Current()->Frame(FrameSeconds());
     }
     return true;
 }
@@ -157,7 +155,7 @@ void Visit::WalkTo(Vector3 place, float near) {
     const float reach = static_cast<float>(_options.Size.Y) * 0.2f;
     TestHand hand = Hand();
     hand.Press(thumb);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     for (const Vector3& corner : corners) {
         const float close = &corner == &corners.back() ? near : 0.3f;
         PlayUntil(
@@ -170,7 +168,7 @@ void Visit::WalkTo(Vector3 place, float near) {
             way->Length + 5);
     }
     hand.Release(thumb);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     const Vector3 end = hero.GetPosition();
     EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
         << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;
@@ -194,9 +192,9 @@ void Visit::Press(std::string_view path) {
     }
     TestHand hand = Hand();
     hand.Press(place);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
     hand.Release(place);
-    Play(FrameSeconds);
+    Play(FrameSeconds());
 }
 
 TestHand Visit::Hand() { return {Get<Screen>(), Ptr<Input>(Get<Input>())}; }

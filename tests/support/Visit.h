@@ -27,6 +27,7 @@ struct VisitOptions {
     std::string Scene = {};  // empty: where the player was
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
+    int FramesPerSecond = 60;
 };
 
 /// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
@@ -88,6 +89,7 @@ public:
 private:
     void Open();
     void Close();
+    double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 
     VisitOptions _options;
     LogWatch _log;

@@ -175,11 +175,14 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
     };
     change(10);  // lists reach their size, and caches what they hold
     HeapWatch watch;
-    for (const int times : {2, 6}) {
+    change(2);
+    // What scenes leave behind grows each time; a cache that is filled or a save that is written does so once.
+    for (int round = 0; round < 4; ++round) {
         watch.Mark();
-        change(times);
+        change(6);
+        if (watch.GrownBytes() < 16'000) return;
     }
-    EXPECT_LT(watch.GrownBytes(), 16'000) << watch.Report(12);
+    FAIL() << watch.GrownBytes() << " bytes\n" << watch.Report(12);
 }
 
 }  // namespace

@@ -56,6 +56,7 @@ void LootableController::CreateViewLogics() {
     if (_meshReceiver) add(New<MeshReplacerLootableLogic>(_meshReceiver));
     if (_highlightEffect) add(New<HighlightLootableLogic>(_highlightEffect, services));
     if (_resourceEmitPoint) add(New<ResourceFXLootableLogic>(_resourceEmitPoint, services));
+    if (_uiAnchor) add(New<HealthBarLootableLogic>(_uiAnchor, services));
     if (_uiAnchor) add(New<UIAnchorLootableLogic>(_uiAnchor, services));
     if (_damageVisualizationPoint) add(New<DamageVisualizerLootableLogic>(_damageVisualizationPoint, services));
     if (_fxPoint) add(New<FXLootableLogic>(_fxPoint, services));

@@ -12,6 +12,7 @@
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/base/loot/LootableData.h"
 #include "game/base/loot/LootableEvents.h"
+#include "game/base/loot/LootableHealthBar.h"
 #include "game/base/loot/LootableObjectConfig.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -139,6 +140,47 @@ void TweenLootableLogic::Burst() {
     pieces->Owner().Transform().SetLocalScale(holder.WorldScale());
     _parts.MeshHolder->SetActive(false);
     pieces->VisualizeDestroy(_hero ? _hero->Owner().Transform().Position() : holder.Position());
+}
+
+// Health
+
+HealthBarLootableLogic::HealthBarLootableLogic(Ref<Transform> anchor, const LootableViewDependencies& services)
+    : _anchor(std::move(anchor)), _pool(services.LootableHealthBarPool), _messagingService(services.MessagingService) {}
+
+void HealthBarLootableLogic::Subscribe() {
+    if (!_pool || !_messagingService) return;
+    subscriptions.Add(Model->OnDamaged, Bind<&HealthBarLootableLogic::HandleDamaged>(this));
+    subscriptions.Add(Model->OnHealthOver, Bind<&HealthBarLootableLogic::HideBar>(this));
+}
+void HealthBarLootableLogic::Unsubscribe() {
+    LootableViewLogic::Unsubscribe();
+    HideBar();
+}
+
+void HealthBarLootableLogic::HandleDamaged(int healthBefore) {
+    _healthBar ? _healthBar->RestoreDeactivation() : TakeBar(healthBefore);
+    if (!_healthBar) return;
+    _healthBar->UpdateHealthValue(Fraction(Model->CurrentHealth));
+    _healthBar->DelayedUpdateDamageValue(Fraction(Model->CurrentHealth));
+}
+
+void HealthBarLootableLogic::TakeBar(int healthBefore) {
+    _healthBar = _pool->GetPooledObject();
+    if (!_healthBar) return;
+    _messagingService->Publish(LootableHealthBarSetMessage{_anchor->Position(), _healthBar});
+    _healthBar->ActivateTemporary();
+    _healthBar->SetHealth(Fraction(healthBefore));
+    _barSubscriptions.Add(_healthBar->OnDeactivated, Bind<&HealthBarLootableLogic::GiveBarBack>(this));
+}
+void HealthBarLootableLogic::GiveBarBack() {
+    _barSubscriptions.Clear();
+    const Ref<LootableHealthBar> bar = std::exchange(_healthBar, {});
+    if (!bar) return;
+    bar->RemoveAnchor();
+    _pool->SetPooledObject(bar);
+}
+void HealthBarLootableLogic::HideBar() {
+    if (_healthBar) _healthBar->Deactivate();
 }
 
 // Numbers

@@ -59,6 +59,27 @@ private:
     Sequence _punch;
 };
 
+/// A bar hangs over it from the first blow on, until nobody has hit it for a while.
+class HealthBarLootableLogic final : public LootableViewLogic {
+public:
+    HealthBarLootableLogic(Ref<Transform> anchor, const LootableViewDependencies& services);
+    void Subscribe() override;
+    void Unsubscribe() override;
+
+private:
+    void HandleDamaged(int healthBefore);
+    void TakeBar(int healthBefore);
+    void GiveBarBack();
+    void HideBar();
+    float Fraction(int health) const { return Model->PercentageOf(health) / 100; }
+
+    Ref<Transform> _anchor;
+    Ref<BasePoolObject<LootableHealthBar>> _pool;
+    Ref<IMessagingService> _messagingService;
+    Ref<LootableHealthBar> _healthBar;
+    Subscriptions _barSubscriptions;
+};
+
 /// Numbers that rise from it.
 class DamageVisualizerLootableLogic final : public LootableViewLogic {
 public:

@@ -2,6 +2,7 @@
 
 #include "engine/container/Injection.h"
 #include "game/base/loot/LootableModel.h"
+#include "game/core/BasePoolObject.h"
 #include "game/core/Subscriptions.h"
 
 namespace game {
@@ -15,6 +16,7 @@ class IResourceDropBoostService;
 class IResourceParticleService;
 class LootableColliderResolver;
 class LootableController;
+class LootableHealthBar;
 class PerksBonusProvider;
 class PlayerCharacterController;
 
@@ -23,6 +25,7 @@ struct LootableViewDependencies : Dependencies {
     Optional<IMessagingService> MessagingService;
     Optional<::game::DamageTextController> DamageTextController;
     Optional<::game::FXPoolProvider> FXPoolProvider;
+    Optional<BasePoolObject<LootableHealthBar>> LootableHealthBarPool;
     Optional<IHighlightTaskConfigProvider> HighlightConfigProvider;
     Optional<IHighlightWarmupService> HighlightWarmupService;
     Optional<::game::PerksBonusProvider> PerksBonusProvider;
