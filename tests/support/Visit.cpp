@@ -16,10 +16,12 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
 #include "support/TestWorld.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace game {
 
@@ -108,6 +110,8 @@ void Visit::ComeBack(TimeSpan later) {
 }
 
 void Visit::BreakDown() {
+    const auto& storage = ProjectContainer().Resolve<ISaveStorage>();
+    while (storage.IsFlushing()) std::this_thread::yield();  // a copy in the middle would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
     std::filesystem::remove_all(onDisk);
