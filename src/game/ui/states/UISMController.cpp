@@ -22,12 +22,14 @@ REGISTER_TYPE(UISMController);
 
 void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
                                IResourcesService& resourceService, IMessagingService& messagingService,
-                               Optional<InGameUIController> inGameController) {
+                               Optional<InGameUIController> inGameController,
+                               Optional<CutsceneUIController> cutsceneController) {
     _pauseService = &pauseService;
     _cameraContainer = std::move(cameraContainer);
     _resourceService = &resourceService;
     _messagingService = &messagingService;
     _inGameController = std::move(inGameController);
+    _cutsceneController = std::move(cutsceneController);
 }
 
 void UISMController::Init() {
@@ -41,7 +43,7 @@ void UISMController::AddStates() {
     const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
     AddState(UIType::None, New<BaseUIState>());
     AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
-    AddState(UIType::Cutscene, New<BaseUIState>());
+    AddState(UIType::Cutscene, New<CutsceneUIState>(_cutsceneController));
     const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
     for (const UIType type :
          {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {

@@ -10,6 +10,7 @@
 
 namespace game {
 
+class CutsceneUIController;
 class IMessagingService;
 class InGameUIController;
 class IResourcesService;
@@ -43,7 +44,8 @@ class BaseUIState : public BaseState {};
 class UISMController final : public StateMachineController<BaseUIState, UIType> {
 public:
     void Construct(PauseService& pauseService, CameraContainer cameraContainer, IResourcesService& resourceService,
-                   IMessagingService& messagingService, Optional<InGameUIController> inGameController);
+                   IMessagingService& messagingService, Optional<InGameUIController> inGameController,
+                   Optional<CutsceneUIController> cutsceneController);
     /// Nothing is shown then until the level starts.
     void Init() override;
 
@@ -90,6 +92,7 @@ private:
     IResourcesService* _resourceService = nullptr;
     IMessagingService* _messagingService = nullptr;
     Ref<InGameUIController> _inGameController;
+    Ref<CutsceneUIController> _cutsceneController;
 
     UIType _previousState = UIType::InGame;  // below the lootbox windows
     int _lootboxWindows = 0;

@@ -25,6 +25,16 @@ void InGameUIState::Exit() {
     _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = false});
 }
 
+void CutsceneUIState::Enter() {
+    BaseConcreteUIState::Enter();
+    subscriptions.Hear<UIEvents::OnCinematicModeEnter>(Bind(this, [this] {
+        if (uiController) uiController->CinematicModeEnter();
+    }));
+    subscriptions.Hear<UIEvents::OnCinematicModeExit>(Bind(this, [this](const UIEvents::OnCinematicModeExit& exit) {
+        uiController ? uiController->CinematicModeExit(exit.OnComplete) : exit.OnComplete();
+    }));
+}
+
 void WaitingUIState::Enter() {
     _pauseService.Pause(PauseID::Fullscreen);
     EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/BaseConcreteUIState.h"
 
@@ -22,6 +23,13 @@ public:
 private:
     IResourcesService& _resourceService;
     IMessagingService& _messagingService;
+};
+
+/// A scene is told, in a frame if that asks for one.
+class CutsceneUIState final : public BaseConcreteUIState<CutsceneUIController> {
+public:
+    using BaseConcreteUIState::BaseConcreteUIState;
+    void Enter() override;
 };
 
 /// The game waits, and nobody steers; the world stays in sight.
