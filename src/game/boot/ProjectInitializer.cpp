@@ -8,6 +8,7 @@
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceParticleService.h"
+#include "game/base/repairs/RepairableRemoteContainer.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
@@ -128,6 +129,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
+    Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
