@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test build bench format packages
+.PHONY: run test look build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -8,11 +8,23 @@ build: packages
 	@[ -f build/release/build.ninja ] || cmake --preset release >/dev/null
 	@cmake --build --preset release
 
-# Tests run with the address, undefined-behaviour and leak checkers.
-test: packages
-	@[ -f build/debug/build.ninja ] || cmake --preset debug >/dev/null
+# Tests run with the address, undefined-behaviour and leak checkers. T=game/base/stations runs the tests of one folder.
+test: debug
+ifdef T
+	@cmake --build --preset debug --target test_$(subst /,_,$(T))
+	@build/debug/tests/test_$(subst /,_,$(T)) $(ARGS)
+else
 	@cmake --build --preset debug
 	@ctest --test-dir build/debug --output-on-failure --parallel $$(nproc) --no-tests=error
+endif
+
+# Draws the home scene: make look AT=-10,8 GIVE=Wood:30,Coins:5 SECONDS=5 TO=/tmp/home.png. All are optional.
+look: debug
+	@cmake --build --preset debug --target test_content
+	@LOOK=1 build/debug/tests/test_content --gtest_filter=Look.* --gtest_brief=1
+
+debug: packages
+	@[ -f build/debug/build.ninja ] || cmake --preset debug >/dev/null
 
 bench: build
 	build/release/bench/cinderhold_bench $(ARGS)

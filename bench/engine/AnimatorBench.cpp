@@ -1,5 +1,5 @@
+#include "../GameContent.h"
 #include "engine/animation/Animator.h"
-#include "engine/assets/AssetStore.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/SceneObject.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 /// A raid shows up to 60 enemies of 15 parts. Their animation may take 0.3 ms of a frame.
 void MoveEnemies(benchmark::State& state) {
-    AssetStore::Current().AddRoot("content");
+    const GameContent content;
     const auto prefab = Assets::Load<SceneObject>("Figures/Walker");
     std::vector<Ref<Animator>> enemies;
     for (int i = 0; i < 60; ++i) {

@@ -1,5 +1,8 @@
 // A player who opens a panel sees it in the next frame: showing one of 100 elements may take 2 ms.
-#include "engine/assets/AssetStore.h"
+#include "../GameContent.h"
+#include "engine/animation/Tweens.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/layout/GridLayout.h"
@@ -7,16 +10,15 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/FrameLoop.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/flights/IconMotionController.h"
+#include "game/ui/toolkit/flights/IconMotionPool.h"
+#include "game/ui/toolkit/flights/IconMotions.h"
+#include "game/ui/toolkit/flights/UIIconMotionService.h"
 
 #include <benchmark/benchmark.h>
 
 namespace game {
 namespace {
-
-const bool isContentKnown = [] {
-    AssetStore::Current().AddRoot("content");
-    return true;
-}();
 
 /// The game's own panel with 50 of its buttons, each with a text.
 Ref<SceneObject> MakePanel(const Canvas& canvas) {
@@ -37,6 +39,7 @@ void Show(const Ref<SceneObject>& panel, Canvas& canvas, FrameLoop& loop) {
 }
 
 void ShowPanel(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     const Ref<SceneObject> panel = MakePanel(*canvas);
@@ -51,6 +54,7 @@ void ShowPanel(benchmark::State& state) {
 BENCHMARK(ShowPanel)->Unit(benchmark::kMicrosecond);
 
 void ShowPanelForTheFirstTime(benchmark::State& state) {
+    const GameContent content;
     const auto loop = New<FrameLoop>();
     const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
     for (auto _ : state) {
@@ -65,6 +69,60 @@ void ShowPanelForTheFirstTime(benchmark::State& state) {
     DestroyNow(canvas->Owner());
 }
 BENCHMARK(ShowPanelForTheFirstTime)->Unit(benchmark::kMicrosecond);
+
+/// Icons that fly from the scene to a counter, under a camera.
+struct Sky {
+    Sky() {
+        Lens->SetMain(true);
+        const Ptr<SceneObject> interface = Assets::Load<SceneObject>("UI/Persistent");
+        Pool = Instantiate(*interface->FindBelow("Icons", Inactive::Include))->Get<IconMotionPool>();
+        Service = New<UIIconMotionService>(*Pool);
+    }
+    ~Sky() {
+        LandAll();
+        DestroyNow(Pool->Owner());
+        DestroyNow(Lens->Owner());
+    }
+    void LandAll() {
+        for (const auto& icon : std::vector(Pool->Flying())) icon->ForceComplete();
+    }
+    void Launch(int count) {
+        const RadiusSpawnParams longWay{.MotionDuration = 1e6f};
+        for (int i = 0; i < count; ++i) {
+            Service->Play(
+                {},
+                WorldPositionToUICounterMotion(Vector3{0, 0, 10}, Vector3{3, 2, 10}, {100, 100}, {40, 40}, 0, longWay),
+                {});
+        }
+    }
+
+    GameContent Content;
+    Ptr<FrameLoop> Loop = New<FrameLoop>();
+    Ref<Camera> Lens = CreateObject("Camera")->Add<Camera>();
+    Ref<IconMotionPool> Pool;
+    Ptr<UIIconMotionService> Service;
+};
+
+/// 100 of them may cost 0.05 ms a frame, without drawing.
+void FlyIcons(benchmark::State& state) {
+    Sky sky;
+    sky.Launch(100);
+    for (int i = 0; i < 30; ++i) sky.Loop->Frame(1.0 / 60);
+    for (auto _ : state) Tweens::Advance(TweenPhase::Late);
+}
+BENCHMARK(FlyIcons)->Unit(benchmark::kMicrosecond);
+
+/// Ten at once: 0.05 ms.
+void LaunchIcons(benchmark::State& state) {
+    Sky sky;
+    for (auto _ : state) {
+        sky.Launch(10);
+        state.PauseTiming();
+        sky.LandAll();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(LaunchIcons)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

@@ -2,6 +2,7 @@
 #pragma keyword _EMISSION
 #pragma value Color _Color = 1 1 1 1 each
 #pragma value Float _Blend = 0 each
+#pragma value Color _BlendColor = 0 0 0 1 each
 #pragma value Float _Desaturation = 0 each
 #pragma value Float _LightInfluence = 1 each
 #pragma value Float _WindStrength = 0 each
@@ -43,7 +44,7 @@ void main() {
 #ifdef _EMISSION
     color += _EmissionColor.rgb;
 #endif
-    color = mix(color, _Color.rgb, _Blend);
+    color = mix(color, _BlendColor.rgb, _Blend);
     o_Color = vec4(InFog(color, v_World), 1.0);
 }
 #endif

@@ -67,7 +67,7 @@ engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& 
 std::string_view HelpText() {
     return "Cinderhold\n"
            "  --headless             no window, no drawing, frames of 1/60 s as fast as the machine allows\n"
-           "  --seconds N            stop cleanly after N seconds of play\n"
+           "  --seconds N            stop cleanly N seconds after the player can act\n"
            "  --scene NAME           begin in this scene instead of the player's own\n"
            "  --data-dir DIR         where saves and preferences live\n"
            "  --screenshot FILE.png  write the last frame; works without a display\n"

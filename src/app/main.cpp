@@ -1,6 +1,23 @@
 #include "app/Options.h"
 
 #include <cstdio>
+#include <filesystem>
+
+namespace {
+
+/// The program may be started from anywhere: what isn't here lies beside it, or a little above.
+void FindContent(engine::StartOptions& options) {
+    std::error_code error;
+    std::filesystem::path place = std::filesystem::read_symlink("/proc/self/exe", error);
+    for (int level = 0; level < 3 && !std::filesystem::exists(options.ContentFolder / "project"); ++level) {
+        place = place.parent_path();
+        if (!std::filesystem::exists(place / options.ContentFolder / "project")) continue;
+        options.ContentFolder = place / options.ContentFolder;
+        options.RenderedFolder = place / options.RenderedFolder;
+    }
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
     bool showsHelp = false;
@@ -15,5 +32,6 @@ int main(int argc, char** argv) {
         std::fputs(HelpText().data(), stdout);
         return 0;
     }
+    FindContent(options);
     return engine::Application::Run(options);
 }

@@ -1,52 +1,29 @@
-#include "engine/assets/AssetStore.h"
-#include "engine/log/Log.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Layers.h"
+#include "engine/objects/Transform.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/scene/LayerTable.h"
-#include "support/TestWorld.h"
+#include "support/Visit.h"
 
 #include <gtest/gtest.h>
 
-namespace engine {
+namespace game {
 namespace {
 
 /// The home base as players find it, with all its gates closed.
 class Home : public testing::Test {
 protected:
-    void SetUp() override {
-        AssetStore::Current().AddRoot("content");
-        AssetStore::Current().AddRoot("build/content");
-        LayerTable::Apply();
-        Log::OnLine.Add(_listener);
-        ASSERT_TRUE(World.Build(R"({"prefab": "@Home/Place"})")) << _complaints;
-        World.Frame();
-    }
-    ~Home() override {
-        Log::OnLine.Remove(_listener);
-        Layers::Reset();
-        EXPECT_EQ(_complaints, "");
-    }
-
     /// From where the hero begins.
     Path WayTo(Vector3 goal) {
         std::optional<Path> answer;
-        Ways->RequestPath({0, 0, -8}, goal, Bind([&answer](const Path& path) { answer = path; }));
-        World.StepUntil([&] { return answer.has_value(); });
+        Ways.RequestPath({0, 0, -8}, goal, Bind([&answer](const Path& path) { answer = path; }));
+        Player.PlayUntil([&] { return answer.has_value(); });
         return answer.value_or(Path());
     }
 
-    Ptr<Physics> Engine = New<Physics>();
-    Ptr<Navigation> Ways = New<Navigation>();
-    TestWorld World;
-
-private:
-    std::string _complaints;
-    Delegate<void(const LogLine&)> _listener = Bind([this](const LogLine& line) {
-        if (line.Level >= LogLevel::Warning) _complaints += line.Text + "\n";
-    });
+    Visit Player;
+    Navigation& Ways = *Navigation::Current();
 };
 
 TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
@@ -73,7 +50,7 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
 TEST_F(Home, HasNoGroundToStandOnButTheGround) {
     for (float x = -76; x <= 76; x += 1) {
         for (float z = -24; z <= 22; z += 1) {
-            const std::optional<Vector3> ground = Ways->NearestWalkable({x, 1.2f, z});
+            const std::optional<Vector3> ground = Ways.NearestWalkable({x, 1.2f, z});
             EXPECT_TRUE(ground && ground->Y < 0.2f) << "x " << x << ", z " << z;
         }
     }
@@ -95,7 +72,7 @@ TEST_F(Home, LetsNobodyOutOfTheirZone) {
     std::vector<Walker> walkers;
     for (int i = 0; i < 48; ++i) {
         const Zone& zone = zones[i % 3];
-        const auto body = World.Spawn<RigidBody>("Walker");
+        const auto body = CreateObject("Walker")->Add<RigidBody>();
         body->Owner().SetLayer(Layers::ByName("Player"));
         body->Owner().Transform().SetPosition(zone.Start);
         body->SetFrozen(Axes::Turn);
@@ -109,11 +86,11 @@ TEST_F(Home, LetsNobodyOutOfTheirZone) {
     Bounds walked{{}, {}};
     for (int turn = 0; turn < 40; ++turn) {
         for (Walker& walker : walkers) walker.Way = RotateAboutUp({0, 0, 6}, random.Range(0.f, 360.f));
-        for (int step = 0; step < 100; ++step) {
+        for (int step = 0; step < 120; ++step) {
             for (const Walker& walker : walkers) {
                 walker.Body->SetVelocity({walker.Way.X, walker.Body->Velocity().Y, walker.Way.Z});
             }
-            World.Frame(0.02);
+            Player.Play(1.0 / 60);
         }
         for (const Walker& walker : walkers) {
             const Vector3 place = walker.Body->Position();
@@ -126,4 +103,4 @@ TEST_F(Home, LetsNobodyOutOfTheirZone) {
 }
 
 }  // namespace
-}  // namespace engine
+}  // namespace game

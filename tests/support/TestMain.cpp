@@ -1,7 +1,21 @@
 #include "engine/data/Files.h"
+#include "engine/data/Prefs.h"
 
 #include <filesystem>
 #include <gmock/gmock.h>
+
+namespace {
+
+/// Each test begins with nothing that belongs to an earlier one.
+class EmptyDataFolder final : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        engine::Files::Delete(engine::Files::DataFolder());
+        engine::Files::Delete(engine::Files::CacheFolder());
+        engine::Prefs::Reload();
+    }
+};
+
+}  // namespace
 
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
@@ -9,6 +23,7 @@ int main(int argc, char** argv) {
     std::string folder = std::filesystem::temp_directory_path() / "cinderhold-test-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
     engine::Files::UseFolder(folder);
+    testing::UnitTest::GetInstance()->listeners().Append(new EmptyDataFolder);
     const int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
     return result;

@@ -12,6 +12,26 @@
 
 namespace engine {
 
+void EndProgram() {
+    Application::End();
+    Scenes::Reset();
+    ResetEventHolders();
+    AudioListener::Reset();
+    Layers::Reset();
+    detail::ClockControl::Reset();
+}
+
+Ref<SceneObject> Build(std::string_view json) {
+    const JsonDocument document(json);
+    TreeReader reader(document);
+    const Ptr<SceneObject> tree = reader.ReadTree(document.Root());
+    reader.Finish();
+    Scene::ForNewObjects().Add(tree);
+    BuildContainer(Scenes::ActiveContainer(), {tree});
+    Lifecycle::Awaken(*tree);
+    return tree;
+}
+
 TestWorld::TestWorld(const std::function<void(Container&)>& install) {
     detail::ClockControl::UseVirtualTime(true);
     detail::ClockControl::Reset();
@@ -24,12 +44,7 @@ TestWorld::TestWorld(const std::function<void(Container&)>& install) {
 
 TestWorld::~TestWorld() {
     Loop = nullptr;
-    Application::End();
-    Scenes::Reset();
-    ResetEventHolders();
-    AudioListener::Reset();
-    Layers::Reset();
-    detail::ClockControl::Reset();
+    EndProgram();
 }
 
 void TestWorld::Frame(double seconds) { Loop->Frame(seconds); }
@@ -46,17 +61,6 @@ bool TestWorld::StepUntil(const std::function<bool()>& condition, float atMost) 
         Frame();
     }
     return true;
-}
-
-Ref<SceneObject> TestWorld::Build(std::string_view json) {
-    const JsonDocument document(json);
-    TreeReader reader(document);
-    const Ptr<SceneObject> tree = reader.ReadTree(document.Root());
-    reader.Finish();
-    Scene::ForNewObjects().Add(tree);
-    BuildContainer(Scenes::ActiveContainer(), {tree});
-    Lifecycle::Awaken(*tree);
-    return tree;
 }
 
 void TestWorld::Enter(std::string name, std::function<void(Scene&)> build) {

@@ -12,6 +12,14 @@
 
 namespace engine {
 
+/// Ends the program that runs in this process and forgets all that a new one wouldn't know. The clocks begin anew;
+/// files and the date stay.
+void EndProgram();
+
+/// One object with all below it, as it would stand in the running scene's file. It gets the scene's services, and its
+/// installers add to them.
+Ref<SceneObject> Build(std::string_view json);
+
 /// A small world for one test: real services, no screen, and a clock that only the test moves. Everything is fresh at
 /// the beginning and must be gone at the end.
 ///
@@ -38,9 +46,7 @@ public:
     Ref<T> Spawn(std::string name) {
         return CreateObject(std::move(name))->Add<T>();
     }
-    /// One object with all below it, as it would stand in the scene's file. It gets the scene's services, and its
-    /// installers add to them.
-    Ref<SceneObject> Build(std::string_view json);
+    Ref<SceneObject> Build(std::string_view json) { return engine::Build(json); }
     /// Changes to a scene that code builds, and runs the frame in which it begins.
     void Enter(std::string name, std::function<void(Scene&)> build);
 

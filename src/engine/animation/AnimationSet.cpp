@@ -13,5 +13,8 @@ const Curve& detail::SampledEase::Get(Ease ease) {
 }
 
 void AnimationSet::ApplyEaseTo(Tween tween) const { tween.SetEase(*this); }
+Tween AnimationSet::ApplyTo(Tween tween) const {
+    return tween.SetEase(*this).SetDelay(GetDelay()).SetUnscaled(IsUpdate);
+}
 
 }  // namespace engine

@@ -38,6 +38,8 @@ struct AnimationSet {
     const engine::Curve& GetCurve() const { return IsCurve ? Curve : Sampled.Get(Ease); }
     operator EaseFunction() const { return IsCurve ? EaseFunction(Curve) : EaseFunction(Ease); }
     void ApplyEaseTo(Tween tween) const;
+    /// Ease, delay and clock; the length is the tween's own.
+    Tween ApplyTo(Tween tween) const;
 
     REFLECT(AnimationSet, Duration, IsUpdate, IsCurve, Curve, Ease, IsDelay, Delay)
 

@@ -53,7 +53,7 @@ AssetStore& AssetStore::Current() {
 }
 
 void AssetStore::AddRoot(const std::filesystem::path& root) {
-    if (!std::filesystem::is_directory(root)) return;
+    if (!std::filesystem::is_directory(root) || std::ranges::find(_roots, root) != _roots.end()) return;
     _roots.push_back(root);
     for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
         if (!entry.is_regular_file() || !Readers().contains(entry.path().extension())) continue;
@@ -90,7 +90,16 @@ std::filesystem::path AssetStore::FindFile(std::string_view path) const {
 Ptr<Object> AssetStore::Get(std::string_view key) {
     const auto found = _entries.find(key);
     if (found != _entries.end()) return found->second.Asset;
-    return Exists(key) ? Read(std::string(key)) : Ptr<Object>();
+    return Exists(key) ? Read(std::string(key)) : FindPart(key);
+}
+
+Ptr<Object> AssetStore::FindPart(std::string_view key) {
+    const std::string whole(key.substr(0, key.rfind('/')));
+    const std::filesystem::path file = FileOf(whole);
+    if (file.empty() || !Readers().at(file.extension()).HasParts || _entries.contains(whole)) return {};
+    Read(whole);
+    const auto part = _entries.find(key);
+    return part == _entries.end() ? Ptr<Object>() : part->second.Asset;
 }
 
 Ptr<Object> AssetStore::Load(std::string_view key) {

@@ -14,6 +14,9 @@ namespace engine {
 struct AssetReader {
     std::vector<std::string> Extensions;  // ".wav"
     Ptr<Object> (*Read)(const std::string& key, const std::filesystem::path& file);
+    /// Read also puts assets of their own below the file's key: "Texts/zone.yard" stands in the file "Texts". What Read
+    /// returns holds them all.
+    bool HasParts = false;
 };
 
 namespace detail {
@@ -44,8 +47,8 @@ public:
     void DropUnused();
     int64_t MemoryInUse() const;
 
-    /// For readers: an asset that is still being filled, so that others can refer to it already. Also for assets that code
-    /// makes under a key of their own.
+    /// For readers: an asset that is still being filled, so that others can refer to it already. Also for assets that
+    /// code makes under a key of their own.
     void Put(const std::string& key, Ptr<Object> asset);
     /// Empties the references between assets, so that circles don't leak, and forgets everything.
     void Clear();
@@ -60,6 +63,7 @@ private:
     friend class Assets;
     static Task<> Finish(Ptr<detail::AssetLoadBase> load);
     Ptr<Object> Read(const std::string& key);
+    Ptr<Object> FindPart(std::string_view key);
 
     std::vector<std::filesystem::path> _roots;
     std::map<std::string, std::filesystem::path, std::less<>> _files;

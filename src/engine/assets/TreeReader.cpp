@@ -30,6 +30,44 @@ Ref<Component> ComponentNamed(const SceneObject& object, std::string_view name) 
     return {};
 }
 
+/// An object, or a component on it.
+struct Part {
+    Ref<SceneObject> Object;
+    Ref<engine::Component> Component;
+};
+
+/// "Handle/Grip": objects by name, each somewhere below the one before; the last name may be a component's. Without an
+/// object there is no such part.
+Part FindPart(SceneObject& root, std::string_view path) {
+    Part part{.Object = Ref<SceneObject>(&root), .Component = {}};
+    while (!path.empty() && part.Object) {
+        const size_t slash = path.find('/');
+        const std::string_view name = path.substr(0, slash);
+        path = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);
+        if (path.empty()) part.Component = ComponentNamed(*part.Object, name);
+        if (!part.Component) part.Object = part.Object->FindBelow(name, Inactive::Include);
+    }
+    return part;
+}
+
+/// "Settings.Size": a field of the component, or of a record in it. A null address if there is none.
+std::pair<const ValueType*, void*> FindField(Component& component, std::string_view path) {
+    const ComponentType& type = component.Type();
+    const TypeDescription* fields = type.Fields ? type.Fields() : nullptr;
+    void* record = type.Record ? type.Record(component) : nullptr;
+    while (fields && record) {
+        const size_t dot = path.find('.');
+        const Field* field = fields->Find(path.substr(0, dot));
+        if (!field) break;
+        void* value = static_cast<std::byte*>(record) + field->Offset;
+        if (dot == std::string_view::npos) return {field->Type, value};
+        path = path.substr(dot + 1);
+        fields = field->Type->Kind == ValueKind::Record ? &field->Type->Fields() : nullptr;
+        record = value;
+    }
+    return {};
+}
+
 }  // namespace
 
 std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field) {
@@ -50,15 +88,15 @@ std::string TreeReader::ResolveInFile(std::string_view path, const ReferenceOper
     const size_t slash = path.find('/');
     const auto found = _byId.find(path.substr(0, slash));
     if (found == _byId.end()) return "there is no object with the id \"" + std::string(path.substr(0, slash)) + "\"";
-    SceneObject& object = *found->second;
-    if (slash == std::string_view::npos) {
-        if (SetToPartOf(object, type, field)) return {};
-        return "\"" + object.Name() + "\" has no " + NameOfType(type.TargetType());
+    const std::string_view below = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);
+    const Part part = FindPart(*found->second, below);
+    if (!part.Object) return "\"" + found->second->Name() + "\" has no " + std::string(below);
+    if (!part.Component) {
+        if (SetToPartOf(*part.Object, type, field)) return {};
+        return "\"" + part.Object->Name() + "\" has no " + NameOfType(type.TargetType());
     }
-    const std::string name(path.substr(slash + 1));
-    const Ref<Component> component = ComponentNamed(object, name);
-    if (!component) return "\"" + object.Name() + "\" has no " + name;
-    return type.Set(field, component.Get()) ? std::string() : name + " is no " + NameOfType(type.TargetType());
+    if (type.Set(field, part.Component.Get())) return {};
+    return std::string(TypeName(*part.Component)) + " is no " + NameOfType(type.TargetType());
 }
 
 Ptr<SceneObject> TreeReader::ReadTree(const JsonValue& json) {
@@ -133,7 +171,8 @@ void TreeReader::AddComponent(const JsonValue& json, SceneObject& object) {
     const RegisteredType* type = name ? TypeRegistry::Find(name->ToText()) : nullptr;
     const ComponentType* facts = type && type->Facts ? type->Facts() : nullptr;
     if (!facts || !facts->Create) {
-        _reader.AddProblem(name ? *name : json, name ? "there is no component " + name->Excerpt() : "\"type\" is missing");
+        _reader.AddProblem(name ? *name : json,
+                           name ? "there is no component " + name->Excerpt() : "\"type\" is missing");
         return;
     }
     const Ptr<Component> component = facts->Create();
@@ -148,23 +187,20 @@ void TreeReader::AddComponent(const JsonValue& json, SceneObject& object) {
 
 void TreeReader::Override(const JsonValue& changes, SceneObject& object) {
     for (const JsonValue& change : changes) {
-        // "Anvil.Weight" on the root, "Handle/Grip.Size" on the object of that name below it.
-        std::string_view path = change.Name();
+        const std::string_view path = change.Name();
         const size_t slash = path.rfind('/');
-        const Ref<SceneObject> target = slash == std::string_view::npos
-                                            ? Ref<SceneObject>(&object)
-                                            : object.FindBelow(path.substr(0, slash), Inactive::Include);
-        if (slash != std::string_view::npos) path = path.substr(slash + 1);
-        const size_t dot = path.find('.');
-        const Ref<Component> component =
-            target && dot != std::string_view::npos ? ComponentNamed(*target, path.substr(0, dot)) : Ref<Component>();
-        const ComponentType* type = component ? &component->Type() : nullptr;
-        const Field* field = type && type->Fields ? type->Fields()->Find(path.substr(dot + 1)) : nullptr;
-        if (!field) {
-            _reader.AddProblem(change, "the prefab has no such field");
+        const size_t dot = path.find('.', slash == std::string_view::npos ? 0 : slash);
+        const Ref<Component> component = FindPart(object, path.substr(0, dot)).Component;
+        if (!component) {
+            _reader.AddProblem(change, "the prefab has no such component");
             continue;
         }
-        _reader.ReadValue(change, *field->Type, static_cast<std::byte*>(type->Record(*component)) + field->Offset);
+        const auto [type, field] = FindField(*component, dot == std::string_view::npos ? "" : path.substr(dot + 1));
+        if (!field) {
+            _reader.AddProblem(change, std::string(TypeName(*component)) + " has no such field");
+            continue;
+        }
+        _reader.ReadValue(change, *type, field);
         component->OnLoaded();
     }
 }

@@ -13,8 +13,12 @@ namespace engine {
 /// fields are set, so that references may lead forwards.
 ///
 ///     { "id": "forge", "name": "Forge", "layer": "Default", "position": [4, 0, 2], "rotation": [0, 90, 0],
-///       "components": [{ "type": "CraftController", "Views": ["#forge/CraftTimerView"], "Model": { "Craft": "@Craft/Metal" } }],
-///       "children": [{ "prefab": "@Props/Anvil", "id": "anvil", "set": { "Anvil.Weight": 3 } }] }
+///       "components": [{ "type": "CraftController", "Timer": "#forge/Lid/CraftTimer", "Model": { "Craft":
+///       "@Craft/Metal" } }], "children": [{ "prefab": "@Props/Anvil", "id": "anvil", "set": { "Anvil.Weight": 3 } }] }
+///
+/// What lies in a tree is named in one way everywhere: "Lid/CraftTimer" is the component CraftTimer on the object Lid
+/// somewhere below, "Lid" that object, or its first component that fits. References begin with #id, and `set` goes on
+/// to a field, also of a record in the component: "Lid/CraftTimer.Sound.Volume".
 ///
 /// Elements of the interface have a "rect" instead of a position: RectRecord.h.
 class TreeReader final : public IReferenceResolver {
@@ -23,8 +27,8 @@ public:
 
     /// Objects with all below them. Call Finish after the last tree.
     Ptr<SceneObject> ReadTree(const JsonValue& json);
-    /// Sets all fields, tells components that they are loaded and lets them fill what the file left unset. Throws DataError
-    /// with everything that is wrong in the file.
+    /// Sets all fields, tells components that they are loaded and lets them fill what the file left unset. Throws
+    /// DataError with everything that is wrong in the file.
     void Finish();
 
     JsonReader& Reader() { return _reader; }
@@ -48,8 +52,8 @@ private:
     std::vector<std::pair<Ref<SceneObject>, const JsonValue*>> _overrides;
 };
 
-/// What "@key" in a content file means: the asset, or for a component field the template's root component. Empty if all is
-/// well.
+/// What "@key" in a content file means: the asset, or for a component field the template's root component. Empty if all
+/// is well.
 std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field);
 
 }  // namespace engine

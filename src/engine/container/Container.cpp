@@ -44,7 +44,14 @@ detail::Binding& Container::AddBinding() {
 
 void Container::RunInstaller(Ptr<Installer> installer) {
     _installers.push_back(installer);
-    installer->Install(*this);
+    Run(*installer);
+}
+
+/// A binding whose second half was never reached would hide all that follow.
+void Container::DropUnfinished(size_t first) {
+    const auto isUnfinished = [](const auto& binding) { return binding->Contracts.empty(); };
+    const auto begin = _bindings.begin() + static_cast<ptrdiff_t>(first);
+    _bindings.erase(std::remove_if(begin, _bindings.end(), isUnfinished), _bindings.end());
 }
 
 Container& Container::AddNested() {

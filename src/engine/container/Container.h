@@ -218,6 +218,17 @@ public:
     Ref<T> TryResolve() {
         return detail::Argument<Optional<T>>::Get(*this);
     }
+    /// The same for an installer that lives elsewhere. If it fails, what it has bound until then stays.
+    template <class T>
+    void Run(T& installer) {
+        const size_t before = _bindings.size();
+        try {
+            installer.Install(*this);
+        } catch (...) {
+            DropUnfinished(before);
+            throw;
+        }
+    }
     /// For services outside any binding. The caller owns it.
     template <class T>
     Ptr<T> Create() {
@@ -248,6 +259,7 @@ private:
     friend std::vector<detail::Resolved> detail::ResolveAll(Container&, const detail::ContractRequest&);
 
     detail::Binding& AddBinding();
+    void DropUnfinished(size_t first);
     void RunInstaller(Ptr<Installer> installer);
     void InitializeOne(IInitializable& service, const Ref<Object>& object);
     std::vector<detail::Binding*> Find(const detail::ContractRequest& request);

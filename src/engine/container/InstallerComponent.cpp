@@ -10,7 +10,7 @@ void BuildContainer(Container& container, const std::vector<Ref<SceneObject>>& r
     for (const Ref<SceneObject>& root : roots) {
         for (const Ref<InstallerComponent>& installer : root->GetAllBelow<InstallerComponent>(Inactive::Include)) {
             try {
-                installer->Install(container);
+                container.Run(*installer);
             } catch (...) {
                 if (container.FailsOnError) throw;
                 detail::LogCurrentException(installer);

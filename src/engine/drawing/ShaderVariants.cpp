@@ -3,12 +3,15 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Shader.h"
+#include "engine/drawing/gpu/GpuResource.h"
 
 namespace engine {
 
 DEFINE_REFLECTION(ShaderVariant, NoBase, Shader, Keywords)
 DEFINE_REFLECTION(ShaderVariants, NoBase, AS(_variants, "Variants"))
 REGISTER_TYPE(ShaderVariants);
+
+bool ShaderVariants::CanWarmUp() { return GpuResource::CanExist(); }
 
 bool ShaderVariants::WarmUpNext(int count) {
     for (; count > 0 && _next < _variants.size(); --count, ++_next) {

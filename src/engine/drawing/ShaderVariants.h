@@ -21,6 +21,8 @@ struct ShaderVariant {
 class ShaderVariants final : public Asset {
 public:
     int ShaderCount() const { return static_cast<int>(_variants.size()); }
+    /// False without a window: there's nobody to compile them.
+    static bool CanWarmUp();
     /// True while some remain.
     bool WarmUpNext(int count);
     void Add(ShaderVariant variant) { _variants.push_back(std::move(variant)); }

@@ -18,8 +18,10 @@ std::vector<AnyDelegate>& HandlerList::Writable() {
 void HandlerList::Add(AnyDelegate handler) {
     if (!handler) return;
     std::vector<AnyDelegate>& handlers = Writable();
-    // Only when the list is about to grow: so the dead never outnumber the living for long, and adding stays cheap.
-    if (handlers.size() == handlers.capacity()) {
+    // Long lists only when they are about to grow: so the dead never outnumber the living for long, and adding stays
+    // cheap. Most are short, and keep nothing of a scene that was left.
+    constexpr size_t ShortList = 16;
+    if (handlers.size() < ShortList || handlers.size() == handlers.capacity()) {
         // Taken out first and destroyed last: what a dead handler captured may change this list.
         std::vector<AnyDelegate> dead;
         for (AnyDelegate& entry : handlers) {

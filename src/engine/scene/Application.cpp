@@ -56,11 +56,20 @@ struct State {
     Ptr<Container> Project;
     bool IsQuitting = false;
     int ExitCode = 0;
+    std::optional<double> PlayStart;
 };
 
 State& Current() {
     static State state;
     return state;
+}
+
+/// Else nobody waits for the clock, and no picture is drawn but one that is saved.
+bool IsWatched() { return Current().Window && Window::CanBeSeen(); }
+
+bool IsOver(double seconds) {
+    const std::optional<double> start = Current().PlayStart;
+    return seconds > 0 && start && Clock::Now(ClockKind::Unscaled) >= *start + seconds;
 }
 
 }  // namespace
@@ -72,12 +81,16 @@ Container& ProjectContainer() {
     return *Current().Project;
 }
 
+void Application::BeginPlay() {
+    if (!Current().PlayStart) Current().PlayStart = Clock::Now(ClockKind::Unscaled);
+}
 void Application::Quit() { Current().IsQuitting = true; }
 bool Application::IsQuitting() { return Current().IsQuitting; }
 void Application::Fail(const std::string& reason) {
     Log::Error("The game can't go on: " + reason);
     Current().ExitCode = 1;
-    if (!Current().Window || !Window::CanBeSeen()) Quit();
+    BeginPlay();  // there is nothing more to wait for
+    if (!IsWatched()) Quit();
 }
 
 namespace {
@@ -116,6 +129,8 @@ void StartFirstScene(const std::string& name) {
 void Application::Start(const StartOptions& options) {
     Current().IsQuitting = false;
     Current().ExitCode = 0;
+    Current().PlayStart.reset();
+    if (options.Headless || !Window::CanBeSeen()) detail::ClockControl::UseVirtualTime(true);
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
     AssetStore::Current().AddRoot(options.ContentFolder);
@@ -167,20 +182,18 @@ void Application::End() {
 int Application::Run(const StartOptions& options) {
     try {
         Start(options);
-        constexpr double HeadlessFrame = 1.0 / 60;
-        if (options.Headless) detail::ClockControl::UseVirtualTime(true);
-        const double end = Clock::Now(ClockKind::Unscaled) + options.Seconds;
-        while (!IsQuitting()) {
-            if (options.Headless) {
-                Current().Loop->Frame(HeadlessFrame);
-            } else {
+        Current().Loop->DrawsPictures = IsWatched();
+        while (!IsQuitting() && !IsOver(options.Seconds)) {
+            if (IsWatched()) {
                 Current().Loop->RunOne();
+            } else {
+                Current().Loop->Frame(1.0 / 60);
             }
-            if (options.Seconds > 0 && Clock::Now(ClockKind::Unscaled) >= end) Quit();
         }
         if (!options.Screenshot.empty() && !Drawing::SaveScreenshot(options.Screenshot)) Current().ExitCode = 1;
     } catch (const std::exception& exception) {
         Fail(exception.what());
+        if (IsWatched()) Window::ShowFailure(exception.what());
     }
     End();
     return Current().ExitCode;

@@ -12,7 +12,7 @@ namespace engine {
 /// How the program was started.
 struct StartOptions {
     bool Headless = false;
-    double Seconds = 0;                // of play; 0: until the player leaves
+    double Seconds = 0;                // from BeginPlay on; 0: until the player leaves
     std::filesystem::path DataFolder;  // empty: the user's own
     std::filesystem::path ContentFolder = "content";
     std::filesystem::path RenderedFolder = "build/content";  // what the build makes of descriptions
@@ -28,6 +28,8 @@ public:
     /// Runs the whole program and gives its exit code: 0 only if it started, played and ended as it should.
     static int Run(const StartOptions& options);
 
+    /// The player can act for the first time.
+    static void BeginPlay();
     /// The running frame is finished first. A closed window calls it too.
     static void Quit();
     /// The game can't go on: that is logged, and the program ends with exit code 1. Who looks at a window may read the

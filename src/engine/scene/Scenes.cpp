@@ -53,8 +53,15 @@ float SceneLoad::Progress() const {
 
 bool Scenes::Exists(std::string_view name) { return Current().Defined.contains(name) || SceneFile::Exists(name); }
 
+bool SceneLoad::Cancel() {
+    if (_isActivated || _stage == Stage::Done) return false;
+    _stage = Stage::Failed;
+    _scene = nullptr;
+    return true;
+}
+
 Ptr<SceneLoad> Scenes::LoadAsync(std::string_view name) {
-    if (Current().Load) {
+    if (Current().Load && !Current().Load->Failed()) {
         Log::Error("Scene " + std::string(name) + " can't be loaded while " + Current().Load->Name() + " is");
         return {};
     }

@@ -23,6 +23,8 @@ public:
     float Progress() const;
     /// The change happens at the beginning of a later frame, as soon as reading is finished.
     void Activate() { _isActivated = true; }
+    /// Leaves the old scene running. False if it is too late for that.
+    bool Cancel();
     bool IsDone() const { return _stage == Stage::Done; }
     bool Failed() const { return _stage == Stage::Failed; }
 

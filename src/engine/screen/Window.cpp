@@ -38,6 +38,10 @@ OpenedWindow Open(const WindowSettings& settings) {
 
 }  // namespace
 
+void Window::ShowFailure(const std::string& reason) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "The game can't go on", reason.c_str(), nullptr);
+}
+
 bool Window::CanBeSeen() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen) {

@@ -43,6 +43,8 @@ public:
 
     /// There is a display that shows it.
     static bool CanBeSeen();
+    /// A message of the desktop, for when the game can show nothing itself. Returns when the player has read it.
+    static void ShowFailure(const std::string& reason);
     bool HasFocus() const { return _hasFocus; }
     /// Minimised or hidden.
     bool IsHidden() const { return _isHidden; }

@@ -86,7 +86,7 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     AudioSource::Advance();
     LayoutPass::Run();
     Visibility::Test();
-    Drawing::DrawFrame();
+    if (DrawsPictures) Drawing::DrawFrame();
     FramePoints::RunPoint(FramePoint::End);
     Lifecycle::DestroyDoomed();
 }

@@ -22,7 +22,7 @@ public:
     int TargetRate() const { return _targetRate; }
 
     /// Whether pictures are made. Everything else is the same without.
-    bool DrawsPictures = false;
+    bool DrawsPictures = true;
 
 private:
     void RunFrame(double seconds, double longestGameSeconds);

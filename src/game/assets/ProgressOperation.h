@@ -5,7 +5,6 @@
 #include "game/Engine.h"
 
 #include <exception>
-#include <functional>
 #include <string>
 
 // Handles of work that finishes later. Who does the work sets result and status first, and calls completion last.
@@ -30,10 +29,10 @@ public:
     const std::string& Description() const { return _description; }
     const std::exception_ptr& OperationException() const { return _exception; }
     /// 0..1. Without a function of its own: whether it is done.
-    virtual float PercentComplete() const { return _percent ? _percent() : IsDone() ? 1.0f : 0.0f; }
+    virtual float PercentComplete() const { return _percent.IsAlive() ? _percent() : IsDone() ? 1.0f : 0.0f; }
 
     void SetStatus(ProgressStatus status) { _status = status; }
-    void SetPercentCompleteFunc(std::function<float()> percent) { _percent = std::move(percent); }
+    void SetPercentCompleteFunc(Delegate<float()> percent) { _percent = std::move(percent); }
     void SetOperationDescription(std::string text) {
         _description = std::move(text);
         StatusDescriptionChange(_description);
@@ -46,7 +45,7 @@ private:
     ProgressStatus _status;
     std::string _description;
     std::exception_ptr _exception;
-    std::function<float()> _percent;
+    Delegate<float()> _percent;
 };
 
 /// Work with a result, and a task that completes with it.
@@ -64,7 +63,8 @@ private:
     engine::Task<T> _task;
 };
 
-/// Waits in a list until its gate allows it, then runs an action that must bring it to its end.
+/// Waits in a list until its gate allows it, then runs an action that must bring it to its end. Without the gate's
+/// owner it doesn't wait any more, without the action's it has failed.
 class IOperationWithExecute {
 public:
     virtual ~IOperationWithExecute() = default;
@@ -76,14 +76,18 @@ public:
 template <class Base>
 class WithExecute : public Base, public IOperationWithExecute {
 public:
-    WithExecute(Delegate<void()> action, std::function<bool()> gate, int controlId)
+    WithExecute(Delegate<void()> action, Delegate<bool()> gate, int controlId)
         : Base(controlId), _action(std::move(action)), _gate(std::move(gate)) {}
-    bool IsCanExecute() const override { return !_gate || _gate(); }
-    void Execute() override { _action(); }
+    bool IsCanExecute() const override { return !_gate.IsAlive() || _gate(); }
+    void Execute() override {
+        if (_action.IsAlive()) return _action();
+        Base::SetStatus(ProgressStatus::Failed);
+        Base::CallCompleteOperation();
+    }
 
 private:
     Delegate<void()> _action;
-    std::function<bool()> _gate;
+    Delegate<bool()> _gate;
 };
 using ProgressOperationWithExecute = WithExecute<ProgressOperation>;
 template <class T>

@@ -10,10 +10,12 @@ float ProgressOperationList::PercentComplete() const {
 
 void ProgressOperationList::Execute() {
     SetStatus(ProgressStatus::Await);
+    _running = Ptr<ProgressOperationList>(*this);
     _operations.empty() ? End(ProgressStatus::Success) : Begin();
 }
 
 void ProgressOperationList::End(ProgressStatus status) {
+    const Ptr<ProgressOperationList> ended = std::exchange(_running, nullptr);
     SetStatus(status);
     CallCompleteOperation();
 }

@@ -16,6 +16,7 @@ public:
     Event<> OnProgress;
     void AddProgressOperationObject(Ptr<ProgressOperation> operation) { _operations.push_back(std::move(operation)); }
     float PercentComplete() const override;
+    /// From here on it lives to its end, whoever else lets go of it.
     void Execute();
 
 protected:
@@ -36,6 +37,7 @@ private:
     void OnOperationComplete(ProgressOperation& operation);
 
     bool _breaksOnFailure;
+    Ptr<ProgressOperationList> _running;  // itself
 };
 
 class ProgressOperationParallel final : public ProgressOperationList {

@@ -49,7 +49,7 @@ Task<Ptr<Object>> ResourcesAssetProvider::LoadObjectAsync(Ref<ProgressOperation>
     const int controlId = operation->ControlId();
     const Ptr<AssetLoad<Object>> load = Assets::LoadAsync<Object>(key);
     operation->SetOperationDescription("Loading asset " + key);
-    operation->SetPercentCompleteFunc([load] { return load->Progress(); });
+    operation->SetPercentCompleteFunc(Bind([load] { return load->Progress(); }));
     co_await load->End();
     const Ptr<Object> found = kind.Pick(load->Result());
     if (found) {

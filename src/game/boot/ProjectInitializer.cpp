@@ -1,18 +1,21 @@
 #include "game/boot/ProjectInitializer.h"
 
 #include "engine/device/ApplicationInfo.h"
+#include "engine/device/Device.h"
 #include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
-#include "engine/scene/Scenes.h"
 #include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/IResourceParticleService.h"
+#include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
+#include "game/core/GameConfig.h"
 #include "game/device/InputConfig.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/BigNumberFormatter.h"
-#include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/CurrencyServices.h"
 #include "game/economy/payment/IPaySummarizer.h"
 #include "game/economy/payment/IPaymentPrefabCreatorService.h"
@@ -22,15 +25,21 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/enemies/EnemyRemoteData.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/shots/MultishotConfig.h"
+#include "game/localization/LocalizationService.h"
+#include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
-#include "game/save/ExtraObjectsSaveHandler.h"
-#include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
-#include "game/save/ISettingsService.h"
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
 
@@ -46,6 +55,7 @@ void ProjectInitializer::Initialize(std::string_view stepName) {
 Task<> ProjectInitializer::RunAsync() {
     std::string failure;
     try {
+        if (!GameConfig::Instance) throw std::runtime_error("The game's configuration has faults; the log names them");
         _bootProfiler.Begin();
         co_await BootLocalAsync();
         BootTimelineMarkers::Record("Boot: local phase complete");
@@ -53,6 +63,7 @@ Task<> ProjectInitializer::RunAsync() {
         _bootProfiler.MarkPellmarkReady();
         co_await BootRemoteAsync();
         _bootProfiler.Complete();
+        co_await OpenFirstScene();
     } catch (const Canceled&) {
         throw;  // the program ends
     } catch (const std::exception& exception) {
@@ -61,20 +72,29 @@ Task<> ProjectInitializer::RunAsync() {
     if (!failure.empty()) Fail(failure);
 }
 
-// Everything that needs no network. A new feature takes a line where what it reads is there already.
+// Everything that needs no network. Only what has an order: records load by themselves (SavedRecord).
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
+    Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
+    Initialize<ICritVisualizationService>("CritVisualizationService");
+    Initialize<IEnemyRegistry>("EnemyRegistry");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
+    _bootProfiler.Measure("Localization", [this] {
+        Localization::Instance()->OnServiceCreated(_container.Resolve<Device>().SystemLanguage(),
+                                                   _container.TryResolve<ILocalizationRemoteProvider>());
+    });
 
     // Big configurations are read while the other steps run.
     auto& currencies = _container.Resolve<CurrencyServicesInitializer>();
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
+    auto& tasks = _container.Resolve<LevelTaskProvider>();
+    Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
-    Initialize<ISettingsService>("SettingsService");
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<GameResourcesController>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -82,14 +102,18 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
-    Initialize<ILevelSaveService>("LevelSaveService");
-    Initialize<IMilestonesService>("MilestonesService");
+    Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
+    Initialize<IToolX2BoostService>("ToolX2BoostService");
+    Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
-    Initialize<ExtraObjectsSaveHandler>("ExtraObjectsSaveHandler");
+    Initialize<CharacterLevelSystem>("CharacterLevelSystem");
+    co_await taskConfigs;
+    Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
+    Initialize<SoundHandler>("SoundHandler");
     BootTimelineMarkers::Record("Boot: heavy config prefetch complete");
 }
 
@@ -97,7 +121,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
 Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("TimerService (duration overrides)",
                           [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
+    Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
+    Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
@@ -110,18 +136,17 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<SceneController>("SceneController");
     _bootProfiler.Measure("RegisterSaveReloadCheats", [this] {
         auto& scenes = _container.Resolve<SceneController>();
-        _saveReloadCheats = New<SaveReloadDebugOptions>(_container.Resolve<ISaveService>(),
-                                                        Bind<&SceneController::LoadCurrentLevel>(&scenes));
+        _saveReloadCheats = New<SaveReloadDebugOptions>(
+            _container.Resolve<ISaveService>(), Bind(&scenes, [&scenes] { scenes.LoadCurrentLevel().Forget(); }));
         _container.Resolve<ICheatService>().RegisterDebugObject(_saveReloadCheats);
     });
-    _bootProfiler.Measure("ProjectStartupSceneResolver", [this] { OpenFirstScene(); });
 }
 
-void ProjectInitializer::OpenFirstScene() {
+Task<> ProjectInitializer::OpenFirstScene() {
     const std::string& asked = _container.Resolve<ApplicationInfo>().AskedScene;
-    if (asked.empty()) return _container.Resolve<SceneController>().LoadCurrentLevel();
-    if (!Scenes::Exists(asked)) throw std::runtime_error("There is no scene " + asked);
-    _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked).Forget();
+    const bool isOpen = co_await (asked.empty() ? _container.Resolve<SceneController>().LoadCurrentLevel()
+                                                : _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked));
+    if (!isOpen) throw std::runtime_error("The first scene can't be opened; the log says why");
 }
 
 void ProjectInitializer::Fail(const std::string& reason) {

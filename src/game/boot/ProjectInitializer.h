@@ -22,7 +22,7 @@ private:
     /// One measured step: the service's own Initialize.
     template <class TService>
     void Initialize(std::string_view stepName);
-    void OpenFirstScene();
+    Task<> OpenFirstScene();
     void Fail(const std::string& reason);
 
     Container& _container;

@@ -3,6 +3,9 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootInstallers.h"
+#include "game/base/stations/StationsProjectInstaller.h"
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
@@ -12,14 +15,19 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
-#include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/entities/weapons/CombatProjectInstaller.h"
+#include "game/lootbox/rewards/RewardProjectInstaller.h"
+#include "game/progression/CharacterLevelSystem.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
+#include "game/tasks/TaskInstallers.h"
 
 namespace game {
 
-DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"))
+DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"),
+                  AS(_soundHandler, "SoundHandler"))
 REGISTER_TYPE(ProjectInstaller);
 
 void ProjectInstaller::FillUnset() {
@@ -36,10 +44,17 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<SceneController>().ToSelf().Eager();
     container.Install<ScenesInstaller>();
     container.Bind<HapticController>().Instance(*_hapticController);
+    container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
-    container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+    container.Install<CombatProjectInstaller>();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
+    container.Install<RewardProjectInstaller>();
+    container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Install<StationsProjectInstaller>();
+    container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
+    container.Install<TaskProjectInstaller>();
+    container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

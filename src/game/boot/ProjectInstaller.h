@@ -7,6 +7,7 @@
 namespace game {
 
 class HapticController;
+class SoundHandler;
 
 /// The services of the whole run that are no components. Those that are stand beside it on the project object
 /// (content/project/Project.json) with installers of their own.
@@ -18,6 +19,7 @@ public:
 
 private:
     Ref<HapticController> _hapticController;
+    Ref<SoundHandler> _soundHandler;
 };
 
 }  // namespace game

@@ -31,7 +31,8 @@ void ProjectShaderWarmupBootstrap::Construct(IMilestonesService& milestonesServi
 }
 
 void ProjectShaderWarmupBootstrap::Initialize() {
-    if (!_shaderVariants || _shaderVariants->ShaderCount() == 0 || _milestonesService->IsReached(_milestone)) return;
+    if (!ShaderVariants::CanWarmUp() || !_shaderVariants || _shaderVariants->ShaderCount() == 0) return;
+    if (_milestonesService->IsReached(_milestone)) return;
     _isWarmingUp = true;
     Warmup().Forget();
 }

@@ -1,7 +1,8 @@
 #include "game/boot/SceneInitializer.h"
 
 #include "engine/data/TypeRegistry.h"
-#include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/loot/LootInstallers.h"
+#include "game/base/loot/ResourcesHandler.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
@@ -9,6 +10,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
+#include "game/tasks/TaskInstallers.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -21,7 +23,8 @@ void GameplayInstaller::Install(Container& container) {
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
     container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
-    container.Bind<LootableColliderResolver>().ToSelf().Eager();
+    container.Install<TaskSceneInstaller>();
+    container.Install<LootSceneInstaller>();
     container.Bind<SceneInitializer>().ToSelf().Eager();
 }
 
@@ -35,6 +38,7 @@ void SceneInitializer::Initialize() {
     profiler.Measure("PlayerSMController", [this] { _container.Resolve<PlayerSMController>().Init(); });
     profiler.Measure("CameraSMController", [this] { _container.Resolve<CameraSMController>().Init(); });
     profiler.Measure("UISMController", [this] { _container.Resolve<UISMController>().Init(); });
+    profiler.Measure("ResourcesHandler", [this] { _container.Resolve<ResourcesHandler>().Initialize(); });
     profiler.Measure("LevelSM", [this] { _container.Resolve<ILevelSM>().Init(); });
     profiler.Complete();
 }

@@ -20,6 +20,13 @@ struct SyncLoadEntry {
 std::vector<std::string> markers;
 std::vector<SyncLoadEntry> syncLoads;
 
+/// Each scene adds to the lists: after a long visit only the latest ones are kept.
+template <class T>
+void AddBounded(std::vector<T>& list, T entry, size_t limit) {
+    if (list.size() >= limit) list.erase(list.begin());
+    list.push_back(std::move(entry));
+}
+
 int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
 
 void MarkEarliest() {
@@ -47,7 +54,7 @@ void BootProfilerLog::Info(const std::function<std::string()>& messageBuilder) {
 double BootTimelineMarkers::SecondsSinceStartup() { return Clock::RealTime(); }
 
 void BootTimelineMarkers::Record(std::string_view markerName) {
-    markers.push_back(Format("{0}: {1:F2} s", markerName, SecondsSinceStartup()));
+    AddBounded(markers, Format("{0}: {1:F2} s", markerName, SecondsSinceStartup()), 64);
 }
 
 std::string BootTimelineMarkers::BuildTimeline() {
@@ -59,7 +66,7 @@ std::string BootTimelineMarkers::BuildTimeline() {
 void SyncLoadRecorder::Clear() { syncLoads.clear(); }
 
 void SyncLoadRecorder::Record(std::string assetName, int64_t elapsedMs) {
-    syncLoads.push_back({std::move(assetName), elapsedMs, BootTimelineMarkers::SecondsSinceStartup()});
+    AddBounded(syncLoads, {std::move(assetName), elapsedMs, BootTimelineMarkers::SecondsSinceStartup()}, 64);
 }
 
 std::string SyncLoadRecorder::BuildReport(int topCount) {

@@ -15,7 +15,10 @@ namespace game {
 template <class T>
 class ColliderResolver : public Object {
 public:
-    void Register(const Ref<T>& owner, const Ref<Collider>& collider) { _owners[collider.TargetId()] = owner; }
+    /// The last registration of a collider counts. What is missing is ignored.
+    void Register(const Ref<T>& owner, const Ref<Collider>& collider) {
+        if (owner && collider) _owners[collider.TargetId()] = owner;
+    }
     void Unregister(const Ref<Collider>& collider) { _owners.erase(collider.TargetId()); }
     /// None for colliders of anything else.
     Ref<T> TryResolve(const Ref<Collider>& collider) const {

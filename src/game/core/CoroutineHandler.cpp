@@ -80,7 +80,7 @@ RoutineHandle CoroutineTemplate::DoAfterNextFrameCoroutine(Component& component,
     return component.StartRoutine(WaitForFrameThen(std::move(action)));
 }
 
-void CoroutineRotator::OnEnable() { StartRoutine(Rotate()); }
+void CoroutineRotator::OnEnable() { _rotation = StartRoutine(Rotate()); }
 
 Routine CoroutineRotator::Rotate() {
     while (isLoop) {

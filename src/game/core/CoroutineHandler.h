@@ -51,9 +51,12 @@ class CoroutineRotator : public Component {
 public:
     void SetSpeed(float newSpeed) { rotateSpeed = newSpeed; }
     void OnEnable() override;
+    void OnDisable() override { _rotation.Stop(); }
 
 private:
     Routine Rotate();
+
+    RoutineHandle _rotation;
 
     Vector3 rotatePerSecond{0, 0, 90};  // degrees about the own axes
     float rotateSpeed = 1;

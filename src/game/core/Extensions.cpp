@@ -12,10 +12,18 @@ namespace game {
 REGISTER_TYPE(AutoDestroy);
 REGISTER_TYPE(Spliter);
 
+namespace {
+
+Routine WaitForEach(std::vector<RoutineHandle> running) {
+    for (const RoutineHandle& handle : running) co_await handle;
+}
+
+}  // namespace
+
 Routine WaitAll(Ref<Component> component, std::vector<Routine> routines) {
     std::vector<RoutineHandle> running;
     for (const Routine& routine : routines) running.push_back(component->StartRoutine(routine));
-    for (const RoutineHandle& handle : running) co_await handle;
+    return WaitForEach(std::move(running));
 }
 
 int StringHelper::GetVisibleCount(std::string_view text) {
@@ -50,6 +58,7 @@ namespace {
 bool isCleaning = false;
 
 Routine CleanUp() {
+    isCleaning = true;  // here, since nothing begins on an inactive host
     // Also when the host goes away on the way: or nothing would ever be cleaned again.
     const Finally done([] { isCleaning = false; });
     co_await Assets::UnloadUnused();
@@ -58,9 +67,7 @@ Routine CleanUp() {
 }  // namespace
 
 void MemoryPressureHelper::TryCleanupBeforeAd(Component& host) {
-    if (isCleaning) return;
-    isCleaning = true;
-    host.StartRoutine(CleanUp());
+    if (!isCleaning) host.StartRoutine(CleanUp());
 }
 
 void MemoryPressureHelper::TryCleanupOnPause(Component& host, bool pause) {

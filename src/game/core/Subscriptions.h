@@ -4,56 +4,51 @@
 #include "engine/events/EventHolder.h"
 #include "game/Engine.h"
 
-#include <vector>
-
 namespace game {
 
-/// What a view or a state follows while it is at work, so that the place that ends it needs no second list:
+/// What somebody follows while it is at work:
 ///
-///     _subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));
-///     _subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));
-///     _subscriptions.Clear();
+///     subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));                    // an event
+///     subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));       // a query
+///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this));       // a static hub
+///     subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
 ///
-/// Clear takes them off again, so the events must still be there. Without it nothing is taken off: dead handlers are
-/// skipped anyway.
+/// Controllers, views and states own one that ends by itself, when they are switched off or left. Anywhere else all
+/// ends with its owner, or with Clear. The senders may be gone by then.
 class Subscriptions {
 public:
+    Subscriptions() = default;
+    Subscriptions(const Subscriptions&) = delete;
+    Subscriptions& operator=(const Subscriptions&) = delete;
+
     template <class... Args>
-    void Add(Event<Args...>& event, std::type_identity_t<Delegate<void(Args...)>> handler) {
-        event.Add(handler);
-        _entries.push_back({&event, handler, [](void* target, const engine::detail::AnyDelegate& entry) {
-                                static_cast<Event<Args...>*>(target)->Remove(
-                                    static_cast<const Delegate<void(Args...)>&>(entry));
-                            }});
+    void Add(Event<Args...>& event, const std::type_identity_t<Delegate<void(Args...)>>& handler) {
+        event.Add(UntilClear(handler));
     }
     template <class R, class... Args>
-    void Answer(Query<R, Args...>& query, std::type_identity_t<Delegate<R(Args...)>> answer) {
-        query.Answer(answer);
-        _entries.push_back({&query, answer, [](void* target, const engine::detail::AnyDelegate& entry) {
-                                static_cast<Query<R, Args...>*>(target)->Remove(
-                                    static_cast<const Delegate<R(Args...)>&>(entry));
-                            }});
+    void Answer(Query<R, Args...>& query, const std::type_identity_t<Delegate<R(Args...)>>& answer) {
+        query.Answer(UntilClear(answer));
     }
-    /// The static hub of a payload.
     template <class T>
-    void Hear(Delegate<void(const std::type_identity_t<T>&)> listener) {
-        EventHolder<T>::AddListener(listener);
-        _entries.push_back({nullptr, listener, [](void*, const engine::detail::AnyDelegate& entry) {
-                                EventHolder<T>::RemoveListener(static_cast<const Delegate<void(const T&)>&>(entry));
-                            }});
+    void Hear(const Delegate<void(const std::type_identity_t<T>&)>& listener) {
+        EventHolder<T>::AddListener(UntilClear(listener));
+    }
+    template <class T, class MessageBus>
+    void Hear(MessageBus& bus, const Delegate<void(const std::type_identity_t<T>&)>& listener) {
+        bus.template Subscribe<T>(UntilClear(listener), {});
     }
 
-    void Clear() {
-        for (const Entry& entry : std::exchange(_entries, {})) entry.Remove(entry.Target, entry.Handler);
-    }
+    void Clear() { _life = nullptr; }
 
 private:
-    struct Entry {
-        void* Target;
-        engine::detail::AnyDelegate Handler;
-        void (*Remove)(void* target, const engine::detail::AnyDelegate& handler);
-    };
-    std::vector<Entry> _entries;
+    /// Handlers of the dead are skipped, and dropped, by whoever holds them. So nobody needs to be asked.
+    template <class R, class... Args>
+    Delegate<R(Args...)> UntilClear(const Delegate<R(Args...)>& handler) {
+        if (!_life) _life = New<Object>();
+        return Bind(_life.Get(), [handler](Args... args) -> R { return handler(std::forward<Args>(args)...); });
+    }
+
+    Ptr<Object> _life;
 };
 
 }  // namespace game

@@ -29,7 +29,7 @@ std::string BigNumberFormatter::Format(int value) const {
     if (row == rows.end()) return std::to_string(value);
 
     const float scaled = static_cast<float>(value) / static_cast<float>(row->Divisor);
-    int decimals = _config->SignificantDigits() - 1;
+    int decimals = std::max(_config->SignificantDigits() - 1, 0);
     for (float rest = scaled; rest >= 10 && decimals > 0; rest /= 10) --decimals;
     return engine::Format(engine::Format("{{0:F{0}}}", decimals), scaled) + row->Suffix;
 }

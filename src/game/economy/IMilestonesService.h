@@ -8,7 +8,6 @@ namespace game {
 class IMilestonesService {
 public:
     virtual ~IMilestonesService() = default;
-    virtual void Initialize() = 0;
     virtual bool IsReached(std::string_view milestoneId) const = 0;
     /// On the disk when it returns.
     virtual void Reach(std::string_view milestoneId) = 0;

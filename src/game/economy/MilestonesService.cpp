@@ -1,18 +1,17 @@
 #include "game/economy/MilestonesService.h"
 
+#include <algorithm>
+
 namespace game {
 
-void MilestonesService::Initialize() {
-    _reached.clear();
-    const auto data = _saveService.Load<MilestonesSaveData>(MilestonesSaveData::SaveKey);
-    for (const std::string& milestone : data.ReachedMilestones) _reached.insert(milestone);
+bool MilestonesService::IsReached(std::string_view milestoneId) const {
+    return std::ranges::find(_data->ReachedMilestones, milestoneId) != _data->ReachedMilestones.end();
 }
 
 void MilestonesService::Reach(std::string_view milestoneId) {
-    if (!_reached.insert(std::string(milestoneId))) return;
-    MilestonesSaveData data;
-    data.ReachedMilestones.assign(_reached.begin(), _reached.end());
-    _saveService.Save(MilestonesSaveData::SaveKey, data);
+    if (IsReached(milestoneId)) return;
+    _data->ReachedMilestones.emplace_back(milestoneId);
+    _data.Save();
     _saveService.ForceSave();
 }
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/data/OrderedSet.h"
 #include "game/economy/IMilestonesService.h"
-#include "game/save/ISaveService.h"
+#include "game/save/SavedRecord.h"
 
 namespace game {
 
@@ -14,14 +13,13 @@ struct MilestonesSaveData : RootSaveData {
 
 class MilestonesService final : public Object, public IMilestonesService {
 public:
-    explicit MilestonesService(ISaveService& saveService) : _saveService(saveService) {}
-    void Initialize() override;
-    bool IsReached(std::string_view milestoneId) const override { return _reached.contains(milestoneId); }
+    explicit MilestonesService(ISaveService& saveService) : _saveService(saveService), _data(saveService) {}
+    bool IsReached(std::string_view milestoneId) const override;
     void Reach(std::string_view milestoneId) override;
 
 private:
     ISaveService& _saveService;
-    OrderedSet<std::string> _reached;
+    SavedRecord<MilestonesSaveData> _data;
 };
 
 }  // namespace game

@@ -23,22 +23,11 @@ void WayPointerModel::CallCompleteLoopEvent() {
 }
 
 void WayPointerController::OnControllerEnable() {
-    BaseController::OnControllerEnable();
-    EventHolder<Commands::OnStartLoop>::AddListener(Bind<&WayPointerController::StartLoop>(this));
-    EventHolder<Commands::OnStopLoop>::AddListener(Bind<&WayPointerController::StopLoop>(this));
-    EventHolder<Commands::OnActivateLoop>::AddListener(Bind<&WayPointerController::ActivateLoop>(this));
-    EventHolder<Commands::OnStopAndDeactivateLoop>::AddListener(
-        Bind<&WayPointerController::StopAndDeactivateLoop>(this));
+    subscriptions.Hear<Commands::OnStartLoop>(Bind<&WayPointerController::StartLoop>(this));
+    subscriptions.Hear<Commands::OnStopLoop>(Bind<&WayPointerController::StopLoop>(this));
+    subscriptions.Hear<Commands::OnActivateLoop>(Bind<&WayPointerController::ActivateLoop>(this));
+    subscriptions.Hear<Commands::OnStopAndDeactivateLoop>(Bind<&WayPointerController::StopAndDeactivateLoop>(this));
 }
-void WayPointerController::OnControllerDisable() {
-    BaseController::OnControllerDisable();
-    EventHolder<Commands::OnStartLoop>::RemoveListener(Bind<&WayPointerController::StartLoop>(this));
-    EventHolder<Commands::OnStopLoop>::RemoveListener(Bind<&WayPointerController::StopLoop>(this));
-    EventHolder<Commands::OnActivateLoop>::RemoveListener(Bind<&WayPointerController::ActivateLoop>(this));
-    EventHolder<Commands::OnStopAndDeactivateLoop>::RemoveListener(
-        Bind<&WayPointerController::StopAndDeactivateLoop>(this));
-}
-
 void WayPointerController::ActivateLoop() {
     model.SetAsActivate();
     EventHolder<Commands::OnLoopActivated>::CallEvent({});

@@ -49,7 +49,6 @@ public:
 
 protected:
     void OnControllerEnable() override;
-    void OnControllerDisable() override;
 
 private:
     void StartLoop(const TaskEvents::WayPoint::OnStartLoop& event) { model.CallStartLoopEvent(event.Target); }

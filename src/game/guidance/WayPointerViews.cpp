@@ -22,14 +22,9 @@ void SeekerWayPointerView::FillUnset() {
     if (!_seeker) _seeker = Owner().Get<PathSeeker>();
 }
 void SeekerWayPointerView::OnSubscribeEvents() {
-    Model->OnStartLoop.Add(Bind<&SeekerWayPointerView::StartLoop>(this));
-    Model->OnPathShowCompleted.Add(Bind<&SeekerWayPointerView::SeekPath>(this));
+    subscriptions.Add(Model->OnStartLoop, Bind<&SeekerWayPointerView::StartLoop>(this));
+    subscriptions.Add(Model->OnPathShowCompleted, Bind<&SeekerWayPointerView::SeekPath>(this));
 }
-void SeekerWayPointerView::OnUnsubscribeEvents() {
-    Model->OnStartLoop.Remove(Bind<&SeekerWayPointerView::StartLoop>(this));
-    Model->OnPathShowCompleted.Remove(Bind<&SeekerWayPointerView::SeekPath>(this));
-}
-
 void SeekerWayPointerView::StartLoop(const Ref<Transform>& target) {
     _pathTarget = target;
     SeekPath();
@@ -65,14 +60,10 @@ float HeightOf(const std::vector<Vector3>& steps, Vector3 place) {
 }  // namespace
 
 void PointsWayPointerView::OnSubscribeEvents() {
-    Model->OnPathCompleted.Add(Bind<&PointsWayPointerView::OnPathCompleted>(this));
-    Model->OnCompleteLoop.Add(Bind<&PointsWayPointerView::RemoveTrail>(this));
+    subscriptions.Add(Model->OnPathCompleted, Bind<&PointsWayPointerView::OnPathCompleted>(this));
+    subscriptions.Add(Model->OnCompleteLoop, Bind<&PointsWayPointerView::RemoveTrail>(this));
 }
-void PointsWayPointerView::OnUnsubscribeEvents() {
-    Model->OnPathCompleted.Remove(Bind<&PointsWayPointerView::OnPathCompleted>(this));
-    Model->OnCompleteLoop.Remove(Bind<&PointsWayPointerView::RemoveTrail>(this));
-    RemoveTrail();
-}
+void PointsWayPointerView::OnUnsubscribeEvents() { RemoveTrail(); }
 
 void PointsWayPointerView::RemoveTrail() {
     _pathShowAnimation.Stop();

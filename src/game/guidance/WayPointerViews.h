@@ -17,7 +17,6 @@ public:
     void Construct(Ref<PlayerCharacterController> character) { _character = std::move(character); }
 
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
     void FillUnset() override;
     DECLARE_REFLECTION(SeekerWayPointerView)
 

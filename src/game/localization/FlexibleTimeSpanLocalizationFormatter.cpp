@@ -1,16 +1,11 @@
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/math/Format.h"
 #include "engine/math/Numbers.h"
 
 #include <algorithm>
 
 namespace game {
-
-REGISTER_TYPE(FormatObject);
-REGISTER_TYPE(LocalizationTextSetter);
-REGISTER_TYPE(LocalizationTextFormatToLocalizationText);
 
 FlexibleTimeSpanLocalizationFormatter::FlexibleTimeSpanLocalizationFormatter(
     Ptr<LocalizationTextFormatToLocalizationText> text, bool useTotalHoursWhenNoDays,

@@ -36,7 +36,9 @@ public:
     }
     /// A handler that is there keeps its kind.
     void Subscribe(const Handler& handler, SubscriptionType type) {
-        if (_handlers.AddUnique(handler) && type == SubscriptionType::Disposable) _disposable.push_back(handler);
+        if (!_handlers.AddUnique(handler) || type != SubscriptionType::Disposable) return;
+        std::erase_if(_disposable, [](const Handler& entry) { return !entry.IsAlive(); });
+        _disposable.push_back(handler);
     }
     void Unsubscribe(const Handler& handler) {
         _handlers.Remove(handler);

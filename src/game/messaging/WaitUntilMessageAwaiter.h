@@ -3,8 +3,6 @@
 #include "engine/tasks/Completion.h"
 #include "game/messaging/IMessagingService.h"
 
-#include <functional>
-
 namespace game {
 
 /// For messages that tell who sent them.
@@ -27,7 +25,7 @@ public:
 
     template <class T>
     Task<> WaitForMessage(SubscriptionType type) {
-        return WaitForMessage<T>([](const T&) { return true; }, type);
+        return WaitForMessage<T>(Bind([](const T&) { return true; }), type);
     }
     template <class T>
     Task<> WaitForMessage(const Object& source, SubscriptionType type) {
@@ -38,10 +36,10 @@ public:
                 return false;
             }
         };
-        return WaitForMessage<T>(isFromSource, type);
+        return WaitForMessage<T>(Bind(isFromSource), type);
     }
     template <class T>
-    Task<> WaitForMessage(std::function<bool(const T&)> filter, SubscriptionType type) {
+    Task<> WaitForMessage(Delegate<bool(const std::type_identity_t<T>&)> filter, SubscriptionType type) {
         const auto wait = New<detail::MessageWait<T>>(*this, std::move(filter));
         Keep(wait, type);
         Bus().Subscribe<T>(Bind<&detail::MessageWait<T>::OnMessage>(wait.Get()), type);
@@ -63,7 +61,7 @@ namespace detail {
 template <class T>
 class MessageWait final : public Object {
 public:
-    MessageWait(IWaitUntilMessageAwaiter& awaiter, std::function<bool(const T&)> filter)
+    MessageWait(IWaitUntilMessageAwaiter& awaiter, Delegate<bool(const T&)> filter)
         : _awaiter(awaiter), _filter(std::move(filter)) {}
 
     void OnMessage(const T& message) {
@@ -78,7 +76,7 @@ public:
 
 private:
     IWaitUntilMessageAwaiter& _awaiter;
-    std::function<bool(const T&)> _filter;
+    Delegate<bool(const T&)> _filter;
 };
 
 }  // namespace detail

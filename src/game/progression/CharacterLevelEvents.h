@@ -6,6 +6,9 @@ namespace game {
 struct CharacterLevelEvents {
     struct OnLevelUpWindowShow {};
     struct OnLevelUpWindowHide {};
+    // While its choice is under way, no further level opens it.
+    struct OnUpgradeBlock {};
+    struct OnUpgradeUnblock {};
 };
 
 }  // namespace game

@@ -10,6 +10,9 @@ struct QuorvelEvents {
         std::string PlacementId;
     };
     struct OnRewardAdvWasShowed {};
+    // One has ended, whatever came of it.
+    struct OnInterstitialAdsShowed {};
+    struct OnRewardAdsShowed {};
     struct AskNoAdsShow {};
 };
 

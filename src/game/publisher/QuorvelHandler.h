@@ -1,9 +1,11 @@
 #pragma once
 
+#include "engine/events/Delegate.h"
 #include "engine/time/DateTime.h"
 #include "game/Engine.h"
 
 #include <optional>
+#include <string_view>
 
 namespace game {
 
@@ -11,6 +13,15 @@ namespace game {
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
     static std::optional<DateTime> TryGetServerUtcNow() { return std::nullopt; }
+    /// Tells whether an advert was watched to its end. There are none yet.
+    static void ShowReward(std::string_view /*placement*/, const Delegate<void(bool)>& onResult) { onResult(false); }
+
+    // Analytics. Nobody counts yet.
+
+    static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
+    static void UpgradeToolEvent(int /*level*/) {}
+    static void LevelUp(int /*level*/, int /*perkId*/) {}
 };
 
 }  // namespace game

@@ -1,31 +1,31 @@
 #include "game/save/ExtraObjectsSaveHandler.h"
 
-#include "game/save/ISaveService.h"
+#include "engine/log/Log.h"
+
+#include <algorithm>
 
 namespace game {
 
-void ExtraObjectsSaveHandler::Initialize() {
-    _save = _saveService.Load<ExtraObjectsSaveData>(ExtraObjectsDataKey);
-    _data.clear();
-    for (const std::string& id : _save.SimpleSavedData) _data.insert(id);
+bool ExtraObjectsSaveHandler::IsSaved(const std::string& id) const {
+    return std::ranges::find(_data->SimpleSavedData, id) != _data->SimpleSavedData.end();
 }
 
 void ExtraObjectsSaveHandler::SaveObject(const std::string& id) {
-    _data.insert(id);
+    if (id.empty()) return Log::Error("An object without an id can't be saved: all of them would share one fact");
+    if (!IsSaved(id)) _data->SimpleSavedData.push_back(id);
     Save();
 }
 void ExtraObjectsSaveHandler::ResetObject(const std::string& id) {
-    if (_data.erase(id)) Save();
+    if (std::erase(_data->SimpleSavedData, id)) Save();
 }
 void ExtraObjectsSaveHandler::Reset() {
-    _data.clear();
+    _data->SimpleSavedData.clear();
     Save();
 }
 
 void ExtraObjectsSaveHandler::Save() {
-    _save.SimpleSavedData.assign(_data.begin(), _data.end());
-    _save.Version = CurrentVersion;
-    _saveService.Save(ExtraObjectsDataKey, _save);
+    _data->Version = CurrentVersion;
+    _data.Save();
 }
 
 }  // namespace game

@@ -11,9 +11,6 @@ namespace game {
 class ILevelSaveService {
 public:
     virtual ~ILevelSaveService() = default;
-    /// Before anything else of this service.
-    virtual void Initialize() = 0;
-
     /// Whether the hero's first place was recorded as the checkpoint.
     virtual bool IsLevelInitialized() const = 0;
     virtual void SetAsInitialized() = 0;

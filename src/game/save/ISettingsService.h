@@ -21,9 +21,6 @@ public:
     /// With the new value, whenever it is set.
     Event<bool> OnVibrationChanged;
 
-    /// Loads them, as their first use would.
-    virtual void Initialize() = 0;
-
     virtual void SetVibration(bool value) = 0;
     virtual void SetMusic(bool value) = 0;
     virtual void SetSound(bool value) = 0;

@@ -1,27 +1,23 @@
 #include "game/save/LevelSaveService.h"
 
-#include "game/save/ISaveService.h"
-
 #include <algorithm>
 
 namespace game {
 
-void LevelSaveService::Initialize() { _data = _saveService.Load<LevelSaveData>(GeneralDataKey); }
-
 void LevelSaveService::Save() {
-    _data.Version = CurrentVersion;
-    _saveService.Save(GeneralDataKey, _data);
+    _data->Version = CurrentVersion;
+    _data.Save();
 }
 
 void LevelSaveService::SetAsInitialized() {
-    _data.IsInitialized = true;
+    _data->IsInitialized = true;
     Save();
 }
 
 void LevelSaveService::SetCheckPoint(Vector3 position) {
-    _data.CheckPointX = position.X;
-    _data.CheckPointY = position.Y;
-    _data.CheckPointZ = position.Z;
+    _data->CheckPointX = position.X;
+    _data->CheckPointY = position.Y;
+    _data->CheckPointZ = position.Z;
 }
 void LevelSaveService::SaveCheckPoint(Vector3 position) {
     SetCheckPoint(position);
@@ -29,19 +25,19 @@ void LevelSaveService::SaveCheckPoint(Vector3 position) {
 }
 
 void LevelSaveService::SaveCurrentScene(std::string sceneId) {
-    _data.CurrentScene = std::move(sceneId);
+    _data->CurrentScene = std::move(sceneId);
     Save();
 }
 void LevelSaveService::IncrementSceneLevel() {
-    ++_data.CurrentSceneLevel;
+    ++_data->CurrentSceneLevel;
     Save();
 }
 
 bool LevelSaveService::IsZoneActivated(int id) const {
-    return std::ranges::find(_data.ActivatedLootableZones, id) != _data.ActivatedLootableZones.end();
+    return std::ranges::find(_data->ActivatedLootableZones, id) != _data->ActivatedLootableZones.end();
 }
 void LevelSaveService::ActivateZone(int id) {
-    _data.ActivatedLootableZones.push_back(id);
+    _data->ActivatedLootableZones.push_back(id);
     Save();
 }
 

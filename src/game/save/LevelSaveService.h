@@ -1,13 +1,13 @@
 #pragma once
 
 #include "game/save/ILevelSaveService.h"
-#include "game/save/RootSaveData.h"
+#include "game/save/SavedRecord.h"
 
 namespace game {
 
-class ISaveService;
-
 struct LevelSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "GeneralData";
+
     bool IsInitialized = false;
     float CheckPointX = 0;
     float CheckPointY = 0;
@@ -21,18 +21,16 @@ struct LevelSaveData : RootSaveData {
 
 class LevelSaveService final : public Object, public ILevelSaveService {
 public:
-    static constexpr std::string_view GeneralDataKey = "GeneralData";
     static constexpr int CurrentVersion = 1;
 
-    explicit LevelSaveService(ISaveService& saveService) : _saveService(saveService) {}
+    explicit LevelSaveService(ISaveService& saveService) : _data(saveService) {}
 
-    void Initialize() override;
-    bool IsLevelInitialized() const override { return _data.IsInitialized; }
+    bool IsLevelInitialized() const override { return _data->IsInitialized; }
     void SetAsInitialized() override;
     void SaveCheckPoint(Vector3 position) override;
-    Vector3 GetCheckPoint() const override { return {_data.CheckPointX, _data.CheckPointY, _data.CheckPointZ}; }
+    Vector3 GetCheckPoint() const override { return {_data->CheckPointX, _data->CheckPointY, _data->CheckPointZ}; }
     void DefaultCheckPoint() override { SetCheckPoint(Vector3::Zero); }
-    const std::string& CurrentScene() const override { return _data.CurrentScene; }
+    const std::string& CurrentScene() const override { return _data->CurrentScene; }
     void SaveCurrentScene(std::string sceneId) override;
     void IncrementSceneLevel() override;
     bool IsZoneActivated(int id) const override;
@@ -42,8 +40,7 @@ private:
     void SetCheckPoint(Vector3 position);
     void Save();
 
-    ISaveService& _saveService;
-    LevelSaveData _data;
+    SavedRecord<LevelSaveData> _data;
 };
 
 }  // namespace game

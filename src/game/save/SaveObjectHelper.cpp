@@ -19,9 +19,10 @@ REGISTER_TYPE(SaveObjectHelper);
 CALLABLE(SaveObjectHelper, Save, ResetSave, DebugSave);
 
 /// Here rather than when it wakes: an object that is switched off wouldn't wake to switch itself on.
-void SaveObjectHelper::Construct(ExtraObjectsSaveHandler& objectSaveHelper, ITaskProvider& taskProvider) {
+void SaveObjectHelper::Construct(ExtraObjectsSaveHandler& objectSaveHelper, Ref<ITaskProvider> taskProvider) {
+    if (_id.ID.empty()) Log::Error("Nothing is saved for an object without an Id", Ref<Object>(this));
     _objectSaveHelper = &objectSaveHelper;
-    _taskProvider = &taskProvider;
+    _taskProvider = std::move(taskProvider);
     ApplyStartRule();
     if (_saveAfterTaskComplete && _taskId && !IsSaved()) {
         _taskProvider->AddOnTaskCompleteAction(_taskId->Id(), Bind<&SaveObjectHelper::OnTaskComplete>(this), true);
@@ -42,11 +43,13 @@ void SaveObjectHelper::OnTaskComplete() {
 }
 
 void SaveObjectHelper::Unregister() {
-    if (!_saveAfterTaskComplete || !_taskId) return;
+    if (!_saveAfterTaskComplete || !_taskId || !_taskProvider) return;
     _taskProvider->RemoveOnTaskCompleteAction(_taskId->Id(), Bind<&SaveObjectHelper::OnTaskComplete>(this));
 }
 
-void SaveObjectHelper::OnDestroy() { Unregister(); }
+SaveObjectHelper::SaveObjectHelper() = default;
+// Here, since one on an inactive object never wakes, and so never hears of its destruction.
+SaveObjectHelper::~SaveObjectHelper() { Unregister(); }
 
 void SaveObjectHelper::Save() {
     _objectSaveHelper->SaveObject(_id.ID);

@@ -13,8 +13,9 @@ class TaskData;
 /// completes.
 class SaveObjectHelper final : public Component {
 public:
-    void Construct(ExtraObjectsSaveHandler& objectSaveHelper, ITaskProvider& taskProvider);
-    void OnDestroy() override;
+    SaveObjectHelper();
+    ~SaveObjectHelper() override;
+    void Construct(ExtraObjectsSaveHandler& objectSaveHelper, Ref<ITaskProvider> taskProvider);
 
     void Save();
     bool IsSaved() const;
@@ -35,7 +36,7 @@ private:
     bool _saveAfterTaskComplete = false;
     Ptr<TaskData> _taskId;
     ExtraObjectsSaveHandler* _objectSaveHelper = nullptr;
-    ITaskProvider* _taskProvider = nullptr;
+    Ref<ITaskProvider> _taskProvider;
 
     DECLARE_REFLECTION(SaveObjectHelper)
 };

@@ -1,15 +1,13 @@
 #pragma once
 
 #include "game/save/ISettingsService.h"
-#include "game/save/RootSaveData.h"
-
-#include <optional>
+#include "game/save/SavedRecord.h"
 
 namespace game {
 
-class ISaveService;
-
 struct GameSettingsData : RootSaveData {
+    static constexpr std::string_view SaveKey = "SettingsData";
+
     bool IsMusic = true;
     float MusicValue = 1;
     bool IsSound = true;
@@ -21,18 +19,15 @@ struct GameSettingsData : RootSaveData {
 
 class SettingsService final : public Object, public ISettingsService {
 public:
-    static constexpr std::string_view SettingsDataKey = "SettingsData";
+    explicit SettingsService(ISaveService& saveService) : _data(saveService) {}
 
-    explicit SettingsService(ISaveService& saveService) : _saveService(saveService) {}
+    bool IsVibration() const override { return _data->IsVibration; }
+    bool IsMusic() const override { return _data->IsMusic; }
+    bool IsSound() const override { return _data->IsSound; }
+    bool SoundEnabled() const override { return _data->SoundEnabled; }
+    float MusicVolume() const override { return _data->MusicValue; }
+    float SoundVolume() const override { return _data->SoundValue; }
 
-    bool IsVibration() const override { return Data().IsVibration; }
-    bool IsMusic() const override { return Data().IsMusic; }
-    bool IsSound() const override { return Data().IsSound; }
-    bool SoundEnabled() const override { return Data().SoundEnabled; }
-    float MusicVolume() const override { return Data().MusicValue; }
-    float SoundVolume() const override { return Data().SoundValue; }
-
-    void Initialize() override { Data(); }
     void SetVibration(bool value) override;
     void SetMusic(bool value) override { Set(&GameSettingsData::IsMusic, value); }
     void SetSound(bool value) override { Set(&GameSettingsData::IsSound, value); }
@@ -41,12 +36,10 @@ public:
     void SetSoundVolume(float value) override { Set(&GameSettingsData::SoundValue, value); }
 
 private:
-    GameSettingsData& Data() const;
     template <class T>
     void Set(T GameSettingsData::* field, T value);
 
-    ISaveService& _saveService;
-    mutable std::optional<GameSettingsData> _cache;
+    SavedRecord<GameSettingsData> _data;
 };
 
 }  // namespace game

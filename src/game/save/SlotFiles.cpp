@@ -51,22 +51,33 @@ void Attempt(Action action) {
 
 SlotFiles::SlotFiles(Files::Path folder) : _folder(std::move(folder)) {
     Attempt([&] { FinishFlush(); });
-    for (int tier = 0; tier <= MaxBackups; ++tier) {
-        std::optional<FileMap> files;
-        Attempt([&] { files = ReadTier(TierFolder(tier)); });
-        if (!files || (tier > 0 && files->empty())) continue;
-        _files = std::move(*files);
-        _isFolderSound = tier == 0;
-        if (tier > 0) {
-            Log::Warning("[FileSaveStorage] Main slot failed validation. All reads committed to " +
-                         TierFolder(tier).filename().string() + ".");
-        }
-        return;
-    }
+    if (TakeNewestSoundTier()) return;
     _files = ReadWhatIsLeft();
     Log::Error("[FileSaveStorage] No valid save tier found. " +
                std::string(_files.empty() ? "All keys will fall back to defaults."
                                           : "Each key is read from its newest readable copy."));
+}
+
+/// A folder that has lost its manifest may be anything: it must do only when no backup is known to be whole.
+bool SlotFiles::TakeNewestSoundTier() {
+    std::optional<int> chosen;
+    for (int tier = 0; tier <= MaxBackups; ++tier) {
+        const Files::Path folder = TierFolder(tier);
+        std::optional<FileMap> files;
+        Attempt([&] { files = ReadTier(folder); });
+        if (!files || (tier > 0 && files->empty())) continue;
+        const bool isChecked = files->empty() || Files::Exists(folder / ManifestFile);
+        if (chosen && !isChecked) continue;
+        chosen = tier;
+        _files = std::move(*files);
+        if (isChecked) break;
+    }
+    _isFolderSound = chosen == 0;
+    if (chosen > 0) {
+        Log::Warning("[FileSaveStorage] Main slot failed validation. All reads committed to " +
+                     TierFolder(*chosen).filename().string() + ".");
+    }
+    return chosen.has_value();
 }
 
 /// 0 is the slot's folder itself, then come the backups, the newest first.
@@ -104,27 +115,44 @@ SlotFiles::FileMap SlotFiles::ReadWhatIsLeft() const {
 }
 
 std::optional<std::string> SlotFiles::Read(std::string_view key) const {
-    const auto file = _files.find(key);
-    return file == _files.end() ? std::nullopt : Files::Read(file->second.Path);
+    const std::optional<File> file = Has(key) ? SoundCopyOf(key) : std::nullopt;
+    return file ? Files::Read(file->Path) : std::nullopt;
+}
+
+/// The record's file, if it is still as it was written, else the newest copy that is.
+std::optional<SlotFiles::File> SlotFiles::SoundCopyOf(std::string_view key) const {
+    const File& own = _files.find(key)->second;
+    std::optional<File> copy;
+    Attempt([&] {
+        if (ChecksumOf(own.Path) == own.Checksum) copy = own;
+    });
+    for (int tier = 1; tier <= MaxBackups && !copy; ++tier) {
+        Attempt([&] {
+            const std::optional<FileMap> backup = ReadTier(TierFolder(tier));
+            if (backup && backup->contains(key)) copy = backup->find(key)->second;
+        });
+        if (copy) Log::Warning("[FileSaveStorage] " + own.Path.string() + " is damaged and read from a backup.");
+    }
+    if (!copy) Log::Error("[FileSaveStorage] " + own.Path.string() + " is damaged, and there is no copy.");
+    return copy;
 }
 
 void SlotFiles::Write(const PendingSaves& changes, std::string timestamp) {
     FinishFlush();
     const Files::Path next = _folder / NextFolder;
-    FileMap files = changes.IsSlotCleared ? FileMap() : _files;
-    if (!_isFolderSound) {
-        for (auto& [key, file] : files) {
-            if (!changes.Texts.contains(key)) Files::Copy(file.Path, next / FileName(key));
-        }
+    FileMap files;
+    for (const auto& [key, file] : changes.IsSlotCleared ? FileMap() : _files) {
+        if (changes.Texts.contains(key)) continue;
+        const std::optional<File> copy = SoundCopyOf(key);
+        if (!copy) continue;  // what is left of it stays in the damaged folder that BackUp puts aside
+        if (copy->Path.parent_path() != _folder) Files::Copy(copy->Path, next / FileName(key));
+        files[key] = *copy;
     }
     for (const auto& [key, text] : changes.Texts) {
-        if (text) {
-            const std::string json = text();
-            files[key].Checksum = Md5Hex(json);
-            Files::Write(next / FileName(key), json);
-        } else {
-            files.erase(key);
-        }
+        if (!text) continue;
+        const std::string json = text();
+        files[key].Checksum = Md5Hex(json);
+        Files::Write(next / FileName(key), json);
     }
     SaveManifest manifest{.Timestamp = std::move(timestamp), .Files = {}};
     for (auto& [key, file] : files) {
@@ -188,7 +216,10 @@ void SlotFiles::BackUp() const {
         Files::Delete(copy);
         Files::CreateFolder(copy);
         for (const Files::Path& path : files) std::filesystem::copy_file(path, copy / path.filename());
-        if (!_isFolderSound) return Files::Move(copy, backups / "damaged");
+        const auto isSound = [&](const auto& file) {
+            return ChecksumOf(copy / FileName(file.first)) == file.second.Checksum;
+        };
+        if (!_isFolderSound || !std::ranges::all_of(_files, isSound)) return Files::Move(copy, backups / "damaged");
         for (int tier = MaxBackups; tier > 1; --tier) {
             if (Files::Exists(TierFolder(tier - 1))) Files::Move(TierFolder(tier - 1), TierFolder(tier));
         }

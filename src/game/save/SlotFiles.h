@@ -20,6 +20,7 @@ public:
     explicit SlotFiles(Files::Path folder);
 
     bool Has(std::string_view key) const { return _files.contains(key); }
+    /// A file that was damaged since the last flush is read from its newest sound copy.
     std::optional<std::string> Read(std::string_view key) const;
 
     /// Throws IoError when the disk refuses; what was there before is then still there.
@@ -33,6 +34,8 @@ private:
     using FileMap = std::map<std::string, File, std::less<>>;
 
     static std::optional<FileMap> ReadTier(const Files::Path& folder);
+    bool TakeNewestSoundTier();
+    std::optional<File> SoundCopyOf(std::string_view key) const;
     FileMap ReadWhatIsLeft() const;
     Files::Path TierFolder(int tier) const;
     void FinishFlush() const;

@@ -1,5 +1,6 @@
 #include "game/scenes/AsyncSceneLoader.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "engine/math/Numbers.h"
@@ -24,11 +25,11 @@ float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
 
 }  // namespace
 
-Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
+Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
     if (_isLoading) co_await Until([this] { return !_isLoading; }).With(token);
     if (!Scenes::Exists(name)) {
         Log::Error("Error while loading scene " + name + ": there is no such scene");
-        co_return;
+        co_return false;
     }
     _isLoading = true;
     const Finally over([this] { _isLoading = false; });
@@ -52,18 +53,26 @@ Task<> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token) {
     if (isLoaded) {
         try {
             co_await AwaitGates(token);
+        } catch (const Canceled&) {
+            Log::Warning("Scene load cancelled: " + name);
+        }
+        try {
             _messaging.Publish(SceneLoadedMessage{});
+            co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         } catch (const Canceled&) {
             Log::Warning("Scene load cancelled: " + name);
         } catch (const std::exception& exception) {
             Log::Exception(exception);
         }
-        co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         RecordPhase("curtain hold released");
     }
-    if (Application::IsQuitting()) co_return;  // the curtain is gone as well
-    _sceneFaderController.Hide(Bind(this, [this] { _messaging.Publish(OnFadeHidedMessage{}); }));
+    if (Application::IsQuitting()) co_return isLoaded;  // the curtain is gone as well
+    _sceneFaderController.Hide(Bind(this, [this] {
+        Application::BeginPlay();
+        _messaging.Publish(OnFadeHidedMessage{});
+    }));
     FlushPhaseReport(name);
+    co_return isLoaded;
 }
 
 Task<> AsyncSceneLoader::PrepareSceneLoad(CancelToken token) {
@@ -81,7 +90,8 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
     if (!load) throw std::runtime_error("the engine refused it");
     bool isActivated = false;
     for (float shown = 0; shown < 0.99f;) {
-        token.ThrowIfCanceled();
+        // Once the engine changes the scene, the rest has to follow.
+        if (token.IsCanceled() && load->Cancel()) token.ThrowIfCanceled();
         if (load->Failed()) throw std::runtime_error("the scene has faults");
         const float loaded = Clamp01(load->Progress() / 0.9f);
         shown = NextShownProgress(shown, loaded, load->IsDone(), Clock::UnscaledDelta());
@@ -97,6 +107,8 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
     if (load->Failed()) throw std::runtime_error("the scene has faults");
     RecordPhase("activation (objects created and enabled, scene container built)");
     co_await At(FramePoint::End);
+    co_await Assets::UnloadUnused();
+    RecordPhase("assets of the old scene freed");
 }
 
 Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {

@@ -25,7 +25,8 @@ public:
           _sceneContentReadyGate(sceneContentReadyGate),
           _sceneCurtainHoldGate(sceneCurtainHoldGate) {}
 
-    Task<> LoadLevelScene(std::string name, CancelToken token = {});
+    /// False when the old scene stays.
+    Task<bool> LoadLevelScene(std::string name, CancelToken token = {});
     bool IsLoading() const { return _isLoading; }
 
 private:

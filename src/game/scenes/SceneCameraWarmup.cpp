@@ -124,7 +124,9 @@ Task<> SceneCameraWarmup::VisitWithMainCamera(std::vector<Ref<Transform>> points
 void SceneCameraWarmupRunner::OnEnable() {
     if (!_cameraWarmup) _cameraWarmup = Owner().Get<SceneCameraWarmup>();
     // Only who is sure to start registers, or the loader would wait for ever.
-    if (_runOnStart && !_run && _flow && _cameraWarmup && _cameraWarmup->EnableWarmup()) _flow->RegisterWarmup();
+    if (!_runOnStart || _run || !_flow || !_cameraWarmup || !_cameraWarmup->EnableWarmup()) return;
+    _flow->RegisterWarmup();
+    _isAwaited = true;
 }
 
 void SceneCameraWarmupRunner::OnStart() {
@@ -132,7 +134,8 @@ void SceneCameraWarmupRunner::OnStart() {
 }
 
 void SceneCameraWarmupRunner::OnDisable() {
-    if (_run && _run->IsDone()) return;
+    // One that never ran says nothing: by now the next scene may be loading, with a warm-up of its own.
+    if (_run ? _run->IsDone() : !_isAwaited) return;
     _wasDisabledDuringRun = true;
     _lastResult = SceneCameraWarmupResult::SkippedDisabled;
     _runCancellation.Cancel();

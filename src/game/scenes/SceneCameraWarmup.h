@@ -73,6 +73,7 @@ private:
     std::optional<Task<SceneCameraWarmupResult>> _run;
     CancelSource _runCancellation;
     SceneCameraWarmupResult _lastResult = SceneCameraWarmupResult::None;
+    bool _isAwaited = false;  // the loader waits for it
     bool _wasDisabledDuringRun = false;
 
 public:

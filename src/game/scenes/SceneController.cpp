@@ -11,12 +11,14 @@ namespace game {
 
 void SceneController::Initialize() {
     if (_allSceneData) return;
-    _allSceneData = _resourcesAssetProvider.Load<AllSceneData>("ScriptableObjects/Scene/AllSceneData")->Result();
-    if (!_allSceneData || !_allSceneData->GetDefault())
-        throw std::runtime_error("The list of scenes is missing or empty");
+    const std::string key = "ScriptableObjects/Scene/AllSceneData";
+    _allSceneData = _resourcesAssetProvider.Load<AllSceneData>(key)->Result();
+    if (!_allSceneData || !_allSceneData->GetDefault()) {
+        throw std::runtime_error("The list of scenes is missing or empty: " + key);
+    }
 }
 
-void SceneController::LoadCurrentLevel() {
+Task<bool> SceneController::LoadCurrentLevel() {
     const std::string id = _levelSave.CurrentScene();
     Log::Info("Loading scene " + id);
     Ptr<SceneData> scene = id.empty() ? nullptr : _allSceneData->GetSceneByID(id);
@@ -25,12 +27,12 @@ void SceneController::LoadCurrentLevel() {
         scene = _allSceneData->GetDefault();
     }
     SaveCurrentScene(scene->ID());
-    _sceneLoader.LoadLevelScene(scene->SceneName()).Forget();
+    return _sceneLoader.LoadLevelScene(scene->SceneName());
 }
 
 void SceneController::NextLevel() {
     _levelSave.IncrementSceneLevel();
-    LoadCurrentLevel();
+    LoadCurrentLevel().Forget();
 }
 
 void SceneController::LoadRaidLevel(const SceneData& sceneData) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "engine/tasks/Task.h"
 #include "game/scenes/AllSceneData.h"
 
 namespace game {
@@ -16,8 +16,9 @@ public:
         : _sceneLoader(sceneLoader), _resourcesAssetProvider(resourcesAssetProvider), _levelSave(levelSave) {}
 
     void Initialize();
-    /// The scene of the last visit; the first one for new players, and when that scene is no longer in the game.
-    void LoadCurrentLevel();
+    /// The scene of the last visit; the first one for new players, and when that scene is no longer in the game. False
+    /// when it can't be loaded.
+    Task<bool> LoadCurrentLevel();
     void NextLevel();
     /// The player's own scene stays the one to come back to.
     void LoadRaidLevel(const SceneData& sceneData);

@@ -4,7 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/scene/Scenes.h"
-#include "game/entities/character/model/BaseCharacterController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 
 namespace game {
 
@@ -14,6 +14,10 @@ DEFINE_REFLECTION(GameListener, NoBase, AS(_player, "Player"), AS(_localOffset, 
 REGISTER_TYPE(GameListener);
 
 void PersistentSceneObject::OnEnable() { Scenes::KeepAcrossLoads(Owner()); }
+
+void GameListener::Construct(Optional<PlayerCharacterController> player) {
+    if (!_player) _player = player;
+}
 
 void GameListener::OnLateUpdate() {
     if (_player) Owner().Transform().SetPosition(_player->GetPosition() + _localOffset);

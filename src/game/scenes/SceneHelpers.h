@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
@@ -8,6 +9,7 @@
 namespace game {
 
 class BaseCharacterController;
+class PlayerCharacterController;
 
 /// Its object survives changes of scenes.
 class PersistentSceneObject final : public Component {
@@ -19,6 +21,7 @@ public:
 /// Keeps the ears near the hero, not at the camera far above her.
 class GameListener final : public Component {
 public:
+    void Construct(Optional<PlayerCharacterController> player);
     void OnLateUpdate() override;
 
 private:

@@ -14,6 +14,7 @@ class ActiveAfterTaskHelper final : public Object {
 public:
     /// The call comes once, inside this one if the task is done already.
     void Init(ITaskProvider& taskProvider, Delegate<void()> onActivatedByTask);
+    bool HasTask() const { return _activeAfterTask != nullptr; }
     bool IsActive() const;
     void UnsubscribeOnActivated(const Delegate<void()>& onActivatedByTask) { _onActivated.Remove(onActivatedByTask); }
     void Dispose();

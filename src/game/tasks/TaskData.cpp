@@ -1,9 +1,28 @@
 #include "game/tasks/TaskData.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/TaskLocationsConfig.h"
+
+#include <algorithm>
 
 namespace game {
 
+DEFINE_REFLECTION(TaskData, NoBase, AS(_id, "Id"), AS(_locationLayer, "LocationLayer"),
+                  AS(_specifiedLocations, "SpecifiedLocations"), AS(_info, "Info"), AS(_reward, "Reward"),
+                  AS(_autoHelpSettings, "AutoHelpSettings"), AS(_manualHintSettings, "ManualHintSettings"),
+                  AS(_autoHelpDelay, "AutoHelpDelay"))
 REGISTER_TYPE(TaskData);
+
+Ptr<ITask> TaskData::CreateTask(Container&) const { return {}; }
+
+void TaskData::OnLoaded() { _info = TaskInfo(_id, _info.Description(), _info.Icon()); }
+
+bool TaskData::IsValidForLocation(std::string_view locationId) const {
+    if (_locationLayer == LocationLayer::Any || _specifiedLocations.empty()) return true;
+    return std::ranges::any_of(_specifiedLocations, [&](const Ptr<TaskLocationData>& location) {
+        return location && location->LocationID() == locationId;
+    });
+}
 
 }  // namespace game

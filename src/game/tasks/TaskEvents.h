@@ -11,6 +11,33 @@ class Transform;
 
 namespace game {
 
+class ISceneTaskObject;
+class ToolData;
+
+enum class TaskHintType {
+    None = 0,
+    Auto = 1,      // some time after a task began
+    Manual = 2,    // the player asks
+    Start = 3,     // the first one of a run
+    Progress = 4,  // another step is next
+    Retarget = 5,  // the same step, at another place
+};
+
+/// On the static hub: tasks and their steps ask to show the player where to go.
+struct HintRequest {
+    std::string ID;  // of the task
+    TaskHintType HintType = TaskHintType::None;
+    Ref<ISceneTaskObject> TaskObject;
+};
+
+// Who asks that the task window stays hidden, and takes that back. On the static hub.
+struct TaskWindowHideRequest {
+    std::string Source;
+};
+struct TaskWindowShowRequest {
+    std::string Source;
+};
+
 struct TaskEvents {
     /// The trail on the ground. While it is deactivated, no start shows it.
     struct WayPoint {
@@ -27,6 +54,12 @@ struct TaskEvents {
         struct OnTaskObserve {};
         struct OnTaskObserveStart {};
         struct OnTaskObserveComplete {};
+    };
+    struct Task {
+        /// After every change of the tool's level.
+        struct OnToolUpgraded {
+            Ptr<ToolData> Tool;
+        };
     };
 };
 

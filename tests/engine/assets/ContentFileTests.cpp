@@ -19,15 +19,21 @@ struct Recipe : Asset {
 };
 REGISTER_TYPE(Recipe);
 
+struct LampFlame {
+    float Heat = 0;
+    REFLECT(LampFlame, Heat)
+};
+
 class Lamp : public Component {
 public:
     float Power = 1;
+    LampFlame Flame;
     Ref<SceneObject> Table;
     Ref<Lamp> Neighbour;
     Ptr<Recipe> Fuel;
     int Fillings = 0;
     void FillUnset() override { ++Fillings; }
-    REFLECT(Lamp, Power, Table, Neighbour, Fuel)
+    REFLECT(Lamp, Power, Flame, Table, Neighbour, Fuel)
 };
 REGISTER_TYPE(Lamp);
 
@@ -77,6 +83,31 @@ TEST_F(ContentFiles, BuildASceneWithPrefabsAndReferencesInAllDirections) {
     EXPECT_EQ(first->Neighbour->Fuel, Assets::Load<Recipe>("Recipes/A"));
     EXPECT_EQ(first->Fillings, 1);
     EXPECT_EQ(Errors, "");
+}
+
+TEST_F(ContentFiles, NamePartsOfATreeTheSameWayInReferencesAndOverrides) {
+    Write("Hall", R"({"id": "hall", "children": [
+        {"name": "Wall", "children": [{"name": "Hook", "components": [{"type": "Lamp"}]}]}]})");
+    Write("Scenes/House", R"({"objects": [
+        {"prefab": "@Hall", "id": "north", "set": {"Wall/Hook/Lamp.Power": 5, "Hook/Lamp.Flame.Heat": 9}},
+        {"components": [{"type": "Lamp", "Table": "#north/Wall/Hook", "Neighbour": "#north/Hook/Lamp"}]},
+        {"components": [{"type": "Lamp", "Neighbour": "#north/Wall/Hook"}]}]})");
+    Write("Scenes/Ruin", R"({"objects": [{"prefab": "@Hall", "id": "south",
+        "set": {"Roof/Lamp.Power": 1, "Hook/Lamp.Flame.Colour": 1, "Hook/Lamp.Power.Much": 1}},
+        {"components": [{"type": "Lamp", "Table": "#south/Cellar"}]}]})");
+    Load();
+    ASSERT_TRUE(Enter("House")) << Errors;
+    const std::vector<Ref<Lamp>> lamps = FindAll<Lamp>();
+    ASSERT_EQ(lamps.size(), 3u);
+    EXPECT_EQ(lamps[0]->Power, 5);
+    EXPECT_EQ(lamps[0]->Flame.Heat, 9);
+    EXPECT_EQ(lamps[1]->Table, Ref<SceneObject>(&lamps[0]->Owner()));
+    EXPECT_EQ(lamps[1]->Neighbour, lamps[0]);
+    EXPECT_EQ(lamps[2]->Neighbour, lamps[0]);
+    EXPECT_FALSE(Enter("Ruin"));
+    for (const char* part : {"Roof/Lamp", "Flame.Colour", "Power.Much", "Cellar"}) {
+        EXPECT_THAT(Errors, testing::HasSubstr(part));
+    }
 }
 
 TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {

@@ -106,5 +106,19 @@ TEST(Containers, TellWhatIsWrongAndWhoAsked) {
     EXPECT_THAT(ErrorOfResolving<Tuning>(*container), testing::HasSubstr("bound 2 times"));
 }
 
+TEST(Containers, KeepWhatWasBoundBesideAnInstallerThatFailed) {
+    struct Faulty : Installer {
+        void Install(Container& container) override {
+            container.Bind<INamed>().To<Spare>().Single();
+            container.Bind<IClock>().Instance(container.Resolve<DeviceClock>());
+        }
+    };
+    const auto container = New<Container>();
+    EXPECT_THROW(container->Install<Faulty>(), InjectionError);
+    container->Bind<Tuning>().Instance(Tuning{.Speed = 5});
+    EXPECT_EQ(container->Resolve<Tuning>().Speed, 5);
+    EXPECT_EQ(container->Resolve<INamed>().Name(), "spare");
+}
+
 }  // namespace
 }  // namespace engine

@@ -88,6 +88,7 @@ TEST(Pictures, AHitFlashCoversItsShare) {
     const auto cube = studio.AddCube({0, 0, 4}, Studio::MakeMaterial("Lit"));
     PropertyBlock block;
     block.SetFloat("_LightInfluence", 0);
+    block.SetColor("_BlendColor", Color::White);
     block.SetFloat("_Blend", 0.5f);
     cube->SetBlock(block);
     EXPECT_THAT(studio.At({0, 0, 4}), IsNear(Color(0.5f, 0.5f, 0.5f, 1), 0.01f));
@@ -370,6 +371,7 @@ TEST(Pictures, HighlightsShowOnlyWithAStrength) {
 TEST(Pictures, ADissolveQuadCutsWhatItNames) {
     Studio studio;
     const auto cut = studio.AddCube({0, 0, 4}, Green, 2, "Lit");
+    cut->SharedMaterials()[0]->SetColor("_BlendColor", Green);
     cut->SharedMaterials()[0]->SetFloat("_Blend", 1);
     const auto quad = studio.World.Spawn<DissolveQuad>("Quad");
     quad->Owner().Transform().SetPosition({0.2f, 0, 4});

@@ -24,6 +24,7 @@ void OpenWindow() {
 Studio::Studio() {
     OpenWindow();
     AssetStore::Current().AddRoot("content");
+    AssetStore::Current().AddRoot("build/content");
     View = World.Spawn<Camera>("Camera");
     View->SetMain(true);
     View->SetClear(ClearMode::SolidColor);

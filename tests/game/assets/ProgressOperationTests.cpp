@@ -46,7 +46,8 @@ TEST(ProgressOperations, BreakOrGoOnAfterAFailure) {
 TEST(ProgressOperations, WaitForTheirGateAndCountWhatIsDoneAlready) {
     TestWorld world;
     bool isOpen = false, isStarted = false;
-    const auto gated = New<ProgressOperationWithExecute>(Bind([&] { isStarted = true; }), [&] { return isOpen; }, 0);
+    const auto gated =
+        New<ProgressOperationWithExecute>(Bind([&] { isStarted = true; }), Bind([&] { return isOpen; }), 0);
     const auto list = New<ProgressOperationSequence>(1, false);
     list->AddProgressOperationObject(EmptyProgressOperation(0));
     list->AddProgressOperationObject(gated);

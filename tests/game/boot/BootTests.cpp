@@ -1,24 +1,51 @@
-#include "engine/container/Container.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
-#include "engine/time/FrameLoop.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/base/loot/LootableColliderResolver.h"
+#include "game/core/CoroutineHandler.h"
+#include "game/core/FabricaMethod.h"
+#include "game/core/ITickService.h"
+#include "game/core/MonoUpdater.h"
+#include "game/core/PauseService.h"
+#include "game/core/UIEvents.h"
+#include "game/device/InputHandler.h"
+#include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
+#include "game/economy/payment/IPaymentService.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/stats/StatsController.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/character/model/CharacterColliderResolver.h"
+#include "game/entities/character/model/CharacterHpPercentProvider.h"
+#include "game/entities/character/model/FootstepZoneColliderResolver.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/guidance/WayPointerController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/rendering/FXPoolProvider.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/rendering/lighting/ILightingService.h"
+#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
-#include "game/scenes/SceneMessages.h"
-#include "support/TestHand.h"
+#include "game/scenes/SceneCameraWarmup.h"
+#include "game/scenes/level/ILevelSM.h"
+#include "game/ui/hud/InGameUIController.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+#include "support/HeapWatch.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
 
 #include <gtest/gtest.h>
-
-#if __has_feature(address_sanitizer)
-#include <sanitizer/allocator_interface.h>
-#endif
 
 // The whole game from its start, with the real content.
 
@@ -31,118 +58,131 @@ struct CharacterSaveData : RootSaveData {
     REFLECT_DERIVED(CharacterSaveData, RootSaveData, Gems, GoldGachaKeys)
 };
 
-/// One visit of the player, from opening the program to closing it.
-class Visit : public Object {
-public:
-    explicit Visit(const std::string& scene = {}) {
-        Application::Start({.Headless = true, .AskedScene = scene});
-        Get<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind(this, [this] { ++_arrivals; }),
-                                                               SubscriptionType::Permanent);
-    }
-    ~Visit() override { Application::End(); }
-
-    template <class T>
-    T& Get() {
-        return ProjectContainer().Resolve<T>();
-    }
-    void Play(double seconds) {
-        for (double time = 0; time < seconds; time += 1.0 / 60) FrameLoop::Current()->Frame(1.0 / 60);
-    }
-    /// Until the player can act.
-    void Arrive() {
-        const int before = _arrivals;
-        for (int i = 0; i < 600 && _arrivals == before; ++i) Play(0.01);
-        EXPECT_GT(_arrivals, before);
-    }
-
-private:
-    int _arrivals = 0;
-};
-
 TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
-    {
-        const auto visit = New<Visit>();
-        visit->Arrive();
-        EXPECT_EQ(Scenes::ActiveName(), "Home");
-        EXPECT_EQ(visit->Get<ILevelSaveService>().CurrentScene(), "home");
-        EXPECT_TRUE(Find<PlayerCharacterController>());
-        visit->Get<ILevelSaveService>().SaveCurrentScene("a place that the game no longer has");
-    }
-    const auto visit = New<Visit>();
-    visit->Arrive();
+    Visit visit;
     EXPECT_EQ(Scenes::ActiveName(), "Home");
-    EXPECT_EQ(visit->Get<ILevelSaveService>().CurrentScene(), "home");
+    EXPECT_EQ(visit.Get<ILevelSaveService>().CurrentScene(), "home");
+    EXPECT_TRUE(Find<PlayerCharacterController>());
+
+    visit.Get<ILevelSaveService>().SaveCurrentScene("a place that the game no longer has");
+    visit.ComeBack();
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(visit.Get<ILevelSaveService>().CurrentScene(), "home");
+}
+
+TEST(Boot, SaysWhenItCannotStart) {
+    const std::pair<const char*, const char*> faults[] = {
+        {"Scenes/Home.json", "{"},
+        {"Scenes/Home.json", R"({"objects": [{"components": [{"type": "Camera", "IsMian": true}]}]})"},
+        {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
+        {"ScriptableObjects/CameraConfig.json", R"({"type": "CameraConfig", "Generla": {}})"},
+        {"InputConfig.json", R"({"type": "InputConfig", "BlindZnoe": 1})"},
+    };
+    const std::filesystem::path folder = Files::DataFolder() / "faults";
+    for (const auto& [file, content] : faults) {
+        SCOPED_TRACE(std::string(file) + ": " + content);
+        Files::Delete(folder);
+        Files::Write(folder / file, content);
+        AssetStore::Current().AddRoot(folder);  // before the game's own content
+        std::string log;
+        const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) {
+            if (line.Level >= LogLevel::Error) log += line.Text + "\n";
+        });
+        Log::OnLine.Add(listener);
+        EXPECT_EQ(Application::Run({.Headless = true, .Seconds = 5}), 1);
+        Log::OnLine.Remove(listener);
+        EndProgram();
+        EXPECT_TRUE(log.contains(std::string_view(file).substr(0, std::string_view(file).find('.')))) << log;
+        EXPECT_LT(std::ranges::count(log, '\n'), 10) << log;
+    }
 }
 
 TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
-    const auto visit = New<Visit>();
-    visit->Arrive();
-    const auto hero = Find<PlayerCharacterController>();
-    const Vector3 start = hero->GetPosition();
+    Visit visit;
+    PlayerCharacterController& hero = visit.Hero();
+    const Vector3 start = hero.GetPosition();
     const Vector3 view = Camera::Main()->Owner().Transform().Position() - start;
 
-    TestHand hand(visit->Get<Screen>(), Ptr<Input>(visit->Get<Input>()));
+    TestHand hand = visit.Hand();
     hand.Press({500, 300});
-    visit->Play(0.02);
+    visit.Play(0.02);
     hand.Move({700, 300});
-    visit->Play(1);
+    visit.Play(1);
     hand.Release({700, 300});
-    visit->Play(1);
-    const Vector3 way = hero->GetPosition() - start;
+    visit.Play(1);
+    const Vector3 way = hero.GetPosition() - start;
     EXPECT_GT(way.X, 3);
     EXPECT_NEAR(way.Z, 0, 0.2f);
-    EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero->GetPosition(), view), way.X / 2);
+    EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero.GetPosition(), view), way.X / 2);
+}
+
+TEST(Boot, GivesScenesEveryServiceThatFeaturesAskFor) {
+    Visit visit;
+    Container& scene = Scenes::ActiveContainer();
+    const auto expect = [&]<class... Services>() {
+        ([&] { EXPECT_TRUE(scene.TryResolve<Services>()) << typeid(Services).name(); }(), ...);
+    };
+    expect.operator()<IMessagingService, ITickService, PauseService, IAssetProvider, IResourcesService, IPaymentService,
+                      ITimerService, ICheatService, ISceneCurtain, UIInformer>();
+    expect.operator()<CoroutineHandler, InjectFabricaMethod, FXPoolProvider, CameraContainer, ILightingService,
+                      WayPointerController, InGameUIController, InputHandler, PlayerCharacterController,
+                      ICharacterStatsProvider, ICharacterHpPercentProvider>();
+    expect.operator()<UISMController, PlayerSMController, CameraSMController, ILevelSM, EnemyColliderResolver,
+                      LootableColliderResolver, CharacterColliderResolver, FootstepZoneColliderResolver>();
+    EXPECT_TRUE(Find<GlobalUpdate>());
+    EXPECT_TRUE(Find<FullscreenBackgroundHelper>());
+    EXPECT_EQ(Find<SceneCameraWarmupRunner>()->LastResult(), SceneCameraWarmupResult::Completed);
 }
 
 TEST(Boot, PutsAHeroWhoFellBackOnHerFeet) {
-    const auto visit = New<Visit>();
-    visit->Arrive();
-    const auto hero = Find<PlayerCharacterController>();
-    const Vector3 checkpoint = hero->GetPosition();
-    hero->SetTo(checkpoint + Vector3{3, 0, 0});
-    hero->ApplyDamage({.Damage = 1000});
-    visit->Play(0.5);
-    EXPECT_TRUE(hero->IsDead());
-    visit->Play(6);
-    EXPECT_FALSE(hero->IsDead());
-    EXPECT_LT(Distance(hero->GetPosition(), checkpoint), 0.1f);
+    Visit visit;
+    PlayerCharacterController& hero = visit.Hero();
+    const Vector3 checkpoint = hero.GetPosition();
+    hero.SetTo(checkpoint + Vector3{3, 0, 0});
+    hero.ApplyDamage({.Damage = 1000});
+    visit.Play(0.5);
+    EXPECT_TRUE(hero.IsDead());
+    for (int i = 0; i < 30; ++i) {  // whoever else darkens the screen meanwhile
+        EventHolder<UIEvents::OnFadeIn>::CallEvent({});
+        visit.Play(0.2);
+    }
+    EXPECT_FALSE(hero.IsDead());
+    EXPECT_LT(Distance(hero.GetPosition(), checkpoint), 0.1f);
 }
 
 TEST(Boot, BringsOldMoneyIntoThePurseOnce) {
-    int gems = 0;
-    {
-        const auto visit = New<Visit>();
-        visit->Arrive();
-        gems = visit->Get<IHardCurrencyService>().GemsCount();
-        CharacterSaveData old;
-        old.Gems = 5;
-        old.GoldGachaKeys = 2;
-        visit->Get<ISaveService>().Save("CharacterData", old);
-    }
+    Visit visit;
+    const int gems = visit.Get<IHardCurrencyService>().GemsCount();
+    CharacterSaveData old;
+    old.Gems = 5;
+    old.GoldGachaKeys = 2;
+    visit.Get<ISaveService>().Save("CharacterData", old);
     for (int start = 0; start < 2; ++start) {
-        const auto visit = New<Visit>();
-        visit->Arrive();
-        EXPECT_EQ(visit->Get<IHardCurrencyService>().GemsCount(), gems + 5);
-        EXPECT_EQ(visit->Get<IHardCurrencyService>().GoldGachaKeysCount(), 2);
-        EXPECT_EQ(visit->Get<IHardCurrencyService>().SilverGachaKeysCount(), 0);
+        visit.ComeBack();
+        EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), gems + 5);
+        EXPECT_EQ(visit.Get<IHardCurrencyService>().GoldGachaKeysCount(), 2);
+        EXPECT_EQ(visit.Get<IHardCurrencyService>().SilverGachaKeysCount(), 0);
     }
 }
 
 TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
-    const auto visit = New<Visit>();
-    visit->Arrive();
+    Visit visit;
     const auto change = [&](int times) {
         for (int i = 0; i < times; ++i) {
-            visit->Get<AsyncSceneLoader>().LoadLevelScene(i % 2 ? "Home" : "Start").Forget();
-            visit->Arrive();
+            visit.Get<AsyncSceneLoader>().LoadLevelScene(i % 2 ? "Home" : "Start").Forget();
+            visit.Arrive();
         }
     };
-    change(4);
-#if __has_feature(address_sanitizer)
-    const size_t before = __sanitizer_get_current_allocated_bytes();
-    change(40);
-    EXPECT_LT(__sanitizer_get_current_allocated_bytes(), before + 20'000);
-#endif
+    change(10);  // lists reach their size, and caches what they hold
+    HeapWatch watch;
+    change(2);
+    // What scenes leave behind grows each time; a cache that is filled or a save that is written does so once.
+    for (int round = 0; round < 4; ++round) {
+        watch.Mark();
+        change(6);
+        if (watch.GrownBytes() < 16'000) return;
+    }
+    FAIL() << watch.GrownBytes() << " bytes\n" << watch.Report(12);
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 #include "engine/log/Log.h"
 #include "engine/math/Random.h"
 #include "engine/time/ClockControl.h"

@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Json.h"
 #include "game/assets/SOLoader.h"
@@ -10,6 +10,7 @@
 #include "game/economy/payment/IPaymentService.h"
 #include "game/economy/payment/PayData.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceMessages.h"
 #include "game/save/ISaveService.h"
 
 #include <climits>
@@ -130,6 +131,19 @@ TEST_F(Payments, TakeEverythingOrNothingAndSayWhatIsMissing) {
     EXPECT_EQ(Game->Reports(), "hard-5=95@gem_pay ");
 }
 
+/// Who hears of the first half of a payment finds the second one paid as well.
+TEST_F(Payments, AreOverBeforeAnybodyHearsOfThem) {
+    Own(Game->Wood, 5);
+    Money().AddGems(10, "gift", 0);
+    const auto buyer = New<Object>();
+    bool isSecondPaid = true;
+    Game->Get<IMessagingService>().Subscribe<ResourceCountChangedMessage>(
+        Bind(buyer.Get(), [&] { isSecondPaid = Pay().TryPayAll({New<GemPayData>(3)}); }), SubscriptionType::Permanent);
+    EXPECT_TRUE(Pay().TryPayAll({Of(Game->Wood, 5), New<GemPayData>(10)}));
+    EXPECT_FALSE(isSecondPaid);
+    EXPECT_EQ(Money().GemsCount(), 0);
+}
+
 TEST_F(Payments, AddUpWhatAPriceAsksForSeveralTimes) {
     Own(Game->Wood, 7);
     Own(Game->Gems, 100);
@@ -217,11 +231,11 @@ TEST_F(Payments, WriteLargeCountsShort) {
     }
 
     const auto config = New<BigNumberFormatterConfig>();
-    Json::ReadInto(R"({"Thresholds": [{"Threshold": 500, "Divisor": 1000, "Suffix": "k"}]})", *config,
-                   Json::Mode::Content);
+    Json::ReadInto(R"({"SignificantDigits": 0, "Thresholds": [{"Threshold": 500, "Divisor": 1000, "Suffix": "k"}]})",
+                   *config, Json::Mode::Content);
     AssetStore::Current().Put("BigNumberFormatterConfig", config);
     formatter.Initialize();
-    EXPECT_EQ(formatter.Format(500), "0.50k");
+    EXPECT_EQ(formatter.Format(2500), "3k");
 }
 
 }  // namespace

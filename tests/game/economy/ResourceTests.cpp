@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/log/Log.h"
 #include "game/economy/MilestonesService.h"

@@ -94,6 +94,17 @@ TEST_F(ServerTime, IsAskedAgainWithFocusAndAfterAWhile) {
     EXPECT_EQ(Publisher->Requests, 3);
 }
 
+TEST_F(ServerTime, TakesNoMovedDeviceClockForTheServersWhileItAsks) {
+    Begin();
+    Game.Step(1);
+    engine::detail::ClockControl::SetDate(*DateTime::Parse("2040-01-01"));
+    Game.Get<IAppStatusService>().OnFocus();
+    const Task<DateTime> asked = Service().UpdateServerTime();
+    ASSERT_TRUE(Game.StepUntil([&] { return asked.IsDone(); }));
+    EXPECT_NEAR(SecondsOff(Publisher->Now()), 0, 0.01);
+    EXPECT_EQ(Publisher->Requests, 2);
+}
+
 TEST_F(ServerTime, DistrustsAServerThatDoesNotAnswer) {
     Begin();
     int updates = 0;

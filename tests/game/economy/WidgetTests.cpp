@@ -1,4 +1,4 @@
-#include "EconomyGame.h"
+#include "support/EconomyGame.h"
 #include "engine/data/Json.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"

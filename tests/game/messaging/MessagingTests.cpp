@@ -80,8 +80,8 @@ Task<> Await(Task<> message, std::string* log, std::string name) {
 TEST_F(Messaging, EndsWaitsInsideTheFittingMessageOrWithTheirScene) {
     std::string log;
     Await(Awaiter.WaitForMessage<Hit>(SubscriptionType::Permanent), &log, "first ").Forget();
-    Await(Awaiter.WaitForMessage<Hit>([](const Hit& hit) { return hit.Damage > 5; }, SubscriptionType::Permanent), &log,
-          "strong ")
+    Await(Awaiter.WaitForMessage<Hit>(Bind([](const Hit& hit) { return hit.Damage > 5; }), SubscriptionType::Permanent),
+          &log, "strong ")
         .Forget();
     Await(Awaiter.WaitForMessage<Opened>(SubscriptionType::Disposable), &log, "opened").Forget();
     Bus.Publish(Hit{1});

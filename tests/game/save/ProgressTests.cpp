@@ -64,11 +64,7 @@ TEST_F(Progress, RemembersSettingsOnceOneWasChanged) {
 }
 
 TEST_F(Progress, RemembersThePlaceInTheWorld) {
-    const auto level = [&]() -> ILevelSaveService& {
-        auto& service = Get<ILevelSaveService>();
-        service.Initialize();
-        return service;
-    };
+    const auto level = [&]() -> ILevelSaveService& { return Get<ILevelSaveService>(); };
     EXPECT_FALSE(level().IsLevelInitialized());
     EXPECT_EQ(level().CurrentScene(), "");
     level().SaveCheckPoint({1, 2, 3});
@@ -87,14 +83,13 @@ TEST_F(Progress, RemembersThePlaceInTheWorld) {
 /// The objects that are there when the scene begins.
 std::string EnterObjects(TestGame& game) {
     const Files::Path folder = Files::DataFolder() / "objects";
-    Files::Write(folder / "Gate.json", R"({"type": "TaskData", "Id": "task_gate"})");
+    Files::Write(folder / "Gate.json", R"({"type": "TestTask", "Id": "task_gate"})");
     Files::Write(folder / "Scenes/Objects.json", R"({"objects": [
         {"id": "wall", "components": [{"type": "SaveObjectHelper", "Id": {"ID": "wall"},
             "DisabledOnStartIfSaved": true, "DoActionWhenSaved": true, "SaveAfterTaskComplete": true, "TaskId": "@Gate"}]},
         {"id": "flag", "active": false, "components": [{"type": "SaveObjectHelper", "Id": {"ID": "flag"},
             "EnabledOnStartIfSaved": true}]}]})");
     AssetStore::Current().AddRoot(folder);
-    game.Get<ExtraObjectsSaveHandler>().Initialize();
     Scenes::LoadAsync("Objects")->Activate();
     game.Frame();
     std::string active;

@@ -139,20 +139,24 @@ void SaveTrial::KillOnce() {
         int round = 0;
         return ::read(pipe[0], &round, sizeof round) == sizeof round ? std::optional(round) : std::nullopt;
     };
+    const auto countFlush = [&](int round) {
+        _beforeLast = std::exchange(_last, round);
+        ++_flushes;
+    };
     const std::optional<int> found = read();
+    if (found) Found(*found);
+    // However slow the machine is, every second game gets through a flush: from then on all backups are whole again.
+    _isDamaged = ++_trials % 2 == 0;
+    const bool isDamagedInPlay = _trials % 4 == 0;
+    if (isDamagedInPlay) Damage();
+    if (const std::optional<int> round = _isDamaged ? std::nullopt : read()) countFlush(*round);
     usleep(static_cast<useconds_t>(Random::Shared().Range(0, 30'000)));
     kill(player, SIGKILL);
     waitpid(player, nullptr, 0);
-    if (found) Found(*found);
-    while (const std::optional<int> round = read()) {
-        _beforeLast = std::exchange(_last, *round);
-        ++_flushes;
-    }
+    while (const std::optional<int> round = read()) countFlush(*round);
     close(pipe[0]);
     if (!found) throw std::runtime_error("The game didn't start");
-
-    _isDamaged = ++_trials % 3 == 0;
-    if (_isDamaged) Damage();
+    if (_isDamaged && !isDamagedInPlay) Damage();
 }
 
 /// What a start found.

@@ -15,8 +15,9 @@ public:
     explicit SaveTrial(std::vector<std::string> player);
     ~SaveTrial();
 
-    /// Starts the game, checks what it finds, and kills it. Every third time a file is damaged before. Throws
-    /// std::runtime_error with what was lost.
+    /// Starts the game, checks what it finds, and kills it: by turns at any moment after a flush, and right after the
+    /// start with a file that is damaged, while it plays or when it is dead. Throws std::runtime_error with what was
+    /// lost.
     void KillOnce();
     int FlushesSoFar() const { return _flushes; }
 

@@ -89,6 +89,31 @@ TEST_F(SlotFilesTest, FallBackToOneWholeStateAndMendTheFolder) {
     }
 }
 
+TEST_F(SlotFilesTest, MendARecordThatIsDamagedWhileTheGameRuns) {
+    Flush({{"A", 1}, {"B", 1}});
+    Flush({{"A", 2}});
+    SlotFiles running(Slot);
+    Files::Write(Slot / "B.json", "{");
+    EXPECT_EQ(running.Read("B"), Text(1));
+    for (const int value : {3, 4, 5, 6}) running.Write({.Texts = {{"A", Lazy(value)}}}, "now");
+
+    Complaints.clear();
+    EXPECT_EQ(Read("A"), Text(6));
+    EXPECT_EQ(Read("B"), Text(1));
+    EXPECT_THAT(Complaints, ElementsAre());
+    Files::Write(Slot / "A.json", "");
+    EXPECT_EQ(Read("A"), Text(5)) << "the backups since then are whole";
+}
+
+TEST_F(SlotFilesTest, TrustAFolderWithoutManifestOnlyWhenThereIsNothingBetter) {
+    Files::Write(Slot / "A.json", Text(1));
+    EXPECT_EQ(Read("A"), Text(1));
+    Flush({{"A", 2}});
+    Flush({{"A", 3}});
+    Files::Delete(Slot / "manifest.json");
+    EXPECT_EQ(Read("A"), Text(2));
+}
+
 TEST_F(SlotFilesTest, SaveWhatCanStillBeReadWhenNoStateIsWhole) {
     Flush({{"A", 1}, {"B", 1}, {"C", 1}});
     Files::Write(Slot / "B.json", "{");

@@ -81,6 +81,24 @@ TEST_F(SceneLoading, LeavesTheOldSceneWhenThereIsNoNewOneAndQueuesASecondLoad) {
     EXPECT_EQ(Scenes::ActiveName(), "Hall");
 }
 
+TEST_F(SceneLoading, EndsWellWheneverItIsCalledOff) {
+    for (const float seconds : {0.05f, 0.3f, 1.f, 2.f, 2.4f}) {
+        Log.clear();
+        CancelSource cancel;
+        Loader.LoadLevelScene("Camp", cancel.Token()).Forget();
+        World.Step(seconds);
+        cancel.Cancel();
+        World.Step(4);
+        EXPECT_FALSE(Loader.IsLoading());
+        const bool isThere = Scenes::ActiveName() == "Camp";
+        EXPECT_EQ(Log.find("loaded ") != std::string::npos, isThere) << "called off after " << seconds << " s: " << Log;
+        Scenes::Define("Hall", [](Scene&) {});
+        Loader.LoadLevelScene("Hall").Forget();
+        World.Step(4);
+        EXPECT_EQ(Scenes::ActiveName(), "Hall");
+    }
+}
+
 TEST_F(SceneLoading, LiftsTheCurtainWhateverFails) {
     Scenes::Define("Broken", [](Scene&) { throw std::runtime_error("faulty"); });
     Loader.LoadLevelScene("Broken").Forget();

@@ -33,7 +33,7 @@ protected:
               },
               "CameraCourse") {
         Game.Get<IInputConfig>().Initialize();
-        Machines = Game.Build(R"({"prefab": "@Home/StateMachines"})");
+        Machines = Game.Build(R"({"prefab": "@Gameplay/StateMachines"})");
         Player = Game.Get<PlayerSMController>();
         Cameras = Game.Get<CameraSMController>();
         Level = Machines->Get<LevelSmController>();

@@ -201,7 +201,8 @@ void EventSystem::Drag(Pointer& pointer) {
 
 void EventSystem::Release(Pointer& pointer, bool isCanceled) {
     pointer.IsPressed = false;
-    const PointerEvent event = EventOf(pointer);
+    PointerEvent event = EventOf(pointer);
+    event.IsCanceled = isCanceled;
     Send<IPointerUp>(pointer.PressReceiver, event);
     if (pointer.ClickReceiver && !isCanceled) {
         const Ref<SceneObject> hit = Under(pointer);

@@ -10,7 +10,8 @@ struct PointerEvent {
     int PointerId = -1;
     Vector2 Position;
     Vector2 PressPosition;
-    Vector2 Delta;  // since the last event
+    Vector2 Delta;            // since the last event
+    bool IsCanceled = false;  // the system took the pointer away: an end of the press without the player's will
 };
 
 enum class PointerKind : uint8_t { Down, Up, Click, Exit, BeginDrag, Drag, EndDrag };

@@ -7,7 +7,20 @@
 
 namespace game {
 
+DEFINE_REFLECTION(BaseInteractionTrigger, NoBase, AS(_trigger, "Trigger"))
 REGISTER_TYPE(BaseInteractionTrigger);
+
+void BaseInteractionTrigger::FillUnset() {
+    if (!_trigger) _trigger = Owner().Get<Collider>();
+}
+
+void BaseInteractionTrigger::EnableTrigger() {
+    if (_trigger) _trigger->SetEnabled(true);
+}
+void BaseInteractionTrigger::DisableTrigger() {
+    if (_trigger) _trigger->SetEnabled(false);
+    OnDisable();
+}
 
 void BaseInteractionTrigger::TryEnter() {
     if (!_triggeredObject || _isInside) return;
@@ -15,9 +28,9 @@ void BaseInteractionTrigger::TryEnter() {
     OnEnter();
 }
 
+// Who has gone for good while inside can't be told of any more.
 void BaseInteractionTrigger::TryExit() {
-    if (!_isInside) return;
-    _isInside = false;
+    if (!_triggeredObject || !std::exchange(_isInside, false)) return;
     OnExit();
 }
 
@@ -31,6 +44,7 @@ void BaseInteractionTrigger::OnTriggerExit(Collider&) { OnDisable(); }
 void BaseInteractionTrigger::OnDisable() {
     TryExit();
     _triggeredObject = {};
+    _isInside = false;
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 #include "engine/data/Reflect.h"
 #include "engine/events/Event.h"
-#include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
 #include "game/Engine.h"
 
 namespace engine {
@@ -24,15 +24,26 @@ public:
     /// For those who listen late: tells what is known already. Nothing is told twice.
     void TryEnter();
     void TryExit();
+    /// A stay begins with the next one who comes in.
+    void EnableTrigger();
+    /// Whoever is inside counts as gone.
+    void DisableTrigger();
+    void Activate() { Owner().SetActive(true); }
+    void Deactivate() { Owner().SetActive(false); }
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
     void OnDisable() override;
-    REFLECT(BaseInteractionTrigger)
+    /// The collider beside it, if designers set none.
+    void FillUnset() override;
 
 private:
+    Ref<Collider> _trigger;
     Ref<Transform> _triggeredObject;
     bool _isInside = false;
+
+public:
+    DECLARE_REFLECTION(BaseInteractionTrigger)
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/events/Delegate.h"
 #include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
 #include "game/Engine.h"
 
 #include <string>
@@ -12,10 +12,18 @@ class Transform;
 
 namespace game {
 
+class IObserveable;
+class LootableHealthBar;
 class ResourceData;
 
 struct LootableEvents {
     struct OnPlayerToolHit {};  // on the message bus
+    /// Show the player where to get it.
+    struct OnResourceSearch {
+        Ptr<ResourceData> Resource;
+        bool IgnoreLevel = false;                          // also where the tool is too weak
+        Delegate<void(const Ref<IObserveable>&)> OnFound;  // with what the camera was sent to
+    };
     /// Show the player the thing with this id.
     struct OnItemSearchById {
         std::string ID;
@@ -35,6 +43,11 @@ struct InformTriggerEvents {
 struct LootableFailedHitMessage {
     Ref<Transform> AnchorPoint;
     int RequiredLevel = 0;
+};
+/// A health bar came up and needs its place on the screen.
+struct LootableHealthBarSetMessage {
+    Vector3 AnchorPoint;
+    Ref<LootableHealthBar> HealthBar;
 };
 struct StashBoxOpenedMessage {};
 /// The player wants to know where to get it.

@@ -14,6 +14,7 @@ class Sprite;
 
 namespace game {
 
+class CraftData;
 class ITimer;
 
 /// Crafting stations and their panels. The id is that of the station.
@@ -61,6 +62,10 @@ struct CraftEvent {
     };
 
     // Choosing how much to make
+    struct OnSwapInit {
+        Ptr<CraftData> Craft;
+        std::string CraftId;
+    };
     struct OnResourcesSwap {
         std::string CraftId;
     };

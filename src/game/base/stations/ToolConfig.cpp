@@ -1,6 +1,9 @@
 #include "game/base/stations/ToolConfig.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableData.h"
 #include "game/base/stations/ToolData.h"
 
 #include <algorithm>
@@ -8,7 +11,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolData, BaseUpgradeData, Damage, CritDamage, BeforeCritHitCount, WeaponDamage)
+DEFINE_REFLECTION(ToolData, BaseUpgradeData, Damage, CritDamage, BeforeCritHitCount, WeaponDamage, BreakableObjects,
+                  ItemPrefab)
 REGISTER_TYPE(ToolData);
 DEFINE_REFLECTION(ToolLevelContainer, NoBase, AS(_toolLevelDatas, "ToolLevelDatas"))
 DEFINE_REFLECTION(ToolAnimationBlock, NoBase, BackScale, SpawnDuration, SpawnCurve)
@@ -16,6 +20,8 @@ DEFINE_REFLECTION(ToolRewardBlock, NoBase, BreathingScale, BreathingDuration, Br
                   ShakeStrength)
 DEFINE_REFLECTION(ToolConfig, NoBase, ToolLevelContainer, Animation, ToolReward)
 REGISTER_TYPE(ToolConfig);
+
+Ptr<ToolData> ToolData::Clone() const { return ::engine::Clone(*this); }
 
 Ptr<ToolData> ToolLevelContainer::TryGetToolBy(int level) const {
     const auto found =

@@ -17,6 +17,7 @@ public:
     /// None without such a level: the tool can't be improved any more.
     Ptr<ToolData> TryGetToolBy(int level) const;
     Ptr<ToolData> GetLastLevelData() const;
+    const std::vector<Ptr<ToolData>>& Levels() const { return _toolLevelDatas; }
 
 private:
     std::vector<Ptr<ToolData>> _toolLevelDatas;

@@ -1,49 +1,89 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "engine/container/Injection.h"
+#include "game/core/BaseController.h"
 
-namespace engine {
-class Transform;
-}
+#include <unordered_set>
 
 namespace game {
 
+class IToolProgressService;
+class IToolRemoteContainer;
+class IToolX2BoostService;
 class LootableController;
+class PerksBonusProvider;
+class ToolData;
+class TriggerToolView;
 
-/// The volume that a swinging tool sweeps.
-class TriggerToolView : public Component {
-public:
-    /// Larger while a critical hit lands.
-    virtual void OnCritSize(bool) {}
+struct ToolModel final : BaseModel {
+    Ptr<ToolData> Data;  // none before she has a tool
+    Event<> OnActivate;  // what it touches from now on is hit
+    Event<> OnDeactivate;
+    Event<Ref<LootableController>> OnTouched;
+    Event<> OnPutToHand;
+    Event<> OnPutToBack;
+    Event<bool> OnShown;
+    Event<> OnUpdateVisual;  // another level
+    Event<> OnBoostedStart;
+    Event<> OnBoostedComplete;
+
+    REFLECT(ToolModel)
 };
+using ToolView = Initiable<ToolModel>;
 
-/// The tool with which a character breaks things, as that character uses it.
-class ToolController : public Component {
+/// The tool with which a character breaks things, as that character uses it. The hero's has the level that she has
+/// reached. It is always at work, also while its shape is hidden.
+class ToolController : public BaseController<ToolModel, ToolView> {
 public:
+    struct Services : Dependencies {
+        Optional<IToolProgressService> ToolProgress;
+        Optional<IToolRemoteContainer> RemoteContainer;
+        Optional<IToolX2BoostService> X2Boost;
+        Optional<::game::PerksBonusProvider> PerksBonusProvider;
+    };
+    void Construct(Services services) { this->services = std::move(services); }
+
     /// The swing touched something that this tool can break; once for each thing and swing.
     Event<Ref<LootableController>> OnLootableCatched;
 
-    virtual int Level() const { return 0; }
-    virtual int Damage() const { return 0; }
-    virtual int CritDamage() const { return 0; }
+    /// 0 before she has one; it does no damage then.
+    int Level() const;
+    virtual int Damage() const;
+    virtual int CritDamage() const;
+    /// As a weapon, where no gun serves.
+    virtual int WeaponDamage() const;
     /// Ordinary hits before a critical one.
-    virtual int BeforeCritHitCount() const { return 0; }
+    int BeforeCritHitCount() const;
     /// For a while it hits harder.
-    virtual bool IsMultiply() const { return false; }
-    virtual Ref<TriggerToolView> TriggerToolView() const { return {}; }
+    virtual bool IsMultiply() const;
+    Ref<TriggerToolView> TriggerToolView() const;
 
-    virtual void ActivateToolTrigger() {}
+    void ActivateToolTrigger() { model.OnActivate(); }
     /// Forgets too what the swing touched.
-    virtual void DeactivateToolTrigger() {}
-    virtual void ResetLootables() {}
-    virtual void OnShow() {}
-    virtual void OnHide() {}
-    virtual void PutToHand() {}
-    virtual void PutToBack() {}
+    void DeactivateToolTrigger();
+    void ResetLootables() { _caught.clear(); }
+    void OnShow() { model.OnShown(true); }
+    void OnHide() { model.OnShown(false); }
+    void PutToHand() { model.OnPutToHand(); }
+    void PutToBack() { model.OnPutToBack(); }
     /// Its places on the figure.
-    virtual void SetPoints(const Ref<Transform>& /*back*/, const Ref<Transform>& /*hand*/) {}
+    void SetPoints(const Ref<Transform>& back, const Ref<Transform>& hand);
+
+protected:
+    void OnControllerEnable() override;
+    virtual void HandleLevelChanged();
+    void SetData(const Ptr<ToolData>& data);
+
+    Services services;
+
+private:
+    int Boosted(int damage) const;
+    void Catch(const Ref<LootableController>& thing);
+
+    std::unordered_set<const LootableController*> _caught;  // in this swing
+
+public:
+    REFLECT_DERIVED(ToolController, ControllerBase)
 };
 
 }  // namespace game

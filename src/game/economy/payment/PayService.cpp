@@ -12,7 +12,8 @@
 
 namespace game {
 
-PayService::PayService(All<IPaymentModule> modules) {
+PayService::PayService(All<IPaymentModule> modules, IResourcesService& resourcesService)
+    : _resourcesService(resourcesService) {
     for (IPaymentModule& module : modules) RegisterModule(module);
 }
 
@@ -40,7 +41,9 @@ PaymentResult PayService::TryPayAllDetailed(const PayList& payData) {
         for (const Ptr<IPayData>& entry : unpayable) missing += (missing.empty() ? "" : "; ") + entry->ToDebugLog();
         return {std::move(unpayable), "Unable to pay: " + missing};
     }
-    for (const auto& [kind, entries] : GroupedByKind(price)) _modules.at(kind)->Pay(price);
+    _resourcesService.ChangeTogether([&] {
+        for (const auto& [kind, entries] : GroupedByKind(price)) _modules.at(kind)->Pay(price);
+    });
     return {{}, "Payment successful."};
 }
 

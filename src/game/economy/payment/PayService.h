@@ -13,7 +13,7 @@ class IResourcesService;
 
 class PayService final : public Object, public IPaymentService {
 public:
-    explicit PayService(All<IPaymentModule> modules);
+    PayService(All<IPaymentModule> modules, IResourcesService& resourcesService);
 
     bool CanPay(const Ptr<IPayData>& payData) const override { return CanPayAll({payData}); }
     bool CanPayAll(const PayList& payData) const override { return GetUnpayableData(payData).empty(); }
@@ -23,6 +23,7 @@ public:
     void RegisterModule(IPaymentModule& module) override;
 
 private:
+    IResourcesService& _resourcesService;
     std::unordered_map<std::type_index, IPaymentModule*> _modules;  // by the kind that they take
 };
 

@@ -28,6 +28,9 @@ struct CounterTarget {
     Vector3 WorldPosition;
     Vector2 IconSize;
     bool IsFallback = false;
+
+    /// No counter of this kind is shown, and there is no fallback either.
+    bool IsNowhere() const { return IsFallback && IconSize == Vector2::Zero; }
 };
 
 /// Knows which counters are on the screen.

@@ -2,6 +2,8 @@
 
 #include "game/economy/resources/ResourceData.h"
 
+#include <functional>
+
 namespace game {
 
 /// Counts what the player owns. The one place where goods are added and spent; every change is saved at once and told
@@ -41,6 +43,9 @@ public:
     virtual void RemoveResource(int id, int count) = 0;
     virtual void RemoveResource(const std::vector<ResourceCapacity>& resources) = 0;
     virtual void RemoveAllResources() = 0;
+
+    /// All that `change` does is saved once and told when it is over: nobody can take something in the middle.
+    virtual void ChangeTogether(const std::function<void()>& change) = 0;
 
     /// Tells every count again, for counters that have just appeared.
     virtual void TriggerResourceRefreshAll() = 0;

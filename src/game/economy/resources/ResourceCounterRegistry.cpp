@@ -1,6 +1,7 @@
 #include "game/economy/resources/ResourceCounterRegistry.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "game/lootbox/IFlyTargetFallbackProvider.h"
@@ -13,11 +14,22 @@ DEFINE_REFLECTION(ResourceCounterMarker, NoBase, AS(_type, "Type"), AS(_iconRect
                   AS(_iconSize, "IconSize"));
 REGISTER_TYPE(ResourceCounterMarker);
 
+namespace {
+
+Vector3 MiddleOf(const Transform& place) {
+    const auto* rect = dynamic_cast<const RectTransform*>(&place);
+    if (!rect) return place.Position();
+    const Vector2 middle = rect->LocalRect().Center();
+    return rect->ToWorldPoint({middle.X, middle.Y, 0});
+}
+
+}  // namespace
+
 CounterTarget ResourceCounterRegistry::GetActiveCounter(ResourceCounterType type) const {
     const auto stack = _stacks.find(type);
     if (stack != _stacks.end() && !stack->second.empty()) {
         const Counter& latest = stack->second.back();
-        return {latest.Place->Position(), latest.IconSize};
+        return {MiddleOf(*latest.Place), latest.IconSize};
     }
     if (!_fallback) return {.IsFallback = true};
     return {_fallback->FallbackWorldPosition(), _fallback->FallbackIconSize(), true};

@@ -1,6 +1,5 @@
 #include "game/economy/resources/ResourceEventPublisher.h"
 
-#include "engine/log/Log.h"
 #include "engine/tasks/Waits.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
@@ -36,11 +35,14 @@ void ResourceEventPublisher::CurrentValue(int id, int count, bool suppressCounte
 
 template <class T>
 void ResourceEventPublisher::Publish(const T& message) {
-    try {
-        _messagingService.Publish(message);
-    } catch (const std::exception& exception) {
-        Log::Exception(exception);
-    }
+    if (_holds == 0) return _messagingService.Publish(message);
+    _held.emplace_back([this, message] { _messagingService.Publish(message); });
+}
+
+void ResourceEventPublisher::Release() {
+    // Listeners may change the store: their news come behind, or counters would end with an old value.
+    for (size_t i = 0; _holds == 1 && i < _held.size(); ++i) std::exchange(_held[i], nullptr)();
+    if (--_holds == 0) _held.clear();
 }
 
 }  // namespace game

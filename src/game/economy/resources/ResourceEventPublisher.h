@@ -3,11 +3,14 @@
 #include "engine/tasks/Task.h"
 #include "game/economy/resources/ResourceData.h"
 
+#include <functional>
+#include <vector>
+
 namespace game {
 
 class IMessagingService;
 
-/// Tells the store's changes. A listener that fails costs a log line: payments and rewards go on.
+/// Tells the store's changes.
 class ResourceEventPublisher final : public Object {
 public:
     explicit ResourceEventPublisher(IMessagingService& messagingService) : _messagingService(messagingService) {}
@@ -19,11 +22,17 @@ public:
     void Removed(Ptr<ResourceData> resource, int removedCount, int newValue);
     void CurrentValue(int id, int count, bool suppressCounters = false);
 
+    /// What happens from here on is told by the last Release, in its order.
+    void Hold() { ++_holds; }
+    void Release();
+
 private:
     template <class T>
     void Publish(const T& message);
 
     IMessagingService& _messagingService;
+    int _holds = 0;
+    std::vector<std::function<void()>> _held;
 };
 
 }  // namespace game

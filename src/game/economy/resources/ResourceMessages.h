@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/messaging/IMessagingService.h"
 
 // What the store tells on the message bus. The counts in them are those that the save service has already.
 
@@ -29,5 +30,15 @@ struct ResourceAddedMessage {
     int Count = 0;
     int NewValue = 0;
 };
+
+// Payments and rewards go on, whoever fails.
+template <>
+inline constexpr bool IsGuardedMessage<ResourceValueUpdatedMessage> = true;
+template <>
+inline constexpr bool IsGuardedMessage<ResourceCountChangedMessage> = true;
+template <>
+inline constexpr bool IsGuardedMessage<ResourceRemovedMessage> = true;
+template <>
+inline constexpr bool IsGuardedMessage<ResourceAddedMessage> = true;
 
 }  // namespace game

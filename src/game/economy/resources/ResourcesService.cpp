@@ -1,5 +1,6 @@
 #include "game/economy/resources/ResourcesService.h"
 
+#include "engine/tasks/Completion.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceEventPublisher.h"
@@ -70,9 +71,24 @@ void ResourcesService::AddResourceSilent(const Ptr<ResourceData>& resource, int 
 }
 void ResourcesService::AddResourceSilent(int id, int count) { AddAndSave(id, count); }
 
+void ResourcesService::Save() {
+    if (_changesTogether == 0) _saveHandler->Save();
+}
+
+void ResourcesService::ChangeTogether(const std::function<void()>& change) {
+    _publisher->Hold();
+    const Finally tell([this] { _publisher->Release(); });
+    ++_changesTogether;
+    const Finally save([this] {
+        --_changesTogether;
+        Save();
+    });
+    change();
+}
+
 int ResourcesService::AddAndSave(int id, int count) {
     const int newValue = _saveHandler->Change(id, count);
-    _saveHandler->Save();
+    Save();
     return newValue;
 }
 
@@ -84,17 +100,19 @@ void ResourcesService::RemoveResource(int id, int count) { Remove(id, count, _re
 void ResourcesService::Remove(int id, int count, const Ptr<ResourceData>& resource) {
     if (!_saveHandler->TryGet(id)) return;
     const int newValue = _saveHandler->Change(id, -int64_t{count});
-    _saveHandler->Save();
+    Save();
     if (resource) _publisher->Removed(resource, count, newValue);
 }
 
 void ResourcesService::RemoveResource(const std::vector<ResourceCapacity>& resources) {
-    for (const ResourceCapacity& each : std::vector(resources)) Remove(each.Data->ID, each.Capacity, each.Data);
+    ChangeTogether([&] {
+        for (const ResourceCapacity& each : resources) Remove(each.Data->ID, each.Capacity, each.Data);
+    });
 }
 
 void ResourcesService::RemoveAllResources() {
     for (const auto& [id, count] : OrderedMap(_saveHandler->All())) _saveHandler->Change(id, -int64_t{count});
-    _saveHandler->Save();
+    Save();
     TriggerResourceRefreshAll();
 }
 

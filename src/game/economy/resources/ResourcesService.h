@@ -42,6 +42,7 @@ public:
     void RemoveResource(int id, int count) override;
     void RemoveResource(const std::vector<ResourceCapacity>& resources) override;
     void RemoveAllResources() override;
+    void ChangeTogether(const std::function<void()>& change) override;
     void TriggerResourceRefreshAll() override;
 
     void RefreshCounter(const Ptr<ResourceData>& resource, int currentValue) override;
@@ -49,6 +50,7 @@ public:
     void NotifyPickedUp(const Ptr<ResourceData>& resource, int count, int currentValue) override;
 
 private:
+    void Save();
     int AddAndSave(int id, int count);
     void Remove(int id, int count, const Ptr<ResourceData>& resource);
 
@@ -59,6 +61,7 @@ private:
     Ptr<ResourceSaveHandler> _saveHandler;
     Ptr<ResourceEventPublisher> _publisher;
     Ptr<ResourcesSRCheats> _cheats;
+    int _changesTogether = 0;
 };
 
 }  // namespace game

@@ -57,6 +57,11 @@ Task<> PellmarkServerTimeService::InitializeAsync() {
 Task<DateTime> PellmarkServerTimeService::UpdateServerTime() {
     if (!_remoteData) co_await Until([this] { return _remoteData.has_value(); });
     if (_isLocal) co_return CurrentInterpolatedServerTime();
+    if (_isForcingUpdate) {
+        // Until it has its answer, a device clock that was moved would pass for the server's.
+        co_await Until([this] { return !_isForcingUpdate; });
+        co_return CurrentInterpolatedServerTime();
+    }
     if (SinceLastAttempt().TotalSeconds() <= SecondsBetweenAttempts) {
         LogUpdate([&] {
             return Format(

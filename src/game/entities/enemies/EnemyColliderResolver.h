@@ -5,6 +5,13 @@
 
 namespace game {
 
-class EnemyColliderResolver final : public ColliderResolver<IEnemyDamageable> {};
+/// The enemy that was touched. The dead, and those that nothing can hurt now, aren't found.
+class EnemyColliderResolver final : public ColliderResolver<IEnemyDamageable> {
+public:
+    Ref<IEnemyDamageable> TryResolve(const Ref<Collider>& collider) const {
+        const Ref<IEnemyDamageable> enemy = ColliderResolver::TryResolve(collider);
+        return enemy && !enemy->IsDead() && !enemy->IsDamageBlocked() ? enemy : nullptr;
+    }
+};
 
 }  // namespace game

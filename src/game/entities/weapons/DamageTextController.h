@@ -1,20 +1,54 @@
 #pragma once
 
+#include "engine/container/Injection.h"
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/Engine.h"
 
+#include <deque>
 #include <optional>
+#include <string>
+#include <vector>
 
 namespace game {
 
-/// Lets numbers rise from what was hit or healed.
-class DamageTextController : public Component {
+class DamageVisualizer;
+class ICritVisualizationService;
+
+/// Lets numbers rise from what was hit or healed. One stands in each scene where anybody is. It has only so many: then
+/// the oldest is used again, even while it is seen.
+class DamageTextController : public InstallerComponent {
 public:
-    virtual void DamageVisualize(int /*damageValue*/, Vector3 /*worldPosition*/, bool /*isCritical*/, int /*critLevel*/,
-                                 std::optional<Color> /*colorOverride*/) {}
-    virtual void HealingVisualize(int /*healingValue*/, Vector3 /*worldPosition*/) {}
+    void Construct(Optional<ICritVisualizationService> critVisualizationService) {
+        _critVisualizationService = critVisualizationService;
+    }
+
+    void Install(Container& container) override;
+
+    /// Critical hits have the look of their level, whatever the colour.
+    virtual void DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
+                                 std::optional<Color> colorOverride);
+    virtual void HealingVisualize(int healingValue, Vector3 worldPosition);
+
+    DECLARE_REFLECTION(DamageTextController)
+
+private:
+    struct Style {
+        std::optional<::engine::Color> Color;
+        int CritLevel = 0;
+        bool IsCritical = false;
+    };
+    void Visualize(const std::string& text, Vector3 worldPosition, const Style& style);
+    Ref<DamageVisualizer> TakeNext();
+    float NextX();
+
+    Ptr<DamageVisualizer> _damageVisualizerPrefab;
+    std::vector<float> _xOffsets;  // how far they drift to the side, one after another
+    size_t _xIndex = 0;
+    std::deque<Ref<DamageVisualizer>> _damageVisualizers;  // the one used longest ago first
+    Ref<ICritVisualizationService> _critVisualizationService;
 };
 
 }  // namespace game

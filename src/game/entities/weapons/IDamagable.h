@@ -12,10 +12,15 @@ namespace game {
 
 class IEnemyDamageable;
 
-/// One blow or shot.
+/// One blow or shot: `{.Damage = 25}` hurts and does nothing else.
 struct DamageInfo {
-    int Damage = 0;
-    float ScaleImpact = 0;  // above 0 the body of whoever is hit is squashed for a moment
+    int Damage = 0;            // before armour and whatever else the receiver takes off
+    bool IsCharacter = false;  // by the hero's own weapon
+    Vector3 HitDirection;      // zero: from nowhere, so nobody staggers
+    Ref<Transform> AttackerTransform = {};
+    bool IsCritical = false;
+    int CritLevel = 0;
+    float ScaleImpact = 0;  // the body of whoever is hit springs back from this scale: 0.9 is a light blow
 };
 
 /// Anything that takes damage.
@@ -23,6 +28,7 @@ class IDamagable {
 public:
     virtual ~IDamagable() = default;
 
+    /// Once, when it dies.
     Event<> OnDead;
     /// After every ApplyDamage, whether or not it hurt.
     Event<> OnDamageReceived;
@@ -31,6 +37,7 @@ public:
     virtual Vector3 GetPosition() const = 0;
     virtual Ref<Transform> GetTransform() const = 0;
     virtual void ApplyDamage(const DamageInfo& info) = 0;
+    /// Squashes its body to this factor, from which it springs back. Things that don't move may ignore it.
     virtual void SimpleScale(float strength) = 0;
 };
 

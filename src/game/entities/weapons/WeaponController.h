@@ -1,48 +1,25 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/core/BaseController.h"
-
-namespace engine {
-class Transform;
-}
+#include "engine/container/Injection.h"
+#include "engine/tasks/Task.h"
+#include "game/core/Subscriptions.h"
+#include "game/entities/weapons/WeaponModel.h"
 
 namespace game {
 
-class IDamagable;
-class ToolData;
-class WeaponData;
+class SoundHandler;
 
-/// What a weapon asks its owner and tells it.
-class WeaponModel final : public BaseModel {
+/// Does one job of a weapon: aims, hits, lies in the hand, shines.
+class WeaponView : public Initiable<WeaponModel> {
 public:
-    /// Who fights with it.
-    Query<Ref<IDamagable>> WeaponOwnerRequest;
-    Query<bool> CanShoot;
-    /// The number of the animation set for the gun that was put in.
-    Event<int> OnChangeToRifleWeaponType;
-    /// A hit of this weapon killed its target.
-    Event<> OnFatalHited;
-
-    void SetMeleeWeaponData(Ptr<ToolData> data) { MeleeWeaponData = std::move(data); }
-
-    Ptr<ToolData> MeleeWeaponData;    // none for guns
-    Ptr<WeaponData> RangeWeaponData;  // none for melee weapons
+    REFLECT(WeaponView)
 };
 
-/// Where a figure carries weapons: those for close fights at the first two, guns by their size at the others.
-struct WeaponPoints {
-    Ref<Transform> Back = {};
-    Ref<Transform> Hand = {};
-    Ref<Transform> OneHandBack = {};
-    Ref<Transform> TwoHandBack = {};
-    Ref<Transform> SmallHand = {};
-    Ref<Transform> BigHand = {};
-};
-
-/// A weapon as whoever carries it uses it.
-class WeaponController : public BaseController<WeaponModel, Initiable<WeaponModel>> {
+/// A weapon as whoever carries it uses it. It never decides when to attack.
+class WeaponController : public BaseController<WeaponModel, WeaponView> {
 public:
+    void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
+
     /// It wants to be seen shooting: now, and differently the next time.
     Event<> OnAskForRangeAttackAnim;
     Event<> OnAskForNextShootAnimationType;
@@ -51,27 +28,38 @@ public:
 
     WeaponModel& Model() { return model; }
     /// How far it reaches.
-    virtual float GetRadius() const { return 0; }
+    virtual float GetRadius() const = 0;
+    /// How far its owner looks for somebody to attack.
+    float GetOverlapAttackRadius() const;
+    /// Takes over what the owner wrote into the model. Enemies, which come back with other weapons, need it.
     virtual void ResetData() {}
 
-    virtual void SetPoints(const WeaponPoints&) {}
-    virtual void Show() {}
-    virtual void Hide() {}
-    virtual void PutToHand() {}
-    virtual void PutToBack() {}
-    /// The same, growing there out of nothing.
-    virtual void SpawnToHand() {}
-    virtual void SpawnToBack() {}
-    /// Between the two a melee weapon hits what it touches.
-    virtual void MeleeAttackHitStart() {}
-    virtual void MeleeAttackHitEnd() {}
-    /// Once a frame while its owner fights.
-    virtual void Aiming() {}
-};
+    void SetPoints(const WeaponPoints& points);
+    void Show() { model.Show(); }
+    void Hide() { model.Hide(); }
+    void PutToHand() { model.OnPutToHand(); }
+    void PutToBack() { model.OnPutToBack(); }
+    void SpawnToHand() { model.OnSpawnHand(); }
+    void SpawnToBack() { model.OnSpawnBack(); }
+    void MeleeAttackHitStart() { model.OnMeleeAttackHitStart(); }
+    void MeleeAttackHitEnd() { model.OnMeleeAttackHitEnd(); }
+    void Aiming() { model.OnAiming(); }
 
-class RangeWeaponController : public WeaponController {
-public:
-    virtual void SetNewWeaponDataObject(Ptr<WeaponData> data) { model.RangeWeaponData = std::move(data); }
+    REFLECT_DERIVED(WeaponController, ControllerBase)
+
+protected:
+    void OnControllerStart() override { DelayedInitializing().Forget(); }
+    void OnControllerEnable() override;
+    void OnControllerDisable() override;
+    /// Once, when its owner has given it its data.
+    virtual void InstallData() {}
+    SoundHandler* Sounds() const { return _soundHandler.Get(); }
+
+    Subscriptions subscriptions;
+
+private:
+    Task<> DelayedInitializing();
+    Ref<SoundHandler> _soundHandler;
 };
 
 }  // namespace game

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "engine/objects/Object.h"
-#include "game/Engine.h"
+#include "game/entities/weapons/IAimMotionProvider.h"
 
 namespace engine {
 class Transform;
@@ -11,13 +10,6 @@ class Transform;
 namespace game {
 
 class AimTargetPoint;
-
-class IAimMotionProvider {
-public:
-    virtual ~IAimMotionProvider() = default;
-    /// By which shooters lead their aim.
-    virtual Vector3 GetAimVelocity() const = 0;
-};
 
 /// What turrets may aim at.
 class ITurretTarget : public IAimMotionProvider {

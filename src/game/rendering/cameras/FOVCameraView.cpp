@@ -14,14 +14,9 @@ REGISTER_TYPE(PositioningSetCameraView);
 
 void FOVCameraView::OnInitializing() { _defaultFOV = _camera->FieldOfView(); }
 void FOVCameraView::OnSubscribeEvents() {
-    Model->OnFOVIn.Add(Bind<&FOVCameraView::OnFOVIn>(this));
-    Model->OnFOVOut.Add(Bind<&FOVCameraView::OnFOVOut>(this));
+    subscriptions.Add(Model->OnFOVIn, Bind<&FOVCameraView::OnFOVIn>(this));
+    subscriptions.Add(Model->OnFOVOut, Bind<&FOVCameraView::OnFOVOut>(this));
 }
-void FOVCameraView::OnUnsubscribeEvents() {
-    Model->OnFOVIn.Remove(Bind<&FOVCameraView::OnFOVIn>(this));
-    Model->OnFOVOut.Remove(Bind<&FOVCameraView::OnFOVOut>(this));
-}
-
 void FOVCameraView::OnFOVIn(float fov, bool isTemporary, float duration) {
     Tween& transition = ChangeTo(fov);
     if (isTemporary) transition.OnComplete(Bind(this, [this, duration] { ZoomOut(duration); }));
@@ -38,10 +33,7 @@ Tween& FOVCameraView::ChangeTo(float fov) {
 }
 
 void PositioningSetCameraView::OnSubscribeEvents() {
-    Model->OnSetAt.Add(Bind<&PositioningSetCameraView::OnSetAt>(this));
-}
-void PositioningSetCameraView::OnUnsubscribeEvents() {
-    Model->OnSetAt.Remove(Bind<&PositioningSetCameraView::OnSetAt>(this));
+    subscriptions.Add(Model->OnSetAt, Bind<&PositioningSetCameraView::OnSetAt>(this));
 }
 void PositioningSetCameraView::OnSetAt(Vector3 position, Quaternion rotation) {
     _vc->Owner().Transform().SetPosition(position);

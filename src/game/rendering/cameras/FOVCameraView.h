@@ -10,7 +10,6 @@ class FOVCameraView final : public CameraView {
 public:
     void OnInitializing() override;
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
     DECLARE_REFLECTION(FOVCameraView)
 
 private:
@@ -28,7 +27,6 @@ private:
 class PositioningSetCameraView final : public CameraView {
 public:
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
     DECLARE_REFLECTION(PositioningSetCameraView)
 
 private:

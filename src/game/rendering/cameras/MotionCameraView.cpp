@@ -31,26 +31,20 @@ void MotionCameraView::Construct(IMessagingService& messagingService, Optional<S
 void MotionCameraView::OnInitializing() { RideAlong(); }
 
 void MotionCameraView::OnSubscribeEvents() {
-    Model->OnActivated.Add(Bind<&MotionCameraView::RideAlong>(this));
-    Model->OnObjectObserve.Add(Bind<&MotionCameraView::OnObjectObserve>(this));
-    Model->OnObjectsGroupObserve.Add(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
-    Model->OnObjectObserveReverse.Add(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
-    EventHolder<CameraEvents::AskCameraForReverse>::AddListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
-    _messagingService->Subscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this),
-                                                         SubscriptionType::Disposable);
+    subscriptions.Add(Model->OnActivated, Bind<&MotionCameraView::RideAlong>(this));
+    subscriptions.Add(Model->OnObjectObserve, Bind<&MotionCameraView::OnObjectObserve>(this));
+    subscriptions.Add(Model->OnObjectsGroupObserve, Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
+    subscriptions.Add(Model->OnObjectObserveReverse, Bind<&MotionCameraView::OnObjectObserveReverse>(this));
+    subscriptions.Hear<CameraEvents::AskCameraForReverse>(Bind<&MotionCameraView::OnAskedForReverse>(this));
+    subscriptions.Hear<InputClearPressMessage>(*_messagingService, Bind<&MotionCameraView::SpeedUp>(this));
 }
 
 void MotionCameraView::OnUnsubscribeEvents() {
-    Model->OnActivated.Remove(Bind<&MotionCameraView::RideAlong>(this));
-    Model->OnObjectObserve.Remove(Bind<&MotionCameraView::OnObjectObserve>(this));
-    Model->OnObjectsGroupObserve.Remove(Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
-    Model->OnObjectObserveReverse.Remove(Bind<&MotionCameraView::OnObjectObserveReverse>(this));
-    EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(Bind<&MotionCameraView::OnAskedForReverse>(this));
-    _messagingService->Unsubscribe<InputClearPressMessage>(Bind<&MotionCameraView::SpeedUp>(this));
     StopFlight();
     _isReturning = false;
     // Or whoever waits for its end would do so for ever.
-    if (std::exchange(_isObserving, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    _isObserving = false;
+    if (std::exchange(_isAway, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }
 
 void MotionCameraView::OnObjectObserve(const Ref<Transform>& target, bool isReversed) {
@@ -96,7 +90,7 @@ void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& 
 
 void MotionCameraView::TakeOff() {
     StopFlight();
-    _isObserving = true;
+    _isObserving = _isAway = true;
     _isReturning = false;
     _camera->Owner().SetParent({}, KeepWorld::Yes);
     if (const Ref<Camera> shown = Camera::Main()) {
@@ -117,8 +111,9 @@ void MotionCameraView::Arrive(bool isReversed) {
 }
 
 void MotionCameraView::OnAskedForReverse() {
-    // Every rig hears this, and a second one that flew home would end the observation too early.
-    if (Model->IsActive) Model->CallObjectObserveReverseEvent();
+    // Every rig hears this, and a second one that flew home would end the observation too early. One that is away is
+    // meant also when a fight has taken the player's eyes off it.
+    if (Model->IsActive || _isAway) Model->CallObjectObserveReverseEvent();
 }
 
 void MotionCameraView::OnObjectObserveReverse() {
@@ -146,7 +141,7 @@ Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
 }
 
 void MotionCameraView::Land() {
-    _isObserving = _isReturning = false;
+    _isObserving = _isReturning = _isAway = false;
     RideAlong();
     EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
 }

@@ -67,6 +67,7 @@ private:
     Tween _speedUp;
     TimerHandle _stay;
     bool _isObserving = false;
+    bool _isAway = false;  // from the first flight until it is back, also while it stays somewhere
     bool _isReturning = false;
     IMessagingService* _messagingService = nullptr;
     Ref<SoundHandler> _soundHandler;

@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
+#include "engine/tasks/Completion.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/rendering/lighting/DirectionalLightView.h"
 
@@ -19,7 +20,9 @@ REGISTER_TYPE(LightingConfig);
 REGISTER_TYPE(LightingSceneInstaller);
 
 LightingService::LightingService(IAssetProvider& assetProvider) {
-    const Ptr<LightingConfig> config = assetProvider.Load<LightingConfig>(ConfigKey)->Result();
+    const auto load = assetProvider.Load<LightingConfig>(ConfigKey);
+    const Finally release([&] { assetProvider.Release(*load); });  // the presets are held here
+    const Ptr<LightingConfig> config = load->Result();
     if (!config) {
         Log::Error("[LightingService] Config not found at key: " + std::string(ConfigKey));
         return;

@@ -12,7 +12,7 @@ REGISTER_TYPE(MaterialController);
 
 namespace {
 const PropertyId Blend("_Blend");
-const PropertyId FlickColor("_Color");
+const PropertyId FlickColor("_BlendColor");  // beside the material's own colour, which the share covers
 }  // namespace
 
 template <class Change>
@@ -44,7 +44,6 @@ void MaterialController::ForceStop() {
 }
 
 void MaterialController::ShowPlain() {
-    // Not only the share: the colour alone would go on tinting the material's own.
     ChangeBlocks([](PropertyBlock& block) {
         block.Remove(Blend);
         block.Remove(FlickColor);

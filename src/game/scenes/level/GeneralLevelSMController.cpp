@@ -1,6 +1,8 @@
 #include "game/scenes/level/GeneralLevelSMController.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "game/audio/SoundHandler.h"
 #include "game/core/Extensions.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/save/ILevelSaveService.h"
@@ -9,14 +11,17 @@ namespace game {
 
 DEFINE_REFLECTION(GeneralLevelSMController, NoBase)
 
-void GeneralLevelSMController::Construct(Ref<PlayerCharacterController> character, ILevelSaveService& levelSave) {
+void GeneralLevelSMController::Construct(Ref<PlayerCharacterController> character, ILevelSaveService& levelSave,
+                                         Optional<SoundHandler> soundHandler) {
     _character = std::move(character);
     _levelSave = &levelSave;
+    _soundHandler = std::move(soundHandler);
 }
 
 void GeneralLevelSMController::Init() {
     CreateStateMachine();
     SetState(LevelType::Start);
+    if (_soundHandler) _soundHandler->MusicController().ChangeBackgroundMusic(Music(), true);
     if (!_levelSave->IsLevelInitialized()) {
         _levelSave->SaveCheckPoint(_character->GetPosition());
         _levelSave->SetAsInitialized();

@@ -1,17 +1,21 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
+#include "game/audio/MusicController.h"
 #include "game/scenes/level/LevelStates.h"
 
 namespace game {
 
 class ILevelSaveService;
 class PlayerCharacterController;
+class SoundHandler;
 
 /// What all levels share. Each kind of level is a class of its own, which adds its states and places the hero.
 class GeneralLevelSMController : public StateMachineController<BaseLevelState, LevelType>, public ILevelSM {
 public:
-    void Construct(Ref<PlayerCharacterController> character, ILevelSaveService& levelSave);
+    void Construct(Ref<PlayerCharacterController> character, ILevelSaveService& levelSave,
+                   Optional<SoundHandler> soundHandler);
 
     bool IsInited() const override { return _isInited; }
     void Init() override;
@@ -25,11 +29,14 @@ public:
 protected:
     virtual void CreateStateMachine();
     virtual void SetCharacterPosition() {}
+    /// Heard as soon as the level begins.
+    virtual BackgroundMusicTypes Music() const { return BackgroundMusicTypes::General; }
 
     Ref<PlayerCharacterController> _character;
 
 private:
     ILevelSaveService* _levelSave = nullptr;
+    Optional<SoundHandler> _soundHandler;
     bool _isInited = false;
 };
 

@@ -2,11 +2,28 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 
 namespace game {
 
 DEFINE_REFLECTION(LevelSmController, GeneralLevelSMController)
 REGISTER_TYPE(LevelSmController);
+
+void LevelSmController::Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
+                                  ILevelSaveService& levelSave) {
+    _taskProvider = taskProvider;
+    _taskFactory = taskFactory;
+    _levelSave = &levelSave;
+}
+
+void LevelSmController::Init() {
+    GeneralLevelSMController::Init();
+    if (!_taskProvider) return;
+    _taskProvider->SetPlayer(_character);
+    _taskProvider->Setup(_taskFactory, _levelSave->CurrentScene());
+}
 
 void LevelSmController::CreateStateMachine() {
     GeneralLevelSMController::CreateStateMachine();

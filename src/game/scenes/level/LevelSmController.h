@@ -1,16 +1,30 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "game/scenes/level/GeneralLevelSMController.h"
 
 namespace game {
 
-/// Home: the hero begins where she was last safe.
+class ITaskFactory;
+class ITaskProvider;
+
+/// Home: the hero begins where she was last safe, and with the task that is next.
 class LevelSmController final : public GeneralLevelSMController {
+public:
+    void Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
+                   ILevelSaveService& levelSave);
+    void Init() override;
+
     DECLARE_REFLECTION(LevelSmController, GeneralLevelSMController)
 
 protected:
     void CreateStateMachine() override;
     void SetCharacterPosition() override;
+
+private:
+    Ref<ITaskProvider> _taskProvider;
+    Ref<ITaskFactory> _taskFactory;
+    ILevelSaveService* _levelSave = nullptr;
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ void StartLevelState::Enter() {
 }
 
 void ProcessLevelState::Enter() {
-    _subscriptions.Hear<CharacterEvents::OnCharacterHealthOver>(Bind<&ProcessLevelState::OnHealthOver>(this));
+    subscriptions.Hear<CharacterEvents::OnCharacterHealthOver>(Bind<&ProcessLevelState::OnHealthOver>(this));
 }
 
 void LoseLevelState::Enter() {

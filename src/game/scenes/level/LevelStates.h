@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 #include "game/scenes/level/ILevelSM.h"
 
 namespace game {
@@ -31,12 +30,9 @@ class ProcessLevelState final : public BaseLevelState {
 public:
     using BaseLevelState::BaseLevelState;
     void Enter() override;
-    void Exit() override { _subscriptions.Clear(); }
 
 private:
     void OnHealthOver() { levelController->SetState(LevelType::Lose); }
-
-    Subscriptions _subscriptions;
 };
 
 /// At home a defeat costs only time: behind a dark screen the hero returns to her checkpoint, and the game goes on.

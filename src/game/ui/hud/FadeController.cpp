@@ -27,25 +27,35 @@ void FadeController::OnEnable() {
 
 void FadeController::FadeIn(const Delegate<void()>& onComplete) {
     const auto& config = GameConfig::Instance->UI->Fade;
-    _fadeTween.Kill();
-    _fadeImage->Owner().SetActive(true);
-    _fadeTween =
-        Tween::Fade(_fadeImage, 1, config.FadeDuration).SetEase(config.FadeCurve).SetUnscaled().OnComplete(onComplete);
+    Replace();
+    Begin(Tween::Fade(_fadeImage, 1, config.FadeDuration).SetEase(config.FadeCurve), onComplete);
 }
 
 void FadeController::FadeOut(const Delegate<void()>& onComplete) {
     const auto& config = GameConfig::Instance->UI->Fade;
-    _fadeTween.Kill();
+    Replace();
+    Begin(Tween::Fade(_fadeImage, 0, config.FadeDuration).SetDelay(config.FadeDelay).SetEase(config.FadeOutCurve),
+          Bind(this, [this, onComplete] {
+              onComplete();
+              // Not if that made it dark again.
+              if (_fadeImage->Alpha() <= 0) _fadeImage->Owner().SetActive(false);
+          }));
+}
+
+void FadeController::Begin(Tween fade, Delegate<void()> onComplete) {
     _fadeImage->Owner().SetActive(true);
-    _fadeTween = Tween::Fade(_fadeImage, 0, config.FadeDuration)
-                     .SetDelay(config.FadeDelay)
-                     .SetEase(config.FadeOutCurve)
-                     .SetUnscaled()
-                     .OnComplete(Bind(this, [this, onComplete] {
-                         onComplete();
-                         // Not if that made it dark again.
-                         if (_fadeImage->Alpha() <= 0) _fadeImage->Owner().SetActive(false);
-                     }));
+    _onComplete = std::move(onComplete);
+    _fadeTween = fade.SetUnscaled().OnComplete(Bind<&FadeController::End>(this));
+}
+
+void FadeController::End() { std::exchange(_onComplete, {})(); }
+
+/// Somebody counts on the end of the running one: a hero who fell stands up in the dark.
+void FadeController::Replace() {
+    _fadeTween.Kill();
+    End();              // may begin the next one, as who asked for the dark asks for light
+    _fadeTween.Kill();  // which is too late now
+    End();
 }
 
 void FadeController::FadeInOut(const UIEvents::OnFadeInOut& request) {
@@ -56,7 +66,7 @@ void FadeController::FadeInOut(const UIEvents::OnFadeInOut& request) {
 }
 
 void FadeController::SetAtOnce(bool isDark) {
-    _fadeTween.Kill();
+    Replace();
     _fadeImage->SetAlpha(isDark ? 1 : 0);
     _fadeImage->Owner().SetActive(isDark);
 }

@@ -15,7 +15,7 @@ namespace game {
 class IMessagingService;
 
 /// Makes the whole screen black and clear again for whoever asks (UIEvents), also while the game is paused. A new
-/// request ends the running one, whose callback then never comes.
+/// request ends the running one, whose callback comes first.
 class FadeController final : public Component {
 public:
     void Construct(IMessagingService& messagingService);
@@ -29,10 +29,14 @@ private:
     void FadeOut(const Delegate<void()>& onComplete);
     void FadeInOut(const UIEvents::OnFadeInOut& request);
     void SetAtOnce(bool isDark);
+    void Begin(Tween fade, Delegate<void()> onComplete);
+    void End();
+    void Replace();
 
     Ref<Image> _fadeImage;  // on the canvas that is off while nothing is dark
     Subscriptions _subscriptions;
     Tween _fadeTween;
+    Delegate<void()> _onComplete;  // of the running one
 };
 
 }  // namespace game

@@ -1,16 +1,27 @@
 #include "game/ui/hud/InGameUIController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
+#include "game/core/InputEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
 REGISTER_TYPE(InGameUIController);
 
-void InGameUIController::Install(Container& container) { container.Bind<InGameUIController>().Instance(*this); }
+void InGameUIController::OnControllerEnable() {
+    const auto raise = [this](const Event<>& event) { return Bind(this, [&event] { event(); }); };
+    subscriptions.Hear<InputPressMessage>(*_messagingService, raise(model.OnJoysticActivate));
+    subscriptions.Hear<InputDragMessage>(*_messagingService, raise(model.OnJoysticDrag));
+    subscriptions.Hear<InputUnpressMessage>(*_messagingService, raise(model.OnJoysticDeactivate));
+    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(raise(model.OnJoysticDeactivate));
+    subscriptions.Hear<UIEvents::OnJoysticHide>(raise(model.OnJoysticDeactivate));
 
-void InGameUIController::Activate() { Owner().SetActive(true); }
-void InGameUIController::Deactivate() { Owner().SetActive(false); }
+    subscriptions.Hear<UIEvents::OnFadeRestore>(raise(model.OnFadeRestore));
+    subscriptions.Hear<UIEvents::OnFadeDisappear>(
+        Bind(this, [this](const UIEvents::OnFadeDisappear& fade) { model.OnFadeDisappear(fade.OnComplete); }));
+    subscriptions.Hear<TaskEvents::Task::OnToolUpgraded>(
+        Bind(this, [this](const TaskEvents::Task::OnToolUpgraded& upgrade) { model.OnToolUpgraded(upgrade.Tool); }));
+}
 
 }  // namespace game

@@ -1,20 +1,25 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
+#include "game/ui/hud/InGameUIModel.h"
 
 namespace game {
 
-/// The heads-up display as a whole. Its scene finds it by itself.
-class InGameUIController final : public InstallerComponent {
+class IMessagingService;
+
+/// The heads-up display: shown while the player is out in the world. Tells its views what happens there.
+class InGameUIController final : public BaseController<InGameUIModel, InGameView> {
 public:
-    void Install(Container& container) override;
+    void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
+    /// For others who have something to show on it.
+    InGameUIModel& Model() { return model; }
 
-    void Activate();
-    void Deactivate();
+private:
+    void OnControllerEnable() override;
 
-    REFLECT(InGameUIController)
+    IMessagingService* _messagingService = nullptr;
+
+public:
+    REFLECT_DERIVED(InGameUIController, ControllerBase)
 };
 
 }  // namespace game

@@ -26,19 +26,25 @@ void ResourceCounter::OnWake() {
     _shown = _resources->GetResourceCount(_resource);
     _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&ResourceCounter::Follow>(this),
                                                       SubscriptionType::Permanent);
+    _messages->Subscribe<ResourceAddedMessage>(Bind<&ResourceCounter::CountLanded>(this), SubscriptionType::Permanent);
 }
 void ResourceCounter::OnStart() { SetNumber(_shown); }
 void ResourceCounter::OnDestroy() {
     _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&ResourceCounter::Follow>(this));
+    _messages->Unsubscribe<ResourceAddedMessage>(Bind<&ResourceCounter::CountLanded>(this));
 }
 
 void ResourceCounter::Follow(const ResourceValueUpdatedMessage& message) {
     if (message.ResourceId != _resource->ID || message.SuppressCounters) return;
     SetNumber(_shown, message.NewValue);
 }
+void ResourceCounter::CountLanded(const ResourceAddedMessage& message) {
+    if (message.Resource == _resource) SetNumber(_shown, message.NewValue);
+}
+std::string ResourceCounter::Text(int number) const { return _formatter->Format(number); }
 void ResourceCounter::SetNumber(int current) {
     _shown = current;
-    _counter->SetText(_formatter->Format(current));
+    _counter->SetText(Text(current));
     Owner().SetActive(current > 0 || !_resource->IsHideableInUI);
 }
 void ResourceCounter::SetNumber(int previous, int current) {

@@ -8,10 +8,11 @@ class IBigNumberFormatter;
 class IMessagingService;
 class IResourcesService;
 class ResourceData;
+struct ResourceAddedMessage;
 struct ResourceValueUpdatedMessage;
 
 /// Shows how much the player has of one resource or money. While there is none, it hides if the resource allows that.
-class ResourceCounter final : public AttributeCounter {
+class ResourceCounter : public AttributeCounter {
 public:
     void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
 
@@ -25,8 +26,12 @@ public:
 
     DECLARE_REFLECTION(ResourceCounter, AttributeCounter)
 
+protected:
+    std::string Text(int number) const;
+
 private:
     void Follow(const ResourceValueUpdatedMessage& message);
+    void CountLanded(const ResourceAddedMessage& message);
 
     Ptr<ResourceData> _resource;
     Ref<Image> _icon;

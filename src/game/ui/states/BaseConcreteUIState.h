@@ -8,17 +8,17 @@ namespace game {
 template <class TController>
 class BaseConcreteUIState : public BaseUIState {
 public:
-    explicit BaseConcreteUIState(Ref<TController> uiController) : _uiController(std::move(uiController)) {}
+    explicit BaseConcreteUIState(Ref<TController> uiController) : uiController(std::move(uiController)) {}
 
     void Enter() override {
-        if (_uiController) CallGuarded(Delegate<void()>(Bind<&TController::Activate>(_uiController.Get())));
+        if (uiController) CallGuarded(Delegate<void()>(Bind<&TController::Activate>(uiController.Get())));
     }
     void Exit() override {
-        if (_uiController) CallGuarded(Delegate<void()>(Bind<&TController::Deactivate>(_uiController.Get())));
+        if (uiController) CallGuarded(Delegate<void()>(Bind<&TController::Deactivate>(uiController.Get())));
     }
 
-private:
-    Ref<TController> _uiController;
+protected:
+    Ref<TController> uiController;
 };
 
 }  // namespace game

@@ -22,12 +22,14 @@ REGISTER_TYPE(UISMController);
 
 void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
                                IResourcesService& resourceService, IMessagingService& messagingService,
-                               Optional<InGameUIController> inGameController) {
+                               Optional<InGameUIController> inGameController,
+                               Optional<CutsceneUIController> cutsceneController) {
     _pauseService = &pauseService;
     _cameraContainer = std::move(cameraContainer);
     _resourceService = &resourceService;
     _messagingService = &messagingService;
     _inGameController = std::move(inGameController);
+    _cutsceneController = std::move(cutsceneController);
 }
 
 void UISMController::Init() {
@@ -41,30 +43,27 @@ void UISMController::AddStates() {
     const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
     AddState(UIType::None, New<BaseUIState>());
     AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
-    AddState(UIType::Cutscene, New<BaseUIState>());
+    AddState(UIType::Cutscene, New<CutsceneUIState>(_cutsceneController));
     const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
     for (const UIType type :
          {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
         AddState(type, fullscreen);
     }
-    AddState(UIType::TurretChoice, New<TurretChoiceUIState>(*_pauseService));
+    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService));
+    AddState(UIType::Offer, New<BaseUIState>());
     AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, brain));
     AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
 }
 
 template <class Opened, class Closed>
 void UISMController::HearWindow(UIType type) {
-    _subscriptions.Hear<Opened>(Bind(this, [this, type] { SetState(type); }));
-    _subscriptions.Hear<Closed>(Bind<&UISMController::SetInGameState>(this));
-}
-template <class T>
-void UISMController::HearMessage(Delegate<void(const T&)> handler) {
-    _messagingService->Subscribe<T>(handler, SubscriptionType::Disposable);
+    subscriptions.Hear<Opened>(Bind(this, [this, type] { SetState(type); }));
+    subscriptions.Hear<Closed>(Bind<&UISMController::SetInGameState>(this));
 }
 
 void UISMController::HearWindows() {
     using Self = UISMController;
-    _subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
+    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
 
     HearWindow<UIEvents::OnCutsceneUIActivate, UIEvents::OnCutsceneUIDeactivate>(UIType::Cutscene);
     HearWindow<InventoryEvents::Windows::OnInventoryWindowOpen, InventoryEvents::Windows::OnInventoryWindowClose>(
@@ -77,18 +76,13 @@ void UISMController::HearWindows() {
     HearWindow<UIEvents::RateUsShowing, UIEvents::RateUsClosing>(UIType::DefaultFullscreen);
     HearWindow<UIEvents::OnTurretChoiceOpen, UIEvents::OnTurretChoiceClose>(UIType::TurretChoice);
 
-    HearMessage<InventoryWindowOpenMessage>(Bind<&Self::OpenInventory>(this));
-    HearMessage<PlotJournalOpenedMessage>(Bind<&Self::OpenJournal>(this));
-    HearMessage<PlotJournalClosedMessage>(Bind<&Self::SetInGameState>(this));
-    HearMessage<LootboxWindowOpenedUIMessage>(Bind<&Self::OnLootboxWindowOpened>(this));
-    HearMessage<LootboxWindowClosedUIMessage>(Bind<&Self::OnLootboxWindowClosed>(this));
-    HearMessage<GetPowerPanelRequestedMessage>(Bind<&Self::OnGetPowerPanelRequested>(this));
-    HearMessage<GetPowerPanelClosedMessage>(Bind<&Self::OnGetPowerPanelClosed>(this));
-}
-
-void UISMController::OnDestroyEvent() {
-    StateMachineController::OnDestroyEvent();
-    _subscriptions.Clear();
+    subscriptions.Hear<InventoryWindowOpenMessage>(*_messagingService, Bind<&Self::OpenInventory>(this));
+    subscriptions.Hear<PlotJournalOpenedMessage>(*_messagingService, Bind<&Self::OpenJournal>(this));
+    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind<&Self::SetInGameState>(this));
+    subscriptions.Hear<LootboxWindowOpenedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowOpened>(this));
+    subscriptions.Hear<LootboxWindowClosedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowClosed>(this));
+    subscriptions.Hear<GetPowerPanelRequestedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelRequested>(this));
+    subscriptions.Hear<GetPowerPanelClosedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelClosed>(this));
 }
 
 void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {

@@ -3,7 +3,6 @@
 #include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/shop/ShopFocusTarget.h"
 
@@ -11,6 +10,7 @@
 
 namespace game {
 
+class CutsceneUIController;
 class IMessagingService;
 class InGameUIController;
 class IResourcesService;
@@ -44,7 +44,8 @@ class BaseUIState : public BaseState {};
 class UISMController final : public StateMachineController<BaseUIState, UIType> {
 public:
     void Construct(PauseService& pauseService, CameraContainer cameraContainer, IResourcesService& resourceService,
-                   IMessagingService& messagingService, Optional<InGameUIController> inGameController);
+                   IMessagingService& messagingService, Optional<InGameUIController> inGameController,
+                   Optional<CutsceneUIController> cutsceneController);
     /// Nothing is shown then until the level starts.
     void Init() override;
 
@@ -70,17 +71,12 @@ public:
 
     DECLARE_REFLECTION(UISMController)
 
-protected:
-    void OnDestroyEvent() override;
-
 private:
     void AddStates();
     void HearWindows();
     /// A window of this type is open from one event to the other.
     template <class Opened, class Closed>
     void HearWindow(UIType type);
-    template <class T>
-    void HearMessage(Delegate<void(const T&)> handler);
 
     void GoToShopFromHub(ShopFocusTarget focusTarget);
     void FocusShop(ShopFocusTarget target);
@@ -96,7 +92,7 @@ private:
     IResourcesService* _resourceService = nullptr;
     IMessagingService* _messagingService = nullptr;
     Ref<InGameUIController> _inGameController;
-    Subscriptions _subscriptions;
+    Ref<CutsceneUIController> _cutsceneController;
 
     UIType _previousState = UIType::InGame;  // below the lootbox windows
     int _lootboxWindows = 0;

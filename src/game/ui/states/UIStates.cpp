@@ -25,12 +25,22 @@ void InGameUIState::Exit() {
     _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = false});
 }
 
-void TurretChoiceUIState::Enter() {
+void CutsceneUIState::Enter() {
+    BaseConcreteUIState::Enter();
+    subscriptions.Hear<UIEvents::OnCinematicModeEnter>(Bind(this, [this] {
+        if (uiController) uiController->CinematicModeEnter();
+    }));
+    subscriptions.Hear<UIEvents::OnCinematicModeExit>(Bind(this, [this](const UIEvents::OnCinematicModeExit& exit) {
+        uiController ? uiController->CinematicModeExit(exit.OnComplete) : exit.OnComplete();
+    }));
+}
+
+void WaitingUIState::Enter() {
     _pauseService.Pause(PauseID::Fullscreen);
     EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
     EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
 }
-void TurretChoiceUIState::Exit() {
+void WaitingUIState::Exit() {
     _pauseService.Unpause(PauseID::Fullscreen);
     EventHolder<InputEvents::OnActivateInput>::CallEvent({});
 }
@@ -44,21 +54,21 @@ void FullscreenUIState::Enter() {
         _originalFarClipPlane = _camera->FarClip();
         _camera->SetFarClip(std::max(FullscreenFarClipPlane, _camera->NearClip() + 0.05f));
     }
-    TurretChoiceUIState::Enter();
+    WaitingUIState::Enter();
 }
 void FullscreenUIState::Exit() {
     if (_camera) _camera->SetFarClip(_originalFarClipPlane);
     EventHolder<UIEvents::FullscreenStateExit>::CallEvent({});
-    TurretChoiceUIState::Exit();
+    WaitingUIState::Exit();
 }
 
 void RaidMapUIState::Enter() {
     SwitchCamera(false);
-    TurretChoiceUIState::Enter();
+    WaitingUIState::Enter();
 }
 void RaidMapUIState::Exit() {
     SwitchCamera(true);
-    TurretChoiceUIState::Exit();
+    WaitingUIState::Exit();
 }
 void RaidMapUIState::SwitchCamera(bool on) {
     if (const Ref<Camera> camera = _brain ? _brain->OutputCamera() : nullptr) camera->SetEnabled(on);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/BaseConcreteUIState.h"
 
@@ -24,10 +25,17 @@ private:
     IMessagingService& _messagingService;
 };
 
-/// The game waits, and nobody steers; the world stays in sight.
-class TurretChoiceUIState : public BaseUIState {
+/// A scene is told, in a frame if that asks for one.
+class CutsceneUIState final : public BaseConcreteUIState<CutsceneUIController> {
 public:
-    explicit TurretChoiceUIState(PauseService& pauseService) : _pauseService(pauseService) {}
+    using BaseConcreteUIState::BaseConcreteUIState;
+    void Enter() override;
+};
+
+/// The game waits, and nobody steers; the world stays in sight.
+class WaitingUIState : public BaseUIState {
+public:
+    explicit WaitingUIState(PauseService& pauseService) : _pauseService(pauseService) {}
     void Enter() override;
     void Exit() override;
 
@@ -36,10 +44,10 @@ private:
 };
 
 /// The world is covered by a window, behind which a blurred picture of it may stand.
-class FullscreenUIState final : public TurretChoiceUIState {
+class FullscreenUIState final : public WaitingUIState {
 public:
     FullscreenUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 
@@ -50,10 +58,10 @@ private:
 };
 
 /// There is something else to see than the world.
-class RaidMapUIState : public TurretChoiceUIState {
+class RaidMapUIState : public WaitingUIState {
 public:
     RaidMapUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : TurretChoiceUIState(pauseService), _brain(std::move(brain)) {}
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 

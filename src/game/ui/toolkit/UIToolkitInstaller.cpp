@@ -5,17 +5,21 @@
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderController.h"
+#include "game/ui/toolkit/flights/IconMotionPool.h"
+#include "game/ui/toolkit/flights/UIIconMotionServiceInstaller.h"
 #include "game/ui/toolkit/informer/UIInformerEventsProxy.h"
 
 namespace game {
 
-DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_curtain, "Curtain"))
+DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_curtain, "Curtain"), AS(_icons, "Icons"))
 REGISTER_TYPE(UIToolkitInstaller);
 
 void UIToolkitInstaller::Install(Container& container) {
     container.Bind<IButtonAnimationConfig>().Asset<ButtonAnimationConfig>("Configs/ButtonAnimationConfig");
     container.Install<LoadingHintSystemProjectInstaller>();
     container.Bind<ISceneCurtain>().Instance(*_curtain);
+    container.Bind<IconMotionPool>().Instance(*_icons);
+    container.Install<UIIconMotionServiceInstaller>();
     container.Bind<UIInformer>().Instance(*_informer);
     container.Bind<UIInformerEventsProxy>().ToSelf().Single();
 }

@@ -1,5 +1,6 @@
 #include "Dummies.h"
 #include "HeroWorld.h"
+#include "engine/log/Log.h"
 #include "game/economy/stats/StatsController.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"

@@ -3,6 +3,7 @@
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/enemies/AimTargetPoint.h"
+#include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 
 #include <string>
@@ -25,7 +26,19 @@ public:
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
     void ApplyDamage(const DamageInfo& info) override { Health -= info.Damage; }
     void SimpleScale(float) override {}
+    Ptr<IEnemyData> Data() const override { return {}; }
+    bool IsAvailable() const override { return !IsDead(); }
     bool IsActivated() const override { return IsActive; }
+    void SetOverlapActivated(bool isActivated) override { IsActive = isActivated; }
+    bool IsDamageBlocked() const override { return false; }
+    Vector3 GetAimPosition() const override { return GetPosition(); }
+    Vector3 GetAimVelocity() const override { return {}; }
+    Ref<Transform> GetHitEffectPoint() const override { return GetTransform(); }
+    void Push(Vector3) override { Heard += "pushed "; }
+    void SimplePush(Vector3) override { Heard += "shoved "; }
+    void StartEffect(EffectFX, const EffectContext&) override { Heard += "effect "; }
+    void StopEffect(EffectFX) override { Heard += "effect over "; }
+    void TrySetTarget(const Ref<IDamagable>&) override { Heard += "hunts "; }
     Ref<AimTargetPoint> GetTargetPoint() const override { return Owner().Get<AimTargetPoint>(); }
     void SetAsTarget() override { Heard += "target "; }
     void Noticed() override { Heard += "noticed "; }

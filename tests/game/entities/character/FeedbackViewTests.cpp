@@ -117,7 +117,8 @@ TEST_F(Feedback, HerStepsShowOnSandOneAfterTheOther) {
     const auto walker = Game.Get<FootstepZoneColliderResolver>().TryResolve(Hero->Owner().Get<Collider>());
     ASSERT_TRUE(walker);
     const auto step = [&] { Hero->Model().CallStepEvent(); };
-    const auto prints = [] { return FindAll<ParticleSystem>().size(); };
+    const size_t own = FindAll<ParticleSystem>().size();  // effects that she always carries
+    const auto prints = [own] { return FindAll<ParticleSystem>().size() - own; };
     step();
     Game.Step(1.1f);
     EXPECT_EQ(prints(), 0u);

@@ -10,6 +10,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 #include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -24,6 +25,15 @@
 
 namespace game {
 
+/// She has her first tool.
+class FirstTool final : public Object, public IToolProgressService {
+public:
+    int Level() const override { return 1; }
+    UpgradeProgressType ProgressType() const override { return UpgradeProgressType::Await; }
+    void SetLevel(int) override {}
+    void SetProgressType(UpgradeProgressType) override {}
+};
+
 /// The hero, as content has her, in one of the test's scenes: with her body, states and stats, and the game's own
 /// numbers.
 class HeroWorld : public testing::Test {
@@ -31,6 +41,7 @@ protected:
     explicit HeroWorld(const std::function<void(Container&)>& install = {}, const std::string& scene = "HeroCourse")
         : Game([&](Container& container) {
               container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
+              container.Bind<IToolProgressService>().To<FirstTool>().Single();
               container.Bind<CharacterColliderResolver>().ToSelf().Single();
               container.Bind<EnemyColliderResolver>().ToSelf().Single();
               container.Bind<LootableColliderResolver>().ToSelf().Single();
@@ -42,7 +53,6 @@ protected:
         LayerTable::Apply();
         GameConfig::Init();
         Game.Get<IEntityCombatConfig>().Initialize();
-        Game.Get<ILevelSaveService>().Initialize();
         const Ptr<SceneLoad> load = Scenes::LoadAsync(scene);
         load->Activate();
         Game.Frame(0);

@@ -109,6 +109,14 @@ TEST_F(CameraRigs, StayAtAPlaceUntilTheyAreAskedBack) {
     Watch([&] { return Ends == 1; });
     World.Step(5);
     EXPECT_EQ(Ends, 1);  // the other rigs heard it too
+
+    BeginObserving();
+    Observing->ObserveObject(Place({10, 0, 0}), false);
+    World.Step(5);
+    Observing->SetAsDeactivate();  // a fight begins
+    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+    World.Step(5);
+    EXPECT_EQ(Ends, 2);
 }
 
 TEST_F(CameraRigs, ShowSeveralPlacesOneByOneOrManyInOneFlight) {

@@ -50,6 +50,22 @@ TEST_F(CameraWalk, KeepsTheHeroInSightWithoutAJerkOnStairsAndTurnsAndInUnevenFra
     EXPECT_LT(hardest, 2.2f);
 }
 
+TEST_F(CameraWalk, ComesToRestSoftlyWhenTheHeroStops) {
+    Hero->SetTo({-10, 0, -8});
+    Push({1, 0, 0}, 2);
+    Vector3 place = Seen();
+    Game.Frame();
+    Vector3 velocity = (Seen() - std::exchange(place, Seen())) * 60;
+    EXPECT_GT(velocity.X, 4);
+    Hero->CharacterInputOver();
+    for (int i = 0; i < 90; ++i) {
+        Game.Frame();
+        const Vector3 next = (Seen() - std::exchange(place, Seen())) * 60;
+        EXPECT_LT((next - std::exchange(velocity, next)).Length(), 1) << "frame " << i;
+    }
+    EXPECT_LT(velocity.Length(), 0.5f);
+}
+
 TEST_F(CameraWalk, IsThereAtOnceWhenTheHeroIsPlacedElsewhere) {
     const Vector3 usual = OnScreen();
     for (const Vector3 place : {Vector3{-18, 0, -14}, Vector3{8, 1.6f, 0}, Vector3{18, 0, 14}}) {

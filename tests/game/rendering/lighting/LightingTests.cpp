@@ -8,8 +8,8 @@
 #include "game/scenes/SceneCameraWarmupFlow.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskData.h"
 #include "support/TestGame.h"
+#include "support/TestTask.h"
 
 #include <gtest/gtest.h>
 
@@ -98,7 +98,7 @@ TEST_F(Lighting, TheSunWaitsForTheEndOfLoading) {
 }
 
 TEST_F(Lighting, ZonesAskForAnotherLightOnceTheirTaskIsDone) {
-    const auto task = New<TaskData>();
+    const auto task = New<TestTask>();
     AssetStore::Current().Put("Tasks/Power", task);
     const auto zone = World.Build(R"({"components": [
         {"type": "BaseInteractionTrigger"},

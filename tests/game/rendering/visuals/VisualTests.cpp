@@ -30,9 +30,10 @@ protected:
     Ref<MeshRenderer> SpawnBox() {
         const auto renderer = World.Spawn<MeshRenderer>("Box");
         renderer->SetMesh(Mesh::Make({.Positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, .Indices = {0, 1, 2}}));
-        const Ptr<Material> material = Material::Make(Shader::FromText(
-            "Box",
-            "#pragma value Vector _MainTex_ST = 1 1 0 0\n#pragma value Float _Blend = 0\n#pragma value Color _Color"));
+        const Ptr<Material> material =
+            Material::Make(Shader::FromText("Box",
+                                            "#pragma value Vector _MainTex_ST = 1 1 0 0\n#pragma value Float _Blend = "
+                                            "0\n#pragma value Color _BlendColor"));
         material->SetVector("_MainTex_ST", {2, 3, 0, 0.2f});
         renderer->SetSharedMaterials({material});
         return renderer;
@@ -82,10 +83,10 @@ TEST_F(Visuals, FlashesOneAtATimeAndLeavesNothingBehind) {
     World.Step(0.2f);
     EXPECT_NEAR(Value(box, "_Blend")->Numbers.X, 0.425f, 0.02f);
     materials->Flick(Color::White);
-    EXPECT_EQ(Value(box, "_Color")->Numbers, Vector4(1, 0, 0, 1));
+    EXPECT_EQ(Value(box, "_BlendColor")->Numbers, Vector4(1, 0, 0, 1));
     World.Step(0.3f);
     EXPECT_FALSE(Value(box, "_Blend"));
-    EXPECT_FALSE(Value(box, "_Color"));
+    EXPECT_FALSE(Value(box, "_BlendColor"));
 
     materials->Flick(Color::White);
     World.Frame();

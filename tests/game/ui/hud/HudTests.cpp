@@ -1,19 +1,11 @@
-#include "engine/assets/Assets.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/events/EventHolder.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
-#include "engine/screen/Window.h"
 #include "game/core/UIEvents.h"
-#include "game/device/InputHandler.h"
-#include "game/economy/BigNumberFormatter.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
-#include "game/economy/resources/ResourcesServiceInstaller.h"
-#include "game/entities/character/model/CharacterHpPercentProvider.h"
 #include "game/ui/hud/InGameUIController.h"
-#include "support/TestGame.h"
-#include "support/TestHand.h"
+#include "support/Visit.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>
@@ -21,107 +13,61 @@
 namespace game {
 namespace {
 
-struct Health final : Object, ICharacterHpPercentProvider {
-    float HpPercent() const override { return Share; }
-    float Share = 0.7f;
-};
-
-struct HudWorld {
-    explicit HudWorld(Vector2Int size = {1920, 1080}) {
-        Window->SetSize(size);
-        Game.UseContent();
-        Game.Get<IResourceDataRepository>().Initialize();
-        Game.Get<IBigNumberFormatter>().Initialize();
-        Game.Get<IInputConfig>().Initialize();
-        Store.Initialize();
-        Store.RemoveAllResources();
-    }
-    void Open() {
-        Hud = Game.Build(R"({ "prefab": "@UI/Hud" })");
-        Game.Frame();
-    }
-    Ref<SceneObject> Part(std::string_view name) { return Hud->FindBelow(name, Inactive::Include); }
-    std::string TextOf(std::string_view counter) {
-        const Ref<SceneObject> part = Part(counter);
-        return part->IsActive() ? part->FindBelow("Number")->Get<Label>()->Text() : "hidden";
-    }
-    /// The player's state machine asks for it once a frame.
-    void Steer() {
-        Game.Frame();
-        Game.Get<InputHandler>().Update();
-        Game.Frame(0.2);
-        Game.Frame(0.2);
-    }
-
-    Ptr<Screen> Window = New<Screen>();
-    TestHand Hand{*Window};
-    Ptr<Health> Hero = New<Health>();
-    TestGame Game{[this](Container& container) {
-        container.Bind<Screen>().Instance(*Window);
-        container.Bind<Input>().Instance(*Hand.Sees);
-        container.Bind<ICharacterHpPercentProvider>().Instance(*Hero);
-        container.Install<InputSystemProjectInstaller>();
-        container.Install<InputSystemSceneInstaller>();
-        container.Install<BigNumberFormatterProjectInstaller>();
-        New<ResourcesServiceInstaller>()->Install(container);
-        New<ResourceCounterRegistryProjectInstaller>()->Install(container);
-    }};
-    IResourcesService& Store = Game.Get<IResourcesService>();
-    Ref<SceneObject> Hud;
-};
+std::string TextOf(Visit& visit, std::string_view counter) {
+    if (!visit.IsShown(counter)) return "hidden";
+    return visit.Element(std::string(counter) + "/Number")->Owner().Get<Label>()->Text();
+}
 
 TEST(Hud, CountsWhatThePlayerOwns) {
-    HudWorld world;
-    world.Store.AddResource(41, 12500);
-    world.Open();
-    EXPECT_EQ(world.TextOf("Coins"), "12.5k");
-    EXPECT_EQ(world.TextOf("Gems"), "0");
-    EXPECT_EQ(world.TextOf("Wood"), "hidden");
+    Visit visit;
+    auto& store = visit.Get<IResourcesService>();
+    visit.Give("Coins", 12500);
+    EXPECT_EQ(TextOf(visit, "Coins"), "12.5k");
+    EXPECT_EQ(TextOf(visit, "Gems"), "0");
+    EXPECT_EQ(TextOf(visit, "Wood"), "hidden");
 
-    world.Store.AddResource(1, 30);
-    EXPECT_EQ(world.TextOf("Wood"), "30");
-    const auto wood = world.Game.Get<IResourceDataRepository>().GetResource(1);
-    world.Store.AddResourceSilent(wood, 5);
-    EXPECT_EQ(world.TextOf("Wood"), "30") << "the icons are still on their way";
-    world.Store.TriggerResourceRefreshAll();
-    EXPECT_EQ(world.TextOf("Wood"), "35");
-    world.Store.RemoveResource(1, 35);
-    EXPECT_EQ(world.TextOf("Wood"), "hidden");
+    visit.Give("Wood", 30);
+    EXPECT_EQ(TextOf(visit, "Wood"), "30");
+    const auto wood = visit.Get<IResourceDataRepository>().GetResource(1);
+    store.AddResourceSilent(wood, 5);
+    EXPECT_EQ(TextOf(visit, "Wood"), "30") << "the icons are still on their way";
+    store.TriggerResourceRefreshAll();
+    EXPECT_EQ(TextOf(visit, "Wood"), "35");
+    store.RemoveResource(1, 35);
+    EXPECT_EQ(TextOf(visit, "Wood"), "hidden");
 }
 
 TEST(Hud, DrawsTheJoystickUnderTheFinger) {
     for (const Vector2Int size : {Vector2Int{1920, 1080}, Vector2Int{1440, 1080}, Vector2Int{2560, 1440}}) {
-        HudWorld world(size);
-        world.Open();
-        const Ref<SceneObject> ring = world.Part("Ring");
-        const RectTransform& knob = *RectOf(*world.Part("Knob"));
-        EXPECT_FALSE(ring->IsActive());
-
+        Visit visit({.Size = size});
+        TestHand hand = visit.Hand();
         const Vector2 place{500, 400};
         const float radius = 0.14f * static_cast<float>(size.Y);
-        world.Hand.Press(place), world.Steer();
-        EXPECT_TRUE(ring->IsActive());
-        EXPECT_LT(Distance(RectOf(*ring)->ScreenPoint(), place), 0.5f);
-        world.Hand.Move(place + Vector2{0, radius / 2}), world.Steer();
-        EXPECT_LT(Distance(knob.ScreenPoint(), place + Vector2{0, radius / 2}), 0.5f);
-        world.Hand.Move(place + Vector2{radius * 3, 0}), world.Steer();
-        EXPECT_LT(Distance(knob.ScreenPoint(), place + Vector2{radius, 0}), 0.5f);
-        world.Hand.Release(place), world.Steer();
-        EXPECT_FALSE(ring->IsActive());
+        const auto placeOf = [&](const char* part) { return visit.Element(part)->ScreenPoint(); };
+        EXPECT_FALSE(visit.IsShown("Ring"));
 
-        world.Hand.Press(place), world.Steer();
+        hand.Press(place), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Ring"), place), 0.5f);
+        hand.Move(place + Vector2{0, radius / 2}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{0, radius / 2}), 0.5f);
+        hand.Move(place + Vector2{radius * 3, 0}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{radius, 0}), 0.5f);
+        hand.Release(place), visit.Play(0.5);
+        EXPECT_FALSE(visit.IsShown("Ring"));
+
+        hand.Press(place), visit.Play(0.5);
         EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
-        world.Game.Step(0.5f);
-        EXPECT_FALSE(ring->IsActive());
+        visit.Play(0.5);
+        EXPECT_FALSE(visit.IsShown("Ring"));
 
-        world.Hand.Release(place), world.Steer();
-        world.Hand.Press(place), world.Steer();
-        const Ref<InGameUIController> display = world.Hud->Get<InGameUIController>();
+        hand.Release(place), visit.Play(0.5);
+        hand.Press(place), visit.Play(0.5);
+        const auto display = Find<InGameUIController>();
         display->Deactivate();
         EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
         display->Activate();
-        world.Game.Step(0.5f);
-        EXPECT_FALSE(ring->IsActive()) << "after the window";
+        visit.Play(0.5);
+        EXPECT_FALSE(visit.IsShown("Ring")) << "after the window";
     }
 }
 
@@ -130,19 +76,15 @@ TEST(HudPictures, OnEveryScreen) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     if (!folder) GTEST_SKIP();
     for (const Vector2Int size : {Vector2Int{1920, 1080}, Vector2Int{1440, 1080}, Vector2Int{2560, 1080}}) {
-        HudWorld world(size);
-        const engine::Window window(*world.Window, {.Title = "Hud", .Size = size});
+        Visit visit({.Size = size, .HasPictures = true});
         int count = 7;
-        for (const auto& resource : world.Game.Get<IResourceDataRepository>().Resources()) {
-            world.Store.AddResource(resource, count = count * 3 % 20011);
+        for (const auto& resource : visit.Get<IResourceDataRepository>().Resources()) {
+            visit.Give(resource->Name, count = count * 3 % 20011);
         }
-        world.Game.Build(R"({ "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": -1 }],
-            "children": [{ "rect": { "at": "Center", "size": [2640, 1080] },
-                           "components": [{ "type": "Image", "Sprite": "@UI/Loading/Picture" }] }] })");
-        world.Open();
-        world.Hand.Press({420, 300}), world.Steer();
-        world.Hand.Move({500, 380}), world.Steer();
-        EXPECT_TRUE(Drawing::SaveScreenshot(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png")));
+        TestHand hand = visit.Hand();
+        hand.Press({420, 300}), visit.Play(0.5);
+        hand.Move({500, 380}), visit.Play(0.5);
+        visit.SavePicture(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png"));
     }
 }
 

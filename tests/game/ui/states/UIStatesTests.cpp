@@ -34,7 +34,8 @@ struct UIStates : testing::Test {
         Scene =
             Game.Build(R"({ "components": [{ "type": "CameraInstaller", "CameraContainer": { "CameraBrain": "#eye" } }],
             "children": [{ "id": "eye", "components": [{ "type": "Camera", "FarClip": 260 }, { "type": "CameraBrain" }] },
-                         { "name": "Hud", "components": [{ "type": "InGameUIController" }] },
+                         { "id": "hud", "name": "Hud",
+                           "components": [{ "type": "InGameUIController" }, { "type": "HudInstaller", "InGame": "#hud" }] },
                          { "components": [{ "type": "UISMController" }] }] })");
         Machine = Find<UISMController>();
         Note<InGameUIStateChangedMessage>([](const auto& message) { return message.IsActive ? "in " : "out "; });

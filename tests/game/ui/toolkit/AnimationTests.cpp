@@ -90,6 +90,29 @@ TEST_F(Animations, NobodyWaitsForWhatIsDestroyedOnTheWay) {
     Destroy(panel->FindBelow("badge"));
     World.Step(0.1f);
     EXPECT_EQ(shown, 1);
+
+    int closed = 0;
+    SetInactiveWithAnimation(panel, World.Count(closed));
+    World.Step(0.1f);
+    Destroy(panel);
+    World.Step(0.1f);
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(Animations, APanelClosesWhateverHappensToItsPartsMeanwhile) {
+    const Ref<SceneObject> panel = World.Put(Panel);
+    const Ref<SceneObject> badge = panel->FindBelow("badge", Inactive::Include);
+    for (const bool isShown : {true, false}) {
+        SetActiveWithAnimation(panel);
+        World.Step(1);
+        int closed = 0;
+        SetInactiveWithAnimation(panel, World.Count(closed));
+        World.Step(0.1f);
+        isShown ? SetActiveWithAnimation(badge) : SetInactiveWithAnimation(badge);
+        World.Step(1);
+        EXPECT_EQ(closed, 1);
+        EXPECT_FALSE(panel->IsActiveSelf());
+    }
 }
 
 TEST_F(Animations, OneWithoutThemIsSimplySwitched) {

@@ -9,10 +9,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Window.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskData.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
 #include "game/ui/toolkit/curtain/SceneFaderController.h"
+#include "support/TestTask.h"
 
 #include <SDL2/SDL.h>
 #include <cstdlib>
@@ -41,7 +41,7 @@ public:
     explicit GalleryWorld(Vector2Int size, bool hasFinger = false) : _hasFinger(hasFinger) {
         Window->SetSize(size);
         AssetStore::Current().AddRoot("tests/content");
-        const auto task = New<TaskData>();
+        const auto task = New<TestTask>();
         Json::ReadInto(R"({ "Id": "task_any" })", *task, Json::Mode::Content);
         AssetStore::Current().Put("Gallery/Task", task);
         ProjectContainer().Bind<ITaskProvider>().To<Tasks>().Single();

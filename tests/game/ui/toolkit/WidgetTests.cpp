@@ -5,7 +5,6 @@
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskData.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 #include "game/ui/toolkit/widgets/DisplayComponents.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
@@ -14,6 +13,7 @@
 #include "game/ui/toolkit/widgets/ScreenFaders.h"
 #include "game/ui/toolkit/widgets/ScrollToItemHelper.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
+#include "support/TestTask.h"
 
 namespace game {
 namespace {
@@ -233,7 +233,7 @@ struct Tasks final : Object, ITaskProvider {
 TEST_F(Widgets, SomeThingsWaitForATask) {
     const auto tasks = New<Tasks>();
     ProjectContainer().Bind<ITaskProvider>().Instance(*tasks);
-    const auto task = New<TaskData>();
+    const auto task = New<TestTask>();
     Json::ReadInto(R"({ "Id": "task_wake_terminal" })", *task, Json::Mode::Content);
     AssetStore::Current().Put("Test/Task", task);
     const Ref<SceneObject> gate =

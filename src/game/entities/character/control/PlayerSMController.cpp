@@ -28,9 +28,9 @@ void PlayerSMController::Init() {
     SetState(PlayerType::None);
 
     using Self = PlayerSMController;
-    _subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::AwaitPress>(this));
-    _subscriptions.Hear<InputEvents::OnActivateInput>(Bind<&Self::AwaitPress>(this));
-    _subscriptions.Hear<InputEvents::OnDeactivateInput>(Bind<&Self::OnDeactivateInput>(this));
+    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::AwaitPress>(this));
+    subscriptions.Hear<InputEvents::OnActivateInput>(Bind<&Self::AwaitPress>(this));
+    subscriptions.Hear<InputEvents::OnDeactivateInput>(Bind<&Self::OnDeactivateInput>(this));
 }
 
 void PlayerSMController::AwaitPress() {
@@ -42,11 +42,6 @@ void PlayerSMController::AwaitPress() {
 void PlayerSMController::UpdateCallbacks() {
     StateMachineController::UpdateCallbacks();
     if (_input->PointerDown()) _messagingService->Publish(InputClearPressMessage{});
-}
-
-void PlayerSMController::OnDestroyEvent() {
-    StateMachineController::OnDestroyEvent();
-    _subscriptions.Clear();
 }
 
 }  // namespace game

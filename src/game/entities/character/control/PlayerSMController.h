@@ -2,7 +2,6 @@
 
 #include "engine/data/Reflect.h"
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 
 namespace engine {
 class Input;
@@ -35,7 +34,6 @@ public:
 
 protected:
     void UpdateCallbacks() override;
-    void OnDestroyEvent() override;
 
 private:
     void OnDeactivateInput() { SetState(PlayerType::None); }
@@ -44,7 +42,6 @@ private:
     InputHandler* _inputHandler = nullptr;
     IMessagingService* _messagingService = nullptr;
     Input* _input = nullptr;
-    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -9,12 +9,12 @@ namespace game {
 
 void NonePlayerState::Enter() { _controller->Character()->ForceStopMotion(); }
 
-void AwaitPlayerState::Enter() { _subscriptions.Add(_inputHandler.OnPress, Bind<&AwaitPlayerState::OnPress>(this)); }
+void AwaitPlayerState::Enter() { subscriptions.Add(_inputHandler.OnPress, Bind<&AwaitPlayerState::OnPress>(this)); }
 void AwaitPlayerState::HandleInput() { _inputHandler.Update(); }
 
 void DragPlayerState::Enter() {
-    _subscriptions.Add(_inputHandler.OnDrag, Bind<&DragPlayerState::OnDrag>(this));
-    _subscriptions.Add(_inputHandler.OnUnpress, Bind<&DragPlayerState::OnUnpress>(this));
+    subscriptions.Add(_inputHandler.OnDrag, Bind<&DragPlayerState::OnDrag>(this));
+    subscriptions.Add(_inputHandler.OnUnpress, Bind<&DragPlayerState::OnUnpress>(this));
     _messagingService.Publish(InputPressMessage{});
 }
 
@@ -22,7 +22,6 @@ void DragPlayerState::HandleInput() { _inputHandler.Update(); }
 void DragPlayerState::PhysicsUpdate() { _controller->Character()->CharacterInput(_direction, _pressForce); }
 
 void DragPlayerState::Exit() {
-    _subscriptions.Clear();
     _direction = Vector3::Zero;
     _pressForce = 0;
 }

@@ -21,14 +21,12 @@ public:
         : _controller(controller), _inputHandler(inputHandler) {}
     void Enter() override;
     void HandleInput() override;
-    void Exit() override { _subscriptions.Clear(); }
 
 private:
     void OnPress() { _controller->SetState(PlayerType::Drag); }
 
     Ref<PlayerSMController> _controller;
     InputHandler& _inputHandler;
-    Subscriptions _subscriptions;
 };
 
 /// The thumb moves in frames, the hero in fixed steps: each step gets the latest direction.
@@ -48,7 +46,6 @@ private:
     Ref<PlayerSMController> _controller;
     InputHandler& _inputHandler;
     IMessagingService& _messagingService;
-    Subscriptions _subscriptions;
     Vector3 _direction;
     float _pressForce = 0;
 };

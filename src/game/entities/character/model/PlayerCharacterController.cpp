@@ -13,7 +13,8 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/ArmorDamageResolver.h"
-#include "game/entities/weapons/IToolX2BoostService.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/RangeWeaponControllers.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/progression/PerksBonusProvider.h"
 
@@ -46,22 +47,16 @@ void PlayerCharacterController::OnInit() {
 }
 
 void PlayerCharacterController::OnControllerEnable() {
-    BaseCharacterController::OnControllerEnable();
     using Self = PlayerCharacterController;
-    _subscriptions.Add(model.OnLootableHitAction, Bind<&Self::LootableHitAction>(this));
-    _subscriptions.Add(model.OnLootableCritHitAction, Bind<&Self::LootableCritHitAction>(this));
-    _subscriptions.Add(model.OnLootableFailHitAction, Bind<&Self::LootableFailHitAction>(this));
-    _subscriptions.Hear<CharacterEvents::ChangeOverlapPossibility>(Bind<&Self::ChangeOverlapSettings>(this));
-    _subscriptions.Hear<LevelEvents::OnRestart>(Bind<&Self::Respawn>(this));
+    subscriptions.Add(model.OnLootableHitAction, Bind<&Self::LootableHitAction>(this));
+    subscriptions.Add(model.OnLootableCritHitAction, Bind<&Self::LootableCritHitAction>(this));
+    subscriptions.Add(model.OnLootableFailHitAction, Bind<&Self::LootableFailHitAction>(this));
+    subscriptions.Hear<CharacterEvents::ChangeOverlapPossibility>(Bind<&Self::ChangeOverlapSettings>(this));
+    subscriptions.Hear<LevelEvents::OnRestart>(Bind<&Self::Respawn>(this));
     if (!_toolX2Boost) return;
-    _subscriptions.Add(_toolX2Boost->OnBoostStarted, Bind<&Self::HandleToolBoostStarted>(this));
-    _subscriptions.Add(_toolX2Boost->OnBoostCompleted, Bind<&Self::HandleToolBoostCompleted>(this));
+    subscriptions.Add(_toolX2Boost->OnBoostStarted, Bind<&Self::HandleToolBoostStarted>(this));
+    subscriptions.Add(_toolX2Boost->OnBoostCompleted, Bind<&Self::HandleToolBoostCompleted>(this));
     if (_toolX2Boost->IsBoostActive()) HandleToolBoostStarted();
-}
-
-void PlayerCharacterController::OnControllerDisable() {
-    BaseCharacterController::OnControllerDisable();
-    _subscriptions.Clear();
 }
 
 void PlayerCharacterController::LootableHitAction() { AskShake(ShakeType::Hit); }

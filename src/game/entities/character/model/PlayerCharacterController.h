@@ -43,7 +43,6 @@ public:
 
 protected:
     void OnControllerEnable() override;
-    void OnControllerDisable() override;
     void OnInit() override;
     void InitWeapons() override;
 
@@ -65,7 +64,6 @@ private:
     Ref<PerksBonusProvider> _perkProvider;
     Ref<HapticController> _hapticController;
     Ref<IToolX2BoostService> _toolX2Boost;
-    Subscriptions _subscriptions;
     mutable bool _isHealthMissingTold = false;
 };
 

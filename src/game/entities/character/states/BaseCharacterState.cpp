@@ -1,37 +1,14 @@
 #include "game/entities/character/states/BaseCharacterState.h"
 
 #include "engine/data/TypeRegistry.h"
-#include "game/entities/character/states/StateSwitcherCharacterView.h"
 
 namespace game {
-
-BaseCharacterState::BaseCharacterState(CharacterModel& model, StateSwitcherCharacterView& switcher)
-    : model(model), switcher(switcher) {}
 
 void BaseCharacterState::Enter() {
     model->StateName = TypeName(*this);
     SwitchOn(model->OnHealthOver, CharacterState::Dead);
     subscriptions.Add(model->OnBoostActivate, Bind<&CharacterModel::StartHpRegeneration>(model.Get()));
     subscriptions.Add(model->OnBoostDeactivate, Bind<&BaseCharacterState::OnBoostDeactivate>(this));
-}
-
-void BaseCharacterState::Exit() {
-    _pending.Cancel();
-    subscriptions.Clear();
-}
-
-void BaseCharacterState::SetState(CharacterState match) { switcher->SetState(match); }
-
-void BaseCharacterState::SwitchOn(Event<>& event, CharacterState match) {
-    subscriptions.Add(event, Bind(this, [this, match] { SetState(match); }));
-}
-
-void BaseCharacterState::DoAfter(float seconds, Delegate<void()> action) {
-    if (seconds > 0) {
-        _pending = After(seconds, std::move(action));
-    } else {
-        action();
-    }
 }
 
 void BaseCharacterState::OnBoostDeactivate() {

@@ -1,40 +1,20 @@
 #pragma once
 
-#include "engine/time/Timers.h"
-#include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
+#include "game/core/StateSwitcherView.h"
 #include "game/entities/character/model/CharacterModel.h"
 #include "game/entities/character/states/CharacterState.h"
 
 namespace game {
 
-class StateSwitcherCharacterView;
-
 // What the states of hero and squad units share.
 
-/// A state is entered many times: what it follows and what it waits for belongs to one stay, and ends with Exit.
-class BaseCharacterState : public BaseState {
+class BaseCharacterState : public ModelState<CharacterModel, CharacterState> {
 public:
-    BaseCharacterState(CharacterModel& model, StateSwitcherCharacterView& switcher);
-
+    using ModelState::ModelState;
     void Enter() override;
-    void Exit() override;
-
-protected:
-    void SetState(CharacterState match);
-    void SwitchOn(Event<>& event, CharacterState match);
-    /// After so many seconds of game time, or inside the call for 0, unless the state is left before. The last thing
-    /// that Enter does.
-    void DoAfter(float seconds, Delegate<void()> action);
-
-    Ref<CharacterModel> model;
-    Ref<StateSwitcherCharacterView> switcher;
-    Subscriptions subscriptions;
 
 private:
     void OnBoostDeactivate();
-
-    TimerHandle _pending;
 };
 
 /// Not fighting: wounds heal.

@@ -223,7 +223,7 @@ void RangeAttackExitPlayerCharacterState::PutAway() {
 
 // Fallen
 
-DeadCharacterState::DeadCharacterState(CharacterModel& model, StateSwitcherCharacterView& switcher,
+DeadCharacterState::DeadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
                                        Ref<SoundHandler> soundHandler, IEntityCombatConfig& entityCombatConfig)
     : BaseCharacterState(model, switcher),
       _soundHandler(std::move(soundHandler)),

@@ -123,7 +123,7 @@ private:
 
 class DeadCharacterState final : public BaseCharacterState {
 public:
-    DeadCharacterState(CharacterModel& model, StateSwitcherCharacterView& switcher, Ref<SoundHandler> soundHandler,
+    DeadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher, Ref<SoundHandler> soundHandler,
                        IEntityCombatConfig& entityCombatConfig);
     void Enter() override;
 

@@ -15,7 +15,7 @@ void PlayerStateSwitcherCharacterView::Construct(IEntityCombatConfig& entityComb
     _soundHandler = soundHandler;
 }
 
-void PlayerStateSwitcherCharacterView::InitializeBundles() {
+void PlayerStateSwitcherCharacterView::AddStates() {
     AddState<NoneCharacterState>(CharacterState::None);
     AddState<MotionPlayerCharacterState>(CharacterState::Motion);
     AddState<RangeAttackEnterPlayerCharacterState>(CharacterState::RangeAttackEnter);

@@ -15,7 +15,7 @@ public:
     DECLARE_REFLECTION(PlayerStateSwitcherCharacterView, StateSwitcherCharacterView)
 
 protected:
-    void InitializeBundles() override;
+    void AddStates() override;
     void OnInit() override { SetState(CharacterState::Motion); }
     void OnProceedToCompleted() override { SetState(CharacterState::Motion); }
 

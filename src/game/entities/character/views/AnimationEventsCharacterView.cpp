@@ -1,6 +1,7 @@
 #include "game/entities/character/views/AnimationEventsCharacterView.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "game/base/loot/LootableController.h"
 
 namespace game {
 
@@ -11,5 +12,10 @@ CALLABLE(AnimationEventsCharacterView, DeactivateLoot, LootAnimEnd, StartCritLoo
 CALLABLE(AnimationEventsCharacterView, LootFailedHit, LootFailedOver, SetShootState, RangeWeaponAmmoThrow);
 CALLABLE(AnimationEventsCharacterView, RangeWeaponAmmoSet, OnRangeWeaponSlide, ReloadEnd, MeleeAttackHitStart);
 CALLABLE(AnimationEventsCharacterView, MeleeAttackHitEnd, MeleeAttackAnimEnd, DamagedAnimationEnd);
+
+void AnimationEventsCharacterView::LootFailedHit() {
+    // Somebody else may have broken it since the swing began.
+    if (Model->Lootable && !Model->Lootable->IsDestroyed()) Model->CallLootFailedHitEvent();
+}
 
 }  // namespace game

@@ -21,7 +21,7 @@ public:
     void StartCritLoot() { Model->CallStartCritHitEvent(); }
     void CritLoot() { Model->CallCritLootEvent(); }
     void CritLootEndAnim() { Model->CallResetCritEvent(); }
-    void LootFailedHit() { Model->CallLootFailedHitEvent(); }
+    void LootFailedHit();
     void LootFailedOver() { Model->CallLootFailedOverEvent(); }
 
     // Weapons

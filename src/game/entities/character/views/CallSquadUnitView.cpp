@@ -8,12 +8,7 @@ namespace game {
 REGISTER_TYPE(CallSquadUnitView);
 
 void CallSquadUnitView::OnSubscribeEvents() {
-    _squadService->CallHelper.OnSquadCalledEvent.Add(Bind<&CallSquadUnitView::CallUnit>(this));
-    _squadService->CallHelper.OnSquadReleaseEvent.Add(Bind<&CallSquadUnitView::ReleaseUnit>(this));
+    subscriptions.Add(_squadService->CallHelper.OnSquadCalledEvent, Bind<&CallSquadUnitView::CallUnit>(this));
+    subscriptions.Add(_squadService->CallHelper.OnSquadReleaseEvent, Bind<&CallSquadUnitView::ReleaseUnit>(this));
 }
-void CallSquadUnitView::OnUnsubscribeEvents() {
-    _squadService->CallHelper.OnSquadCalledEvent.Remove(Bind<&CallSquadUnitView::CallUnit>(this));
-    _squadService->CallHelper.OnSquadReleaseEvent.Remove(Bind<&CallSquadUnitView::ReleaseUnit>(this));
-}
-
 }  // namespace game

@@ -13,7 +13,6 @@ public:
     void Construct(SquadService& squadService) { _squadService = &squadService; }
 
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
 
 private:
     void CallUnit() { Model->CallSquadActivity(); }

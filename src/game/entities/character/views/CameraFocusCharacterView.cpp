@@ -56,39 +56,24 @@ void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContain
 }
 
 void CameraFocusCharacterView::OnSubscribeEvents() {
-    Model->OnStartMove.Add(Bind<&CameraFocusCharacterView::OnMove>(this));
-    Model->OnStartAttackMotion.Add(Bind<&CameraFocusCharacterView::OnMove>(this));
-    Model->OnStopMove.Add(Bind<&CameraFocusCharacterView::OnStand>(this));
-    Model->OnStopAttackMotion.Add(Bind<&CameraFocusCharacterView::OnStand>(this));
-    Model->OnCameraRelativeDirectionRequest.Answer(Bind<&CameraRelativeDirection>());
-    Model->OnSetTo.Add(Bind<&CameraFocusCharacterView::OnPlaced>(this));
-    Model->OnRotateTo.Add(Bind<&CameraFocusCharacterView::OnRotateTo>(this));
-    Model->OnPlayerInputOver.Add(Bind<&CameraFocusCharacterView::OnPlayerInputOver>(this));
-    Model->OnRestore.Add(Bind<&CameraFocusCharacterView::HandleRestore>(this));
-    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::AddListener(
+    subscriptions.Add(Model->OnStartMove, Bind<&CameraFocusCharacterView::OnMove>(this));
+    subscriptions.Add(Model->OnStartAttackMotion, Bind<&CameraFocusCharacterView::OnMove>(this));
+    subscriptions.Add(Model->OnStopMove, Bind<&CameraFocusCharacterView::OnStand>(this));
+    subscriptions.Add(Model->OnStopAttackMotion, Bind<&CameraFocusCharacterView::OnStand>(this));
+    subscriptions.Answer(Model->OnCameraRelativeDirectionRequest, Bind<&CameraRelativeDirection>());
+    subscriptions.Add(Model->OnSetTo, Bind<&CameraFocusCharacterView::OnPlaced>(this));
+    subscriptions.Add(Model->OnRotateTo, Bind<&CameraFocusCharacterView::OnRotateTo>(this));
+    subscriptions.Add(Model->OnPlayerInputOver, Bind<&CameraFocusCharacterView::OnPlayerInputOver>(this));
+    subscriptions.Add(Model->OnRestore, Bind<&CameraFocusCharacterView::HandleRestore>(this));
+    subscriptions.Hear<CharacterEvents::OnEnteredInCameraFocusZone>(
         Bind<&CameraFocusCharacterView::OnEnteredZone>(this));
-    EventHolder<CharacterEvents::OnExitCameraFocusZone>::AddListener(Bind<&CameraFocusCharacterView::OnExitZone>(this));
+    subscriptions.Hear<CharacterEvents::OnExitCameraFocusZone>(Bind<&CameraFocusCharacterView::OnExitZone>(this));
     OnStand();
     _isFollowing = true;
     _isPlaced = false;
 }
 
-void CameraFocusCharacterView::OnUnsubscribeEvents() {
-    Model->OnStartMove.Remove(Bind<&CameraFocusCharacterView::OnMove>(this));
-    Model->OnStartAttackMotion.Remove(Bind<&CameraFocusCharacterView::OnMove>(this));
-    Model->OnStopMove.Remove(Bind<&CameraFocusCharacterView::OnStand>(this));
-    Model->OnStopAttackMotion.Remove(Bind<&CameraFocusCharacterView::OnStand>(this));
-    Model->OnCameraRelativeDirectionRequest.Remove(Bind<&CameraRelativeDirection>());
-    Model->OnSetTo.Remove(Bind<&CameraFocusCharacterView::OnPlaced>(this));
-    Model->OnRotateTo.Remove(Bind<&CameraFocusCharacterView::OnRotateTo>(this));
-    Model->OnPlayerInputOver.Remove(Bind<&CameraFocusCharacterView::OnPlayerInputOver>(this));
-    Model->OnRestore.Remove(Bind<&CameraFocusCharacterView::HandleRestore>(this));
-    EventHolder<CharacterEvents::OnEnteredInCameraFocusZone>::RemoveListener(
-        Bind<&CameraFocusCharacterView::OnEnteredZone>(this));
-    EventHolder<CharacterEvents::OnExitCameraFocusZone>::RemoveListener(
-        Bind<&CameraFocusCharacterView::OnExitZone>(this));
-    _isFollowing = false;
-}
+void CameraFocusCharacterView::OnUnsubscribeEvents() { _isFollowing = false; }
 
 void CameraFocusCharacterView::OnMove() { _speed = Config().MoveCameraConfig.FollowingSpeed; }
 void CameraFocusCharacterView::OnStand() { _speed = Config().StayCameraConfig.FollowTargetSpeed; }
@@ -127,6 +112,7 @@ void CameraFocusCharacterView::OnLateUpdate() {
     const Vector3 wanted = WantedOffset();
     if (!std::exchange(_isPlaced, true)) {
         _offset = wanted;
+        _presentSpeed = _speed;
         return CutTo(Owner().Transform().Position() + wanted);
     }
     _offset = Follow(_offset, wanted, wanted, _offsetPace);
@@ -134,7 +120,9 @@ void CameraFocusCharacterView::OnLateUpdate() {
     const Vector3 position = _cameraFocusPoint->GetWorldPosition();
     const float farthest = 2 * std::abs(_leadDistance);
     const float share = farthest > 0 ? Distance(position, target) / farthest : 0;
-    const float pace = Config().MoveCameraConfig.Curve.Evaluate(share) * _speed;
+    constexpr float SpeedChange = 5;  // 1/s
+    _presentSpeed = Lerp(_speed, _presentSpeed, std::exp(-SpeedChange * Clock::Delta()));
+    const float pace = Config().MoveCameraConfig.Curve.Evaluate(share) * _presentSpeed;
     _cameraFocusPoint->SetPosition(Follow(position, _lastTarget, target, pace));
     _lastTarget = target;
 }

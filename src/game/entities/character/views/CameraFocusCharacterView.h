@@ -57,7 +57,8 @@ private:
     Vector3 _push;                                // of the joystick: direction times strength
     Vector3 _offset;
     Vector3 _lastTarget;
-    float _speed = 0;
+    float _speed = 0;         // towards which
+    float _presentSpeed = 0;  // glides, so that a stop doesn't jerk the picture
     bool _isFollowing = false;
     bool _isPlaced = false;
 };

@@ -26,7 +26,6 @@ void Self::OnSubscribeEvents() {
 }
 
 void Self::OnUnsubscribeEvents() {
-    CharacterView::OnUnsubscribeEvents();
     _weaponReady.Cancel();
     ForgetAll();
 }

@@ -24,14 +24,9 @@ REGISTER_TYPE(LayerCharacterView);
 // Numbers
 
 void DamageVisualizerCharacterView::OnSubscribeEvents() {
-    Model->OnDamageVisualize.Add(Bind<&DamageVisualizerCharacterView::OnDamageVisualize>(this));
-    Model->OnHealingVisualize.Add(Bind<&DamageVisualizerCharacterView::OnHealingVisualize>(this));
+    subscriptions.Add(Model->OnDamageVisualize, Bind<&DamageVisualizerCharacterView::OnDamageVisualize>(this));
+    subscriptions.Add(Model->OnHealingVisualize, Bind<&DamageVisualizerCharacterView::OnHealingVisualize>(this));
 }
-void DamageVisualizerCharacterView::OnUnsubscribeEvents() {
-    Model->OnDamageVisualize.Remove(Bind<&DamageVisualizerCharacterView::OnDamageVisualize>(this));
-    Model->OnHealingVisualize.Remove(Bind<&DamageVisualizerCharacterView::OnHealingVisualize>(this));
-}
-
 Vector3 DamageVisualizerCharacterView::Place() const {
     return Owner().Transform().Position() + Model->CharacterConfig().CharacterDamageReceive.DamageOffset;
 }
@@ -55,16 +50,10 @@ void HealthBarCharacterView::OnInitializing() {
     _healthBar->Deactivate();
 }
 void HealthBarCharacterView::OnSubscribeEvents() {
-    Model->OnDamaged.Add(Bind<&HealthBarCharacterView::OnDamaged>(this));
-    Model->OnHealthOver.Add(Bind<&HealthBarCharacterView::OnHealthOver>(this));
-    Model->OnHealthRecovered.Add(Bind<&HealthBarCharacterView::OnHealthRecovered>(this));
+    subscriptions.Add(Model->OnDamaged, Bind<&HealthBarCharacterView::OnDamaged>(this));
+    subscriptions.Add(Model->OnHealthOver, Bind<&HealthBarCharacterView::OnHealthOver>(this));
+    subscriptions.Add(Model->OnHealthRecovered, Bind<&HealthBarCharacterView::OnHealthRecovered>(this));
 }
-void HealthBarCharacterView::OnUnsubscribeEvents() {
-    Model->OnDamaged.Remove(Bind<&HealthBarCharacterView::OnDamaged>(this));
-    Model->OnHealthOver.Remove(Bind<&HealthBarCharacterView::OnHealthOver>(this));
-    Model->OnHealthRecovered.Remove(Bind<&HealthBarCharacterView::OnHealthRecovered>(this));
-}
-
 void HealthBarCharacterView::CutsceneAction(bool isActivated) {
     if (_healthBar) _healthBar->ExtraGroupAlpha(isActivated ? 0 : 1);
 }
@@ -90,12 +79,9 @@ void HighlightCharacterView::FillUnset() {
     if (!_highlighter) _highlighter = Owner().GetBelow<HighlightEffect>(Inactive::Include);
 }
 void HighlightCharacterView::OnSubscribeEvents() {
-    Model->OnDamageVisualize.Add(Bind<&HighlightCharacterView::OnDamaged>(this));
+    subscriptions.Add(Model->OnDamageVisualize, Bind<&HighlightCharacterView::OnDamaged>(this));
 }
-void HighlightCharacterView::OnUnsubscribeEvents() {
-    Model->OnDamageVisualize.Remove(Bind<&HighlightCharacterView::OnDamaged>(this));
-    _highlight.Kill();
-}
+void HighlightCharacterView::OnUnsubscribeEvents() { _highlight.Kill(); }
 
 void HighlightCharacterView::OnDamaged() {
     const CharacterDamageReceiveConfig& config = Model->CharacterConfig().CharacterDamageReceive;
@@ -107,12 +93,8 @@ void HighlightCharacterView::OnDamaged() {
 // Squash
 
 void PhysicsCharacterView::OnSubscribeEvents() {
-    Model->OnSimpleScale.Add(Bind<&PhysicsCharacterView::OnSimpleScale>(this));
+    subscriptions.Add(Model->OnSimpleScale, Bind<&PhysicsCharacterView::OnSimpleScale>(this));
 }
-void PhysicsCharacterView::OnUnsubscribeEvents() {
-    Model->OnSimpleScale.Remove(Bind<&PhysicsCharacterView::OnSimpleScale>(this));
-}
-
 void PhysicsCharacterView::OnSimpleScale(float strange) {
     const CharacterDamageReceiveConfig& config = Model->CharacterConfig().CharacterDamageReceive;
     if (!_scaleTransform || !_squashes.MayRepeat(config.EnemyDamagesScaleImpactReloadTime)) return;
@@ -125,14 +107,9 @@ void PhysicsCharacterView::OnSimpleScale(float strange) {
 // Layer
 
 void LayerCharacterView::OnSubscribeEvents() {
-    Model->OnHealthOver.Add(Bind<&LayerCharacterView::OnHealthOver>(this));
-    Model->OnRestore.Add(Bind<&LayerCharacterView::OnRestore>(this));
+    subscriptions.Add(Model->OnHealthOver, Bind<&LayerCharacterView::OnHealthOver>(this));
+    subscriptions.Add(Model->OnRestore, Bind<&LayerCharacterView::OnRestore>(this));
 }
-void LayerCharacterView::OnUnsubscribeEvents() {
-    Model->OnHealthOver.Remove(Bind<&LayerCharacterView::OnHealthOver>(this));
-    Model->OnRestore.Remove(Bind<&LayerCharacterView::OnRestore>(this));
-}
-
 void LayerCharacterView::OnHealthOver() {
     if (!_livingLayer) _livingLayer = Owner().Layer();
     Owner().SetLayer(Layers::ByName("Default"));

@@ -25,7 +25,6 @@ public:
     void Construct(Optional<DamageTextController> damageHandler) { _damageHandler = damageHandler; }
 
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
 
 private:
     void OnDamageVisualize(int damageValue);
@@ -42,7 +41,6 @@ public:
 
     void OnInitializing() override;
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
     DECLARE_REFLECTION(HealthBarCharacterView)
 
 private:
@@ -77,7 +75,6 @@ private:
 class PhysicsCharacterView final : public CharacterView {
 public:
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
     DECLARE_REFLECTION(PhysicsCharacterView)
 
 private:
@@ -92,7 +89,6 @@ private:
 class LayerCharacterView final : public CharacterView {
 public:
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
 
 private:
     void OnHealthOver();

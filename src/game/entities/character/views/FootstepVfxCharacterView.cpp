@@ -28,11 +28,10 @@ void FootstepVfxCharacterView::FillUnset() {
 }
 
 void FootstepVfxCharacterView::OnSubscribeEvents() {
-    Model->OnStep.Add(Bind<&FootstepVfxCharacterView::HandleStep>(this));
+    subscriptions.Add(Model->OnStep, Bind<&FootstepVfxCharacterView::HandleStep>(this));
     if (_zoneResolver) _zoneResolver->Register(Ref<IFootstepVfxReceiver>(this), _bodyCollider);
 }
 void FootstepVfxCharacterView::OnUnsubscribeEvents() {
-    Model->OnStep.Remove(Bind<&FootstepVfxCharacterView::HandleStep>(this));
     if (_zoneResolver) _zoneResolver->Unregister(_bodyCollider);
     _currentZone = {};
     _spawn.Cancel();

@@ -44,10 +44,7 @@ void MotionCharacterView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnRestore, Bind<&Self::HandleRestore>(this));
 }
 
-void MotionCharacterView::OnUnsubscribeEvents() {
-    CharacterView::OnUnsubscribeEvents();
-    _characterColliderResolver->Unregister(_characterCollider);
-}
+void MotionCharacterView::OnUnsubscribeEvents() { _characterColliderResolver->Unregister(_characterCollider); }
 
 float MotionCharacterView::SpeedCoef() const {
     const CharacterMotionConfig& config = Model->CharacterConfig().Motion;

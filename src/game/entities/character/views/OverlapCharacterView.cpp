@@ -45,7 +45,6 @@ void OverlapCharacterView::OnSubscribeEvents() {
 }
 
 void OverlapCharacterView::OnUnsubscribeEvents() {
-    CharacterView::OnUnsubscribeEvents();
     _lootHandler = nullptr;
     _enemyHandler = nullptr;
 }

@@ -19,23 +19,16 @@ void TileCharacterView::OnInitializing() {
 }
 
 void TileCharacterView::OnSubscribeEvents() {
-    Model->OnRangeAttackEnter.Add(Bind<&TileCharacterView::TileEnable>(this));
-    Model->OnMeleeAttackEnter.Add(Bind<&TileCharacterView::TileEnable>(this));
-    Model->OnRangeAttackStateExit.Add(Bind<&TileCharacterView::OnAttackEnded>(this));
-    Model->OnMeleeAttackStateExit.Add(Bind<&TileCharacterView::OnAttackEnded>(this));
-    Model->OnHealthOver.Add(Bind<&TileCharacterView::OnTileDisable>(this));
-    Model->OnRestore.Add(Bind<&TileCharacterView::OnTileDisable>(this));
-    Model->OnDamaged.Add(Bind<&TileCharacterView::TileBounce>(this));
+    subscriptions.Add(Model->OnRangeAttackEnter, Bind<&TileCharacterView::TileEnable>(this));
+    subscriptions.Add(Model->OnMeleeAttackEnter, Bind<&TileCharacterView::TileEnable>(this));
+    subscriptions.Add(Model->OnRangeAttackStateExit, Bind<&TileCharacterView::OnAttackEnded>(this));
+    subscriptions.Add(Model->OnMeleeAttackStateExit, Bind<&TileCharacterView::OnAttackEnded>(this));
+    subscriptions.Add(Model->OnHealthOver, Bind<&TileCharacterView::OnTileDisable>(this));
+    subscriptions.Add(Model->OnRestore, Bind<&TileCharacterView::OnTileDisable>(this));
+    subscriptions.Add(Model->OnDamaged, Bind<&TileCharacterView::TileBounce>(this));
 }
 
 void TileCharacterView::OnUnsubscribeEvents() {
-    Model->OnRangeAttackEnter.Remove(Bind<&TileCharacterView::TileEnable>(this));
-    Model->OnMeleeAttackEnter.Remove(Bind<&TileCharacterView::TileEnable>(this));
-    Model->OnRangeAttackStateExit.Remove(Bind<&TileCharacterView::OnAttackEnded>(this));
-    Model->OnMeleeAttackStateExit.Remove(Bind<&TileCharacterView::OnAttackEnded>(this));
-    Model->OnHealthOver.Remove(Bind<&TileCharacterView::OnTileDisable>(this));
-    Model->OnRestore.Remove(Bind<&TileCharacterView::OnTileDisable>(this));
-    Model->OnDamaged.Remove(Bind<&TileCharacterView::TileBounce>(this));
     StopFollowing();
     if (_tile) _tile->Deactivate();
 }

@@ -5,6 +5,7 @@
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolController.h"
+#include "game/base/stations/tool/ToolViews.h"
 #include "game/device/HapticController.h"
 
 namespace game {
@@ -120,7 +121,8 @@ void ToolCharacterView::OnLootCatched() {
 
 void ToolCharacterView::OnFailStateEnter() {
     _lootOverDelay.Cancel();
-    if (_toolProgress && _toolProgress->Level() > 0) TakeInHand();
+    const int level = _toolProgress ? _toolProgress->Level() : _tool->Level();
+    if (level > 0) TakeInHand();
 }
 
 void ToolCharacterView::OnLootOver(bool isImmediately) {
@@ -149,6 +151,8 @@ void ToolCharacterView::HideLootTool(const Ref<Transform>& place) {
 }
 
 void ToolCharacterView::TurnOffLootOnDead() {
+    _lootOverDelay.Cancel();
+    PutToBack();  // in the middle of a swing nobody else does
     _tool->OnHide();
     OnDeactivateLoot();
 }

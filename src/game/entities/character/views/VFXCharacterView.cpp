@@ -45,7 +45,6 @@ void VFXCharacterView::OnSubscribeEvents() {
 }
 
 void VFXCharacterView::OnUnsubscribeEvents() {
-    CharacterView::OnUnsubscribeEvents();
     while (!_active.empty()) GiveBack(_active.begin()->first);
 }
 

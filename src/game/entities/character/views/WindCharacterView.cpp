@@ -17,7 +17,6 @@ void WindCharacterView::OnInitializing() {
 void WindCharacterView::OnLateUpdate() {
     if (!IsItInited() || !_wind || !_characterRb) return;
     _wind->SetPosition(_characterRb->Owner().Transform().Position() - _positionDifference);
-    _wind->SetRotation(Quaternion::Identity);
 }
 
 }  // namespace game

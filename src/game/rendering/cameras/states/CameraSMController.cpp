@@ -3,6 +3,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Camera.h"
+#include "engine/log/Log.h"
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
@@ -37,15 +38,15 @@ void CameraSMController::Init() {
 
 void CameraSMController::OnEnableEnter() {
     using Self = CameraSMController;
-    _subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::Follow>(this));
-    _subscriptions.Hear<CameraEvents::OnFollowingCamera>(Bind<&Self::OnFollowingCamera>(this));
-    _subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::OnAttackCamera>(this));
-    _subscriptions.Hear<CameraEvents::OnCameraLock>(Bind<&Self::OnCameraLock>(this));
-    _subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(Bind<&Self::OnTaskObserveStart>(this));
-    _subscriptions.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&Self::OnTaskObserveComplete>(this));
-    _subscriptions.Hear<CameraEvents::OnMotionStart>(Bind<&Self::OnMotionStart>(this));
-    _subscriptions.Hear<CameraEvents::OnTurretChoiceCameraSet>(Bind<&Self::OnTurretChoiceCameraSet>(this));
-    _subscriptions.Hear<CameraEvents::OnTurretChoiceCameraRelease>(Bind<&Self::Follow>(this));
+    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::Follow>(this));
+    subscriptions.Hear<CameraEvents::OnFollowingCamera>(Bind<&Self::OnFollowingCamera>(this));
+    subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::OnAttackCamera>(this));
+    subscriptions.Hear<CameraEvents::OnCameraLock>(Bind<&Self::OnCameraLock>(this));
+    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(Bind<&Self::OnTaskObserveStart>(this));
+    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&Self::OnTaskObserveComplete>(this));
+    subscriptions.Hear<CameraEvents::OnMotionStart>(Bind<&Self::OnMotionStart>(this));
+    subscriptions.Hear<CameraEvents::OnTurretChoiceCameraSet>(Bind<&Self::OnTurretChoiceCameraSet>(this));
+    subscriptions.Hear<CameraEvents::OnTurretChoiceCameraRelease>(Bind<&Self::Follow>(this));
 }
 
 void CameraSMController::SafeSetState(CameraType newState) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/rendering/cameras/CameraContainer.h"
 
@@ -41,7 +40,7 @@ public:
 
 protected:
     void OnEnableEnter() override;
-    void OnDisableEnter() override { _subscriptions.Clear(); }
+    void OnDisableEnter() override { subscriptions.Clear(); }
 
 private:
     void Follow() { SafeSetState(CameraType::Following); }
@@ -56,7 +55,6 @@ private:
     CameraContainer _cameraContainer;
     Ref<PlayerCharacterController> _playerCharacterController;
     Ptr<TurretChoiceCameraState> _turretChoiceState;
-    Subscriptions _subscriptions;
     bool _isCameraLocked = false;
 };
 

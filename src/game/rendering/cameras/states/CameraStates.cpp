@@ -14,12 +14,8 @@ void BaseCameraState::Exit() {
 
 void FollowingCameraState::Enter() {
     BaseCameraState::Enter();
-    _subscriptions.Hear<CameraEvents::OnFOVIn>(Bind<&FollowingCameraState::OnFOVIn>(this));
-    _subscriptions.Hear<CameraEvents::OnFOVOut>(Bind<&FollowingCameraState::OnFOVOut>(this));
-}
-void FollowingCameraState::Exit() {
-    _subscriptions.Clear();
-    BaseCameraState::Exit();
+    subscriptions.Hear<CameraEvents::OnFOVIn>(Bind<&FollowingCameraState::OnFOVIn>(this));
+    subscriptions.Hear<CameraEvents::OnFOVOut>(Bind<&FollowingCameraState::OnFOVOut>(this));
 }
 void FollowingCameraState::OnFOVIn(const CameraEvents::OnFOVIn& event) {
     camera->FOVIn(event.FOV, event.IsTemporary, event.Duration);
@@ -30,12 +26,8 @@ void TutorialObserveCameraState::Enter() {
     BaseCameraState::Enter();
     _isObservationInProgress = false;
     using Self = TutorialObserveCameraState;
-    _subscriptions.Hear<CameraEvents::OnCameraTransformTutorialFocus>(Bind<&Self::OnTransformFocus>(this));
-    _subscriptions.Hear<CameraEvents::OnCameraGroupTutorialFocus>(Bind<&Self::OnGroupFocus>(this));
-}
-void TutorialObserveCameraState::Exit() {
-    _subscriptions.Clear();
-    BaseCameraState::Exit();
+    subscriptions.Hear<CameraEvents::OnCameraTransformTutorialFocus>(Bind<&Self::OnTransformFocus>(this));
+    subscriptions.Hear<CameraEvents::OnCameraGroupTutorialFocus>(Bind<&Self::OnGroupFocus>(this));
 }
 void TutorialObserveCameraState::OnTransformFocus(const CameraEvents::OnCameraTransformTutorialFocus& event) {
     if (std::exchange(_isObservationInProgress, true)) return;

@@ -2,7 +2,6 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "game/core/StateMachine.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/CameraEvents.h"
 
 namespace game {
@@ -27,13 +26,10 @@ class FollowingCameraState final : public BaseCameraState {
 public:
     using BaseCameraState::BaseCameraState;
     void Enter() override;
-    void Exit() override;
 
 private:
     void OnFOVIn(const CameraEvents::OnFOVIn& event);
     void OnFOVOut();
-
-    Subscriptions _subscriptions;
 };
 
 class AttackCameraState final : public BaseCameraState {
@@ -51,13 +47,11 @@ class TutorialObserveCameraState final : public BaseCameraState {
 public:
     using BaseCameraState::BaseCameraState;
     void Enter() override;
-    void Exit() override;
 
 private:
     void OnTransformFocus(const CameraEvents::OnCameraTransformTutorialFocus& event);
     void OnGroupFocus(const CameraEvents::OnCameraGroupTutorialFocus& event);
 
-    Subscriptions _subscriptions;
     bool _isObservationInProgress = false;
 };
 

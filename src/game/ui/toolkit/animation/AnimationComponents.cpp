@@ -8,6 +8,7 @@
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
 
+#include <array>
 #include <optional>
 
 // The animations that designers put on an element, beside the helper of their kind or below it: seven forms, each for
@@ -35,7 +36,10 @@ public:
         Kind::StopAnimation();
         GiveBackInput();
     }
-    void OnAllEnded() override { GiveBackInput(); }
+    void OnAllEnded() override {
+        GiveBackInput();
+        if (Hides<Kind> && _workGroup) _workGroup->SetAlpha(_settings.StartAlpha);  // whoever activates it sees it
+    }
 
 private:
     void Prepare() override {
@@ -75,6 +79,9 @@ public:
         if (Shows<Kind>) _settings.TargetAlpha = 1;
         if (Hides<Kind>) _settings.StartAlpha = 1;
     }
+    void OnAllEnded() override {
+        if (Hides<Kind> && _workGraphic) _workGraphic->SetAlpha(_settings.StartAlpha);
+    }
 
 private:
     void Prepare() override {
@@ -94,6 +101,40 @@ public:
     REFLECT_DERIVED(GraphicFade, Kind, AS(_settings, "Settings"))
 };
 
+/// Where an element stands while nothing moves it: all of its animations go out from there and come back to it.
+class RestingPlace final : public Component {
+public:
+    static Vector3 Of(SceneObject& element, const MovePreset& preset) {
+        return PlaceOf(element)._positions[static_cast<size_t>(preset.MoveType)];
+    }
+    static Vector3 Of(SceneObject& element, const RotatePreset& preset) {
+        return PlaceOf(element)._rotations[static_cast<size_t>(preset.RotateSpace)];
+    }
+    REFLECT(RestingPlace)
+
+private:
+    static RestingPlace& PlaceOf(SceneObject& element) {
+        if (const Ref<RestingPlace> known = element.Get<RestingPlace>()) return *known;
+        Canvas::ForceUpdateAll();  // a layout may not have placed it yet
+        RestingPlace& place = *element.Add<RestingPlace>();
+        MovePreset move;
+        for (const MoveType type : {MoveType::Local, MoveType::World, MoveType::Anchored}) {
+            move.MoveType = type;
+            place._positions[static_cast<size_t>(type)] = move.Read(element.Transform());
+        }
+        RotatePreset turn;
+        for (const RotateSpace space : {RotateSpace::Local, RotateSpace::World}) {
+            turn.RotateSpace = space;
+            place._rotations[static_cast<size_t>(space)] = turn.Read(element.Transform());
+        }
+        return place;
+    }
+
+    std::array<Vector3, 3> _positions;
+    std::array<Vector3, 2> _rotations;
+};
+REGISTER_TYPE(RestingPlace);
+
 /// Moves or turns: away from where the element was before its first play, or back to there.
 template <class Kind, class Preset>
 class OffsetAnimation final : public Kind {
@@ -105,10 +146,7 @@ public:
 private:
     void Prepare() override {
         Transform& target = this->Owner().Transform();
-        if (!_rest) {
-            Canvas::ForceUpdateAll();  // a layout may not have placed it yet
-            _rest = _settings.Read(target);
-        }
+        if (!_rest) _rest = RestingPlace::Of(this->Owner(), _settings);
         if (_settings.SetStartValues == SetStartValuesType::OnAnimationStart) {
             _settings.Write(target, _settings.StartFrom(*_rest));
         }
@@ -124,7 +162,20 @@ public:
 
 template <class Kind, class Preset>
 class TransformAnimation final : public Kind {
+    static constexpr bool Scales = std::is_base_of_v<ScalePreset, Preset>;
+
+public:
+    void OnAllEnded() override {
+        if constexpr (Scales && Hides<Kind>) this->Owner().Transform().SetLocalScale(_settings.StartScale);
+    }
+
 private:
+    void Prepare() override {
+        // A swing goes around the place where it was built, and the element may have another one by now.
+        if constexpr (!Scales && (Shows<Kind> || Hides<Kind>)) {
+            if (!this->IsPlaying()) this->RefreshCreatedTween();
+        }
+    }
     Tween CreateTween() override { return _settings.CreateTween(this->Owner().Transform()); }
 
     Preset _settings;

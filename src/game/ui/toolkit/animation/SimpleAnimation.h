@@ -32,6 +32,7 @@ public:
     void RefreshCreatedTween();
 
 protected:
+    bool IsPlaying() const { return _animationTween.IsPlaying(); }
     /// Before each play.
     virtual void Prepare() {}
     /// Without callbacks for the caller: the tween outlives the play that built it. None: there is nothing to play.

@@ -23,13 +23,26 @@ void SetActiveWithAnimation(const Ref<Object>& target, Callback onAnimationEnd, 
     const Ref<SceneObject> object = ObjectOf(target);
     if (!object) return;
     Stop<SimpleAnimationOnDisableHelper>(*object);
-    // First, so that what shows the object has the last word while both move the same.
-    if (const auto loops = object->Get<SimpleAnimationLoopHelper>()) loops->PlayAnimation();
-    if (const auto show = object->Get<SimpleAnimationOnEnableHelper>()) {
-        show->PlayAnimation(std::move(onAnimationEnd), isManualHardEnable);
-    } else {
+    const auto loops = object->Get<SimpleAnimationLoopHelper>();
+    const auto show = object->Get<SimpleAnimationOnEnableHelper>();
+    if (!show) {
         object->SetActive(true);
+        if (loops) loops->PlayAnimation();
+        return onAnimationEnd();
+    }
+    if (!loops) {
+        show->PlayAnimation(std::move(onAnimationEnd), isManualHardEnable);
+        return;
+    }
+    // Loops go out from where they begin, so they wait until the object stands in its place.
+    const Callback onShown = Bind([loops, onAnimationEnd] {
+        if (loops) loops->PlayAnimation();
         onAnimationEnd();
+    });
+    if (!show->PlayAnimation(onShown, isManualHardEnable)) {
+        loops->PlayAnimation();
+    } else if (show->IsProcessing()) {
+        loops->StopAnimation();  // which being activated may have begun
     }
 }
 

@@ -32,6 +32,7 @@ void SimpleAnimationHelper::OnDisable() {
 
 void SimpleAnimationProcessableHelper::ProcessAction(Callback onComplete) {
     const uint64_t generation = ++_processGeneration;
+    if (IsProcessing()) TellInterruption();
     _onComplete = std::move(onComplete);
     _expected = Parts();  // all of them, before the first one can end
     if (_expected.empty()) return CompleteAction();
@@ -39,8 +40,10 @@ void SimpleAnimationProcessableHelper::ProcessAction(Callback onComplete) {
         const Callback onEnd = Bind(this, [=, this] {
             if (generation == _processGeneration) OnPartEnded(part);
         });
+        _starting = part;
         if (!part || !part->PlayAnimation(onEnd)) onEnd();
         if (generation != _processGeneration) return;
+        _starting = {};
     }
 }
 
@@ -61,9 +64,23 @@ void SimpleAnimationProcessableHelper::CompleteAction() {
 }
 
 void SimpleAnimationProcessableHelper::ForgetAction() {
+    const bool isInterrupted = IsProcessing();
     ++_processGeneration;
     _expected.clear();
     _onComplete = {};
+    if (isInterrupted) TellInterruption();
+}
+
+void SimpleAnimationProcessableHelper::OnPartInterrupted(IAnimatable& part) {
+    // What plays still from an earlier request and is asked again begins anew, and will tell of that end.
+    if (_starting != Ref<IAnimatable>(part)) OnPartEnded(Ref<IAnimatable>(part));
+}
+
+void SimpleAnimationProcessableHelper::OnDisable() {
+    // Nothing will show or hide it any more, and its caller goes on.
+    const Callback onComplete = Owner().IsDoomed() ? std::exchange(_onComplete, {}) : Callback();
+    SimpleAnimationHelper::OnDisable();
+    onComplete();
 }
 
 void SimpleAnimationProcessableHelper::StopAnimation() {

@@ -28,6 +28,11 @@ protected:
         if (parent) _parentHelper = parent->GetAbove<Helper>(Inactive::Include);
         if (_parentHelper) _parentHelper->Register(*this);
     }
+    /// A part was shown or hidden by itself, so that its end will never come.
+    virtual void OnPartInterrupted(IAnimatable&) {}
+    void TellInterruption() {
+        if (_parentHelper) _parentHelper->OnPartInterrupted(*this);
+    }
     /// Those that live. A play may change the list.
     std::vector<Ref<IAnimatable>> Parts();
 
@@ -41,11 +46,13 @@ class SimpleAnimationProcessableHelper : public SimpleAnimationHelper {
 public:
     void Unregister(IAnimatable& part) override;
     void StopAnimation() override;
+    void OnDisable() override;
+    bool IsProcessing() const { return !_expected.empty(); }
 
 protected:
+    void OnPartInterrupted(IAnimatable& part) override;
     /// A newer call takes the place of an older one, which is then forgotten.
     void ProcessAction(Callback onComplete);
-    bool IsProcessing() const { return !_expected.empty(); }
     void ForgetAction();
     /// Waits for nobody any longer.
     void CompleteAction();
@@ -57,6 +64,7 @@ private:
 
     uint64_t _processGeneration = 0;          // of the latest play
     std::vector<Ref<IAnimatable>> _expected;  // parts of it that haven't ended
+    Ref<IAnimatable> _starting;               // the part whose play is being asked for
     Callback _onComplete;
 };
 

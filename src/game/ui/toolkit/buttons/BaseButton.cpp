@@ -1,9 +1,11 @@
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/EventSystem.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
@@ -44,6 +46,9 @@ Button& BaseButton::ClickReceiver() {
 
 void BaseButton::OnWake() {
     ClickReceiver();  // shows the press, also the first one
+    if (const Ref<Canvas> canvas = Owner().GetAbove<Canvas>(Inactive::Include)) {
+        canvas->Owner().GetOrAdd<PointerRaycaster>();  // a button is there to be pressed
+    }
     _defaultScale = _isPressAnimDefaultScale ? Vector3::One : PressTransform()->LocalScale();
     TryCreatePress();
 }
@@ -85,9 +90,9 @@ void BaseButton::OnPointerDown(const PointerEvent&) {
     if (_isPressAnimated && _buttonPress) _buttonPress->PressIn();
 }
 
-void BaseButton::OnPointerUp(const PointerEvent&) {
+void BaseButton::OnPointerUp(const PointerEvent& event) {
     AnimateRelease();
-    if (!std::exchange(_pressed, false)) return;
+    if (!std::exchange(_pressed, false) || event.IsCanceled) return;
     if (!ClickReceiver().Interactable()) {
         NonInteractableAction();
     } else if (ClickReceiver().IsInteractable()) {  // or the panel around it was switched off meanwhile

@@ -59,11 +59,7 @@ void PanelContentFader::FadeOut(Callback onComplete) {
 
 void PanelContentFader::Fade(float alpha, Callback onComplete) {
     _tween.Kill();
-    _tween = Tween::Fade(_group, alpha, _fadeAnim.Duration)
-                 .SetEase(_fadeAnim.GetCurve())
-                 .SetDelay(_fadeAnim.GetDelay())
-                 .SetUnscaled(_fadeAnim.IsUpdate)
-                 .OnComplete(std::move(onComplete));
+    _tween = _fadeAnim.ApplyTo(Tween::Fade(_group, alpha, _fadeAnim.Duration)).OnComplete(std::move(onComplete));
 }
 
 void PanelContentFader::HideImmediate() {
@@ -75,10 +71,7 @@ void PanelWidthAnimator::Resize(float width, const AnimationSet& animation, Call
     _tween.Kill();
     const auto read = [](const RectTransform& rect) { return rect.SizeDelta().X; };
     const auto write = [](RectTransform& rect, float x) { rect.SetSizeDelta({x, rect.SizeDelta().Y}); };
-    _tween = Tween::Animate(_main, read, write, width, animation.Duration)
-                 .SetEase(animation.GetCurve())
-                 .SetDelay(animation.GetDelay())
-                 .SetUnscaled(animation.IsUpdate)
+    _tween = animation.ApplyTo(Tween::Animate(_main, read, write, width, animation.Duration))
                  .OnComplete(std::move(onComplete));
 }
 

@@ -23,6 +23,7 @@ std::optional<float> ScrollToItemHelper::PlaceOf(const RectTransform& target, fl
 
 void ScrollToItemHelper::MoveThroughHeight(const Ref<RectTransform>& target, Callback onComplete, bool isDelay) {
     ResetScroll();
+    _scrollRect->SetVelocity({});  // a list that still glides would carry the item past its place
     const std::optional<float> place = PlaceOf(*target, &Vector2::Y);
     if (!place) return onComplete();
     const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;
@@ -37,6 +38,7 @@ void ScrollToItemHelper::MoveThroughHeight(const Ref<RectTransform>& target, Cal
 
 void ScrollToItemHelper::MoveThroughWidth(const Ref<RectTransform>& target, Callback onComplete) {
     ResetScroll();
+    _scrollRect->SetVelocity({});  // a list that still glides would carry the item past its place
     const std::optional<float> place = PlaceOf(*target, &Vector2::X);
     if (!place) return onComplete();
     const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;

@@ -1,0 +1,25 @@
+#include "game/audio/AmbientTrigger.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+
+namespace game {
+
+DEFINE_REFLECTION(AmbientTrigger, NoBase, AS(_ambientType, "AmbientType"), AS(_playerTrigger, "PlayerTrigger"))
+REGISTER_TYPE(AmbientTrigger);
+
+void AmbientTrigger::FillUnset() {
+    if (!_playerTrigger) _playerTrigger = Owner().Get<PlayerInteractionTrigger>();
+}
+
+void AmbientTrigger::OnEnable() { _playerTrigger->OnEnter.Add(Bind<&AmbientTrigger::HandleEnter>(this)); }
+void AmbientTrigger::OnDisable() {
+    if (_playerTrigger) _playerTrigger->OnEnter.Remove(Bind<&AmbientTrigger::HandleEnter>(this));
+}
+
+void AmbientTrigger::HandleEnter() {
+    _soundHandler->PlayAmbient(_soundHandler->Config().AmbientSounds.GetAmbientSound(_ambientType));
+}
+
+}  // namespace game

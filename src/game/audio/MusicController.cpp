@@ -1,0 +1,111 @@
+#include "game/audio/MusicController.h"
+
+#include "engine/animation/Tweens.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/save/ISettingsService.h"
+
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(MusicController, NoBase, AS(_music, "Music"), AS(_musicMixer, "MusicMixer"),
+                  AS(_soundMixer, "SoundMixer"))
+REGISTER_TYPE(MusicController);
+
+namespace {
+
+constexpr float Silence = -80;
+
+float ToDecibels(float volume, float perTenth) {
+    return volume > 0 ? std::max(perTenth * std::log10(volume), Silence) : Silence;
+}
+
+}  // namespace
+
+void MusicController::Initialize(ISettingsService& settings, const Ptr<SoundsConfig>& config) {
+    _settings = settings;
+    _config = config;
+    _tune = New<FadingSource>(_music);
+}
+
+void MusicController::ChangeBackgroundMusic(BackgroundMusicTypes type, bool instant) {
+    if (!_tune) return;
+    const Ptr<AudioClip>& track = type == BackgroundMusicTypes::Raid        ? _config->RaidOST
+                                  : type == BackgroundMusicTypes::BossFight ? _config->BossFightOST
+                                                                            : _config->GeneralOST;
+    if (!track) return _tune->Stop();
+    if (instant) return _tune->ChangeAtOnce(track);
+    _tune->ChangeTo(track, _config->ChangeMusicDuration, _config->ChangeMusicDuration);
+}
+
+void MusicController::PlayGachaMusic() {
+    if (_tune) _tune->ChangeAtOnce(_config->GachaMusic);
+}
+void MusicController::MuteMusic() {
+    if (_music) _music->Settings().Mute = true;
+}
+void MusicController::UnmuteMusic() {
+    if (_music) _music->Settings().Mute = false;
+}
+
+void MusicController::FadeMusicOut(float fadeDuration) { FadeMixer(1, 0, fadeDuration); }
+void MusicController::FadeMusicIn(float fadeDuration) { FadeMixer(0, 1, fadeDuration); }
+
+void MusicController::FadeMixer(float from, float to, float duration) {
+    if (!_tune) return;
+    _tune->FinishChange();
+    _mixerFade.Kill();
+    _mixerFade = Tween::Value(from, to, duration > 0 ? duration : _config->ChangeMusicDuration,
+                              Bind<&MusicController::SetFade>(this))
+                     .SetUnscaled();
+}
+
+// The player may change the volume while it fades.
+void MusicController::SetFade(float share) { SetMusicVolume(GetToggledMusicVolume() * share, false); }
+
+float MusicController::GetToggledMusicVolume() const {
+    return _settings && _settings->IsMusic() ? _settings->MusicVolume() : 0;
+}
+
+void MusicController::SetMusicVolume(float value, bool save) {
+    if (_musicMixer) _musicMixer->SetVolume(ToDecibels(value, 30));
+    if (save && _settings) _settings->SetMusicVolume(value);
+}
+
+void MusicController::SetSoundVolume(float value, bool save) {
+    const float level = ToDecibels(value, 40);
+    if (_suppressedSoundVolumeDb) {
+        _suppressedSoundVolumeDb = level;
+    } else if (_soundMixer) {
+        _soundMixer->SetVolume(level);
+    }
+    if (save && _settings) _settings->SetSoundVolume(value);
+}
+
+void MusicController::SetMusicToggle(bool isToggle) {
+    if (!_settings) return;
+    SetMusicVolume(isToggle ? _settings->MusicVolume() : 0, false);
+    _settings->SetMusic(isToggle);
+}
+
+void MusicController::SetSoundToggle(bool isToggle) {
+    if (!_settings) return;
+    SetSoundVolume(isToggle ? _settings->SoundVolume() : 0, false);
+    _settings->SetSound(isToggle);
+}
+
+void MusicController::SuppressSound() {
+    if (_suppressedSoundVolumeDb || !_soundMixer) return;
+    _suppressedSoundVolumeDb = _soundMixer->Volume();
+    _soundMixer->SetVolume(Silence);
+}
+
+void MusicController::RestoreSound() {
+    if (!_suppressedSoundVolumeDb) return;
+    _soundMixer->SetVolume(*_suppressedSoundVolumeDb);
+    _suppressedSoundVolumeDb.reset();
+}
+
+}  // namespace game

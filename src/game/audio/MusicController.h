@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "game/audio/FadingSource.h"
+
+#include <optional>
+
+namespace engine {
+class MixerGroup;
+}
+
+namespace game {
+
+class ISettingsService;
+class SoundsConfig;
+
+enum class BackgroundMusicTypes { General, Raid, BossFight };
+REFLECT_ENUM(BackgroundMusicTypes, General, Raid, BossFight);
+
+/// The music, and how loud music and sounds are. Volumes are the players' own, 0 to 1.
+class MusicController final : public Object {
+public:
+    void Initialize(ISettingsService& settings, const Ptr<SoundsConfig>& config);
+
+    /// Through silence, unless at once. A tune that plays already goes on.
+    void ChangeBackgroundMusic(BackgroundMusicTypes type, bool instant);
+    void PlayGachaMusic();
+    void MuteMusic();
+    void UnmuteMusic();
+    /// Around videos. In real time; 0 or less takes as long as a change of tunes.
+    void FadeMusicOut(float fadeDuration);
+    void FadeMusicIn(float fadeDuration);
+    /// 0 while music is switched off.
+    float GetToggledMusicVolume() const;
+
+    void SetMusicVolume(float value, bool save);
+    void SetSoundVolume(float value, bool save);
+    void SetMusicToggle(bool isToggle);
+    void SetSoundToggle(bool isToggle);
+    /// Nothing but music is heard until it is restored. What is set meanwhile holds from then on.
+    void SuppressSound();
+    void RestoreSound();
+
+private:
+    void FadeMixer(float from, float to, float duration);
+    void SetFade(float share);
+
+    Ref<AudioSource> _music;
+    Ptr<MixerGroup> _musicMixer;
+    Ptr<MixerGroup> _soundMixer;
+
+    Ptr<FadingSource> _tune;
+    Tween _mixerFade;
+    Ref<ISettingsService> _settings;
+    Ptr<SoundsConfig> _config;
+    std::optional<float> _suppressedSoundVolumeDb;
+    DECLARE_REFLECTION(MusicController)
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+#include <vector>
+
+namespace game {
+
+class BodyPartID final : public Asset {
+public:
+    int ID = 0;
+    REFLECT(BodyPartID, ID)
+};
+
+/// Body parts that an enemy wears together.
+class BakingPreset final : public Asset {
+public:
+    std::vector<Ptr<BodyPartID>> IDs;
+    REFLECT(BakingPreset, IDs)
+};
+
+}  // namespace game

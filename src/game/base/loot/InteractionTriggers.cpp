@@ -1,0 +1,43 @@
+#include "game/base/loot/InteractionTriggers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/physics/Collider.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SimpleTrigger, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(EnableObjectWhenTriggered, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
+                  AS(_objectToEnable, "ObjectToEnable"))
+REGISTER_TYPE(InteractionTrigger);
+REGISTER_TYPE(SimpleTrigger);
+REGISTER_TYPE(EnableObjectWhenTriggered);
+
+void SimpleTrigger::FillUnset() {
+    if (!_trigger) _trigger = Owner().Get<Collider>();
+}
+void SimpleTrigger::DisableTrigger() {
+    if (_trigger) _trigger->SetEnabled(false);
+}
+void SimpleTrigger::OnTriggerEnter(Collider&) {
+    if (!std::exchange(_isEntered, true)) OnEnter();
+}
+void SimpleTrigger::OnTriggerExit(Collider&) { End(); }
+void SimpleTrigger::End() {
+    if (std::exchange(_isEntered, false)) OnExit();
+}
+
+void EnableObjectWhenTriggered::OnEnable() {
+    _interactionTrigger->OnEnter.Add(Bind<&EnableObjectWhenTriggered::Show>(this));
+    _interactionTrigger->OnExit.Add(Bind<&EnableObjectWhenTriggered::Hide>(this));
+    _interactionTrigger->IsInside() ? Show() : TryEnter();
+}
+void EnableObjectWhenTriggered::OnDisable() {
+    if (_interactionTrigger) {
+        _interactionTrigger->OnEnter.Remove(Bind<&EnableObjectWhenTriggered::Show>(this));
+        _interactionTrigger->OnExit.Remove(Bind<&EnableObjectWhenTriggered::Hide>(this));
+    }
+    if (_objectToEnable) Hide();
+}
+void EnableObjectWhenTriggered::TryEnter() { _interactionTrigger->TryEnter(); }
+
+}  // namespace game

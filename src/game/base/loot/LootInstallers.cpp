@@ -1,0 +1,26 @@
+#include "game/base/loot/LootInstallers.h"
+
+#include "game/base/loot/LootableColliderResolver.h"
+#include "game/base/loot/LootableInitializationQueue.h"
+#include "game/base/loot/LootableSaveService.h"
+#include "game/base/loot/PickUpSaveHandler.h"
+#include "game/base/loot/ResourceParticleHandler.h"
+#include "game/base/loot/ResourcesHandler.h"
+#include "game/base/observers/ObserversSaveHandler.h"
+
+namespace game {
+
+void LootProjectInstaller::Install(Container& container) {
+    container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
+    container.Bind<ILootableInitializationQueue>().To<LootableInitializationQueue>().Single();
+    container.Bind<IPickUpSaveHandler>().To<PickUpSaveHandler>().Single();
+    container.Bind<IResourceParticleService>().To<ResourceParticleHandler>().Single();
+    container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();
+}
+
+void LootSceneInstaller::Install(Container& container) {
+    container.Bind<LootableColliderResolver>().ToSelf().Eager();
+    container.Bind<ResourcesHandler>().ToSelf().Eager();
+}
+
+}  // namespace game

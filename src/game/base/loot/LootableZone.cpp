@@ -1,0 +1,47 @@
+#include "game/base/loot/LootableZone.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(LootableZone, NoBase, AS(_zoneSaveID, "ZoneSaveID"), AS(_activatedAfterTask, "ActivatedAfterTask"),
+                  AS(_activeZoneCollider, "ActiveZoneCollider"),
+                  AS(_isOverridePlayerSpawnPoint, "IsOverridePlayerSpawnPoint"), AS(_spawnPoint, "SpawnPoint"))
+REGISTER_TYPE(LootableZone);
+
+void LootableZone::Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave) {
+    _taskProvider = &taskProvider;
+    _levelSave = &levelSave;
+}
+void LootableZone::FillUnset() {
+    if (!_activeZoneCollider) _activeZoneCollider = Owner().Get<Collider>();
+}
+
+void LootableZone::Initialize() {
+    _isActive = _levelSave->IsZoneActivated(_zoneSaveID);
+    if (_isActive) return;
+    CheckTask();
+    if (!_isActive) _subscriptions.Add(_taskProvider->OnTaskIndexUpdate, Bind<&LootableZone::CheckTask>(this));
+}
+
+void LootableZone::CheckTask() {
+    if (_activatedAfterTask && _taskProvider->IsTaskCompleted(_activatedAfterTask->Id())) Open();
+}
+
+void LootableZone::Open() {
+    _subscriptions.Clear();
+    _isActive = true;
+    _levelSave->ActivateZone(_zoneSaveID);
+    if (_isOverridePlayerSpawnPoint && _spawnPoint) _levelSave->SaveCheckPoint(_spawnPoint->Position());
+    OnZoneActivated(*this);
+}
+
+Bounds LootableZone::GetBounds() const { return _activeZoneCollider->WorldBounds(); }
+
+}  // namespace game

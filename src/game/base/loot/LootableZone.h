@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/math/Bounds.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class ILevelSaveService;
+class ITaskProvider;
+class TaskData;
+
+/// A part of the map. It opens with the end of a task, and stays open: from then on searches lead to what stands there.
+class LootableZone final : public Component {
+public:
+    void Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave);
+
+    Event<LootableZone&> OnZoneActivated;
+
+    /// Opens it if that was earned, else as soon as it is.
+    void Initialize();
+    bool IsActive() const { return _isActive; }
+    int ZoneSaveID() const { return _zoneSaveID; }
+    const Ptr<const TaskData>& ActivatedAfterTask() const { return _activatedAfterTask; }
+    Bounds GetBounds() const;
+
+    void FillUnset() override;
+
+private:
+    void CheckTask();
+    void Open();
+
+    int _zoneSaveID = 0;
+    Ptr<const TaskData> _activatedAfterTask;
+    Ref<Collider> _activeZoneCollider;
+    bool _isOverridePlayerSpawnPoint = false;  // opening it moves the checkpoint
+    Ref<Transform> _spawnPoint;
+
+    ITaskProvider* _taskProvider = nullptr;
+    ILevelSaveService* _levelSave = nullptr;
+    Subscriptions _subscriptions;
+    bool _isActive = false;
+
+public:
+    DECLARE_REFLECTION(LootableZone)
+};
+
+}  // namespace game

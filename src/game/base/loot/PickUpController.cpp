@@ -1,0 +1,56 @@
+#include "game/base/loot/PickUpController.h"
+
+#include "game/assets/SOLoader.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/IPickUpSaveHandler.h"
+#include "game/base/loot/OtherConfig.h"
+#include "game/base/loot/ResourcesHandler.h"
+#include "game/base/stations/UpgradeToolEvents.h"
+
+namespace game {
+
+REGISTER_TYPE(PickUpController);
+REGISTER_TYPE(ToolPickUpController);
+REGISTER_TYPE(ResourcePickUpController);
+
+// Views come first, so that what it holds has been credited.
+void PickUpController::OnControllerEnable() {
+    subscriptions.Add(model.OnPickedUp, Bind(this, [this] { HandlePickedUp(); }));
+}
+void PickUpController::OnControllerStart() {
+    if (!services.SaveHandler->IsContains(ID())) return;
+    Owner().SetActive(false);  // at once, or who stands there takes it again
+    Destroy(Ref<Object>(Owner()));
+}
+
+void PickUpController::HandlePickedUp() {
+    services.SaveHandler->AddID(ID());
+    const Ptr<OtherConfig> config = services.Loader->Load<OtherConfig>("PickUpConfig");
+    DestroyAfter(Ref<SceneObject>(Owner()), config ? config->SelfDestoyDelay : 0);
+    OnPickUp();
+    if (config && services.SoundHandler) services.SoundHandler->PlayGeneral(config->PickUpItem);
+}
+
+void ToolPickUpController::HandlePickedUp() {
+    PickUpController::HandlePickedUp();
+    EventHolder<UpgradeToolEvents::OnClaimUpgrade>::CallEvent({});
+}
+
+void ResourcePickUpController::SetResourceType(const Ptr<ResourceData>& resource) {
+    model.Resource = {.Data = resource, .IsAbleForRw = true, .IsPerkAffect = true};
+}
+void ResourcePickUpController::OnControllerStart() {
+    PickUpController::OnControllerStart();
+    if (services.ResourcesHandler) services.ResourcesHandler->Add(Ref<ResourcePickUpController>(this));
+}
+void ResourcePickUpController::HandlePickedUp() {
+    PickUpController::HandlePickedUp();
+    _isPickedUp = true;
+    OnDeactivateAsWaypointTarget(*this);
+}
+void ResourcePickUpController::Observe() {
+    model.OnObserve();
+    if (services.SoundHandler) services.SoundHandler->PlayHighlight();
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "game/base/loot/PickUpViews.h"
+
+#include "engine/animation/particles/ParticleSystem.h"
+#include "engine/drawing/HighlightEffect.h"
+#include "engine/drawing/Sprite.h"
+#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/tasks/HighlightController.h"
+#include "game/ui/toolkit/flights/IMotionPlayers.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TriggerPickUpView, NoBase, AS(_trigger, "Trigger"))
+REGISTER_TYPE(TriggerPickUpView);
+DEFINE_REFLECTION(ObjectPickUpView, NoBase, AS(_object, "Object"), AS(_pickedUpEffect, "PickedUpEffect"))
+REGISTER_TYPE(ObjectPickUpView);
+REGISTER_TYPE(ResourceCollectPickUpView);
+REGISTER_TYPE(DrawTokenPickUpView);
+DEFINE_REFLECTION(HighlightPickUpView, NoBase, AS(_highlight, "Highlight"))
+REGISTER_TYPE(HighlightPickUpView);
+
+void TriggerPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(_trigger->OnEnter, Bind<&TriggerPickUpView::PickUp>(this));
+}
+void TriggerPickUpView::PickUp() {
+    if (!std::exchange(_isTriggered, true)) Model->OnPickedUp();
+}
+
+void ObjectPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnPickedUp, Bind<&ObjectPickUpView::Vanish>(this));
+}
+void ObjectPickUpView::Vanish() {
+    if (_object) _object->SetActive(false);
+    if (_pickedUpEffect) _pickedUpEffect->Play();
+}
+
+void ResourceCollectPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnPickedUp, Bind<&ResourceCollectPickUpView::Collect>(this));
+}
+void ResourceCollectPickUpView::Collect() {
+    const Ptr<ResourceData> resource = Model->Resource.Data;
+    const int before = _resources->GetResourceCount(resource);
+    if (!_flights) return _resources->AddResource(resource, Model->Resource.Capacity);
+    _resources->AddResourceSilent(resource, Model->Resource.Capacity);
+    for (int i = 1; i <= Model->Resource.Capacity; ++i) {
+        _flights->Play(resource, Owner().Transform().Position(), {}, before + i);
+    }
+}
+
+void DrawTokenPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnPickedUp, Bind<&DrawTokenPickUpView::Collect>(this));
+}
+void DrawTokenPickUpView::Collect() {
+    _currency->AddDrawTokenDefault(1, 0);
+    if (!_flights) return;
+    _flights->Play(_currency->SilverGachaKeysData()->Icon, ResourceCounterType::Keys, Owner().Transform().Position(),
+                   1);
+}
+
+void HighlightPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnObserve, Bind<&HighlightPickUpView::Glow>(this));
+}
+void HighlightPickUpView::Glow() {
+    constexpr float Strength = 1;
+    constexpr float Swell = 0.5f;
+    constexpr int Swells = 6;  // three times there and back
+    if (!_highlight) return;
+    _highlight->SetEnabled(true);
+    _highlight->SetHighlighted(true);
+    _glow = HighlightController::PlayInnerGlowFlash(_highlight, _glow, Strength, Swell, Ease::InOutSine, Swells);
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "game/base/loot/ResourceParticleHandler.h"
+
+#include "engine/animation/particles/ParticleRenderer.h"
+#include "engine/animation/particles/ParticleSystem.h"
+#include "engine/assets/Assets.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/drawing/Texture.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Pool.h"
+#include "engine/objects/Transform.h"
+#include "engine/scene/Application.h"
+#include "engine/tasks/Waits.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/SceneMessages.h"
+#include "game/ui/toolkit/flights/IMotionPlayers.h"
+
+#include <algorithm>
+
+namespace game {
+
+ResourceParticleHandler::ResourceParticleHandler(ResourceParticleServices services) : _services(std::move(services)) {}
+
+void ResourceParticleHandler::Initialize() {
+    using Self = ResourceParticleHandler;
+    _template = Assets::Load<ParticleSystem>("Effects/ResourceUnit");
+    _services.MessagingService.Subscribe<SceneUnloadingMessage>(Bind<&Self::CreditAllSilently>(this),
+                                                                SubscriptionType::Permanent);
+    Application::OnQuitting.Add(Bind<&Self::HandleQuitting>(this));
+}
+
+void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) {
+    if (!amount.Data || amount.Capacity < 1) return;
+    const auto owed = std::ranges::find(_owed, amount.Data, &ResourceCapacity::Data);
+    if (owed == _owed.end()) {
+        _owed.push_back({.Data = amount.Data, .Capacity = amount.Capacity});
+    } else {
+        owed->Capacity += amount.Capacity;
+    }
+    Emit(amount.Data, amount.Capacity, from, kind).Forget();
+}
+
+/// They come out in an uneven row. The system stands where this drop does only for the one unit.
+Task<> ResourceParticleHandler::Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind) {
+    constexpr float LongestPause = 0.075f;
+    const CancelToken token = _emissions.Token();
+    const Ref<ParticleSystem> system = SystemFor(resource, kind);
+    for (int i = 0; i < count; ++i) {
+        system->Owner().Transform().SetPosition(from);
+        system->Emit(1);
+        co_await Seconds(Random::Shared().Range(0.f, LongestPause)).With(token);
+    }
+}
+
+Ref<ParticleSystem> ResourceParticleHandler::SystemFor(const Ptr<ResourceData>& resource, DropKind kind) {
+    std::erase_if(_sources, [](const Source& source) { return !source.System; });
+    const auto source = std::ranges::find_if(
+        _sources, [&](const Source& candidate) { return candidate.Resource == resource && candidate.Kind == kind; });
+    if (source != _sources.end()) return source->System;
+
+    const Ref<ParticleSystem> system = Pool::Take(*_template, Vector3::Zero);
+    system->OnExpired.Add(Bind(this, [this, resource](const Particle& unit) { Land(resource, unit.Position); }));
+    const Ref<ParticleRenderer> renderer = system->Owner().Get<ParticleRenderer>();
+    const Ptr<Sprite>& icon = kind == DropKind::Extra && resource->ExtraIcon ? resource->ExtraIcon : resource->Icon;
+    renderer->SetSharedMaterials({resource->VFXMaterial});
+    if (icon) {
+        PropertyBlock block;
+        block.SetTexture("_MainTex", icon->Texture());
+        renderer->SetBlock(block);
+    }
+    _sources.push_back({resource, kind, system});
+    return system;
+}
+
+void ResourceParticleHandler::Land(const Ptr<ResourceData>& resource, Vector3 place) {
+    const auto owed = std::ranges::find(_owed, resource, &ResourceCapacity::Data);
+    if (owed == _owed.end() || owed->Capacity < 1) return;  // counted when the scene began to go
+    --owed->Capacity;
+    _services.Resources.AddResourceSilent(resource, 1);
+    const int count = _services.Resources.GetResourceCount(resource);
+    if (_services.Flights) {
+        _services.Flights->Play(resource, place, {}, count);
+    } else {
+        _services.Counters.NotifyPickedUp(resource, 1, count);
+    }
+}
+
+void ResourceParticleHandler::CreditAllSilently() {
+    _emissions.Renew();
+    for (const ResourceCapacity& owed : std::exchange(_owed, {})) {
+        if (owed.Capacity > 0) _services.Resources.AddResourceSilent(owed.Data, owed.Capacity);
+    }
+}
+
+// Whether the disk got the other saves before this or gets them after it.
+void ResourceParticleHandler::HandleQuitting() {
+    const bool isAnyOwed = std::ranges::any_of(_owed, [](const ResourceCapacity& owed) { return owed.Capacity > 0; });
+    if (!isAnyOwed) return;
+    CreditAllSilently();
+    _services.Saves.ForceSave();
+}
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/tasks/CancelToken.h"
+#include "engine/tasks/Task.h"
+#include "game/base/loot/IResourceParticleService.h"
+#include "game/economy/resources/ResourceData.h"
+
+#include <vector>
+
+namespace engine {
+class ParticleSystem;
+struct Particle;
+}  // namespace engine
+
+namespace game {
+
+class IFlickToUIMotionPlayer;
+class IMessagingService;
+class IResourceCounterRefreshService;
+class IResourcesService;
+class ISaveService;
+
+struct ResourceParticleServices : Dependencies {
+    IResourcesService& Resources;
+    IResourceCounterRefreshService& Counters;
+    ISaveService& Saves;
+    IMessagingService& MessagingService;
+    Optional<IFlickToUIMotionPlayer> Flights;
+};
+
+/// One particle is one unit: when it vanishes, the unit is counted, and its icon flies to the counter. One system for
+/// each resource and kind serves everybody who drops it.
+class ResourceParticleHandler final : public Object, public IResourceParticleService {
+public:
+    explicit ResourceParticleHandler(ResourceParticleServices services);
+
+    void Initialize() override;
+    void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) override;
+
+private:
+    Task<> Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind);
+    Ref<ParticleSystem> SystemFor(const Ptr<ResourceData>& resource, DropKind kind);
+    void Land(const Ptr<ResourceData>& resource, Vector3 place);
+    void CreditAllSilently();
+    void HandleQuitting();
+
+    struct Source {
+        Ptr<ResourceData> Resource;
+        DropKind Kind;
+        Ref<ParticleSystem> System;  // goes with the scene
+    };
+
+    ResourceParticleServices _services;
+    Ptr<const ParticleSystem> _template;
+    std::vector<Source> _sources;
+    std::vector<ResourceCapacity> _owed;  // promised and not counted yet
+    CancelSource _emissions;
+};
+
+}  // namespace game

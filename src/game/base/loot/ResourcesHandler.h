@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/base/loot/ResourceSourceRegistry.h"
+
+namespace game {
+
+/// Leads the player to resources, in one scene. Sources of them report here when they begin.
+class ResourcesHandler final : public Object {
+public:
+    /// Opens the parts of the map that the player has earned.
+    void Initialize();
+
+    template <class TSource>
+    void Add(const Ref<TSource>& source) {
+        _registry.Add(source);
+    }
+    void Add(std::string id, const Ref<IObserveable>& observer) { _registry.Add(std::move(id), observer); }
+    void RegisterZoneController(const Ref<ActiveLootableZoneController>& zones) {
+        _registry.RegisterZoneController(zones);
+    }
+    const ResourceSourceRegistry& Registry() const { return _registry; }
+
+private:
+    ResourceSourceRegistry _registry;
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/base/observers/SearchObservers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/ResourcesHandler.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/SimpleHighlightHelper.h"
+
+#include <limits>
+
+namespace game {
+
+DEFINE_REFLECTION(SimpleObserverById, NoBase, AS(_id, "ID"), AS(_simpleHighlightHelper, "SimpleHighlightHelper"))
+DEFINE_REFLECTION(WayPointSimpleObserverById, SimpleObserverById)
+DEFINE_REFLECTION(SimpleResourceObserver, NoBase, ResourcesForObserve,
+                  AS(_simpleHighlightHelper, "SimpleHighlightHelper"))
+REGISTER_TYPE(SimpleObserverById);
+REGISTER_TYPE(WayPointSimpleObserverById);
+REGISTER_TYPE(SimpleResourceObserver);
+
+// By id
+
+void SimpleObserverById::Construct(Optional<ResourcesHandler> resourcesHandler, Optional<SoundHandler> soundHandler) {
+    _soundHandler = soundHandler;
+    if (resourcesHandler) resourcesHandler->Add(_id, Ref<IObserveable>(this));
+}
+void SimpleObserverById::FillUnset() {
+    if (!_simpleHighlightHelper) _simpleHighlightHelper = Owner().Get<SimpleHighlightHelper>();
+}
+
+void SimpleObserverById::Observe() {
+    if (!_simpleHighlightHelper) {
+        return Log::Error("SimpleObserverById " + Owner().Name() + " _simpleHighlightHelper == null");
+    }
+    _simpleHighlightHelper->ObserveHighlight();
+    if (_soundHandler) _soundHandler->PlayHighlight();
+}
+Ref<Transform> SimpleObserverById::GetTransform() const { return Ref<Transform>(Owner().Transform()); }
+
+void WayPointSimpleObserverById::Construct(Optional<ResourcesHandler> resourcesHandler,
+                                           Optional<SoundHandler> soundHandler,
+                                           Optional<PlayerCharacterController> player) {
+    SimpleObserverById::Construct(resourcesHandler, soundHandler);
+    _player = player;
+}
+
+Ref<Transform> WayPointSimpleObserverById::GetTransform() const {
+    const Vector3 from = (_player ? _player->Owner() : Owner()).Transform().Position();
+    Ref<Transform> nearest = SimpleObserverById::GetTransform();
+    float shortest = std::numeric_limits<float>::max();
+    for (const Ref<IWaypointTarget>& target : Owner().GetAllBelow<IWaypointTarget>()) {
+        const Ref<Transform> place = target->IsAvailable() ? target->GetTransform() : nullptr;
+        if (!place) continue;
+        const float distance = (place->Position() - from).SqrLength();
+        if (distance >= shortest) continue;
+        shortest = distance;
+        nearest = place;
+    }
+    return nearest;
+}
+
+// By resource
+
+void SimpleResourceObserver::Construct(Optional<ResourcesHandler> resourcesHandler,
+                                       Optional<SoundHandler> soundHandler) {
+    _soundHandler = soundHandler;
+    if (resourcesHandler) resourcesHandler->Add(Ref<SimpleResourceObserver>(this));
+}
+
+bool SimpleResourceObserver::IsInteractable() const { return _isInteractable && !IsDoomed() && Owner().IsActiveSelf(); }
+
+void SimpleResourceObserver::Observe() {
+    if (_simpleHighlightHelper) _simpleHighlightHelper->ObserveHighlight();
+    if (_soundHandler) _soundHandler->PlayHighlight();
+}
+Ref<Transform> SimpleResourceObserver::GetTransform() const { return Ref<Transform>(Owner().Transform()); }
+
+}  // namespace game

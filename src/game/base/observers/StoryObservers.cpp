@@ -1,0 +1,120 @@
+#include "game/base/observers/StoryObservers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/physics/Collider.h"
+#include "game/base/observers/ObserversSaveHandler.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/story/DialogueObject.h"
+#include "game/story/IDialogueService.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskEvents.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BaseObserver, NoBase, AS(_observeDelay, "ObserveDelay"), AS(_isGroupObserve, "IsGroupObserve"),
+                  AS(_targets, "Targets"), AS(_target, "Target"), AS(_reverseDelay, "ReverseDelay"))
+DEFINE_REFLECTION(BaseSaveObserver, BaseObserver, AS(_id, "ID"))
+DEFINE_REFLECTION(AfterDialogueObserver, BaseSaveObserver, AS(_dialogueObject, "DialogueObject"))
+DEFINE_REFLECTION(AfterTaskObserver, BaseSaveObserver, AS(_afterTaskData, "AfterTaskData"))
+REGISTER_TYPE(AfterDialogueObserver);
+REGISTER_TYPE(AfterTaskObserver);
+REGISTER_TYPE(TriggerObserver);
+
+// The flight
+
+void BaseObserver::Observe() {
+    _focusDelay.Cancel();
+    _focusDelay = After(_observeDelay, Bind<&BaseObserver::Focus>(this));
+}
+
+void BaseObserver::Focus() {
+    if (!IsActiveAndEnabled()) return;
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    _return.Clear();
+    _return.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&BaseObserver::Finish>(this));
+    _flight.Clear();
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind<&BaseObserver::Stay>(this));
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    if (_isGroupObserve) {
+        EventHolder<CameraEvents::OnCameraGroupTutorialFocus>::CallEvent({.Targets = _targets});
+    } else {
+        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _target});
+    }
+}
+
+void BaseObserver::Stay() {
+    _reverseDelayDelay.Cancel();
+    _reverseDelayDelay = After(_reverseDelay, Bind<&BaseObserver::AskBack>(this));
+}
+void BaseObserver::AskBack() {
+    _flight.Clear();  // what the camera is shown later is none of its business
+    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+}
+void BaseObserver::Finish() {
+    _return.Clear();
+    _flight.Clear();
+    Destroy(Ref<SceneObject>(Owner()));
+}
+
+// A camera that is away is asked back all the same, or it would stay there for ever.
+void BaseObserver::OnDisable() {
+    _focusDelay.Cancel();
+    _return.Clear();
+}
+
+// Once in a life
+
+void BaseSaveObserver::OnStart() { AfterFrames(1, Bind<&BaseSaveObserver::Initialize>(this)); }
+
+void BaseSaveObserver::Initialize() {
+    if (!_isInited && _observersSaveHandler->Contains(_id)) return Destroy(Ref<Component>(this));
+    _isInited = true;
+    OnInitialized();
+}
+
+// Who stands in a volume when the scene begins is noticed before the observer has looked whether it was shown.
+void BaseSaveObserver::Observe() {
+    if (!_isInited && _observersSaveHandler->Contains(_id)) return;
+    _isInited = true;
+    BaseObserver::Observe();
+    _observersSaveHandler->AddID(_id);
+}
+
+// What it waits for
+
+void AfterDialogueObserver::Construct(IObserversSaveHandler& observersSaveHandler,
+                                      Optional<IDialogueService> dialogueService) {
+    BaseSaveObserver::Construct(observersSaveHandler);
+    _dialogueService = dialogueService;
+}
+void AfterDialogueObserver::OnWake() {
+    if (!_dialogueObject) return Log::Error("Dialogue object is not assigned on " + Owner().Name());
+    if (!_dialogueService) return;
+    _dialogueService->OnDialoguePlayed.Add(Bind<&AfterDialogueObserver::HandleDialoguePlayed>(this));
+}
+void AfterDialogueObserver::HandleDialoguePlayed(const std::string& id) {
+    if (id == _dialogueObject->Id()) Observe();
+}
+
+void AfterTaskObserver::Construct(IObserversSaveHandler& observersSaveHandler, ITaskProvider& taskProvider) {
+    BaseSaveObserver::Construct(observersSaveHandler);
+    _taskProvider = Ref<ITaskProvider>(&taskProvider);
+}
+void AfterTaskObserver::OnInitialized() {
+    if (!_afterTaskData) return Log::Error("No task is assigned on " + Owner().Name());
+    _taskProvider->AddOnTaskCompleteAction(_afterTaskData->Id(), Bind<&AfterTaskObserver::TaskPassed>(this), true);
+}
+void AfterTaskObserver::OnDestroy() {
+    if (!_taskProvider || !_afterTaskData) return;
+    _taskProvider->RemoveOnTaskCompleteAction(_afterTaskData->Id(), Bind<&AfterTaskObserver::TaskPassed>(this));
+}
+
+void TriggerObserver::OnTriggerEnter(Collider& other) {
+    if (other.Owner().HasTag("Player")) Observe();
+}
+
+}  // namespace game

@@ -1,0 +1,135 @@
+#include "game/base/stations/StationViews.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/core/Ticks.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/publisher/InteractiveNotificationProxy.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IAdSkipStateService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TriggerStationView, NoBase, AS(_trigger, "Trigger"))
+REGISTER_TYPE(TriggerStationView);
+DEFINE_REFLECTION(PanelStationView, NoBase, AS(_anchor, "Anchor"))
+REGISTER_TYPE(PanelStationView);
+REGISTER_TYPE(TimerStationView);
+DEFINE_REFLECTION(WorkStationView, NoBase, AS(_animator, "Animator"), AS(_workingEffect, "WorkingEffect"))
+REGISTER_TYPE(WorkStationView);
+
+// Presence
+
+void TriggerStationView::OnSubscribeEvents() {
+    subscriptions.Add(_trigger->OnEnter, Bind<&TriggerStationView::Enter>(this));
+    subscriptions.Add(_trigger->OnExit, Bind<&TriggerStationView::Exit>(this));
+    if (_trigger->IsInside()) Enter();
+}
+void TriggerStationView::OnUnsubscribeEvents() {
+    _enterDelay.Cancel();
+    if (Model->IsCharacterInTrigger) Exit();
+}
+
+void TriggerStationView::Enter() {
+    constexpr double Delay = 0.1;
+    _enterDelay = After(Delay, Bind(this, [this] { Model->SetCharacterInTrigger(true); }));
+}
+void TriggerStationView::Exit() {
+    _enterDelay.Cancel();
+    Model->SetCharacterInTrigger(false);
+}
+
+// Panel
+
+void PanelStationView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnShowPanel, Bind<&PanelStationView::Follow>(this));
+    subscriptions.Add(Model->OnHidePanel, Bind(this, [this] { _following.Clear(); }));
+}
+void PanelStationView::Follow() {
+    _following.Clear();
+    _following.Hear<LateTickData>(*_messagingService, Bind<&PanelStationView::Tell>(this));
+    Tell();
+}
+void PanelStationView::Tell() { Model->OnPanelMoved(_anchor->Position()); }
+
+// Timer
+
+void TimerStationView::OnSubscribeEvents() {
+    if (_timer) Listen();
+}
+
+void TimerStationView::Watch(Ptr<ITimer> timer, std::string notificationId) {
+    _timer = std::move(timer);
+    _notificationId = std::move(notificationId);
+    Listen();
+    Remind();
+    HandleTick(_timer->Time());
+}
+
+void TimerStationView::Listen() {
+    subscriptions.Add(_timer->OnTick, Bind<&TimerStationView::HandleTick>(this));
+    subscriptions.Add(_timer->OnTimeSkip, Bind<&TimerStationView::HandleSkip>(this));
+}
+
+void TimerStationView::HandleTick(TimeSpan left) {
+    if (!_timer) return;
+    if (!_timer->IsCompleted()) return Model->OnTimerUpdate(left);
+    const Ptr<ITimer> over = std::exchange(_timer, {});
+    Model->OnTimerComplete();
+    _services.Timers->RemoveTimer(over);
+    if (_services.Notifications) _services.Notifications->TryClearNotification(_notificationId);
+}
+
+void TimerStationView::HandleSkip() {
+    Remind();
+    if (_timer && !_timer->IsCompleted()) Model->OnTimerSkipped();
+}
+
+void TimerStationView::Remind() {
+    if (_timer && _services.Notifications) {
+        _services.Notifications->ScheduleNotification(_notificationId, _timer->TimeInSeconds());
+    }
+}
+
+void TimerStationView::Skip(const TimerSkipRule& rule) {
+    if (!_timer) return;
+    const bool isFree = _timer->TimeInSeconds() <= rule.MaxFreeSeconds;
+    if ((_services.AdSkips && _services.AdSkips->IsNoRewardAds()) || (isFree && rule.IsFreeSkipWhole)) {
+        _services.Timers->CompleteTimer(_timer);
+    } else if (isFree) {
+        TakeOffPart();
+    } else {
+        QuorvelHandler::ShowReward(rule.Placement, Bind(this, [this](bool isWatched) {
+                                       if (isWatched) TakeOffPart();
+                                   }));
+    }
+}
+
+// It may be over by the time that a video has ended.
+void TimerStationView::TakeOffPart() {
+    const int seconds = PellmarkManager::remoteConfig.Current().TimeSkip;
+    if (_timer) _services.Timers->SkipTime(_timer, TimeSpan::FromSeconds(seconds));
+}
+
+// Work
+
+void WorkStationView::OnInitializing() {
+    if (_workingEffect) _workingEffect->SetActive(false);
+}
+void WorkStationView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnStartWork, Bind<&WorkStationView::Start>(this));
+    subscriptions.Add(Model->OnCompleteWork, Bind<&WorkStationView::Stop>(this));
+}
+void WorkStationView::Start() {
+    if (_animator) _animator->SetTrigger("Start");
+    if (_workingEffect) _workingEffect->SetActive(true);
+}
+void WorkStationView::Stop() {
+    if (_animator) _animator->SetTrigger("Stop");
+    if (_workingEffect) _workingEffect->SetActive(false);
+}
+
+}  // namespace game

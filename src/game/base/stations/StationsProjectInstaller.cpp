@@ -1,0 +1,19 @@
+#include "game/base/stations/StationsProjectInstaller.h"
+
+#include "game/base/stations/craft/CraftMaxCountResolver.h"
+#include "game/base/stations/craft/CraftSaveHandler.h"
+#include "game/base/stations/craft/ResourceSourceProvider.h"
+#include "game/base/stations/tool/ToolProgressService.h"
+#include "game/base/stations/tool/ToolRemoteContainer.h"
+
+namespace game {
+
+void StationsProjectInstaller::Install(Container& container) {
+    container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();
+    container.Bind<ICraftMaxCountResolver>().To<CraftMaxCountResolver>().Single();
+    container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();
+    container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
+    container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// What is remembered of stations and tools, and their rules.
+class StationsProjectInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

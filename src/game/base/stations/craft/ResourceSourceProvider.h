@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
+#include "game/base/loot/IResourceSourceProvider.h"
+
+#include <unordered_map>
+#include <unordered_set>
+#include <vector>
+
+namespace game {
+
+class ISOLoader;
+
+/// Where resources come from that no station makes.
+class ResourceSourceConfig final : public Asset {
+public:
+    static constexpr std::string_view ConfigKey = "Configs/ResourceSourceConfig";
+    std::vector<Ptr<ResourceData>> PickupOnlyResources;
+    REFLECT(ResourceSourceConfig, PickupOnlyResources)
+};
+
+/// Of several recipes for a resource the first one counts.
+class ResourceSourceProvider final : public Object, public IResourceSourceProvider {
+public:
+    explicit ResourceSourceProvider(ISOLoader& loader);
+
+    ResourceSourceType GetSourceType(int resourceId) const override;
+    std::optional<CraftRecipeInfo> TryGetCraftRecipe(int outputResourceId) const override;
+
+private:
+    std::unordered_map<int, CraftRecipeInfo> _craftedByOutput;
+    std::unordered_set<int> _pickupOnly;
+};
+
+}  // namespace game

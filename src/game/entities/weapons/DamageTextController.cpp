@@ -1,0 +1,88 @@
+#include "game/entities/weapons/DamageTextController.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Format.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/enemies/EnemyConfig.h"
+#include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/DamageVisualizer.h"
+#include "game/ui/toolkit/UIConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(DamageTextController, NoBase, AS(_damageVisualizerPrefab, "DamageVisualizerPrefab"),
+                  AS(_xOffsets, "XOffsets"))
+REGISTER_TYPE(DamageTextController);
+
+namespace {
+const EnemyDamageVisualizingConfig& Config() { return GameConfig::Instance->Enemy->DamageVisualizing; }
+}  // namespace
+
+void DamageTextController::Install(Container& container) { container.Bind<DamageTextController>().Instance(*this); }
+
+void DamageTextController::DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
+                                           std::optional<Color> colorOverride) {
+    const std::string text = Format("-{0}", damageValue);
+    if (isCritical) return Visualize(text, worldPosition, {.CritLevel = critLevel, .IsCritical = true});
+    Visualize(text, worldPosition, {.Color = colorOverride});
+}
+
+void DamageTextController::HealingVisualize(int healingValue, Vector3 worldPosition) {
+    Visualize(Format("+{0}", healingValue), worldPosition,
+              {.Color = GameConfig::Instance->UI->InGame.HealingTextColor});
+}
+
+void DamageTextController::Visualize(const std::string& text, Vector3 worldPosition, const Style& style) {
+    const Ref<DamageVisualizer> number = TakeNext();
+    if (!number) return;
+    if (worldPosition == Vector3::Zero) {  // from nowhere
+        const float x = Random::Shared().Range(Config().StartXOffset.X, Config().StartXOffset.Y);
+        const float y = Random::Shared().Range(Config().StartYOffset.X, Config().StartYOffset.Y);
+        worldPosition = Owner().Transform().Position() + Vector3{x, y, 0};
+    }
+    const CritVisualizationPreset* preset =
+        _critVisualizationService ? _critVisualizationService->GetPreset(style.CritLevel) : nullptr;
+    const bool isCritical = style.IsCritical;
+
+    const float ownScale = isCritical ? Config().DefaultCritScale : Config().DefaultScale;
+    const float scale = preset && preset->Scale >= 0 ? preset->Scale : ownScale;
+    const Color ownColor = isCritical ? Config().MessageCritColor : Config().MessageDefaultColor;
+    const float driftX = NextX();
+    // Those that will drift left lean one way, the others the other.
+    const float lean = Clamp01((driftX + 0.3f) / 0.6f) * 2 - 1;
+    number->Play(text, worldPosition,
+                 {.Color = style.Color.value_or(preset ? preset->Color : ownColor),
+                  .Scale = scale,
+                  .StartScale = scale * (isCritical ? Config().CritScaleCoef : Config().StartScaleCoef),
+                  .Tilt = lean * Config().StartRotationRange,
+                  .DriftX = driftX,
+                  .Duration = isCritical ? Config().CritAnimationDuration : Config().AnimationDuration,
+                  .Curve = isCritical ? Config().CritAnimationCurve : Config().AnimationCurve});
+}
+
+Ref<DamageVisualizer> DamageTextController::TakeNext() {
+    if (Config().QueueCapacity < 1 || !_damageVisualizerPrefab) return {};
+    const bool isFull = std::ssize(_damageVisualizers) >= Config().QueueCapacity;
+    Ref<DamageVisualizer> next;
+    if (!isFull && (_damageVisualizers.empty() || _damageVisualizers.front()->Owner().IsActiveSelf())) {
+        next = Instantiate(*_damageVisualizerPrefab, {.Parent = Owner()});
+    } else {
+        next = _damageVisualizers.front();
+        _damageVisualizers.pop_front();
+    }
+    _damageVisualizers.push_back(next);
+    return next;
+}
+
+float DamageTextController::NextX() {
+    if (_xOffsets.empty()) return 0;
+    _xIndex %= _xOffsets.size();
+    return _xOffsets[_xIndex++];
+}
+
+}  // namespace game

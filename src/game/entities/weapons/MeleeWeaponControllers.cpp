@@ -1,0 +1,76 @@
+#include "game/entities/weapons/MeleeWeaponControllers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/base/stations/UpgradeToolEvents.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/character/CharacterConfig.h"
+
+namespace game {
+
+REGISTER_TYPE(MeleeWeaponController);
+REGISTER_TYPE(SquadMeleeWeaponController);
+REGISTER_TYPE(EnemyMeleeWeaponController);
+
+float BaseMeleeWeaponController::GetRadius() const {
+    return GameConfig::Instance->Character->CharacterCombat.MeleeAttackRadius;
+}
+
+void BaseMeleeWeaponController::OnControllerEnable() {
+    WeaponController::OnControllerEnable();
+    subscriptions.Add(model.OnMeleeHit, Bind(this, [this] {
+                          if (Sounds()) PlayHit(*Sounds());
+                      }));
+}
+
+void BaseMeleeWeaponController::InstallData() {
+    if (model.MeleeWeaponData) model.CallMeleeWeaponUpgradeEvent(model.MeleeWeaponData);
+}
+
+// The hero
+
+void MeleeWeaponController::OnControllerEnable() {
+    BaseMeleeWeaponController::OnControllerEnable();
+    subscriptions.Hear<UpgradeToolEvents::OnToolUpgraded>(Bind<&MeleeWeaponController::ResetMeleeWeaponData>(this));
+    subscriptions.Hear<UpgradeToolEvents::OnDowngrade>(Bind(this, [this] {
+        if (_toolProgress && _toolProgress->Level() > 1) ResetMeleeWeaponData();
+    }));
+}
+
+void MeleeWeaponController::ResetMeleeWeaponData() {
+    if (!_toolProgress) return;
+    const Ptr<ToolData> data = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(_toolProgress->Level());
+    if (data) model.CallMeleeWeaponUpgradeEvent(data);
+}
+
+void MeleeWeaponController::PlayHit(SoundHandler& sounds) {
+    sounds.PlayPlayerMeleeWeaponHitBody(GameConfig::Instance->Sounds->MeleeHits.GetNext(),
+                                        Owner().Transform().Position());
+}
+
+// Her crew
+
+void SquadMeleeWeaponController::PlayHit(SoundHandler& sounds) {
+    sounds.PlaySquadMeleeWeaponHitBody(GameConfig::Instance->Sounds->MeleeHits.GetNext(),
+                                       Owner().Transform().Position());
+}
+
+// Enemies
+
+void EnemyMeleeWeaponController::ResetData() {
+    if (!model.MeleeWeaponData) return Deactivate();
+    model.CallMeleeWeaponUpgradeEvent(model.MeleeWeaponData);
+}
+
+void EnemyMeleeWeaponController::PlayHit(SoundHandler& sounds) {
+    sounds.PlayEnemyMeleeWeaponHitBody(GameConfig::Instance->Sounds->EnemyMeleeHits.GetNext(),
+                                       Owner().Transform().Position());
+}
+
+}  // namespace game

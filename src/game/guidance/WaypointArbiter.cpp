@@ -1,0 +1,44 @@
+#include "game/guidance/WaypointArbiter.h"
+
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneMessages.h"
+#include "game/tasks/TaskEvents.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace game {
+
+WaypointArbiter::WaypointArbiter(IMessagingService& messagingService) {
+    messagingService.Subscribe<SceneUnloadingMessage>(Bind<&WaypointArbiter::ReleaseAll>(this),
+                                                      SubscriptionType::Permanent);
+}
+
+void WaypointArbiter::Claim(WaypointClaimPriority priority, const Ref<Transform>& target) {
+    _claims[static_cast<size_t>(priority)] = target;
+    Refresh();
+}
+void WaypointArbiter::Release(WaypointClaimPriority priority) { Claim(priority, {}); }
+void WaypointArbiter::ReleaseAll() {
+    _claims = {};
+    Refresh();
+}
+
+void WaypointArbiter::Refresh() {
+    const auto highestFirst = std::views::reverse(_claims);
+    const auto found = std::ranges::find_if(highestFirst, [](const Ref<Transform>& target) { return bool(target); });
+    const bool isAnyClaimed = found != highestFirst.end();
+    const Ref<Transform> winner = isAnyClaimed ? *found : Ref<Transform>();
+    if (isAnyClaimed == _isShown && winner == _shownTarget) return;
+    _isShown = isAnyClaimed;
+    _shownTarget = winner;
+    if (isAnyClaimed) {
+        EventHolder<TaskEvents::WayPoint::OnStartLoop>::CallEvent({winner});
+    } else {
+        EventHolder<TaskEvents::WayPoint::OnStopLoop>::CallEvent({});
+    }
+}
+
+}  // namespace game

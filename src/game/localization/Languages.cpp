@@ -1,0 +1,44 @@
+#include "game/localization/Languages.h"
+
+#include <algorithm>
+#include <array>
+
+namespace game {
+
+namespace {
+
+struct LanguageCode {
+    PellmarkLanguages Language;
+    std::string_view Code;
+};
+constexpr std::array Codes = {LanguageCode{Language::Arabic, "ar"},     LanguageCode{Language::German, "de"},
+                              LanguageCode{Language::English, "en"},    LanguageCode{Language::French, "fr"},
+                              LanguageCode{Language::Hindi, "hi"},      LanguageCode{Language::Italian, "it"},
+                              LanguageCode{Language::Japanese, "jp"},   LanguageCode{Language::Korean, "ko"},
+                              LanguageCode{Language::Portuguese, "pt"}, LanguageCode{Language::Russian, "ru"},
+                              LanguageCode{Language::Spanish, "sp"},    LanguageCode{Language::Turkish, "tr"},
+                              LanguageCode{Language::Chinese, "zh"}};
+
+}  // namespace
+
+std::span<const PellmarkLanguages> OfferedLanguages() {
+    static constexpr auto languages = [] {
+        std::array<PellmarkLanguages, Codes.size()> all{};
+        std::ranges::transform(Codes, all.begin(), &LanguageCode::Language);
+        return all;
+    }();
+    return languages;
+}
+
+std::string_view CodeOf(PellmarkLanguages language) {
+    if (language == Language::ChineseSimplified) return "zh";
+    const auto* found = std::ranges::find(Codes, language, &LanguageCode::Language);
+    return found == Codes.end() ? "en" : found->Code;
+}
+
+PellmarkLanguages LanguageOfCode(std::string_view code) {
+    const auto* found = std::ranges::find(Codes, code, &LanguageCode::Code);
+    return found == Codes.end() ? Language::English : found->Language;
+}
+
+}  // namespace game

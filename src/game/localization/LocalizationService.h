@@ -1,0 +1,84 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "engine/tasks/Task.h"
+#include "game/localization/LocalizationSettings.h"
+
+namespace game {
+
+struct LanguageOverride {
+    PellmarkLanguages LanguageToChange = PellmarkLanguages::English;
+    PellmarkLanguages LanguageSet = PellmarkLanguages::English;
+    REFLECT(LanguageOverride, LanguageToChange, LanguageSet)
+};
+
+/// The language that the game speaks, and its texts. Before the start it is English.
+class LocalizationService final : public Asset {
+public:
+    using Listener = Delegate<void(const LocalizationSetData&)>;
+
+    /// Once, in the start. The player's own choice comes before the system's language. Without a provider the game's
+    /// texts stay as they are.
+    void OnServiceCreated(PellmarkLanguages systemLanguage, Ref<ILocalizationRemoteProvider> remoteProvider);
+    /// Remote texts have come, or none will. Only then is the language certain.
+    bool IsSetuped() const { return _isSetup; }
+    Event<> OnSetup;
+
+    PellmarkLanguages CurrentLanguage() const { return IsNeedOvverideLanguage ? OvverideLanguage : _currentLanguage; }
+    /// Everything on the screen changes inside the call. Not saved.
+    void SetLanguages(PellmarkLanguages language);
+    void SaveCurrentLanguage() const;
+    /// The next start takes the system's language again.
+    void ClearSavedLanguage() const;
+
+    /// The listener, if any, hears of the same text again whenever the language changes. An unknown code gives the
+    /// default value.
+    LocalizationSetData GetText(std::string_view code, std::string_view defaultValue, std::string_view fontTag,
+                                const Listener& onLanguageChange = {});
+    void SubscribeToLanguageChangeEvent(std::string_view code, std::string_view defaultText, std::string_view fontTag,
+                                        const Listener& onLanguageChange);
+    void UnsubscribeToLanguageChangeEvent(const Listener& onLanguageChange);
+
+    const LocalizationSettings& Settings() const { return *_localizationSettings; }
+    /// Null when the language isn't offered.
+    const LocalizationLanguageSettings* GetLanguageSettings(PellmarkLanguages language) const;
+    /// There are letters for it.
+    bool CanDraw(PellmarkLanguages language) const;
+    /// For a text in this language, or one that stands in for it. Null: the label keeps its own.
+    const FontPreset* GetFont(PellmarkLanguages language, std::string_view fontTag, bool isDefaultText) const;
+    std::string_view GetFontTag(const Label& label) const;
+
+    void OnLoaded() override;
+
+    bool IsNeedOvverideLanguage = false;
+    PellmarkLanguages OvverideLanguage = PellmarkLanguages::English;
+
+private:
+    struct Subscription {
+        std::string Code;
+        std::string DefaultText;
+        std::string FontTag;
+        Listener OnChange;
+    };
+
+    PellmarkLanguages StartLanguage(PellmarkLanguages systemLanguage) const;
+    Task<> WaitQuorvelInitialize(Ref<ILocalizationRemoteProvider> provider);
+
+    Ptr<LocalizationSettings> _localizationSettings;
+    std::vector<LanguageOverride> _languageOverrides;
+    bool _isNeedOverrideLanguageBuildIn = false;
+    PellmarkLanguages _overrideLanguageBuildIn = PellmarkLanguages::English;
+
+    PellmarkLanguages _currentLanguage = PellmarkLanguages::English;
+    bool _isSetup = true;
+    std::vector<Subscription> _subscriptions;
+    DECLARE_REFLECTION(LocalizationService)
+};
+
+class Localization {
+public:
+    /// content/LocalizationService.json; an empty one where there is no such file.
+    static Ref<LocalizationService> Instance();
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "game/localization/QaLanguageExtension.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/controls/Button.h"
+#include "engine/interface/controls/DropDown.h"
+#include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
+#include "game/publisher/Pellmark.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(QaLanguageExtension, NoBase, AS(_dropdown, "Dropdown"), AS(_saveSelectBtn, "SaveSelectBtn"),
+                  AS(_clearSaveSelectBtn, "ClearSaveSelectBtn"))
+REGISTER_TYPE(QaLanguageExtension);
+
+void QaLanguageExtension::OnWake() {
+    if (!Pellmark::debug) return Owner().SetActive(false);
+    std::vector<std::string> names;
+    for (const PellmarkLanguages language : OfferedLanguages()) names.emplace_back(NameOf(language));
+    _dropdown->Add(names);
+    const auto current = std::ranges::find(OfferedLanguages(), Localization::Instance()->CurrentLanguage());
+    if (current != OfferedLanguages().end()) {
+        _dropdown->SetSilently(static_cast<int>(current - OfferedLanguages().begin()));
+    }
+    _dropdown->OnChanged.Add(Bind<&QaLanguageExtension::OnSelectAtDropDown>(this));
+    _saveSelectBtn->OnClick.Add(Bind<&QaLanguageExtension::SaveCurrentSelectedLanguage>(this));
+    _clearSaveSelectBtn->OnClick.Add(Bind<&QaLanguageExtension::ClearCurrentSavedSelectedLanguage>(this));
+}
+
+void QaLanguageExtension::OnSelectAtDropDown(int selectedValue) {
+    Localization::Instance()->SetLanguages(OfferedLanguages()[static_cast<size_t>(selectedValue)]);
+}
+void QaLanguageExtension::SaveCurrentSelectedLanguage() { Localization::Instance()->SaveCurrentLanguage(); }
+void QaLanguageExtension::ClearCurrentSavedSelectedLanguage() { Localization::Instance()->ClearSavedLanguage(); }
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/localization/Languages.h"
+
+namespace engine {
+class Button;
+class DropDown;
+}  // namespace engine
+
+namespace game {
+
+/// The testers' switch of languages. It is only there while developers' tools are open.
+class QaLanguageExtension final : public Component {
+public:
+    void OnWake() override;
+
+private:
+    void OnSelectAtDropDown(int selectedValue);
+    void SaveCurrentSelectedLanguage();
+    void ClearCurrentSavedSelectedLanguage();
+
+    Ref<DropDown> _dropdown;
+    Ref<Button> _saveSelectBtn;
+    Ref<Button> _clearSaveSelectBtn;
+    DECLARE_REFLECTION(QaLanguageExtension)
+};
+
+}  // namespace game

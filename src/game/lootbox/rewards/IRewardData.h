@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+/// Something that the player is given: says only what. Who gives it is the business of IRewardService.
+class IRewardData : public Object {
+public:
+    /// One line.
+    virtual std::string ToDebugLog() const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <vector>
+
+namespace game {
+
+class IRewardData;
+
+/// Shows rewards that the player has just been given: their icons fly from a place in the world to the counters, which
+/// then show the new counts.
+class ISimpleMoveToCounterVisualizationService {
+public:
+    virtual ~ISimpleMoveToCounterVisualizationService() = default;
+    virtual void Visualize(const std::vector<Ptr<IRewardData>>& rewards, Vector3 worldPosition) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/economy/resources/IResourceCounterRegistry.h"
+#include "game/lootbox/rewards/IRewardData.h"
+
+namespace game {
+
+class IGachaCurrencyService;
+class IGemCurrencyService;
+class IResourceDataRepository;
+class ISoftCurrencyService;
+class ResourceData;
+
+/// Money is a resource too, but is given by the service of its kind, and has a counter of its own.
+class ResourceRewardResolver final : public Object {
+public:
+    struct Services : Dependencies {
+        IGemCurrencyService& Gems;
+        ISoftCurrencyService& Coins;
+        IGachaCurrencyService& Gacha;
+        IResourceDataRepository& Catalogue;
+    };
+    explicit ResourceRewardResolver(const Services& services) : _services(services) {}
+
+    /// `place` tells the analytics where gems and coins came from.
+    Ptr<IRewardData> Resolve(const ResourceData& resource, int count, std::string place) const;
+
+    struct Counted {
+        Ptr<ResourceData> Resource;  // none if the reward is something else
+        ResourceCounterType Counter = ResourceCounterType::Fallback;
+        int Count = 0;
+    };
+    Counted CountedAs(const IRewardData& reward) const;
+
+private:
+    Services _services;
+};
+
+}  // namespace game

@@ -1,0 +1,24 @@
+#include "game/lootbox/rewards/RewardData.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Format.h"
+
+namespace game {
+
+REGISTER_TYPE(GemRewardData);
+REGISTER_TYPE(SoftCurrencyRewardData);
+REGISTER_TYPE(BasicDrawTokenRewardData);
+REGISTER_TYPE(AdvancedDrawTokenRewardData);
+REGISTER_TYPE(PremiumDrawTokenRewardData);
+REGISTER_TYPE(GachaCoinRewardData);
+REGISTER_TYPE(ResourceRewardData);
+
+std::string CountedRewardData::ToDebugLog() const { return Format("{0} Count:{1}", TypeName(*this), GetCount()); }
+std::string MoneyRewardData::ToDebugLog() const {
+    return CountedRewardData::ToDebugLog() + Format(" Place:{0}", Place());
+}
+std::string ResourceRewardData::ToDebugLog() const {
+    return Format("{0} Id:{1} Count:{2}", TypeName(*this), Id(), GetCount());
+}
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "game/economy/resources/ResourceData.h"
+#include "game/lootbox/rewards/IRewardData.h"
+
+// Rewards that are counted. Products and gifts list them in content files, others make them when they are due.
+
+namespace game {
+
+class CountedRewardData : public IRewardData {
+public:
+    int GetCount() const { return _count; }
+    std::string ToDebugLog() const override;
+
+protected:
+    explicit CountedRewardData(int count) : _count(count) {}
+
+private:
+    int _count = 0;
+    REFLECT(CountedRewardData, AS(_count, "Count"))
+};
+
+/// Money, whose income the analytics count by place.
+class MoneyRewardData : public CountedRewardData {
+public:
+    static constexpr std::string_view DefaultPlace = "reward";
+    std::string_view Place() const { return _place.empty() ? DefaultPlace : _place; }
+    std::string ToDebugLog() const override;
+
+protected:
+    MoneyRewardData(int count, std::string place) : CountedRewardData(count), _place(std::move(place)) {}
+
+private:
+    std::string _place;
+    REFLECT_DERIVED(MoneyRewardData, CountedRewardData, AS(_place, "Place"))
+};
+
+class GemRewardData : public MoneyRewardData {
+public:
+    explicit GemRewardData(int count = 0, std::string place = {}) : MoneyRewardData(count, std::move(place)) {}
+    REFLECT_DERIVED(GemRewardData, MoneyRewardData)
+};
+class SoftCurrencyRewardData : public MoneyRewardData {
+public:
+    explicit SoftCurrencyRewardData(int count = 0, std::string place = {}) : MoneyRewardData(count, std::move(place)) {}
+    REFLECT_DERIVED(SoftCurrencyRewardData, MoneyRewardData)
+};
+
+class BasicDrawTokenRewardData : public CountedRewardData {
+public:
+    explicit BasicDrawTokenRewardData(int count = 0) : CountedRewardData(count) {}
+    REFLECT_DERIVED(BasicDrawTokenRewardData, CountedRewardData)
+};
+class AdvancedDrawTokenRewardData : public CountedRewardData {
+public:
+    explicit AdvancedDrawTokenRewardData(int count = 0) : CountedRewardData(count) {}
+    REFLECT_DERIVED(AdvancedDrawTokenRewardData, CountedRewardData)
+};
+class PremiumDrawTokenRewardData : public CountedRewardData {
+public:
+    explicit PremiumDrawTokenRewardData(int count = 0) : CountedRewardData(count) {}
+    REFLECT_DERIVED(PremiumDrawTokenRewardData, CountedRewardData)
+};
+class GachaCoinRewardData : public CountedRewardData {
+public:
+    explicit GachaCoinRewardData(int count = 0) : CountedRewardData(count) {}
+    REFLECT_DERIVED(GachaCoinRewardData, CountedRewardData)
+};
+
+class ResourceRewardData : public CountedRewardData {
+public:
+    explicit ResourceRewardData(int id = 0, int count = 0) : CountedRewardData(count), _id(id) {}
+    ResourceRewardData(const ResourceData& resource, int count) : ResourceRewardData(resource.ID, count) {}
+    /// Of the resource.
+    int Id() const { return _id; }
+    std::string ToDebugLog() const override;
+
+private:
+    int _id = 0;
+    REFLECT_DERIVED(ResourceRewardData, CountedRewardData, AS(_id, "Id"))
+};
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "game/economy/currency/IGachaCurrencyService.h"
+#include "game/economy/currency/IGemCurrencyService.h"
+#include "game/economy/currency/ISoftCurrencyService.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/RewardData.h"
+
+namespace game {
+
+class ResourceRewardExecuter final : public BaseRewardExecuter<ResourceRewardData> {
+public:
+    explicit ResourceRewardExecuter(IResourcesService& resources) : _resources(resources) {}
+
+private:
+    void InternalExecute(const ResourceRewardData& reward) override {
+        _resources.AddResourceSilent(reward.Id(), reward.GetCount());
+    }
+    IResourcesService& _resources;
+};
+
+class GemRewardExecuter final : public BaseRewardExecuter<GemRewardData> {
+public:
+    explicit GemRewardExecuter(IGemCurrencyService& gems) : _gems(gems) {}
+
+private:
+    void InternalExecute(const GemRewardData& reward) override {
+        _gems.AddGemsSilent(reward.GetCount(), reward.Place());
+    }
+    IGemCurrencyService& _gems;
+};
+
+class SoftCurrencyRewardExecuter final : public BaseRewardExecuter<SoftCurrencyRewardData> {
+public:
+    explicit SoftCurrencyRewardExecuter(ISoftCurrencyService& coins) : _coins(coins) {}
+
+private:
+    void InternalExecute(const SoftCurrencyRewardData& reward) override {
+        _coins.AddCoinsSilent(reward.GetCount(), reward.Place());
+    }
+    ISoftCurrencyService& _coins;
+};
+
+/// What calls for new units cost: they differ only in how they are added.
+template <class TReward, void (IGachaCurrencyService::*Add)(int)>
+class GachaCurrencyRewardExecuter final : public BaseRewardExecuter<TReward> {
+public:
+    explicit GachaCurrencyRewardExecuter(IGachaCurrencyService& currencies) : _currencies(currencies) {}
+
+private:
+    void InternalExecute(const TReward& reward) override { (_currencies.*Add)(reward.GetCount()); }
+    IGachaCurrencyService& _currencies;
+};
+using BasicDrawTokenRewardExecuter =
+    GachaCurrencyRewardExecuter<BasicDrawTokenRewardData, &IGachaCurrencyService::AddBasicDrawTokensSilent>;
+using AdvancedDrawTokenRewardExecuter =
+    GachaCurrencyRewardExecuter<AdvancedDrawTokenRewardData, &IGachaCurrencyService::AddAdvancedDrawTokensSilent>;
+using PremiumDrawTokenRewardExecuter =
+    GachaCurrencyRewardExecuter<PremiumDrawTokenRewardData, &IGachaCurrencyService::AddPremiumDrawTokensSilent>;
+using GachaCoinRewardExecuter =
+    GachaCurrencyRewardExecuter<GachaCoinRewardData, &IGachaCurrencyService::AddGachaCoinsSilent>;
+
+}  // namespace game

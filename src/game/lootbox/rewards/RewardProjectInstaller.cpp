@@ -1,0 +1,28 @@
+#include "game/lootbox/rewards/RewardProjectInstaller.h"
+
+#include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
+#include "game/lootbox/rewards/RewardExecuters.h"
+#include "game/lootbox/rewards/RewardService.h"
+#include "game/lootbox/rewards/SimpleMoveToCounterVisualizationService.h"
+
+namespace game {
+
+void RewardProjectInstaller::Install(Container& container) {
+    container.Bind<IRewardService>().To<RewardService>().Single();
+    container.Bind<IRewardExecuter>().To<ResourceRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<GemRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<SoftCurrencyRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<BasicDrawTokenRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<AdvancedDrawTokenRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<PremiumDrawTokenRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<GachaCoinRewardExecuter>().Single();
+
+    container.Bind<IFlyTargetFallbackProvider, PrimaryRewardFlyTargetService>()
+        .To<PrimaryRewardFlyTargetService>()
+        .Single();
+    container.Bind<ResourceRewardResolver>().ToSelf().Single();
+    container.Bind<ISimpleMoveToCounterVisualizationService>().To<SimpleMoveToCounterVisualizationService>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "game/progression/CharacterLevelSettings.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Numbers.h"
+#include "game/progression/Perk.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(CharacterLevel, NoBase, Level, LevelExperienceTarget, Perks)
+DEFINE_REFLECTION(CharacterLevelSystemSettings, NoBase, AS(_characterLevels, "CharacterLevels"),
+                  AS(_characterLoopLevels, "CharacterLoopLevels"), AS(_baseExp, "BaseExp"),
+                  AS(_multiplier, "Multiplier"), AS(_power, "Power"),
+                  AS(_enemyExperienceRewards, "EnemyExperienceRewards"))
+REGISTER_TYPE(CharacterLevelSystemSettings);
+
+void CharacterLevelSystemSettings::OnLoaded() {
+    _maxPresetedLevel = 0;
+    for (const CharacterLevel& level : _characterLevels) _maxPresetedLevel = std::max(_maxPresetedLevel, level.Level);
+    for (const auto* levels : {&_characterLevels, &_characterLoopLevels}) {
+        for (const CharacterLevel& level : *levels) {
+            for (size_t i = 0; i < level.Perks.size(); ++i) {
+                if (level.Perks[i]) level.Perks[i]->SetID(static_cast<int>(i) + level.Level * 10);
+            }
+        }
+    }
+}
+
+std::optional<VirtualCharacterLevel> CharacterLevelSystemSettings::CharacterLevelBy(int level) const {
+    if (level <= _maxPresetedLevel) {
+        const auto found = std::ranges::find(_characterLevels, level, &CharacterLevel::Level);
+        if (found == _characterLevels.end()) return std::nullopt;
+        return VirtualCharacterLevel{level, found->LevelExperienceTarget, found->Perks};
+    }
+    if (_characterLoopLevels.empty()) return std::nullopt;
+    const int place =
+        Wrap(level - static_cast<int>(_characterLevels.size()), static_cast<int>(_characterLoopLevels.size()));
+    const int experience = _baseExp + RoundToInt(std::pow(static_cast<float>(level), _power) * _multiplier);
+    return VirtualCharacterLevel{level, experience, _characterLoopLevels[place].Perks};
+}
+
+int CharacterLevelSystemSettings::GetEnemyExperienceRewardValue(EnemyType enemyType) const {
+    const auto found = std::ranges::find(_enemyExperienceRewards, enemyType, &EnemyExperienceReward::EnemyType);
+    return found == _enemyExperienceRewards.end() ? 0 : found->ExperienceReward;
+}
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
+#include "game/entities/enemies/EnemyType.h"
+#include "game/progression/ICharacterLevelSystem.h"
+
+namespace game {
+
+struct CharacterLevel {
+    int Level = 0;
+    int LevelExperienceTarget = 0;  // from the level before
+    std::vector<Ptr<Perk>> Perks;   // in the order of their cards
+    DECLARE_REFLECTION(CharacterLevel)
+};
+
+struct EnemyExperienceReward {
+    ::game::EnemyType EnemyType = ::game::EnemyType::DefaultZombie;
+    int ExperienceReward = 0;
+    REFLECT(EnemyExperienceReward, EnemyType, ExperienceReward)
+};
+
+/// The levels, and what enemies give. Where the table ends, the loop levels follow again and again, for ever more
+/// experience.
+class CharacterLevelSystemSettings final : public Asset {
+public:
+    static constexpr std::string_view ConfigKey = "CharacterLevelSystemSettings";
+
+    const std::vector<CharacterLevel>& CharacterLevels() const { return _characterLevels; }
+    int MaxPresetedLevel() const { return _maxPresetedLevel; }
+    /// None if there is no such level.
+    std::optional<VirtualCharacterLevel> CharacterLevelBy(int level) const;
+    /// 0 for enemies that give none.
+    int GetEnemyExperienceRewardValue(EnemyType enemyType) const;
+
+    /// Perks get their ids: the place in their level, and ten times the level.
+    void OnLoaded() override;
+
+private:
+    std::vector<CharacterLevel> _characterLevels;
+    std::vector<CharacterLevel> _characterLoopLevels;  // only their perks count
+    int _baseExp = 0;
+    float _multiplier = 0;
+    float _power = 1;
+    std::vector<EnemyExperienceReward> _enemyExperienceRewards;
+    int _maxPresetedLevel = 0;
+    DECLARE_REFLECTION(CharacterLevelSystemSettings)
+};
+
+}  // namespace game

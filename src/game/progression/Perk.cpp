@@ -1,0 +1,47 @@
+#include "game/progression/Perk.h"
+
+#include "engine/data/RecordCopier.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/math/Format.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/localization/LocalizationTextSetter.h"
+
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(GeneralPerk, NoBase, PerkType, Icon, LocalizationDescription)
+REGISTER_TYPE(GeneralPerk);
+DEFINE_REFLECTION(Perk, NoBase, AS(_generalPerk, "GeneralPerk"), AS(_id, "ID"),
+                  AS(_isPositiveAffect, "IsPositiveAffect"), AS(_bonus, "Bonus"), AS(_bonusValue, "BonusValue"),
+                  AS(_bonusPercentage, "BonusPercentage"))
+REGISTER_TYPE(Perk);
+DEFINE_REFLECTION(ResourcePerk, Perk, AS(_resource, "Resource"))
+REGISTER_TYPE(ResourcePerk);
+DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftId, "CraftId"))
+REGISTER_TYPE(CraftSpeed);
+
+std::string ResourcePerk::Subject() const { return _resource ? _resource->Name : ""; }
+
+std::string Perk::ValueText(std::optional<Color> color) const {
+    const char* sign = _isPositiveAffect ? "+" : "-";
+    const std::string text =
+        _bonus == Bonus::Percentage ? Format("{0}{1}%", sign, _bonusPercentage) : Format("{0}{1}", sign, _bonusValue);
+    if (!color) return text;
+    const auto byte = [](float part) { return static_cast<int>(std::lround(part * 255)); };
+    return Format("<color=#{0:X2}{1:X2}{2:X2}>{3}</color>", byte(color->R), byte(color->G), byte(color->B), text);
+}
+
+Ptr<LocalizationTextFormatToLocalizationText> Perk::GetTextSetter(std::optional<Color> color) const {
+    const std::string value = ValueText(color);
+    if (_text && value == _textValue) return _text;
+    if (!_generalPerk || !_generalPerk->LocalizationDescription) return nullptr;
+    _text = Cast<LocalizationTextFormatToLocalizationText>(
+        RecordCopier().CopyRecord(*_generalPerk->LocalizationDescription));
+    _textValue = value;
+    _text->SetMoreToLocalizationTextFormat(Subject(), value);
+    return _text;
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/data/OrderedMap.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+class TaskData;
+
+/// All tasks of the game by their id.
+class TaskDatabase {
+public:
+    /// Of equal ids the first counts.
+    explicit TaskDatabase(const std::vector<Ptr<TaskData>>& tasks);
+    /// Null for an unknown id.
+    const TaskData* GetTaskData(std::string_view taskId) const;
+
+private:
+    OrderedMap<std::string, Ptr<TaskData>> _tasks;
+};
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/tasks/TaskSaveHandler.h"
+
+#include <algorithm>
+
+namespace game {
+
+TaskSaveHandler::TaskSaveHandler(ISaveService& saveService)
+    : _saveService(saveService), _data(saveService.Load<TaskSaveData>(TaskSaveData::SaveKey)) {
+    if (_data.Version < CurrentVersion && !_data.TasksPoolSaves.empty()) Migrate();
+    for (const TaskPoolSaveEntry& pool : _data.TasksPoolSaves) {
+        for (const std::string& taskId : pool.SavedTaskIds) _completed.insert(taskId);
+    }
+}
+
+/// The first version counted what players did while they waited for new tasks.
+void TaskSaveHandler::Migrate() {
+    const auto waiting = std::ranges::find(_data.TasksPoolSaves, "TaskPool_ComingSoon", &TaskPoolSaveEntry::PoolID);
+    if (waiting != _data.TasksPoolSaves.end()) {
+        _data.GlobalTaskIndex = std::max(0, _data.GlobalTaskIndex - static_cast<int>(waiting->SavedTaskIds.size()));
+        _data.TasksPoolSaves.erase(waiting);
+    }
+    Save();
+}
+
+std::vector<std::string> TaskSaveHandler::GetCompletedTasks(std::string_view poolId) const {
+    const auto pool = std::ranges::find(_data.TasksPoolSaves, poolId, &TaskPoolSaveEntry::PoolID);
+    return pool == _data.TasksPoolSaves.end() ? std::vector<std::string>() : pool->SavedTaskIds;
+}
+
+void TaskSaveHandler::SaveTask(std::string_view poolId, const std::string& taskId, bool isRewardOwed) {
+    AddTo(poolId, taskId);
+    ++_data.GlobalTaskIndex;
+    if (isRewardOwed) _data.OwedRewardTaskIds.push_back(taskId);
+    Save();
+}
+
+bool TaskSaveHandler::SettleReward(std::string_view taskId) {
+    const auto owed = std::ranges::find(_data.OwedRewardTaskIds, taskId);
+    if (owed == _data.OwedRewardTaskIds.end()) return false;
+    _data.OwedRewardTaskIds.erase(owed);
+    Save();
+    return true;
+}
+
+void TaskSaveHandler::IncrementGlobalIndex() {
+    ++_data.GlobalTaskIndex;
+    Save();
+}
+
+void TaskSaveHandler::RecordTaskGlobally(std::string_view poolId, const std::string& taskId) {
+    if (!taskId.empty() && AddTo(poolId, taskId)) Save();
+}
+
+bool TaskSaveHandler::AddTo(std::string_view poolId, const std::string& taskId) {
+    auto pool = std::ranges::find(_data.TasksPoolSaves, poolId, &TaskPoolSaveEntry::PoolID);
+    if (pool == _data.TasksPoolSaves.end()) {
+        pool = _data.TasksPoolSaves.insert(pool, {.PoolID = std::string(poolId), .SavedTaskIds = {}});
+    }
+    if (std::ranges::find(pool->SavedTaskIds, taskId) != pool->SavedTaskIds.end()) return false;
+    pool->SavedTaskIds.push_back(taskId);
+    _completed.insert(taskId);
+    return true;
+}
+
+void TaskSaveHandler::Save() {
+    _data.Version = CurrentVersion;
+    _saveService.Save(TaskSaveData::SaveKey, _data);
+}
+
+}  // namespace game

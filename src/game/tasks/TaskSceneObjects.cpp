@@ -1,0 +1,133 @@
+#include "game/tasks/TaskSceneObjects.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/Tween.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ActiveAfterTaskComponent, NoBase, AS(_disableOnAwake, "DisableOnAwake"),
+                  AS(_activeAfterTaskHelper, "ActiveAfterTask"))
+REGISTER_TYPE(ActiveAfterTaskComponent);
+DEFINE_REFLECTION(AfterTaskRule, NoBase, TaskData, IsActive, TargetTransform)
+DEFINE_REFLECTION(TaskActivator, NoBase, AS(_afterTaskRules, "AfterTaskRules"),
+                  AS(_disableObjectsOnInit, "DisableObjectsOnInit"))
+REGISTER_TYPE(TaskActivator);
+DEFINE_REFLECTION(TaskAnimatorActivator, NoBase, AS(_animator, "Animator"), AS(_taskData, "TaskData"))
+REGISTER_TYPE(TaskAnimatorActivator);
+DEFINE_REFLECTION(TaskOrvixEvents, NoBase, AS(_taskData, "TaskData"), AS(_onStart, "OnStart"),
+                  AS(_onComplete, "OnComplete"), AS(_onCompleteRestart, "OnCompleteRestart"))
+REGISTER_TYPE(TaskOrvixEvents);
+
+// ---- ActiveAfterTaskComponent
+
+void ActiveAfterTaskComponent::OnWake() {
+    _activeAfterTaskHelper.Init(*_taskProvider, Bind<&ActiveAfterTaskComponent::Activate>(this));
+    if (_disableOnAwake && !_activeAfterTaskHelper.IsActive()) Owner().SetActive(false);
+}
+void ActiveAfterTaskComponent::OnDestroy() { _activeAfterTaskHelper.Dispose(); }
+void ActiveAfterTaskComponent::Activate() { Owner().SetActive(true); }
+
+// ---- TaskActivator
+
+void TaskActivator::Construct(ITaskProvider& taskProvider) {
+    _taskProvider = &taskProvider;
+    if (_disableObjectsOnInit) BuildAndBind();
+}
+
+void TaskActivator::BuildAndBind() {
+    if (std::exchange(_bound, true)) return;
+    for (const AfterTaskRule& rule : _afterTaskRules) {
+        if (!rule.TaskData) continue;
+        if (_taskProvider->IsTaskCompleted(rule.TaskData->Id())) {
+            SetTarget(rule, rule.IsActive);
+            continue;
+        }
+        if (_disableObjectsOnInit) SetTarget(rule, !rule.IsActive);
+        _waiting.push_back(rule);
+        _taskProvider->AddOnTaskCompleteAction(rule.TaskData->Id(), Bind<&TaskActivator::ApplyCompleted>(this), true);
+    }
+}
+
+void TaskActivator::ApplyCompleted() {
+    std::vector<AfterTaskRule> due;
+    std::erase_if(_waiting, [&](const AfterTaskRule& rule) {
+        if (!_taskProvider->IsTaskCompleted(rule.TaskData->Id())) return false;
+        due.push_back(rule);
+        return true;
+    });
+    for (const AfterTaskRule& rule : due) SetTarget(rule, rule.IsActive);
+}
+
+void TaskActivator::SetTarget(const AfterTaskRule& rule, bool isActive) {
+    if (rule.TargetTransform) {
+        rule.TargetTransform->Owner().SetActive(isActive);
+    } else if (!rule.TargetTransform.IsSet()) {
+        Owner().SetActive(isActive);
+    }
+}
+
+void TaskActivator::OnDestroy() {
+    for (const AfterTaskRule& rule : _waiting) {
+        _taskProvider->RemoveOnTaskCompleteAction(rule.TaskData->Id(), Bind<&TaskActivator::ApplyCompleted>(this));
+    }
+}
+
+// ---- TaskAnimatorActivator
+
+void TaskAnimatorActivator::OnStart() {
+    if (!_taskData || _taskProvider->IsTaskCompleted(_taskData->Id())) return SetEnabled(false);
+    _taskProvider->AddOnTaskCompleteAction(_taskData->Id(), Bind<&TaskAnimatorActivator::Play>(this), true);
+}
+
+void TaskAnimatorActivator::Play() {
+    if (_animator) {
+        _animator->SetEnabled(true);
+        _animator->Stop();
+        _animator->Play();
+    }
+    SetEnabled(false);
+}
+
+void TaskAnimatorActivator::OnDestroy() {
+    if (!_taskData) return;
+    _taskProvider->RemoveOnTaskCompleteAction(_taskData->Id(), Bind<&TaskAnimatorActivator::Play>(this));
+}
+
+// ---- TaskOrvixEvents
+
+void TaskOrvixEvents::OnStart() {
+    if (!_taskData) return;
+    if (_taskProvider->IsTaskCompleted(_taskData->Id())) return Run(_onCompleteRestart);
+    _taskProvider->OnTaskStart.Add(Bind<&TaskOrvixEvents::HandleStart>(this));
+    _taskProvider->OnTaskComplete.Add(Bind<&TaskOrvixEvents::HandleComplete>(this));
+}
+
+void TaskOrvixEvents::HandleStart(ITask& task, bool) {
+    if (task.ID() == _taskData->Id()) Run(_onStart);
+}
+
+void TaskOrvixEvents::HandleComplete(ITask& task, bool) {
+    if (task.ID() != _taskData->Id()) return;
+    Run(_onComplete);
+    OnDestroy();
+}
+
+void TaskOrvixEvents::OnDestroy() {
+    _taskProvider->OnTaskStart.Remove(Bind<&TaskOrvixEvents::HandleStart>(this));
+    _taskProvider->OnTaskComplete.Remove(Bind<&TaskOrvixEvents::HandleComplete>(this));
+}
+
+void TaskOrvixEvents::Run(const std::vector<DelayedEvent>& events) {
+    for (const DelayedEvent& event : events) {
+        // Bound to this: what is still due goes with the scene.
+        DelayedCall(event.Delay, Bind(this, [&event] { Invoke(event.Event); }));
+    }
+}
+
+}  // namespace game

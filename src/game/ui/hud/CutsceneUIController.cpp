@@ -1,0 +1,31 @@
+#include "game/ui/hud/CutsceneUIController.h"
+
+#include "engine/interface/RectTransform.h"
+#include "game/core/GameConfig.h"
+#include "game/ui/toolkit/UIConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CinematicCutsceneView, NoBase, AS(_upper, "Upper"), AS(_down, "Down"))
+REGISTER_TYPE(CutsceneUIController);
+REGISTER_TYPE(CinematicCutsceneView);
+
+void CinematicCutsceneView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnCinematicModeEnter, Bind(this, [this] { Slide(0, {}); }));
+    subscriptions.Add(Model->OnCinematicModeExit, Bind(this, [this](const Callback& onComplete) {
+                          Slide(GameConfig::Instance->UI->Cutscene.CinematicOffset, onComplete);
+                      }));
+}
+
+void CinematicCutsceneView::Slide(float offset, const Callback& onEnd) {
+    const CutsceneUIBlock& config = GameConfig::Instance->UI->Cutscene;
+    const auto move = [&config](const Ref<RectTransform>& bar, float y) {
+        return Tween::AnchoredMoveY(bar, y, config.CinematicModeDuration).SetEase(config.CinematicModeCurve);
+    };
+    _motion.Kill();
+    _motion = NewSequence();
+    _motion.Append(move(_upper, offset)).Join(move(_down, -offset));
+    _motion.OnKill(onEnd);  // whoever waits for the end must hear it, also when the bars turn round before
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#include "game/ui/hud/HudInstaller.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/ui/hud/CutsceneUIController.h"
+#include "game/ui/hud/InGameUIController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(HudInstaller, NoBase, AS(_inGame, "InGame"), AS(_cutscene, "Cutscene"))
+REGISTER_TYPE(HudInstaller);
+
+void HudInstaller::Install(Container& container) {
+    if (_inGame) container.Bind<InGameUIController>().Instance(*_inGame);
+    if (_cutscene) container.Bind<CutsceneUIController>().Instance(*_cutscene);
+}
+
+}  // namespace game

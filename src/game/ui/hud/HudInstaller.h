@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class CutsceneUIController;
+class InGameUIController;
+
+/// Offers what a scene shows over the world to the machine that switches it.
+class HudInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+
+private:
+    Ref<InGameUIController> _inGame;
+    Ref<CutsceneUIController> _cutscene;
+
+public:
+    DECLARE_REFLECTION(HudInstaller)
+};
+
+}  // namespace game

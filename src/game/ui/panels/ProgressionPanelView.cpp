@@ -1,0 +1,153 @@
+#include "game/ui/panels/ProgressionPanelView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/timers/ITimer.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/ui/panels/TimerProgressUI.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ProgressionPanelView, NoBase, AS(_main, "Main"), AS(_expandedWidth, "ExpandedWidth"),
+                  AS(_collapsedWidth, "CollapsedWidth"), AS(_collapseAnim, "CollapseAnim"),
+                  AS(_expandAnim, "ExpandAnim"), AS(_background, "Background"), AS(_defaultSprite, "DefaultSprite"),
+                  AS(_completedSprite, "CompletedSprite"), AS(_collapsedIcon, "CollapsedIcon"),
+                  AS(_isCollapsedIconDisableWhenExpend, "IsCollapsedIconDisableWhenExpend"),
+                  AS(_collapsedDefaultSprite, "CollapsedDefaultSprite"),
+                  AS(_collapsedCompletedSprite, "CollapsedCompletedSprite"),
+                  AS(_expandedContentGroup, "ExpandedContentGroup"), AS(_fadeAnim, "FadeAnim"),
+                  AS(_progressInfo, "ProgressInfo"), AS(_resourceIcon, "ResourceIcon"),
+                  AS(_timerButtons, "TimerButtons"), AS(_anchorY, "AnchorY"), AS(_claimButton, "ClaimButton"),
+                  AS(_claimText, "ClaimText"), AS(_claimAppearAnim, "ClaimAppearAnim"))
+REGISTER_TYPE(ProgressionPanelView);
+
+void ProgressionPanelView::OnWake() {
+    if (_claimButton) _claimButton->Subscribe(Bind(this, [this] { OnClaim(); }));
+}
+void ProgressionPanelView::OnDestroy() {
+    Width().Kill();
+    Content().Kill();
+    _progressInfo.Kill();
+    _timerButtons.Kill();
+    _anchorY.Kill();
+    _claimTween.Kill();
+}
+
+// Made at their first use, since owners may call before the panel wakes.
+PanelWidthAnimator& ProgressionPanelView::Width() {
+    if (!_width) _width.emplace(_main, _expandedWidth, _collapsedWidth, _collapseAnim, _expandAnim);
+    return *_width;
+}
+PanelContentFader& ProgressionPanelView::Content() {
+    if (!_content) _content.emplace(_expandedContentGroup, _fadeAnim);
+    return *_content;
+}
+
+void ProgressionPanelView::Expand() {
+    if (_collapsedIcon && _isCollapsedIconDisableWhenExpend) _collapsedIcon->Owner().SetActive(false);
+    Content().FadeIn();
+    ShowLook();
+    Width().Expand();
+    if (_isCompleted) {
+        _anchorY.SetPassive();
+        ShowClaimButton();
+    } else {
+        _anchorY.SetActive();
+        _timerButtons.Expand();
+    }
+}
+
+void ProgressionPanelView::Collapse(const Callback& onComplete) {
+    if (!_isCompleted) _timerButtons.Collapse();
+    _anchorY.SetPassive();
+    Content().FadeOut(Bind(this, [this] {
+        HideClaimButton();
+        _progressInfo.Hide();
+    }));
+    Width().Collapse(Bind(this, [this, onComplete] {
+        ShowCollapsedIcon();
+        onComplete();
+    }));
+}
+
+void ProgressionPanelView::CollapseImmediate() {
+    Width().CollapseImmediate();
+    Content().HideImmediate();
+    _timerButtons.HideImmediate();
+    HideClaimButton();
+    _progressInfo.Hide();
+    _anchorY.SetPassive();
+    ShowCollapsedIcon();
+}
+
+void ProgressionPanelView::SetTimer(const Ptr<ITimer>& timer) {
+    if (!timer || timer->IsCompleted()) return HideProgressInfo();
+    _progressInfo.SetTimer(timer);
+    _progressInfo.IsVisible() ? _progressInfo.PlayTextTweenOnly() : _progressInfo.Show();
+    if (!_isCompleted) _timerButtons.Expand();
+}
+void ProgressionPanelView::HideProgressInfo() {
+    _progressInfo.Hide();
+    _timerButtons.HideImmediate();
+}
+
+void ProgressionPanelView::SetCompleted() {
+    _isCompleted = true;
+    ShowLook();
+    HideProgressInfo();
+    ShowClaimButton();
+    _anchorY.SetPassive();
+}
+void ProgressionPanelView::ResetBackground() {
+    _isCompleted = false;
+    ShowLook();
+}
+void ProgressionPanelView::ShowLook() {
+    if (_background) _background->SetSprite(_isCompleted ? _completedSprite : _defaultSprite);
+    if (_collapsedIcon) _collapsedIcon->SetSprite(_isCompleted ? _collapsedCompletedSprite : _collapsedDefaultSprite);
+}
+void ProgressionPanelView::ShowCollapsedIcon() {
+    if (_collapsedIcon) _collapsedIcon->Owner().SetActive(true);
+}
+
+void ProgressionPanelView::ShowClaimButton() {
+    if (!_claimButton) return;
+    _claimButton->Activate();
+    _claimTween.Kill();
+    Transform& button = _claimButton->Owner().Transform();
+    button.SetLocalScale(Vector3::Zero);
+    _claimTween = _claimAppearAnim.ApplyTo(Tween::Scale(button, 1, _claimAppearAnim.Duration));
+}
+void ProgressionPanelView::HideClaimButton() {
+    _claimTween.Kill();
+    if (_claimButton) _claimButton->Deactivate();
+}
+void ProgressionPanelView::SetClaimText(std::string text) {
+    if (_claimText) _claimText->SetText(std::move(text));
+}
+void ProgressionPanelView::SetClaimText(const Ptr<LocalizationTextSetter>& text) {
+    if (_claimText) text->SetupText(_claimText);
+}
+void ProgressionPanelView::SetResourceIcon(const Ptr<Sprite>& sprite) {
+    if (!_resourceIcon) return;
+    _resourceIcon->SetSprite(sprite);
+    _resourceIcon->SetEnabled(sprite != nullptr);
+}
+
+Vector3 ProgressionPanelView::ClaimButtonWorldPosition() const {
+    const SceneObject& place = _claimButton ? _claimButton->Owner() : Owner();
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return place.Transform().Position();
+    const Vector2 screen = RectOf(place)->ScreenPoint();
+    return camera->ScreenToWorld({screen.X, screen.Y, camera->NearClip() + 1});
+}
+
+}  // namespace game

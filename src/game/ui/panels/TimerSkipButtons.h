@@ -1,0 +1,108 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "engine/time/TimeSpan.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+#include <vector>
+
+// How players shorten a countdown. The time for which a skip is free is given in seconds; a negative number stands for
+// the general one of the remote configuration.
+
+namespace game {
+
+class IAdSkipStateService;
+class IHardCurrencyService;
+class ITimer;
+class ITimerService;
+
+/// What a video takes off a countdown. The button only shows it: who owns it listens to the press, and tells it anew
+/// how much time is left.
+class AdsSkipButton final : public BaseButton {
+public:
+    enum class Mode {
+        None = 0,
+        Limited = 1,         // a part
+        Free = 2,            // all, without a video
+        FreeGemVariant = 3,  // the same in another look
+        Ad = 4               // all
+    };
+    struct ModeBundle {
+        AdsSkipButton::Mode Mode = AdsSkipButton::Mode::None;
+        Ref<SceneObject> Root;  // shown in this mode only
+        DECLARE_REFLECTION(ModeBundle)
+    };
+
+    void Construct(Optional<IAdSkipStateService> adSkipState) { _adSkipState = adSkipState; }
+    void Initialize(int timeLeftSeconds, bool isFreeProhibited = false, int freeSkipThresholdSeconds = -1);
+    Mode CurrentMode() const { return _currentMode; }
+
+    DECLARE_REFLECTION(AdsSkipButton, BaseButton)
+
+private:
+    Mode ChooseMode(int timeLeftSeconds, bool isFreeProhibited, int freeSkipThresholdSeconds) const;
+
+    std::vector<ModeBundle> _modeBundles;
+    Ref<Label> _timeText;  // of the limited mode
+    Ref<IAdSkipStateService> _adSkipState;
+    Mode _currentMode = Mode::None;
+};
+
+/// Ends a countdown for gems. It follows the countdown, pays and completes it by itself, and hides once the end is
+/// free. While it is switched off it forgets its countdown.
+class GemSkipButton : public BaseButton {
+public:
+    void Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState,
+                   IHardCurrencyService& hardCurrencyService);
+
+    void ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds = -1);
+    bool IsActive() const;
+    /// So many gems a minute, and one for a minute that has begun.
+    static int PriceOf(TimeSpan timeLeft);
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override { DropTimer(); }
+    DECLARE_REFLECTION(GemSkipButton, BaseButton)
+
+protected:
+    virtual void OnDisableTimer() { DropTimer(); }
+
+private:
+    void Follow(TimeSpan timeLeft);
+    void Buy();
+    void DropTimer();
+    bool IsFree(const ITimer& timer) const;
+
+    Ref<Label> _gemCountText;
+    Ptr<ITimer> _timer;
+    int _freeSkipThresholdSeconds = -1;
+    ITimerService* _timerService = nullptr;
+    Ref<IAdSkipStateService> _adSkipState;
+    IHardCurrencyService* _hardCurrencyService = nullptr;
+};
+
+/// Keeps its countdown while it is switched off, for panels that fold it away.
+class OneTimeInitGemSkipButton final : public GemSkipButton {
+    void OnDisableTimer() override {}
+    REFLECT_DERIVED(OneTimeInitGemSkipButton, GemSkipButton)
+};
+
+/// Ends something at once for a video, or without one. Its owner does it.
+class InstantSkipButton final : public BaseButton {
+public:
+    void Construct(Optional<IAdSkipStateService> adSkipState) { _adSkipState = adSkipState; }
+    /// Shows which it is.
+    void Initialize();
+
+private:
+    Ref<SceneObject> _freeSkip;
+    Ref<SceneObject> _adSkip;
+    Ref<IAdSkipStateService> _adSkipState;
+
+public:
+    DECLARE_REFLECTION(InstantSkipButton, BaseButton)
+};
+
+}  // namespace game

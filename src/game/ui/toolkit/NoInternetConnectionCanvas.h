@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+#include "game/ui/toolkit/INoInternetConnectionCanvas.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class DOAnimation;
+
+class NoInternetConnectionCanvasInstaller final : public InstallerComponent, public INoInternetConnectionCanvas {
+public:
+    void Install(Container& container) override;
+    void Show() override;
+
+private:
+    void Close();
+    void Hide();
+
+    Ref<Button> _close;
+    Ref<DOAnimation> _closeAnimation;
+
+public:
+    DECLARE_REFLECTION(NoInternetConnectionCanvasInstaller)
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/ui/toolkit/buttons/BasePayButton.h"
+
+#include "engine/tasks/Waits.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BasePayButton, BaseButton)
+
+void BasePayButton::OnEnable() {
+    BaseButton::OnEnable();
+    Subscribe(Bind<&BasePayButton::OnPressEvent>(this));
+}
+void BasePayButton::OnDisable() {
+    BaseButton::OnDisable();
+    BaseButton::UnsubscribeAll();
+}
+void BasePayButton::UnsubscribeAll() {
+    BaseButton::UnsubscribeAll();
+    OnSucceeded.Clear();
+    OnFailed.Clear();
+}
+
+Callback BasePayButton::PayLater() {
+    return Bind(this, [this, sale = _sale] {
+        if (sale != _sale) return;
+        ForgetFailedPresses();
+        PayWhenShown(_sale).Forget();
+    });
+}
+Task<> BasePayButton::PayWhenShown(int sale) {
+    do {
+        co_await NextFrame();  // whoever heard of the failure is done by then
+    } while (!IsActiveAndEnabled());
+    if (sale == _sale) OnPressEvent();
+}
+
+}  // namespace game

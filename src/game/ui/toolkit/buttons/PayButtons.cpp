@@ -1,0 +1,141 @@
+#include "game/ui/toolkit/buttons/PayButtons.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IOfferService.h"
+#include "game/ui/toolkit/ResourceShortageMessage.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+#include "game/ui/toolkit/widgets/FlowingIcon.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GemsPayButton, BasePayButton, AS(_cost, "Cost"), AS(_counter, "Counter"),
+                  AS(_actionOnBuy, "ActionOnBuy"), AS(_gemButtonComponents, "GemButtonComponents"),
+                  AS(_spendPlace, "SpendPlace"))
+DEFINE_REFLECTION(BaseGachaKeysButton, BasePayButton, AS(_cost, "Cost"), AS(_rollResourceData, "RollResourceData"),
+                  AS(_counter, "Counter"), AS(_resourceIcon, "ResourceIcon"))
+DEFINE_REFLECTION(AdsButton::ColorEntry, NoBase, Part, ActiveColor, InactiveColor)
+DEFINE_REFLECTION(AdsButton, BasePayButton, AS(_buttonBackground, "ButtonBackground"), AS(_activated, "Activated"),
+                  AS(_deactivated, "Deactivated"), AS(_attentionSign, "AttentionSign"), AS(_colors, "Colors"),
+                  AS(_adsPlacement, "AdsPlacement"), AS(_isActive, "IsActive"))
+REGISTER_TYPE(FakeDiscountGemButtonComponent);
+REGISTER_TYPE(GemsPayButton);
+REGISTER_TYPE(GemsDiscountPayButton);
+REGISTER_TYPE(BaseGachaKeysButton);
+REGISTER_TYPE(AdsButton);
+
+void FakeDiscountGemButtonComponent::Initialize(int cost) {
+    _originalPriceLabel->SetText(std::to_string(RoundToInt(static_cast<float>(cost) * _priceMultiplier)));
+}
+
+void GemsPayButton::Construct(Ref<UIInformer> informer, Optional<IOfferService> offers,
+                              IHardCurrencyService& currency) {
+    _informer = informer;
+    _offers = offers;
+    _currency = &currency;
+}
+
+void GemsPayButton::Initialize(int cost) {
+    ForgetFailedPresses();
+    _cost = cost;
+    _isPressBlocked = false;
+    if (_counter) _counter->SetText(std::to_string(cost));
+    for (const Ref<GemButtonComponent>& part : _gemButtonComponents) part->Initialize(cost);
+}
+
+void GemsPayButton::ShowError() { _informer->ShowMessage(UIInformerMessageType::NoGems); }
+
+void GemsPayButton::OnPressEvent() {
+    if (_isPressBlocked) return;
+    if (_currency->GemsCount() < _cost) {
+        ProposeOffer().Forget();
+        return OnFailed(*this);
+    }
+    _currency->SpendGems(_cost, _spendPlace);
+    OnSucceeded(*this);
+}
+
+/// A frame later, when all who heard of the failure have had their say.
+Task<> GemsPayButton::ProposeOffer() {
+    const Callback onBought = _actionOnBuy ? PayLater() : Callback();
+    co_await NextFrame();
+    const int missing = _cost - _currency->GemsCount();
+    if (missing <= 0) co_return;
+    if (!_offers) co_return ShowError();
+    _offers->ShowGemOffer(missing, onBought);
+}
+
+void GemsDiscountPayButton::InitializeWithDiscount(int currentPrice, int previousPrice) {
+    Initialize(currentPrice);
+    if (_previousPriceCounter) _previousPriceCounter->SetText(std::to_string(previousPrice));
+}
+
+void BaseGachaKeysButton::Construct(IResourcesService& resources, IMessagingService& messages,
+                                    Ref<UIInformer> informer) {
+    _resources = &resources;
+    _messages = &messages;
+    _informer = informer;
+    if (IsActiveAndEnabled()) OnSubscribe();  // copies out of a pool wake before they are injected
+}
+
+void BaseGachaKeysButton::OnSubscribe() {
+    if (!_messages) return;
+    _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this),
+                                                      SubscriptionType::Disposable);
+    ShowKeys();
+}
+void BaseGachaKeysButton::OnUnsubscribe() {
+    if (_messages) _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this));
+}
+void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
+    if (message.ResourceId == _rollResourceData->ID) ShowKeys();
+}
+
+void BaseGachaKeysButton::Initialize(int cost) {
+    ForgetFailedPresses();
+    _cost = cost;
+    ShowKeys();
+}
+int BaseGachaKeysButton::KeysCount() const { return _resources->GetResourceCount(_rollResourceData); }
+void BaseGachaKeysButton::ShowKeys() {
+    if (_resourceIcon) _resourceIcon->SetSprite(_rollResourceData->Icon);
+    if (_counter) _counter->SetText(Format("{0}/{1}", KeysCount(), _cost));
+}
+
+void BaseGachaKeysButton::OnPressEvent() {
+    const int missing = _cost - KeysCount();
+    if (missing <= 0) {
+        _resources->RemoveResource(_rollResourceData, _cost);
+        return OnSucceeded(*this);
+    }
+    _informer->ShowNoResource(_rollResourceData);
+    _messages->Publish(ResourceShortageMessage{_rollResourceData, missing, PayLater()});
+    OnFailed(*this);
+}
+
+void AdsButton::OnPressEvent() {
+    if (!_isActive || _adsPlacement.empty()) return;
+    QuorvelHandler::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));
+}
+
+void AdsButton::SetMode(bool isActive) {
+    _isActive = isActive;
+    if (_buttonBackground) _buttonBackground->SetSprite(isActive ? _activated : _deactivated);
+    if (_attentionSign) _attentionSign->Owner().SetActive(isActive);
+    for (const ColorEntry& entry : _colors) {
+        if (entry.Part) entry.Part->SetColor(isActive ? entry.ActiveColor : entry.InactiveColor);
+    }
+}
+
+}  // namespace game

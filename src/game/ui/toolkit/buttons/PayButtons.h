@@ -1,0 +1,147 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "game/ui/toolkit/buttons/BasePayButton.h"
+
+#include <string>
+
+namespace engine {
+class Graphic;
+class Sprite;
+}  // namespace engine
+
+namespace game {
+
+class FlowingParent;
+class IHardCurrencyService;
+class IMessagingService;
+class IOfferService;
+class IResourcesService;
+class ResourceData;
+class UIInformer;
+struct ResourceValueUpdatedMessage;
+
+/// Decorates the price of a gem button.
+class GemButtonComponent : public Component {
+public:
+    virtual void Initialize(int cost) = 0;
+    REFLECT(GemButtonComponent)
+};
+
+/// Shows a higher price that never was asked.
+class FakeDiscountGemButtonComponent final : public GemButtonComponent {
+public:
+    void Initialize(int cost) override;
+
+private:
+    Ref<Label> _originalPriceLabel;
+    float _priceMultiplier = 1.5f;
+
+public:
+    REFLECT_DERIVED(FakeDiscountGemButtonComponent, GemButtonComponent, AS(_originalPriceLabel, "OriginalPriceLabel"),
+                    AS(_priceMultiplier, "PriceMultiplier"))
+};
+
+/// Pays with gems. Who has too few is offered some.
+class GemsPayButton : public BasePayButton {
+public:
+    void Construct(Ref<UIInformer> informer, Optional<IOfferService> offers, IHardCurrencyService& currency);
+
+    void Initialize(int cost);
+    int Cost() const { return _cost; }
+    /// For analytics: what the gems were spent on.
+    void SetPlace(std::string place) { _spendPlace = std::move(place); }
+    /// Until the next Initialize.
+    void BlockPressEvent() { _isPressBlocked = true; }
+    void ShowError();
+
+    DECLARE_REFLECTION(GemsPayButton, BasePayButton)
+
+protected:
+    void OnPressEvent() override;
+
+private:
+    Task<> ProposeOffer();
+
+    int _cost = 0;
+    Ref<Label> _counter;
+    bool _actionOnBuy = true;  // pays by itself once the missing gems were bought
+    std::vector<Ref<GemButtonComponent>> _gemButtonComponents;
+    std::string _spendPlace = "gems_pay_button";
+    bool _isPressBlocked = false;
+    Ref<UIInformer> _informer;
+    Ref<IOfferService> _offers;
+    IHardCurrencyService* _currency = nullptr;
+};
+
+class GemsDiscountPayButton final : public GemsPayButton {
+public:
+    void InitializeWithDiscount(int currentPrice, int previousPrice);
+
+private:
+    Ref<Label> _previousPriceCounter;
+
+public:
+    REFLECT_DERIVED(GemsDiscountPayButton, GemsPayButton, AS(_previousPriceCounter, "PreviousPriceCounter"))
+};
+
+/// Pays with draw tokens, and shows how many of them there are.
+class BaseGachaKeysButton final : public BasePayButton {
+public:
+    void Construct(IResourcesService& resources, IMessagingService& messages, Ref<UIInformer> informer);
+
+    void Initialize(int cost);
+    int KeysCount() const;
+
+    DECLARE_REFLECTION(BaseGachaKeysButton, BasePayButton)
+
+protected:
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
+    void OnPressEvent() override;
+
+private:
+    void Follow(const ResourceValueUpdatedMessage& message);
+    void ShowKeys();
+
+    int _cost = 0;
+    Ptr<ResourceData> _rollResourceData;
+    Ref<Label> _counter;
+    Ref<Image> _resourceIcon;
+    IResourcesService* _resources = nullptr;
+    IMessagingService* _messages = nullptr;
+    Ref<UIInformer> _informer;
+};
+
+/// Paid for by watching an advert. Inactive it can be seen, but does nothing.
+class AdsButton : public BasePayButton {
+public:
+    void Initialize(std::string placement) { _adsPlacement = std::move(placement); }
+    virtual void SetActiveMode() { SetMode(true); }
+    virtual void SetInactiveMode() { SetMode(false); }
+
+    struct ColorEntry {
+        Ref<Graphic> Part;
+        Color ActiveColor = Color::White;
+        Color InactiveColor = Color::White;
+        DECLARE_REFLECTION(ColorEntry)
+    };
+    DECLARE_REFLECTION(AdsButton, BasePayButton)
+
+protected:
+    void OnPressEvent() override;
+
+private:
+    void SetMode(bool isActive);
+    void Finish(bool isWatched) { isWatched ? OnSucceeded(*this) : OnFailed(*this); }
+
+    Ref<Image> _buttonBackground;
+    Ptr<Sprite> _activated;
+    Ptr<Sprite> _deactivated;
+    Ref<FlowingParent> _attentionSign;
+    std::vector<ColorEntry> _colors;
+    std::string _adsPlacement;
+    bool _isActive = true;
+};
+
+}  // namespace game

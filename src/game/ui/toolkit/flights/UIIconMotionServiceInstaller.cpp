@@ -1,0 +1,31 @@
+#include "game/ui/toolkit/flights/UIIconMotionServiceInstaller.h"
+
+#include "game/ui/toolkit/flights/MotionConfigs.h"
+#include "game/ui/toolkit/flights/MotionPlayers.h"
+#include "game/ui/toolkit/flights/UIIconMotionService.h"
+
+namespace game {
+
+void UIIconMotionServiceInstaller::Install(Container& container) {
+    container.Bind<RoundSpawnSettingsConfig>().Asset<RoundSpawnSettingsConfig>(
+        "Configs/Flights/RoundSpawnSettingsConfig");
+    container.Bind<ToUICounterMotionConfig>().Asset<ToUICounterMotionConfig>("Configs/Flights/ToUICounterMotionConfig");
+    container.Bind<ArcToCounterMotionConfig>().Asset<ArcToCounterMotionConfig>(
+        "Configs/Flights/ArcToCounterMotionConfig");
+    container.Bind<FlickToUIMotionConfig>().Asset<FlickToUIMotionConfig>("Configs/Flights/FlickToUIMotionConfig");
+    container.Bind<RadiusToWorldMotionConfig>().Asset<RadiusToWorldMotionConfig>(
+        "Configs/Flights/RadiusToWorldMotionConfig");
+    container.Bind<ConvertedPickupMotionConfig>().Asset<ConvertedPickupMotionConfig>(
+        "Configs/Flights/ConvertedPickupMotionConfig");
+
+    container.Bind<IUIIconMotionService>().To<UIIconMotionService>().Single();
+    container.Bind<IPurchaseExploseMotionPlayer>().To<ToUICounterMotionPlayer>().Single();
+    container.Bind<ISimpleMoveToCounterMotionPlayer, ICounterToRectMotionPlayer, ICounterToWorldMotionPlayer>()
+        .To<ArcMotionPlayer>()
+        .Single();
+    container.Bind<IRadiusToWorldMotionPlayer>().To<RadiusToWorldMotionPlayer>().Single();
+    container.Bind<IConvertedPickupMotionPlayer>().To<ConvertedPickupMotionPlayer>().Single();
+    container.Bind<IFlickToUIMotionPlayer>().To<FlickToUIMotionPlayer>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/ui/toolkit/tweens/DOAnimation.h"
+
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(DOAnimation, NoBase, AS(_settings, "Settings"), AS(_curve, "Curve"))
+
+void DOAnimation::OnEnable() {
+    if (_settings.PlayOnEnable) PlayAnim();
+}
+void DOAnimation::OnDisable() {
+    if (_settings.KillOnDisable) Stop();
+}
+
+Sequence DOAnimation::PlayAnim() {
+    // In mid-motion the object isn't where it belongs: quick taps on a shaking button would carry it away.
+    if (!IsPlaying()) Remember();
+    Stop();
+    try {
+        if (_settings.ReturnToStart) ReturnToStart();
+        const Sequence built = Build();
+        if (!built.IsAlive()) return {};
+        _running = built;
+    } catch (const std::exception& exception) {
+        Log::Error("[DOAnimation] '" + Owner().Name() + "' failed to initialize: " + exception.what(), *this);
+        return {};
+    }
+    if (_settings.LoopDelayTime > 0) _running.PrependInterval(_settings.LoopDelayTime);
+    _running.SetLoops(_settings.Loop == 0 ? 1 : _settings.Loop, _settings.LoopType)
+        .SetUnscaled(_settings.SetUpdate)
+        .SetTimeScale(_settings.TimeScale);
+    return _running;
+}
+
+Sequence DOAnimation::StartAnimation(Callback onComplete) {
+    Sequence started = PlayAnim();
+    started.OnComplete(std::move(onComplete));
+    return started;
+}
+
+Sequence DOAnimation::Single(Tween tween) const { return NewSequence().Append(tween.SetEase(_curve)); }
+
+}  // namespace game

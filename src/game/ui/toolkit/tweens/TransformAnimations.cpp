@@ -1,0 +1,240 @@
+#include "engine/animation/particles/ParticleSystem.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/math/Random.h"
+#include "game/ui/toolkit/tweens/ValueAnimation.h"
+
+// The tween components that move, turn, scale and shake. Only content names them.
+
+namespace game {
+namespace {
+
+template <Vector3 (Transform::*Getter)() const, void (Transform::*Setter)(Vector3), auto Way>
+struct PoseAccess {
+    using Target = Transform;
+    static Vector3 Get(Transform& target) { return (target.*Getter)(); }
+    static void Set(Transform& target, Vector3 value) { (target.*Setter)(value); }
+    static TweenOf<Vector3> Animate(const Ref<Transform>& target, Vector3 end, float seconds) {
+        return Way(target, end, seconds);
+    }
+};
+constexpr auto Turn = [](const Ref<Transform>& target, Vector3 end, float seconds) {
+    return Tween::Rotate(target, end, seconds);
+};
+constexpr auto LocalTurn = [](const Ref<Transform>& target, Vector3 end, float seconds) {
+    return Tween::LocalRotate(target, end, seconds);
+};
+constexpr auto Grow = [](const Ref<Transform>& target, Vector3 end, float seconds) {
+    return Tween::Scale(target, end, seconds);
+};
+
+/// A way may be given by its speed, and end where another object is.
+template <class Access>
+class PoseAnimation : public ValueAnimation<Access> {
+private:
+    TweenOf<Vector3> Animate(float seconds) const override {
+        const Vector3 end = _endAt ? Access::Get(*_endAt) : this->_endValue;
+        const Vector3 start = this->_startValue ? *this->_startValue : Access::Get(*this->_target);
+        return Access::Animate(this->_target, end, _speed > 0 ? Distance(start, end) / _speed : seconds);
+    }
+
+    Ref<Transform> _endAt;
+    float _speed = 0;  // 0: the time counts
+
+public:
+    REFLECT_DERIVED(PoseAnimation, ValueAnimation<Access>, AS(_endAt, "EndAt"), AS(_speed, "Speed"))
+};
+
+using DoLocalMove =
+    PoseAnimation<PoseAccess<&Transform::LocalPosition, &Transform::SetLocalPosition, &Tween::LocalMove>>;
+using DoMove = PoseAnimation<PoseAccess<&Transform::Position, &Transform::SetPosition, &Tween::Move>>;
+using DoLocalRotate =
+    PoseAnimation<PoseAccess<&Transform::LocalEulerAngles, &Transform::SetLocalEulerAngles, LocalTurn>>;
+using DORotate = PoseAnimation<PoseAccess<&Transform::EulerAngles, &Transform::SetEulerAngles, Turn>>;
+using DOScale = PoseAnimation<PoseAccess<&Transform::LocalScale, &Transform::SetLocalScale, Grow>>;
+
+struct LocalHeight {
+    using Target = Transform;
+    static float Get(Transform& target) { return target.LocalPosition().Y; }
+    static void Set(Transform& target, float y) {
+        Vector3 position = target.LocalPosition();
+        position.Y = y;
+        target.SetLocalPosition(position);
+    }
+    static TweenOf<float> Animate(const Ref<Transform>& target, float end, float seconds) {
+        return Tween::LocalMoveY(target, end, seconds);
+    }
+};
+using DoLocalMoveY = ValueAnimation<LocalHeight>;
+
+REGISTER_TYPE(DoLocalMove);
+REGISTER_TYPE(DoMove);
+REGISTER_TYPE(DoLocalRotate);
+REGISTER_TYPE(DORotate);
+REGISTER_TYPE(DOScale);
+REGISTER_TYPE(DoLocalMoveY);
+
+/// Swings about the place where its object rests.
+class SwingAnimation : public DOAnimation {
+public:
+    void FillUnset() override {
+        if (!_target) _target = Owner().Transform();
+    }
+    void ReturnToStart() override {
+        if (_rest) _target->RestorePose(*_rest);
+    }
+
+protected:
+    void Remember() override { _rest = _target->KeepPose(); }
+    /// Heavy things swing less, and longer.
+    Vector3 Strength() const {
+        const Vector3 strength = _useMass ? _direction / _mass * _multiplier : _direction;
+        return {strength.X, std::abs(strength.Y), strength.Z};
+    }
+    float Duration(float mass) const {
+        const float length = _direction.Length();
+        return _useTimeMultiplier && length > 0 ? _time * mass / length : _time;
+    }
+
+    Ref<Transform> _target;
+    Vector3 _direction{0, 1, 0};
+    float _time = 0.25f;
+    int _vibrato = 10;
+    bool _useMass = false;
+    float _mass = 2;
+    Vector3 _multiplier = Vector3::One;
+    bool _useTimeMultiplier = false;
+
+private:
+    std::optional<WorldPose> _rest;
+
+public:
+    REFLECT_DERIVED(SwingAnimation, DOAnimation, AS(_target, "Target"), AS(_direction, "PunchDirection"),
+                    AS(_time, "Time"), AS(_vibrato, "Vibrato"), AS(_useMass, "UseMass"), AS(_mass, "Mass"),
+                    AS(_multiplier, "MultiplyPunch"), AS(_useTimeMultiplier, "UseTimeMultiplier"))
+};
+
+class DoPunchPosition final : public SwingAnimation {
+    Sequence Build() override {
+        return Single(Tween::PunchPosition(_target, Strength(), Duration(_mass), _vibrato, _elastic));
+    }
+    float _elastic = 1;
+
+public:
+    REFLECT_DERIVED(DoPunchPosition, SwingAnimation, AS(_elastic, "Elastic"))
+};
+
+class DOShakePosition final : public SwingAnimation {
+    Sequence Build() override {
+        return Single(Tween::ShakePosition(_target, Duration(_mass), Strength(), _vibrato, _randomness, _fadeOut));
+    }
+    float _randomness = 1;
+    bool _fadeOut = false;
+
+public:
+    REFLECT_DERIVED(DOShakePosition, SwingAnimation, AS(_randomness, "Randomness"), AS(_fadeOut, "FadeOut"))
+};
+
+class DoPunchRotation final : public SwingAnimation {
+    Sequence Build() override {
+        Vector3 punch = _target->ToWorldDirection(_direction);
+        if (_useTensor) punch = Vector3{punch.X / _tensor.X, punch.Y / _tensor.Y, punch.Z / _tensor.Z} * _multiplier;
+        if (_useRandom) punch = punch * Random::Shared().Range(_randomRange.X, _randomRange.Y);
+        if (_randomSign && Random::Shared().Range(0.f, 1.f) <= 0.5f) punch = -punch;
+        return Single(Tween::PunchRotation(_target, punch, Duration(_tensor.Length()), _vibrato, _elastic));
+    }
+    float _elastic = 1;
+    bool _useTensor = false;
+    Vector3 _tensor = Vector3::One;  // how hard it is to turn about each axis
+    bool _useRandom = false;
+    Vector2 _randomRange;
+    bool _randomSign = false;
+
+public:
+    REFLECT_DERIVED(DoPunchRotation, SwingAnimation, AS(_elastic, "Elastic"), AS(_useTensor, "UseTensor"),
+                    AS(_tensor, "Tensor"), AS(_useRandom, "UseRandom"), AS(_randomRange, "RandomStepMultiply"),
+                    AS(_randomSign, "RandomSign"))
+};
+
+REGISTER_TYPE(DoPunchPosition);
+REGISTER_TYPE(DOShakePosition);
+REGISTER_TYPE(DoPunchRotation);
+
+enum class DOAligmentType { Left = 0, Right = 1, Up = 2, Down = 3, Center = 4 };
+REFLECT_ENUM(DOAligmentType, Left, Right, Up, Down, Center);
+
+/// Moves an element by its own size out of its place, or back.
+class DOAligmentScreen final : public DOAnimation {
+public:
+    void FillUnset() override {
+        if (!_target) _target = RectOf(*this);
+    }
+    void ReturnToStart() override { _target->SetAnchoredPosition(_rest); }
+
+private:
+    void Remember() override { _rest = _target->AnchoredPosition(); }
+    Sequence Build() override {
+        const Vector2 size = _target->Size();
+        const Vector2 offsets[] = {{-size.X, 0}, {size.X, 0}, {0, size.Y}, {0, -size.Y}, {0, 0}};
+        return Single(Tween::AnchoredMove(_target, offsets[static_cast<int>(_type)], _time));
+    }
+
+    Ref<RectTransform> _target;
+    DOAligmentType _type = DOAligmentType::Left;
+    float _time = 0.3f;
+    Vector2 _rest;
+
+public:
+    REFLECT_DERIVED(DOAligmentScreen, DOAnimation, AS(_target, "Target"), AS(_type, "Type"), AS(_time, "Time"))
+};
+REGISTER_TYPE(DOAligmentScreen);
+
+/// Its children hop to their places one after the other.
+class DOLocalMoveObjects final : public DOAnimation {
+public:
+    void ReturnToStart() override {
+        for (const auto& [child, place] : _rest) {
+            if (child) child->SetLocalPosition(place);
+        }
+    }
+
+private:
+    void Remember() override {
+        _rest.clear();
+        for (const Ref<SceneObject>& child : Owner().Children()) {
+            _rest.emplace_back(child->Transform(), child->Transform().LocalPosition());
+        }
+    }
+    Sequence Build() override {
+        Sequence all = NewSequence();
+        float start = 0;
+        for (const Ref<SceneObject>& child : Owner().Children()) {
+            if (!child->IsActiveSelf()) continue;
+            Transform& place = child->Transform();
+            all.Insert(start, Tween::LocalJump(place, Vector3::Zero, _time, _jumpPower).SetEase(_curve));
+            all.Insert(start, Tween::LocalRotate(place, Vector3::Zero, _time).SetEase(_curve));
+            if (_particles) all.InsertCallback(start + _time, Bind(this, [this, &place] { Burst(place); }));
+            start += _insertTime;
+        }
+        return all;
+    }
+
+    void Burst(const Transform& place) {
+        _particles->Owner().Transform().SetPosition(place.Position());
+        _particles->Play();
+    }
+
+    Ref<ParticleSystem> _particles;  // where each of them lands
+    float _insertTime = 0.1f;        // from one to the next
+    float _time = 0.25f;
+    float _jumpPower = 0.25f;
+    std::vector<std::pair<Ref<Transform>, Vector3>> _rest;
+
+public:
+    REFLECT_DERIVED(DOLocalMoveObjects, DOAnimation, AS(_particles, "ParticleSystem"),
+                    AS(_insertTime, "AnimInsertTime"), AS(_time, "AnimTime"), AS(_jumpPower, "JumpPower"))
+};
+REGISTER_TYPE(DOLocalMoveObjects);
+
+}  // namespace
+}  // namespace game

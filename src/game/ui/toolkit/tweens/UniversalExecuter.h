@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// A deed that designers hang into a tween sequence (DONothing), with its way back.
+class UniversalExecuter : public Component {
+public:
+    virtual void Execute() = 0;
+    virtual void Revert() = 0;
+    REFLECT(UniversalExecuter)
+};
+
+}  // namespace game

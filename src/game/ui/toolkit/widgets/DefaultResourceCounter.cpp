@@ -1,0 +1,47 @@
+#include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+
+namespace game {
+
+DEFINE_REFLECTION(DefaultResourceCounter, NoBase, AS(_icon, "Icon"), AS(_text, "Text"), AS(_button, "Button"),
+                  AS(_clickPreset, "ClickPreset"), AS(_uncompletedColor, "UncompletedColor"),
+                  AS(_completedColor, "CompletedColor"), AS(_enabledOnProgress, "EnabledOnProgress"),
+                  AS(_enabledOnComplete, "EnabledOnComplete"))
+REGISTER_TYPE(DefaultResourceCounter);
+
+void DefaultResourceCounter::OnWake() { _button->Subscribe(Bind<&DefaultResourceCounter::Explain>(this)); }
+
+void DefaultResourceCounter::Activate() { Owner().SetActive(true); }
+void DefaultResourceCounter::Deactivate() { Owner().SetActive(false); }
+
+void DefaultResourceCounter::SetResource(const Ptr<ResourceData>& resource) {
+    if (resource == _resource) return;
+    _resource = resource;
+    _icon->SetSprite(resource->Icon);
+}
+void DefaultResourceCounter::SetCount(int count) { _text->SetText(std::to_string(count)); }
+void DefaultResourceCounter::SetCompleted(bool isCompleted) {
+    _isCompleted = isCompleted;
+    for (const Ref<SceneObject>& part : _enabledOnProgress) part->SetActive(!isCompleted);
+    for (const Ref<SceneObject>& part : _enabledOnComplete) part->SetActive(isCompleted);
+    _text->SetColor(isCompleted ? _completedColor : _uncompletedColor);
+}
+
+void DefaultResourceCounter::Explain() {
+    _pulser.Pulse(_clickPreset);
+    if (_isCompleted || !_resource) return;
+    _informer->ShowNoResource(_resource);
+    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource});
+}
+
+}  // namespace game

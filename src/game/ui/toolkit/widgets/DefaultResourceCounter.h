@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "game/rendering/PulseAnimator.h"
+
+#include <vector>
+
+namespace game {
+
+class BaseButton;
+class ResourceData;
+class UIInformer;
+
+/// One resource that is needed for something: icon and count, green once there is enough. While there isn't, a tap says
+/// so and points to where it can be found.
+class DefaultResourceCounter final : public Component {
+public:
+    void Construct(Ref<UIInformer> informer) { _informer = informer; }
+
+    void Activate();
+    void Deactivate();
+    void SetResource(const Ptr<ResourceData>& resource);
+    void SetCount(int count);
+    void SetCompleted(bool isCompleted);
+
+    void OnWake() override;
+
+    DECLARE_REFLECTION(DefaultResourceCounter)
+
+private:
+    void Explain();
+
+    Ref<Image> _icon;
+    Ref<Label> _text;
+    Ref<BaseButton> _button;
+    PulseAnimPreset _clickPreset;
+    Color _uncompletedColor = Color::White;
+    Color _completedColor{0.22f, 0.94f, 0.49f, 1};
+    std::vector<Ref<SceneObject>> _enabledOnProgress;
+    std::vector<Ref<SceneObject>> _enabledOnComplete;
+    PulseAnimator _pulser;
+    Ref<UIInformer> _informer;
+    Ptr<ResourceData> _resource;
+    bool _isCompleted = false;
+};
+
+}  // namespace game

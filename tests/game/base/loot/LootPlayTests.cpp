@@ -1,0 +1,148 @@
+#include "engine/assets/Assets.h"
+#include "engine/events/EventHolder.h"
+#include "engine/math/Random.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/ToolData.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/TaskEvents.h"
+#include "support/Visit.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+namespace game {
+
+namespace {
+
+/// The nearest first, so that she needn't run to and fro.
+std::vector<Ref<LootableController>> Standing(Visit& visit, std::string_view name) {
+    std::vector<Ref<LootableController>> found = FindAll<LootableController>();
+    std::erase_if(found, [name](const Ref<LootableController>& thing) {
+        return thing->Owner().Name() != name || thing->IsDestroyed();
+    });
+    const Vector3 hero = visit.Hero().GetPosition();
+    std::ranges::sort(found, {}, [hero](const Ref<LootableController>& thing) {
+        return Distance(thing->Owner().Transform().Position(), hero);
+    });
+    return found;
+}
+
+/// She goes there and stops; the rest comes by itself.
+void Break(Visit& visit, const Ref<LootableController>& thing) {
+    visit.WalkTo(thing->GetClosestPoint(visit.Hero().GetPosition()), 1);
+    EXPECT_TRUE(visit.PlayUntil([&thing] { return !thing || thing->IsDestroyed(); })) << "It still stands";
+}
+
+}  // namespace
+
+class LootAtFrameRate : public testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(Screens, LootAtFrameRate, testing::Values(30, 144));
+
+TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
+    Visit visit({.FramesPerSecond = GetParam()});
+    visit.GiveCutter();
+    EXPECT_EQ(Standing(visit, "Sapling").size(), 5);
+    for (int i = 0; i < 5; ++i) Break(visit, Standing(visit, "Sapling").front());
+    EXPECT_TRUE(visit.PlayUntil([&visit] { return visit.CountOf("Wood") >= 15; })) << visit.CountOf("Wood");
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Wood"), 15);
+}
+
+// Units wait, pop up and fly: whatever they were doing, they count.
+TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
+    Visit visit;
+    visit.GiveCutter();
+    Random random(23);
+    for (int broken = 1; broken <= 5; ++broken) {
+        Break(visit, Standing(visit, "Sapling").front());
+        visit.Play(random.Range(0.f, 1.f));
+        if (broken % 2 == 0) {
+            visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+            visit.Arrive();
+        } else {
+            visit.ComeBack();
+        }
+        EXPECT_EQ(visit.CountOf("Wood"), broken * 3);
+        EXPECT_EQ(Standing(visit, "Sapling").size(), 5 - broken);
+    }
+}
+
+TEST(LootPlay, AHalfCutPineStandsThereHalfCutAndPaysTheRest) {
+    Visit visit;
+    visit.GiveCutter();
+    const uint32_t id = Standing(visit, "Pine").front()->GetID();
+    const auto pine = [&] {
+        const auto pines = Standing(visit, "Pine");
+        const auto found = std::ranges::find(pines, id, &LootableController::GetID);
+        return found == pines.end() ? Ref<LootableController>() : *found;
+    };
+    pine()->DamageReceive(pine()->Model().CurrentHealth / 2);
+    const int health = pine()->Model().CurrentHealth;
+    visit.ComeBack();
+    EXPECT_TRUE(visit.PlayUntil([&] { return pine()->Model().IsInited; }));
+    EXPECT_EQ(pine()->Model().CurrentHealth, health);
+    const int paid = visit.CountOf("Wood");
+    EXPECT_GT(paid, 0);
+    EXPECT_LT(paid, 5);
+    Break(visit, pine());
+    visit.Play(3);
+    EXPECT_EQ(visit.CountOf("Wood"), 5);
+}
+
+TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
+    const Vector3 greenhouse{-50, 0, 0};
+    Visit visit;
+    visit.GiveCutter();
+    const auto isOpen = [&] {
+        std::optional<bool> found;
+        Navigation::Current()->RequestPath(visit.Hero().GetPosition(), greenhouse,
+                                           Bind([&found](const Path& way) { found = way.Found; }));
+        visit.PlayUntil([&found] { return found.has_value(); });
+        return found.value_or(false);
+    };
+    int refusals = 0;
+    visit.Get<IMessagingService>().Subscribe<LootableFailedHitMessage>(
+        Bind([&refusals](const LootableFailedHitMessage& message) { refusals += message.RequiredLevel == 2; }),
+        SubscriptionType::Permanent);
+
+    visit.WalkTo({-28.6f, 0, 0}, 1);
+    EXPECT_TRUE(visit.PlayUntil([&refusals] { return refusals > 0; }));
+    EXPECT_EQ(Standing(visit, "FallenTrunk").size(), 3);
+    EXPECT_FALSE(isOpen());
+
+    visit.GiveCutter(2);
+    visit.WalkTo({-25, 0, 0});
+    for (int i = 0; i < 3; ++i) Break(visit, Standing(visit, "FallenTrunk").front());
+    EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
+    visit.ComeBack();
+    EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
+}
+
+TEST(LootPlay, TheMastIsShownOnceInHerLife) {
+    Visit visit;
+    int flights = 0;
+    int returns = 0;
+    const auto listen = [&] {
+        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::AddListener(Bind([&flights] { ++flights; }));
+        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::AddListener(Bind([&returns] { ++returns; }));
+    };
+    listen();
+    visit.WalkTo({0, 0, 18}, 1);
+    EXPECT_TRUE(visit.PlayUntil([&returns] { return returns == 1; })) << "The camera is still there";
+    visit.WalkTo({0, 0, 14}, 1);
+    visit.WalkTo({0, 0, 18}, 1);
+    visit.ComeBack();
+    listen();
+    visit.WalkTo({0, 0, 14}, 1);
+    visit.WalkTo({0, 0, 18}, 1);
+    visit.Play(1);
+    EXPECT_EQ(flights, 1);
+}
+
+}  // namespace game

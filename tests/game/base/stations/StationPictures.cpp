@@ -1,0 +1,45 @@
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/Transform.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/core/GameConfig.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+// CINDERHOLD_PICTURES=/tmp build/debug/tests/test_game_base_stations --gtest_filter=StationPictures*
+TEST(StationPictures, ShowAllCuttersAndThePress) {
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    if (!folder) GTEST_SKIP();
+    Visit visit({.HasPictures = true});
+    const auto save = [&](const std::string& name) { visit.SavePicture(folder + ("/" + name + ".png")); };
+
+    for (const Ptr<ToolData>& level : GameConfig::Instance->Tool->ToolLevelContainer.Levels()) {
+        const float column = static_cast<float>((level->Level - 1) % 10);
+        const float row = static_cast<float>((level->Level - 1) / 10);
+        const Ref<SceneObject> shown =
+            Instantiate(*level->ItemPrefab, {.Position = Vector3(column - 4.5f, 1, -6 - row * 2)});
+        shown->Transform().SetLocalEulerAngles({-60, 100, 0});
+        shown->Transform().SetLocalScale(Vector3::One * 1.3f);
+    }
+    visit.Play(0.2);
+    save("cutters");
+
+    visit.Get<IToolProgressService>().SetLevel(6);
+    visit.Give("Wood", 40);
+    visit.WalkTo({-9.4f, 0, 5.2f}, 0.6f);
+    visit.Play(0.5);
+    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({20, "CraftPlastic"});
+    visit.Play(2.05);
+    save("press");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,123 @@
+#include "engine/events/EventHolder.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/StateSwitcherStationView.h"
+#include "game/base/stations/ToolController.h"
+#include "game/base/stations/UpgradeToolEvents.h"
+#include "game/base/stations/craft/CraftController.h"
+#include "game/base/stations/workshop/ToolWorkshopController.h"
+#include "game/economy/timers/ITimer.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+// Until panels raise them, these tests raise the panels' events.
+
+namespace game {
+namespace {
+
+constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
+constexpr Vector3 BeforeWorkshop{9.7f, 0, 5.6f};
+constexpr Vector3 Away{0, 0, 3};
+
+template <class T>
+void Raise(const T& event = {}) {
+    EventHolder<T>::CallEvent(event);
+}
+
+/// By its name on the map.
+Ref<SceneObject> Place(std::string_view name) {
+    for (const Ref<Transform>& each : FindAll<Transform>()) {
+        if (each->Owner().Name() == name) return Ref<SceneObject>(each->Owner());
+    }
+    return {};
+}
+template <class T>
+Ref<T> StationAt(std::string_view place) {
+    return Place(place)->FindBelow("Station")->Get<T>();
+}
+
+StationPhase PhaseAt(std::string_view place) { return StationAt<StateSwitcherStationView>(place)->CurrentState(); }
+
+void TakeCutter(Visit& visit) {
+    visit.WalkTo({0, 0, -2}, 0.6f);
+    visit.Play(0.5);
+}
+
+void SavePicture(Visit& visit, const std::string& name) {
+    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(folder + ("/" + name + ".png"));
+}
+
+TEST(StationPlay, SheTakesHerFirstCutterOnce) {
+    Visit visit;
+    auto& tool = visit.Get<IToolProgressService>();
+    EXPECT_EQ(tool.Level(), 0);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(0.5);
+    EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::None);
+    TakeCutter(visit);
+    EXPECT_EQ(tool.Level(), 1);
+    visit.Play(6);
+    EXPECT_FALSE(Place("pickup_cutter"));
+    visit.ComeBack();
+    visit.Play(0.5);
+    EXPECT_FALSE(Place("pickup_cutter"));
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(0.5);
+    EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
+}
+
+TEST(StationPlay, ThePressWorksWhileSheIsAwayAndKeepsWhatItMade) {
+    Visit visit;
+    visit.Give("Wood", 12);
+    visit.WalkTo(BeforePress, 0.6f);
+    visit.Play(0.5);
+    ASSERT_EQ(PhaseAt("station_panel"), StationPhase::Offer);
+    Raise<CraftEvent::OnResourcesSwapApply>({7, "CraftPlastic"});
+    EXPECT_EQ(visit.CountOf("Wood"), 12) << "not enough for seven";
+    Raise<CraftEvent::OnResourcesSwapApply>({5, "CraftPlastic"});
+    EXPECT_EQ(visit.CountOf("Wood"), 2);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Progress);
+    visit.Play(4);
+    visit.ComeBack(TimeSpan::FromSeconds(3));
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::RestoredProgress);
+    EXPECT_LT(StationAt<CraftController>("station_panel")->Timer()->TimeInSeconds(), 4);
+    visit.ComeBack(TimeSpan::FromSeconds(60));
+    visit.Play(0.2);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::BlendComplete);
+    visit.ComeBack();
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::RestoredClaim);
+    EXPECT_EQ(visit.CountOf("Panel"), 0);
+    Raise<CraftEvent::OnClaimClick>({"CraftPlastic"});
+    Raise<CraftEvent::OnClaimClick>({"CraftPlastic"});
+    EXPECT_EQ(visit.CountOf("Panel"), 5);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Await);
+}
+
+TEST(StationPlay, TheWorkshopMakesABetterCutter) {
+    Visit visit;
+    TakeCutter(visit);
+    visit.Give("Panel", 3);
+    visit.Give("Metal", 6);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(0.5);
+    Raise<UpgradeToolEvents::OnProgress>();
+    Raise<UpgradeToolEvents::OnProgress>();
+    EXPECT_EQ(visit.CountOf("Panel"), 3) << "its icons are on their way";
+    ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Progress; }, 3));
+    EXPECT_EQ(visit.CountOf("Panel"), 0);
+    EXPECT_EQ(visit.CountOf("Metal"), 1);
+    EXPECT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Claim; }, 9));
+    Raise<UpgradeToolEvents::OnClaimUpgrade>();
+    Raise<UpgradeToolEvents::OnClaimUpgrade>();
+    EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Result);
+    Raise<UpgradeToolEvents::OnResultComplete>();
+    EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
+    visit.ComeBack();
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 2);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,152 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Prefs.h"
+#include "engine/interface/Font.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/localization/TextFormat.h"
+#include "support/TestWorld.h"
+
+#include <gmock/gmock.h>
+
+namespace game {
+namespace {
+
+class Texts : public testing::Test {
+protected:
+    Texts() { AssetStore::Current().AddRoot("content"); }
+
+    Ref<Label> MakeLabel(const char* font = "Fonts/Text") {
+        const auto label = _world.Spawn<Label>("Label");
+        label->SetFont(Assets::Load<Font>(font));
+        return label;
+    }
+    static Ptr<LocalizationObject> Text(const std::string& code) {
+        return Assets::Load<LocalizationObject>("Texts/" + code);
+    }
+    static LocalizationService& Service() { return *Localization::Instance(); }
+
+    TestWorld _world;
+};
+
+TEST_F(Texts, FitTheirPlaces) {
+    const auto table = Assets::Load<LocalizationTable>("Texts");
+    EXPECT_GT(table->Texts.size(), 450u);
+    for (const PellmarkLanguages language : OfferedLanguages()) {
+        EXPECT_EQ(LanguageOfCode(CodeOf(language)), language);
+        EXPECT_TRUE(Service().CanDraw(language)) << NameOf(language);
+        EXPECT_TRUE(Service().GetLanguageSettings(language)) << NameOf(language);
+        for (const char* code : {"common.start", "zone.yard", "resource.1", "tool_20"}) {
+            EXPECT_NE(Text(code)->TryGetLocalization(language, false).Text, "") << code << NameOf(language);
+        }
+    }
+}
+
+TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
+    const Ref<SceneObject> sign = _world.Build(R"({ "name": "Sign", "rect": { "at": "Fill" }, "components": [
+        { "type": "Label", "Font": "@Fonts/Numbers" },
+        { "type": "LocalizationSelfInitializer", "Localization": "@Texts/common.start", "Format": "<b>{0}</b>" }] })");
+    const Ref<Label> fixed = sign->Get<Label>();
+    EXPECT_EQ(fixed->Text(), "<b>Start</b>");
+
+    const auto setter = New<LocalizationTextFormatToLocalizationText>();
+    setter->LocalizationObject = Text("common.level");
+    setter->SetMoreToLocalizationTextFormat(std::string("7"));
+    const Ref<Label> first = MakeLabel();
+    const Ref<Label> second = MakeLabel();
+    setter->SetupText(first);
+    setter->SetupText(second);
+    const Ref<Label> gone = MakeLabel();
+    const auto orphan = New<LocalizationTextSetter>();
+    orphan->LocalizationObject = Text("zone.yard");
+    orphan->SetupText(gone);
+    Destroy(gone->Owner());
+    _world.Frame();
+
+    Service().SetLanguages(Language::Japanese);
+    EXPECT_EQ(fixed->Text(), "<b>開始</b>");
+    EXPECT_EQ(fixed->Font(), Assets::Load<Font>("Fonts/JapaneseBold"));
+    EXPECT_EQ(first->Text(), "Level 7");  // the setter follows its last label only
+    EXPECT_EQ(second->Text(), "レベル7");
+    EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Japanese"));
+
+    // A text that isn't translated stands there in English letters.
+    setter->LocalizationObject = Text("quest.task_first_steps");
+    setter->SetupText(second);
+    EXPECT_EQ(second->Text(), "Walk");
+    EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Text"));
+    Service().SetLanguages(Language::English);
+    EXPECT_EQ(fixed->Font(), Assets::Load<Font>("Fonts/Numbers"));
+}
+
+TEST_F(Texts, BeginInThePlayersLanguage) {
+    struct {
+        const char* Saved;
+        PellmarkLanguages System;
+        PellmarkLanguages Expected;
+    } const cases[] = {{"", Language::French, Language::French},
+                       {"", Language::ChineseSimplified, Language::Chinese},
+                       {"Turkish", Language::French, Language::Turkish},
+                       {"Klingon", Language::German, Language::German}};
+    for (const auto& [saved, system, expected] : cases) {
+        Prefs::Set("language_key", std::string_view(saved));
+        Service().OnServiceCreated(system, {});
+        EXPECT_EQ(Service().CurrentLanguage(), expected) << saved;
+    }
+    Service().SetLanguages(Language::Korean);
+    Service().SaveCurrentLanguage();
+    Service().OnServiceCreated(Language::French, {});
+    EXPECT_EQ(Service().CurrentLanguage(), Language::Korean);
+    Service().ClearSavedLanguage();
+    Service().OnServiceCreated(Language::French, {});
+    EXPECT_EQ(Service().CurrentLanguage(), Language::French);
+}
+
+struct RemoteTexts final : Object, ILocalizationRemoteProvider {
+    bool IsReady() const override { return Ready; }
+    bool IsLocalizationEnabled() const override { return Enabled; }
+    const std::vector<LocalizationRemoteEntry>& Entries() const override { return Texts; }
+    bool Ready = false;
+    bool Enabled = true;
+    std::vector<LocalizationRemoteEntry> Texts;
+};
+
+TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
+    const auto remote = New<RemoteTexts>();
+    remote->Texts = {{"zone.yard", {{"en", "The Old Yard"}, {"jp", ""}, {"fr", "La Vieille Cour"}}},
+                     {"event.new", {{"en", "A new event"}, {"de", "Ein neues Ereignis"}}}};
+    Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));
+    const Ref<SceneObject> sign = _world.Build(R"({ "name": "Sign", "rect": { "at": "Fill" }, "components": [
+        { "type": "Label", "Text": "soon" }, { "type": "LocalizationSelfInitializer", "Key": "event.new" }] })");
+    _world.Step(0.1f);
+    EXPECT_EQ(sign->Get<Label>()->Text(), "soon");
+    remote->Ready = true;
+    _world.Step(0.1f);
+    EXPECT_EQ(sign->Get<Label>()->Text(), "A new event");
+    EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "La Vieille Cour");
+    EXPECT_EQ(Text("zone.yard")->TryGetLocalization(Language::Japanese).Text, "中庭");
+
+    remote->Enabled = false;
+    Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));
+    _world.Step(0.1f);
+    EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "The Old Yard");
+}
+
+TEST(TextFormat, FillsWhatIsThere) {
+    const std::string arguments[] = {"a", "b"};
+    struct {
+        std::string_view Pattern;
+        std::optional<std::string> Expected;
+    } const cases[] = {{"", "a"},
+                       {"{1}-{0}", "b-a"},
+                       {"{0}{99999999999999999999}{7}", "a"},
+                       {"{{0}} {0}", "{0} a"},
+                       {"{0", std::nullopt},
+                       {"a}", std::nullopt},
+                       {"{x}", std::nullopt}};
+    for (const auto& [pattern, expected] : cases) EXPECT_EQ(FillPlaceholders(pattern, arguments), expected) << pattern;
+}
+
+}  // namespace
+}  // namespace game

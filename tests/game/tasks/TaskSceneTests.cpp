@@ -1,0 +1,76 @@
+#include "TaskWorld.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/save/ISaveService.h"
+#include "game/tasks/TaskSaveHandler.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+class TaskScenes : public testing::Test {
+protected:
+    TaskScenes() {
+        WriteChains();
+        World.emplace();
+        World->Get<ISaveService>().WipeAll();
+        Restart();
+    }
+    void Restart() {
+        World->Get<ISaveService>().ForceSave();
+        World.reset();
+        World.emplace();
+    }
+    std::optional<TaskWorld> World;
+};
+
+TEST_F(TaskScenes, PayAtTheNextStartWhatWasOwedWhenTheGameDied) {
+    World->Get<TaskSaveHandler>().SaveTask("Home", "Home_2", true);
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        EXPECT_EQ(World->Get<IResourcesService>().GetResourceCount(World->Coins), 2);
+    }
+}
+
+TEST_F(TaskScenes, ChangeWithTheEndOfATaskAndStandSoFromThenOn) {
+    const auto build = [&] {
+        return World->Build(R"({"children": [
+            {"id": "bridge", "active": false}, {"id": "rubble"}, {"id": "lamp", "active": false},
+            {"id": "door", "components": [{"type": "ActiveAfterTaskComponent",
+                "ActiveAfterTask": {"ActiveAfterTask": "@TaskData/Home_0"}}]}],
+          "components": [
+            {"type": "TaskActivator", "AfterTaskRules": [
+                {"TaskData": "@TaskData/Home_0", "TargetTransform": "#bridge"},
+                {"TaskData": "@TaskData/Home_0", "TargetTransform": "#rubble", "IsActive": false},
+                {"TaskData": "@TaskData/Home_1", "TargetTransform": "#rubble"}]},
+            {"type": "TaskOrvixEvents", "TaskData": "@TaskData/Home_0",
+                "OnComplete": [{"Delay": 0.5, "Event": [{"target": "#lamp", "call": "SetActive", "value": true}]}],
+                "OnCompleteRestart": [{"Event": [{"target": "#lamp", "call": "SetActive", "value": true}]}]}]})");
+    };
+    const auto state = [](const Ref<SceneObject>& scene) {
+        std::string active;
+        for (const char* name : {"bridge", "rubble", "lamp", "door"}) {
+            if (scene->FindBelow(name, Inactive::Include)->IsActive()) active += std::string(name) + " ";
+        }
+        return active;
+    };
+
+    World->Enter("Home");
+    Ref<SceneObject> scene = build();
+    World->Frame();
+    EXPECT_EQ(state(scene), "rubble ");
+    EventHolder<StepDone>::CallEvent({});
+    EXPECT_EQ(state(scene), "rubble ") << "one of two steps";
+    EventHolder<StepDone>::CallEvent({});
+    EXPECT_EQ(state(scene), "bridge door ");
+    World->Step(0.6f);
+    EXPECT_EQ(state(scene), "bridge lamp door ");
+
+    Restart();
+    scene = build();
+    World->Step(0.1f);
+    EXPECT_EQ(state(scene), "bridge lamp door ");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,202 @@
+#include "support/Visit.h"
+
+#include "engine/drawing/Drawing.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Graphic.h"
+#include "engine/interface/pointer/EventSystem.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Application.h"
+#include "engine/time/ClockControl.h"
+#include "engine/time/DateTime.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/economy/resources/IResourceDataRepository.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneMessages.h"
+#include "support/TestWorld.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+
+namespace {
+
+/// "Panel/Start" also fits when other objects lie between the two.
+bool Fits(const SceneObject& object, std::string_view path) {
+    const size_t slash = path.rfind('/');
+    if (object.Name() != path.substr(slash + 1)) return false;
+    if (slash == std::string_view::npos) return true;
+    for (Ref<SceneObject> above = object.Parent(); above; above = above->Parent()) {
+        if (Fits(*above, path.substr(0, slash))) return true;
+    }
+    return false;
+}
+
+Ref<RectTransform> Shown(std::string_view path) {
+    for (const Ref<RectTransform>& element : FindAll<RectTransform>()) {
+        if (Fits(element->Owner(), path)) return element;
+    }
+    return {};
+}
+
+Vector2 MiddleOf(const RectTransform& element) {
+    const std::array<Vector3, 4> corners = element.WorldCorners();
+    const Canvas* canvas = element.Canvas();
+    return ToScreen(canvas ? canvas->CameraInUse() : Ref<Camera>(), (corners[0] + corners[2]) / 2);
+}
+
+bool IsIn(const SceneObject& object, const SceneObject& tree) {
+    for (const SceneObject* above = &object; above; above = above->Parent().Get()) {
+        if (above == &tree) return true;
+    }
+    return false;
+}
+
+/// Empty when a press on that pixel reaches the element.
+std::string WhyUnreachable(const SceneObject& element, Vector2 pixel) {
+    if (!EventSystem::Current()) return "the scene has no EventSystem";
+    const Ref<Graphic> hit = PointerRaycaster::Hit(pixel);
+    if (!hit) return "nothing takes presses there (is it off the screen, or without a PointerRaycaster?)";
+    return IsIn(hit->Owner(), element) ? "" : "\"" + hit->Owner().Name() + "\" lies over it";
+}
+
+float DistanceOnGround(Vector3 a, Vector3 b) { return Distance(Vector2{a.X, a.Z}, Vector2{b.X, b.Z}); }
+
+Ptr<ResourceData> ResourceByName(const IResourceDataRepository& catalogue, std::string_view name) {
+    for (const Ptr<ResourceData>& resource : catalogue.Resources()) {
+        if (resource->Name == name) return resource;
+    }
+    throw std::invalid_argument("There is no resource " + std::string(name));
+}
+
+}  // namespace
+
+Visit::Visit(VisitOptions options) : _options(std::move(options)) {
+    // The game draws and sounds as on a machine without screen and loudspeaker.
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    Open();
+}
+
+Visit::~Visit() { Close(); }
+
+void Visit::Open() {
+    engine::detail::ClockControl::UseVirtualTime(true);
+    Application::Start({.Headless = !_options.HasPictures,
+                        .WindowSize = _options.Size,
+                        .AskedScene = std::exchange(_options.Scene, {})});
+    FrameLoop::Current()->DrawsPictures = false;  // but for those that are saved
+    ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind([this] { ++_arrivals; }),
+                                                                                  SubscriptionType::Permanent);
+    Arrive();
+}
+
+void Visit::Close() {
+    const DateTime now = DateTime::UtcNow();
+    EndProgram();
+    engine::detail::ClockControl::SetDate(now);
+}
+
+void Visit::ComeBack(TimeSpan later) {
+    Close();
+    engine::detail::ClockControl::SetDate(DateTime::UtcNow() + later);
+    Open();
+}
+
+void Visit::Play(double seconds) {
+    const double end = Clock::Now(ClockKind::Unscaled) + seconds;
+    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds());
+}
+
+bool Visit::PlayUntil(const std::function<bool()>& condition, double atMost) {
+    const double end = Clock::Now(ClockKind::Unscaled) + atMost;
+    while (!condition()) {
+        if (Clock::Now(ClockKind::Unscaled) >= end) return false;
+        FrameLoop::Current()->Frame(FrameSeconds());
+    }
+    return true;
+}
+
+void Visit::Arrive() {
+    const int before = _arrivals;
+    EXPECT_TRUE(PlayUntil([&] { return _arrivals > before; }, 30)) << "The curtain is still up after 30 s";
+}
+
+PlayerCharacterController& Visit::Hero() {
+    const auto hero = Find<PlayerCharacterController>();
+    if (!hero) throw std::logic_error("There is no hero in the scene " + std::string(Scenes::ActiveName()));
+    return *hero;
+}
+
+void Visit::WalkTo(Vector3 place, float near) {
+    PlayerCharacterController& hero = Hero();
+    std::optional<Path> way;
+    Navigation::Current()->RequestPath(hero.GetPosition(), place, Bind([&way](const Path& found) { way = found; }));
+    PlayUntil([&] { return way.has_value(); });
+    std::vector<Vector3> corners = way && way->Found ? way->Corners : std::vector<Vector3>();
+    corners.push_back(place);
+
+    const Vector2 thumb = Vector2(_options.Size) * 0.27f;
+    const float reach = static_cast<float>(_options.Size.Y) * 0.2f;
+    TestHand hand = Hand();
+    hand.Press(thumb);
+    Play(FrameSeconds());
+    for (const Vector3& corner : corners) {
+        const float close = &corner == &corners.back() ? near : 0.3f;
+        PlayUntil(
+            [&] {
+                const Vector3 rest = corner - hero.GetPosition();
+                if (DistanceOnGround(corner, hero.GetPosition()) <= close) return true;
+                hand.Move(thumb + Vector2{rest.X, rest.Z}.Normalized() * reach);
+                return false;
+            },
+            way->Length + 5);
+    }
+    hand.Release(thumb);
+    Play(FrameSeconds());
+    const Vector3 end = hero.GetPosition();
+    EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
+        << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;
+}
+
+Ref<RectTransform> Visit::Element(std::string_view path) {
+    const Ref<RectTransform> element = Shown(path);
+    EXPECT_TRUE(element) << "No element \"" << path << "\" is shown";
+    return element;
+}
+
+bool Visit::IsShown(std::string_view path) { return Shown(path) != nullptr; }
+
+void Visit::Press(std::string_view path) {
+    const Ref<RectTransform> element = Element(path);
+    if (!element) return;
+    const Vector2 place = MiddleOf(*element);
+    if (const std::string reason = WhyUnreachable(element->Owner(), place); !reason.empty()) {
+        ADD_FAILURE() << "\"" << path << "\" can't be pressed: " << reason;
+        return;
+    }
+    TestHand hand = Hand();
+    hand.Press(place);
+    Play(FrameSeconds());
+    hand.Release(place);
+    Play(FrameSeconds());
+}
+
+TestHand Visit::Hand() { return {Get<Screen>(), Ptr<Input>(Get<Input>())}; }
+
+void Visit::Give(std::string_view resource, int count) {
+    Get<IResourcesService>().AddResource(ResourceByName(Get<IResourceDataRepository>(), resource), count);
+}
+
+int Visit::CountOf(std::string_view resource) {
+    return Get<IResourcesService>().GetResourceCount(ResourceByName(Get<IResourceDataRepository>(), resource));
+}
+
+void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }
+
+void Visit::SavePicture(const std::filesystem::path& file) { EXPECT_TRUE(Drawing::SaveScreenshot(file)) << file; }
+
+}  // namespace game

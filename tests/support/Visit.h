@@ -1,0 +1,97 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/TimeSpan.h"
+#include "game/Engine.h"
+#include "support/LogWatch.h"
+#include "support/TestHand.h"
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+class RectTransform;
+}
+
+namespace game {
+
+class PlayerCharacterController;
+
+struct VisitOptions {
+    std::string Scene = {};  // empty: where the player was
+    Vector2Int Size{1920, 1080};
+    bool HasPictures = false;  // for SavePicture
+    int FramesPerSecond = 60;
+};
+
+/// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
+/// new player; what she did is kept for later visits in the same test.
+///
+///     Visit visit;                 // she has arrived and can act
+///     visit.Give("Wood", 30);
+///     visit.WalkTo({-10, 0, 5});
+///     visit.Press("Panel/Start");  // an element of the interface, where she sees it
+///     visit.Play(20);
+///     visit.ComeBack();            // closes the game and opens it again
+///
+/// An error in the log fails the test: say ExpectError before one that should come.
+class Visit {
+public:
+    explicit Visit(VisitOptions options = {});
+    ~Visit();
+    Visit(const Visit&) = delete;
+    Visit& operator=(const Visit&) = delete;
+
+    /// A service of the scene, else of the project.
+    template <class T>
+    T& Get() {
+        return Scenes::ActiveContainer().Resolve<T>();
+    }
+
+    void Play(double seconds);
+    /// False when it didn't come true within so many seconds of play.
+    bool PlayUntil(const std::function<bool()>& condition, double atMost = 10);
+    /// Until the curtain has gone after a change of scenes that is under way.
+    void Arrive();
+    /// The game is closed, and opened again after that time.
+    void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
+    void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
+
+    PlayerCharacterController& Hero();
+    /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near.
+    void WalkTo(Vector3 place, float near = 0.3f);
+
+    /// An element that is shown, by its name or by names on the way down to it: "Panel/Start". Fails the test when
+    /// there is none.
+    Ref<RectTransform> Element(std::string_view path);
+    bool IsShown(std::string_view path);
+    /// Taps its middle. Fails the test when something else would get the press.
+    void Press(std::string_view path);
+    /// Fingers and keys, for all other gestures.
+    TestHand Hand();
+
+    /// By the name in `content/Resources`.
+    void Give(std::string_view resource, int count);
+    int CountOf(std::string_view resource);
+    /// As if she had found it and improved it to that level.
+    void GiveCutter(int level = 1);
+
+    void SavePicture(const std::filesystem::path& file);
+
+private:
+    void Open();
+    void Close();
+    double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
+
+    VisitOptions _options;
+    LogWatch _log;
+    int _arrivals = 0;
+};
+
+}  // namespace game
