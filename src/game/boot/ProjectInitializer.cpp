@@ -8,6 +8,7 @@
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceParticleService.h"
+#include "game/base/repairs/RepairableRemoteContainer.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
@@ -29,9 +30,11 @@
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
@@ -77,6 +80,7 @@ Task<> ProjectInitializer::RunAsync() {
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<EquipmentStatsConfig>>("EquipmentStatsConfig");
     Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
     Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
     Initialize<ICritVisualizationService>("CritVisualizationService");
@@ -104,6 +108,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<IResourceParticleService>("ResourceParticleService");
@@ -128,6 +133,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
+    Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
