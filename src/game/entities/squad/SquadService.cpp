@@ -56,7 +56,7 @@ Task<> SquadService::PrefetchUnitsAsync() {
 
 void SquadService::Initialize() {
     LoadUnits();
-    if (_units.empty()) return;  // what the player has of them stays stored for better days
+    if (_units.empty()) return;
     LoadSelectors();
     Save();
     CallHelper->Initialize();
@@ -109,6 +109,7 @@ void SquadService::LoadSelectors() {
 }
 
 void SquadService::Save() {
+    if (_units.empty()) return;  // without its content nothing is known of the crew, and what is stored must stay
     _record->Version = CurrentVersion;
     _record->UnitCards.clear();
     for (const auto& [id, unit] : _units) {
