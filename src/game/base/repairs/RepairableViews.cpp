@@ -10,7 +10,6 @@
 #include "game/base/repairs/RepairedObject.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/base/stations/TimerSkip.h"
-#include "game/core/Ticks.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
 #include "game/publisher/PellmarkManager.h"
@@ -70,16 +69,15 @@ void TriggerRepairableView::Exit() {
 void PanelRepairableView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnShowRequests, Bind<&PanelRepairableView::Show>(this));
     subscriptions.Add(Model->OnHideRequests, Bind<&PanelRepairableView::Hide>(this));
+    subscriptions.Hear<FixableEvents::OnActivation>(Bind(this, [this] { _positioner.Stop(); }));
 }
 void PanelRepairableView::Show() {
-    _following.Clear();
     Tell<FixableEvents::OnActivation>({Model->RepairableData});
-    _following.Hear<LateTickData>(*_messagingService, Bind<&PanelRepairableView::TellPosition>(this));
-    _following.Hear<FixableEvents::OnActivation>(Bind(this, [this] { _following.Clear(); }));
+    _positioner.Start(Bind<&PanelRepairableView::TellPosition>(this));
     TellPosition();
 }
 void PanelRepairableView::Hide() {
-    if (Model->IsRepaired() || !Model->IsTimerSet()) _following.Clear();
+    if (Model->IsRepaired() || !Model->IsTimerSet()) _positioner.Stop();
     Tell<FixableEvents::OnDeactivation>();
 }
 void PanelRepairableView::TellPosition() { Tell<FixableEvents::OnUpdatePosition>({_anchor->Position()}); }

@@ -4,6 +4,7 @@
 #include "engine/time/Timers.h"
 #include "game/base/repairs/RepairableModel.h"
 #include "game/rendering/PulseAnimator.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace engine {
 class ParticleSystem;
@@ -14,7 +15,6 @@ namespace game {
 class BaseInteractionTrigger;
 class IAdSkipStateService;
 class IInteractionPlateService;
-class IMessagingService;
 class ITimerService;
 class InteractiveNotificationProxy;
 class RepairedObject;
@@ -41,9 +41,8 @@ public:
 /// Where the panel floats: while the hero is there, and while the timer runs, as long as no other repair wants it.
 class PanelRepairableView final : public RepairableView {
 public:
-    void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { _following.Clear(); }
+    void OnUnsubscribeEvents() override { _positioner.Stop(); }
 
 private:
     void Show();
@@ -51,8 +50,7 @@ private:
     void TellPosition();
 
     Ref<Transform> _anchor;
-    Subscriptions _following;
-    IMessagingService* _messagingService = nullptr;
+    ScreenUIPositioner _positioner;
 
 public:
     DECLARE_REFLECTION(PanelRepairableView)
