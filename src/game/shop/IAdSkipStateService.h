@@ -2,7 +2,8 @@
 
 namespace game {
 
-/// Who has bought it gets what rewarded videos give, and sees none.
+/// Whether the player has paid for rewards without their videos. Who would show one asks first, and gives the reward at
+/// once if so.
 class IAdSkipStateService {
 public:
     virtual ~IAdSkipStateService() = default;
