@@ -1,9 +1,10 @@
 // What the heads-up display costs: a fight's 100 resource messages in one frame may take 0.2 ms, a frame in which
 // nothing changes 0.02 ms, and so may 20 closed timer panels with running jobs.
-#include "../GameContent.h"
-#include "game/economy/timers/BaseTimer.h"
+#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/resources/IRecentResourcePickupRegistry.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/economy/timers/BaseTimer.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/panels/ProgressionPanelView.h"
 #include "game/ui/toolkit/FlightWorld.h"
 
@@ -40,7 +41,8 @@ BENCHMARK(CountAFight)->Unit(benchmark::kMicrosecond);
 void IdleFrame(benchmark::State& state) {
     FlightWorld world;
     if (state.range(0) > 0) world.Game.Build(R"({ "prefab": "@UI/Hud" })");
-    const auto page = world.Game.Build(R"({ "name": "Page", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas" }] })");
+    const auto page =
+        world.Game.Build(R"({ "name": "Page", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas" }] })");
     const auto clock = New<StartupSyncedTimeProvider>();
     std::vector<Ptr<BaseTimer>> jobs;
     for (int i = 0; i < (state.range(0) > 1 ? 20 : 0); ++i) {
