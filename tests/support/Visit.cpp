@@ -1,5 +1,6 @@
 #include "support/Visit.h"
 
+#include "engine/data/Files.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
@@ -15,10 +16,12 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
 #include "support/TestWorld.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace game {
 
@@ -103,6 +106,19 @@ void Visit::Close() {
 void Visit::ComeBack(TimeSpan later) {
     Close();
     engine::detail::ClockControl::SetDate(DateTime::UtcNow() + later);
+    Open();
+}
+
+void Visit::BreakDown() {
+    const auto& storage = ProjectContainer().Resolve<ISaveStorage>();
+    while (storage.IsFlushing()) std::this_thread::yield();  // a copy in the middle would be no moment in time
+    const std::filesystem::path folder = Files::DataFolder();
+    const std::filesystem::path onDisk = folder.string() + "-on-disk";
+    std::filesystem::remove_all(onDisk);
+    std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
+    Close();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(onDisk, folder);
     Open();
 }
 

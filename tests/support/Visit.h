@@ -62,6 +62,8 @@ public:
     void Arrive();
     /// The game is closed, and opened again after that time.
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
+    /// The power fails: what hasn't reached the disk is lost.
+    void BreakDown();
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();

@@ -28,9 +28,11 @@
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
@@ -76,6 +78,7 @@ Task<> ProjectInitializer::RunAsync() {
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<EquipmentStatsConfig>>("EquipmentStatsConfig");
     Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
     Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
     Initialize<ICritVisualizationService>("CritVisualizationService");
@@ -102,6 +105,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<IResourceParticleService>("ResourceParticleService");

@@ -4,7 +4,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
-#include "game/core/Ticks.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
 #include "game/publisher/PellmarkManager.h"
@@ -46,11 +45,10 @@ void TriggerStationView::Exit() {
 
 void PanelStationView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnShowPanel, Bind<&PanelStationView::Follow>(this));
-    subscriptions.Add(Model->OnHidePanel, Bind(this, [this] { _following.Clear(); }));
+    subscriptions.Add(Model->OnHidePanel, Bind(this, [this] { _positioner.Stop(); }));
 }
 void PanelStationView::Follow() {
-    _following.Clear();
-    _following.Hear<LateTickData>(*_messagingService, Bind<&PanelStationView::Tell>(this));
+    _positioner.Start(Bind<&PanelStationView::Tell>(this));
     Tell();
 }
 void PanelStationView::Tell() { Model->OnPanelMoved(_anchor->Position()); }

@@ -3,6 +3,7 @@
 #include "engine/container/Injection.h"
 #include "engine/time/Timers.h"
 #include "game/base/stations/StationModel.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
 
 #include <string>
 
@@ -39,17 +40,15 @@ public:
 /// Where the panels of the station float.
 class PanelStationView final : public StationView {
 public:
-    void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { _following.Clear(); }
+    void OnUnsubscribeEvents() override { _positioner.Stop(); }
 
 private:
     void Follow();
     void Tell();
 
     Ref<Transform> _anchor;
-    Subscriptions _following;
-    IMessagingService* _messagingService = nullptr;
+    ScreenUIPositioner _positioner;
 
 public:
     DECLARE_REFLECTION(PanelStationView)
