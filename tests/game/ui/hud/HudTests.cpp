@@ -237,8 +237,10 @@ TEST(HudPictures, OnEveryScreen) {
             visit.Give(resource->Name, count = count * 3 % 20011);
         }
         TestHand hand = visit.Hand();
-        hand.Press({420, 300}), visit.Play(0.5);
-        hand.Move({500, 380}), visit.Play(0.5);
+        visit.GiveCutter(2);
+        EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+        hand.Press({420, 300}), visit.Play(0.1);
+        hand.Move({500, 380}), visit.Play(0.05);
         visit.SavePicture(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png"));
     }
 }
