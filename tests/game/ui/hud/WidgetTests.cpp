@@ -1,3 +1,4 @@
+#include "engine/assets/AssetStore.h"
 #include "engine/assets/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
@@ -8,6 +9,8 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/Perk.h"
 #include "game/raids/IRaidHud.h"
 #include "game/ui/hud/EnergyCounter.h"
 #include "game/ui/hud/HandTutorial.h"
@@ -26,19 +29,20 @@ namespace {
 
 /// Widgets that other features will place, on a page of their own.
 Ref<SceneObject> Page() {
-    return Build(
-        R"({ "name": "Page", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": 40 }],
-        "children": [
-            { "prefab": "@UI/Hud/TransportHp", "rect": { "at": "Top", "position": [-300, -160], "size": [420, 88] } },
-            { "prefab": "@UI/Hud/WaveCountdown", "rect": { "at": "Top", "position": [300, -160], "size": [560, 108] } },
-            { "prefab": "@UI/Hud/MessageBox", "rect": { "at": "Center", "position": [0, 60], "size": [640, 160] } },
-            { "prefab": "@UI/Panels/VideoButton", "rect": { "at": "Center", "position": [0, -120], "size": [260, 88] } }
-        ] })");
+    AssetStore::Current().AddRoot("tests/content");
+    return Build(R"({ "prefab": "@Gallery/Hud" })");
 }
 std::string TextOf(Visit& visit, std::string_view label) { return visit.Element(label)->Owner().Get<Label>()->Text(); }
 template <class T>
 Ref<T> Part() {
     return Find<T>(Inactive::Include);
+}
+
+Ref<IWaveAutoStartView> WaveIn(SceneObject& page) {
+    for (const Ref<Component>& part : page.FindBelow("WaveCountdown")->GetAll<Component>()) {
+        if (const auto wave = Cast<IWaveAutoStartView>(part)) return wave;
+    }
+    return {};
 }
 
 TEST(HudWidgets, ShowTheTransportOnlyWhileItNeedsHelp) {
@@ -78,13 +82,36 @@ TEST(HudWidgets, ShowTheTransportOnlyWhileItNeedsHelp) {
     EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(back);
 }
 
+void ReachLevel(Visit& visit, int level) {
+    auto& levels = visit.Get<ICharacterLevelSystem>();
+    while (levels.CurrentLevel() < level) {
+        levels.AddExperience(levels.TargetExperience() - levels.CurrentExperience());
+        levels.ChoosePerk(levels.GetVirtualLevel(levels.NextLevel())->Perks.front());
+    }
+}
+
+TEST(HudWidgets, TellTheHerosLevelUnlessSomebodyHidesIt) {
+    Visit visit;
+    ReachLevel(visit, 6);
+    Find<InGameUIController>()->AddView(Page()->FindBelow("PlayerPanel")->Get<InGameView>());
+    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv6");
+    ReachLevel(visit, 7);
+    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv7");
+
+    const auto display = Find<InGameUIController>();
+    display->Deactivate();
+    EventHolder<UIEvents::CharacterPanelHideAsk>::CallEvent({});
+    display->Activate();
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("PlayerPanel/Level"));
+    EventHolder<UIEvents::CharacterPanelShowAsk>::CallEvent({});
+    EXPECT_TRUE(visit.IsShown("PlayerPanel/Level"));
+}
+
 TEST(HudWidgets, CountDownToAWaveAndTypeMessages) {
     Visit visit;
     const auto page = Page();
-    IWaveAutoStartView* wave = nullptr;
-    for (const auto& part : page->FindBelow("WaveCountdown")->GetAll<Component>()) {
-        if (auto* found = dynamic_cast<IWaveAutoStartView*>(part.Get())) wave = found;
-    }
+    const auto wave = WaveIn(*page);
     int starts = 0;
     wave->OnStartNowPressed.Add(Bind([&] { ++starts; }));
     EXPECT_FALSE(visit.IsShown("WaveCountdown/Start"));
@@ -189,6 +216,20 @@ TEST(HudPictures, Widgets) {
     if (!folder) GTEST_SKIP();
     Visit visit({.HasPictures = true});
     Page();
+    ReachLevel(visit, 7);
+    Find<InGameUIController>()->AddView(
+        Part<TransportHpView>()->Owner().Parent()->FindBelow("PlayerPanel")->Get<InGameView>());
+    const auto wave = WaveIn(*Part<TransportHpView>()->Owner().Parent());
+    wave->SetWaveNumber(3, 9);
+    wave->ShowCountdown(75, 90);
+    const Vector3 hero = visit.Hero().GetPosition();
+    const auto crate = Build(R"({ "prefab": "@Props/Hull/Wall" })");
+    crate->Transform().SetPosition(hero + Vector3{3, 0, 0});
+    const auto sign =
+        Build(R"({ "name": "Sign", "rect": { "at": "Center", "size": [300, 80] }, "scale": [0.01, 0.01, 0.01],
+        "components": [{ "type": "Canvas", "Mode": "World" }, { "type": "WorldSpaceOverlayUI" }],
+        "children": [{ "rect": { "at": "Fill" }, "components": [{ "type": "Label", "Font": "@Fonts/Numbers", "Size": 60, "Text": "Behind" }] }] })");
+    sign->Transform().SetPosition(hero + Vector3{3, 0.5f, 1.5f});
     Part<TransportHpView>()->SetTransportHp(35, 100);
     Part<RVButton>()->SetLabelText("Revive");
     visit.Get<HandTutorial>().Activate();
