@@ -4,9 +4,13 @@
 #include "engine/objects/Transform.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "game/base/loot/LootableController.h"
+#include "game/base/observers/StoryObservers.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace game {
 namespace {
@@ -54,6 +58,34 @@ TEST_F(Home, HasNoGroundToStandOnButTheGround) {
             EXPECT_TRUE(ground && ground->Y < 0.2f) << "x " << x << ", z " << z;
         }
     }
+}
+
+TEST_F(Home, RemembersEachThingUnderAnIdOfItsOwn) {
+    const auto expectOwnIds = []<class Kind>(const std::vector<Ref<Kind>>& things) {
+        EXPECT_FALSE(things.empty());
+        std::set<uint32_t> ids{0};
+        for (const Ref<Kind>& thing : things) {
+            const Vector3 place = thing->Owner().Transform().Position();
+            EXPECT_TRUE(ids.insert(thing->GetID()).second)
+                << thing->Owner().Name() << " at " << place.X << ", " << place.Z << " has id " << thing->GetID();
+        }
+    };
+    expectOwnIds(FindAll<LootableController>());
+    expectOwnIds(FindAll<BaseSaveObserver>());
+}
+
+TEST_F(Home, KeepsTheNorthGateShutBehindTheWrecks) {
+    for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
+        if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
+    }
+    Player.Play(2);
+    EXPECT_LT(Distance(WayTo({0, 0, 22.5f}).Corners.back(), Vector3(0, 0, 22.5f)), 0.6f);
+    EXPECT_FALSE(WayTo({0, 0, 30}).Found);
+    Player.WalkTo({0, 0, 22.5f}, 0.6f);
+    Player.Hand().PressKey(SDLK_w);
+    Player.Play(2);
+    EXPECT_LT(Player.Hero().GetPosition().Z, 24);
+    EXPECT_GT(Player.Hero().GetPosition().Y, -0.2f);
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {

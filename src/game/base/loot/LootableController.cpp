@@ -14,8 +14,10 @@
 #include "game/base/loot/LootableObjectConfig.h"
 #include "game/base/loot/LootableShapeLogics.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/observers/SearchObservers.h"
 #include "game/core/GameConfig.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 
 namespace game {
 
@@ -82,16 +84,29 @@ void LootableController::Enqueue() {
 void LootableController::InitializeFromQueue() {
     _isInitQueued = false;
     if (model.IsInited || !IsActiveAndEnabled()) return;
-    const bool isHome = !(_services.RaidSessionController && _services.RaidSessionController->IsOnRaid());
-    const std::optional<int> saved =
-        isHome && _services.SaveService ? _services.SaveService->TryGetHealth(model.ID) : std::nullopt;
+    const std::optional<int> saved = SavedHealth();
     saved ? model.CallInitEvent(*saved) : model.CallInitEvent();
     if (_services.ResourcesHandler) _services.ResourcesHandler->Add(Ref<LootableController>(this));
 }
 
+// Defense raids have a record of their own, loot raids none.
+std::optional<int> LootableController::SavedHealth() const {
+    const Ref<::game::RaidSessionController>& raid = _services.RaidSessionController;
+    if (!raid || !raid->IsOnRaid()) {
+        return _services.SaveService ? _services.SaveService->TryGetHealth(model.ID) : std::nullopt;
+    }
+    const Ref<::game::TowerDefenceRaidSaveHandler>& defense = _services.TowerDefenceRaidSaveHandler;
+    return defense && raid->IsOnTowerDefenseRaid() ? defense->TryGetRaidLootable(model.ID) : std::nullopt;
+}
+
 void LootableController::HandleHit() {
-    const bool isHome = !(_services.RaidSessionController && _services.RaidSessionController->IsOnRaid());
-    if (isHome && _services.SaveService) _services.SaveService->Save(model.ID, model.CurrentHealth);
+    const Ref<::game::RaidSessionController>& raid = _services.RaidSessionController;
+    if (!raid || !raid->IsOnRaid()) {
+        if (_services.SaveService) _services.SaveService->Save(model.ID, model.CurrentHealth);
+    } else if (raid->IsOnTowerDefenseRaid() && _services.TowerDefenceRaidSaveHandler) {
+        _services.TowerDefenceRaidSaveHandler->SaveRaidLootable(model.ID, model.CurrentHealth);
+        _services.TowerDefenceRaidSaveHandler->Save();
+    }
 }
 
 void LootableController::HandleHealthOver() {
@@ -149,6 +164,9 @@ void LootableController::Observe() {
     if (_services.SoundHandler) _services.SoundHandler->PlayHighlight();
 }
 Ref<Transform> LootableController::GetTransform() const { return Ref<Transform>(Owner().Transform()); }
-std::string LootableController::ObservableID() const { return {}; }
+std::string LootableController::ObservableID() const {
+    const Ref<SimpleObserverById> observer = Owner().GetAbove<SimpleObserverById>();
+    return observer ? observer->ID() : std::string();
+}
 
 }  // namespace game

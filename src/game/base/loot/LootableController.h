@@ -21,12 +21,14 @@ class ILootableSaveService;
 class RaidSessionController;
 class ResourcesHandler;
 class SoundHandler;
+class TowerDefenceRaidSaveHandler;
 
 struct LootableDependencies : Dependencies {
     Optional<::game::ResourcesHandler> ResourcesHandler;
     Optional<::game::SoundHandler> SoundHandler;
     Optional<::game::RaidSessionController> RaidSessionController;
     Optional<ILootableSaveService> SaveService;
+    Optional<::game::TowerDefenceRaidSaveHandler> TowerDefenceRaidSaveHandler;
     Optional<ILootableInitializationQueue> InitializationQueue;
     LootableViewDependencies Views;
 };
@@ -91,6 +93,8 @@ private:
     void CreateViewLogics();
     void Enqueue();
     void PlayHitSound(const Ptr<AudioData>& sound, bool isPlayer, bool withDelay) const;
+    /// None for one that nobody touched.
+    std::optional<int> SavedHealth() const;
     void HandleHit();
     void HandleHealthOver();
     void HandleImmediatelyDestroy();

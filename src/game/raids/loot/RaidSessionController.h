@@ -9,6 +9,8 @@ namespace game {
 class RaidSessionController : public Component {
 public:
     virtual bool IsOnRaid() const { return false; }
+    /// Those remember what was broken, for the next visit.
+    virtual bool IsOnTowerDefenseRaid() const { return false; }
 };
 
 }  // namespace game

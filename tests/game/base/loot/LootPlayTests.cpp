@@ -1,11 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/ToolData.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
@@ -55,6 +53,17 @@ TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
 }
 
 // Units wait, pop up and fly: whatever they were doing, they count.
+TEST(LootPlay, APineFallsToTheFourthBlowTheCriticalOne) {
+    Visit visit;
+    visit.GiveCutter();
+    const Ref<LootableController> pine = Standing(visit, "Pine").front();
+    std::string blows;
+    pine->Model().OnDamageVisualize.Add(Bind([&blows](int) { blows += "hit "; }));
+    pine->Model().OnCritDamageVisualize.Add(Bind([&blows](int) { blows += "critical"; }));
+    Break(visit, pine);
+    EXPECT_EQ(blows, "hit hit hit critical");
+}
+
 TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Visit visit;
     visit.GiveCutter();

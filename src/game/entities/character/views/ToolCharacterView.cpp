@@ -73,7 +73,8 @@ void ToolCharacterView::CritEnd() {
 }
 
 bool ToolCharacterView::IsToolCritAsked() {
-    return Model->IsPlayerCharacter && _currentHitCount >= _tool->BeforeCritHitCount();
+    // Asked while a blow lands: it counts already, though its swing hasn't ended.
+    return Model->IsPlayerCharacter && _currentHitCount + 1 >= _tool->BeforeCritHitCount();
 }
 
 // The target may have gone since the swing began.

@@ -91,4 +91,24 @@ TEST(HierarchyLootableManager, OpensTheNextGroupThatHasSomethingLeft) {
     EXPECT_EQ(open(), "...o") << "Nothing is left of the second group";
 }
 
+TEST(LootPoints, FaceTheFirstAskerAndDivideTheRing) {
+    World game;
+    const auto pine =
+        game.Build(
+                R"({ "position": [5, 0, 5], "components": [{ "type": "LootableController", "Model": { "Data": "@Lootables/pine" } }] })")
+            ->Get<LootableController>();
+    const auto askerAt = [](Vector3 place) {
+        const auto object = CreateObject("Asker");
+        object->Transform().SetPosition(place);
+        return Ref<Transform>(object->Transform());
+    };
+    const Ref<Transform> north = askerAt({5, 0, 9});
+    const Ref<Transform> south = askerAt({5, 0, 1});
+    EXPECT_LT(Distance(pine->GetSquadPoint(north), Vector3(5, 0, 5.5f)), 0.01f);
+    EXPECT_LT(Distance(pine->GetSquadPoint(south), Vector3(5, 0, 4.5f)), 0.01f);
+    EXPECT_LT(Distance(pine->GetSquadPoint(north), Vector3(5, 0, 5.5f)), 0.01f) << "She keeps her place";
+    pine->ReleaseSquadPoint(north);
+    EXPECT_LT(Distance(pine->GetSquadPoint(south), Vector3(5, 0, 4.5f)), 0.01f);
+}
+
 }  // namespace game

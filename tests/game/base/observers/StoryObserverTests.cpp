@@ -1,0 +1,117 @@
+#include "engine/events/EventHolder.h"
+#include "game/base/observers/ObserversSaveHandler.h"
+#include "game/base/observers/StoryObservers.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/story/IDialogueService.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskEvents.h"
+#include "support/TestGame.h"
+
+#include <gtest/gtest.h>
+#include <map>
+
+namespace game {
+namespace {
+
+struct Quests final : Object, ITaskProvider {
+    std::map<std::string, Delegate<void()>, std::less<>> Actions;
+
+    void AddOnTaskCompleteAction(std::string_view id, Delegate<void()> action, bool) override {
+        Actions[std::string(id)] = std::move(action);
+    }
+    bool RemoveOnTaskCompleteAction(std::string_view id, const Delegate<void()>&) override {
+        return Actions.erase(std::string(id)) > 0;
+    }
+};
+struct Dialogues final : Object, IDialogueService {};
+
+/// A camera that arrives at once, and comes back when it is asked.
+class Camera final : public Object {
+public:
+    int Flights = 0;
+    int Returns = 0;
+
+    Camera() {
+        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::AddListener(Bind<&Camera::Fly>(this));
+        EventHolder<CameraEvents::OnCameraGroupTutorialFocus>::AddListener(Bind<&Camera::Fly>(this));
+        EventHolder<CameraEvents::AskCameraForReverse>::AddListener(Bind<&Camera::Return>(this));
+    }
+    void Fly() {
+        ++Flights;
+        EventHolder<CameraEvents::OnCameraOnTarget>::CallEvent({});
+    }
+
+private:
+    void Return() {
+        ++Returns;
+        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    }
+};
+
+struct World : TestGame {
+    World()
+        : TestGame([](Container& container) {
+              container.Bind<ITaskProvider, Quests>().To<Quests>().Single();
+              container.Bind<IDialogueService>().To<Dialogues>().Single();
+              container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();
+          }) {
+        UseContent();
+    }
+    Ptr<Camera> Eye = New<Camera>();
+};
+
+constexpr std::string_view AfterTask = R"({ "id": "here", "components": [{ "type": "AfterTaskObserver", "ID": 7,
+    "AfterTaskData": "@TaskData/task_cut_trunks", "ObserveDelay": 0.5, "Target": "#here", "ReverseDelay": 1 }] })";
+constexpr std::string_view AfterDialogue = R"({ "id": "here", "components": [{ "type": "AfterDialogueObserver", "ID": 8,
+    "DialogueObject": { "DialogueId": "hello" }, "IsGroupObserve": true, "Targets": ["#here"], "ReverseDelay": 1 }] })";
+
+}  // namespace
+
+TEST(StoryObservers, ShowTheirPlaceOnceAndGo) {
+    {
+        World game;
+        const auto object = game.Build(AfterTask);
+        const auto group = game.Build(AfterDialogue);
+        game.Step(0.1f);
+        game.Get<Quests>().Actions.at("task_cut_trunks")();
+        game.Step(0.4f);
+        EXPECT_EQ(game.Eye->Flights, 0);
+        game.Step(0.2f);
+        EXPECT_EQ(game.Eye->Flights, 1);
+        EXPECT_EQ(game.Eye->Returns, 0);
+        game.Step(1);
+        EXPECT_EQ(game.Eye->Returns, 1);
+        EXPECT_FALSE(object);
+        EXPECT_TRUE(group);
+        game.Eye->Fly();
+        game.Step(2);
+        EXPECT_EQ(game.Eye->Returns, 1) << "Flights of others are none of its business";
+
+        game.Get<IDialogueService>().OnDialoguePlayed("bye");
+        game.Get<IDialogueService>().OnDialoguePlayed("hello");
+        game.Step(1.2f);
+        EXPECT_EQ(game.Eye->Returns, 2);
+        EXPECT_FALSE(group);
+    }
+    World game;
+    const auto object = game.Build(AfterTask);
+    game.Step(0.1f);
+    EXPECT_TRUE(object && !object->Get<AfterTaskObserver>()) << "Only the observer goes";
+    EXPECT_TRUE(game.Get<Quests>().Actions.empty());
+}
+
+TEST(StoryObservers, BringTheCameraBackAlsoWhenTheyAreSwitchedOff) {
+    World game;
+    const auto object = game.Build(AfterTask);
+    game.Step(0.1f);
+    game.Get<Quests>().Actions.at("task_cut_trunks")();
+    game.Step(0.6f);
+    object->SetActive(false);
+    game.Step(1.1f);
+    EXPECT_EQ(game.Eye->Returns, 1);
+
+    DestroyNow(*object);
+    EXPECT_TRUE(game.Get<Quests>().Actions.empty());
+}
+
+}  // namespace game
