@@ -207,7 +207,10 @@ void Visit::Give(std::string_view resource, int count) {
 }
 
 int Visit::CountOf(std::string_view resource) {
-    return Get<IResourcesService>().GetResourceCount(ResourceByName(Get<IResourceDataRepository>(), resource));
+    return Get<IResourcesService>().GetResourceCount(Resource(resource));
+}
+Ptr<ResourceData> Visit::Resource(std::string_view name) {
+    return ResourceByName(Get<IResourceDataRepository>(), name);
 }
 
 void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }
