@@ -17,7 +17,7 @@ class EnemyData;
 enum class EnemyAppearType { Wall = 0, Floor = 1 };
 REFLECT_ENUM(EnemyAppearType, Wall, Floor);
 
-/// An enemy as whoever sends it into the game sees it: first data, then damage and health, then active, then placed,
+/// An enemy as whoever sends it into the game sees it: first data and health, then active, then damage, then placed,
 /// then one of the three beginnings.
 class IWaveSpawner {
 public:

@@ -11,6 +11,7 @@
 
 namespace game {
 
+DEFINE_REFLECTION(EnemySpawnServiceSceneInstaller, NoBase, AS(_poolRoot, "PoolRoot"))
 REGISTER_TYPE(EnemySpawnServiceSceneInstaller);
 
 EnemySpawnService::Pool* EnemySpawnService::PoolOf(const EnemyData& data) {
@@ -45,6 +46,19 @@ Ref<IWaveSpawner> EnemySpawnService::Get(const Ptr<EnemyData>& data) {
     }
     enemy->Owner().SetParent({}, KeepWorld::Yes);
     return enemy;
+}
+
+Ref<IEnemyDamageable> EnemySpawnService::SpawnGuard(const Ptr<EnemyData>& data, const Ref<Transform>& place,
+                                                    Vector3 direction, const Ref<Transform>& zonePoint) {
+    const Ref<IWaveSpawner> enemy = Get(data);
+    if (!enemy) return {};
+    enemy->SetData(data);
+    enemy->ResetHealth();
+    enemy->Activate();
+    enemy->ResetDamage();
+    enemy->SetAt(place, direction);
+    enemy->ZoneIdle(zonePoint);
+    return Cast<IEnemyDamageable>(enemy);
 }
 
 void EnemySpawnService::Return(DefaultEnemyController& enemy) {

@@ -12,6 +12,7 @@
 namespace game {
 
 class DefaultEnemyController;
+class IEnemyDamageable;
 
 /// So many of a kind shall lie ready.
 struct EnemyPrewarmRequest {
@@ -28,6 +29,9 @@ public:
 
     /// Inactive. None for a kind without a body.
     Ref<IWaveSpawner> Get(const Ptr<EnemyData>& data);
+    /// One that stands there and guards the zone point. None for a kind without a body.
+    Ref<IEnemyDamageable> SpawnGuard(const Ptr<EnemyData>& data, const Ref<Transform>& place, Vector3 direction,
+                                     const Ref<Transform>& zonePoint);
     /// By the enemy itself, once it is out of the game.
     void Return(DefaultEnemyController& enemy);
     /// Fills the pools up, so many a frame.
@@ -51,7 +55,7 @@ private:
 class EnemySpawnServiceSceneInstaller final : public InstallerComponent {
 public:
     void Install(Container& container) override;
-    REFLECT(EnemySpawnServiceSceneInstaller, AS(_poolRoot, "PoolRoot"))
+    DECLARE_REFLECTION(EnemySpawnServiceSceneInstaller)
 
 private:
     Ref<SceneObject> _poolRoot;

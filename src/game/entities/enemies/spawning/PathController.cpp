@@ -12,16 +12,16 @@ namespace game {
 REGISTER_TYPE(PathController);
 REGISTER_TYPE(PathControllerInstaller);
 
-void PathController::Initialize(Path mainPath, std::vector<Path> subPaths, Ref<Transform> target) {
+void PathController::Initialize(EnemyPath mainPath, std::vector<EnemyPath> subPaths, Ref<Transform> target) {
     _mainPath = std::move(mainPath);
     _subPaths = std::move(subPaths);
     _target = std::move(target);
     _mainPath.Initialize(_target);
-    for (Path& path : _subPaths) path.Initialize(_target);
+    for (EnemyPath& path : _subPaths) path.Initialize(_target);
     _isInitialized = true;
 }
 
-const Path* PathController::GetPath(Vector3 position) const {
+const EnemyPath* PathController::GetPath(Vector3 position) const {
     if (_isInitialized) return GetNextPath(position, {});
     Log::Error(
         "[PathController] GetPath: main path is not initialized. Initialize() must run before path-following enemies "
@@ -29,11 +29,11 @@ const Path* PathController::GetPath(Vector3 position) const {
     return nullptr;
 }
 
-const Path* PathController::GetNextPath(Vector3 position, const std::vector<const Path*>& finished) const {
+const EnemyPath* PathController::GetNextPath(Vector3 position, const std::vector<const EnemyPath*>& finished) const {
     if (std::ranges::count(finished, &_mainPath) > 0) return nullptr;
-    const Path* nearest = &_mainPath;
+    const EnemyPath* nearest = &_mainPath;
     float distance = _mainPath.GetNearestPointDistance(position);
-    for (const Path& path : _subPaths) {
+    for (const EnemyPath& path : _subPaths) {
         // A walked one isn't offered again: walkers would go to and fro between two that end near each other.
         if (std::ranges::count(finished, &path) > 0) continue;
         const float other = path.GetNearestPointDistance(position);

@@ -26,7 +26,7 @@ void PathFollowingEnemyState::Enter() {
     _finished.clear();
     _stuckCheckReady = _isPathComplete = _isChasingPlayer = false;
     if (model->IsPathCompleted) return CompletePath();
-    const Path* path = _pathController ? _pathController->GetPath(Position()) : nullptr;
+    const EnemyPath* path = _pathController ? _pathController->GetPath(Position()) : nullptr;
     if (!Start(path, path ? "Invalid start point" : "GetPath returned null")) ChaseAtOnce();
 }
 
@@ -47,8 +47,8 @@ void PathFollowingEnemyState::LateUpdate() {
                Name(), _pointIndex));
 }
 
-bool PathFollowingEnemyState::Start(const Path* path, std::string_view problem) {
-    const std::optional<Path::Step> step = path ? path->GetStartPoint(Position()) : std::nullopt;
+bool PathFollowingEnemyState::Start(const EnemyPath* path, std::string_view problem) {
+    const std::optional<EnemyPath::Step> step = path ? path->GetStartPoint(Position()) : std::nullopt;
     if (!step) {
         Log::Error(Format("[PathFollowingEnemyState] {0} for '{1}' at {2}. Chasing player instead.", problem, Name(),
                           TextOf(Position())));
@@ -62,12 +62,12 @@ bool PathFollowingEnemyState::Start(const Path* path, std::string_view problem) 
 }
 
 void PathFollowingEnemyState::ContinuePath() {
-    if (const std::optional<Path::Step> step = _currentPath->GetNextPathPoint(_pointIndex, Position())) {
+    if (const std::optional<EnemyPath::Step> step = _currentPath->GetNextPathPoint(_pointIndex, Position())) {
         _pointIndex = step->Index;
         return model->CallMoveToEvent(step->Place);
     }
     _finished.push_back(_currentPath);
-    const Path* next = _pathController ? _pathController->GetNextPath(Position(), _finished) : nullptr;
+    const EnemyPath* next = _pathController ? _pathController->GetNextPath(Position(), _finished) : nullptr;
     if (!next) return CompletePath();
     if (!Start(next, "Next path has an invalid start point")) ChaseAtOnce();
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class Path;
+class EnemyPath;
 class PathController;
 class PlayerCharacterController;
 
@@ -22,7 +22,7 @@ public:
 
 private:
     /// To the path's next point for this walker. False, with an error line, for a broken path.
-    bool Start(const Path* path, std::string_view problem);
+    bool Start(const EnemyPath* path, std::string_view problem);
     void ContinuePath();
     void CompletePath();
     void ChaseAtOnce();
@@ -33,8 +33,8 @@ private:
 
     Ref<PathController> _pathController;
     Ref<PlayerCharacterController> _player;
-    const Path* _currentPath = nullptr;
-    std::vector<const Path*> _finished;  // in this stay
+    const EnemyPath* _currentPath = nullptr;
+    std::vector<const EnemyPath*> _finished;  // in this stay
     int _pointIndex = 0;
     bool _stuckCheckReady = false;
     bool _isPathComplete = false;

@@ -18,6 +18,7 @@ namespace game {
 DEFINE_REFLECTION(OverlapEnemyView, NoBase, AS(_isCheckDelay, "IsCheckDelay"), AS(_enemyCheckDelay, "EnemyCheckDelay"))
 REGISTER_TYPE(OverlapEnemyView);
 REGISTER_TYPE(AimTargetEnemyView);
+REGISTER_TYPE(AimTargetPoint);
 
 namespace {
 constexpr float ObstacleCheckInterval = 0.2f;  // seconds

@@ -1,4 +1,4 @@
-#include "game/entities/enemies/spawning/Path.h"
+#include "game/entities/enemies/spawning/EnemyPath.h"
 
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(Path, NoBase, Points)
+DEFINE_REFLECTION(EnemyPath, NoBase, Points)
 
 namespace {
 constexpr float PathWidth = 1.5f;  // to either side
@@ -19,7 +19,7 @@ void LogMissing(std::string_view where, int index) {
 }
 }  // namespace
 
-void Path::Initialize(const Ref<Transform>& target) {
+void EnemyPath::Initialize(const Ref<Transform>& target) {
     Ref<Transform> next = target;
     for (const Ref<Transform>& point : Points) {
         if (!point) continue;
@@ -29,7 +29,7 @@ void Path::Initialize(const Ref<Transform>& target) {
     }
 }
 
-int Path::GetNearestPoint(Vector3 position) const {
+int EnemyPath::GetNearestPoint(Vector3 position) const {
     if (Points.empty()) {
         Log::Error("[Path] GetNearestPoint: path has no points assigned.");
         return -1;
@@ -58,18 +58,18 @@ int Path::GetNearestPoint(Vector3 position) const {
     return second < 0 ? nearest : std::min(nearest, second);
 }
 
-float Path::GetNearestPointDistance(Vector3 position) const {
+float EnemyPath::GetNearestPointDistance(Vector3 position) const {
     const int nearest = GetNearestPoint(position);
     return nearest < 0 ? std::numeric_limits<float>::infinity()
                        : Distance(Points[static_cast<size_t>(nearest)]->Position(), position);
 }
 
-Vector3 Path::GetSpreadPosition(const Transform& point, Vector3 position) const {
+Vector3 EnemyPath::GetSpreadPosition(const Transform& point, Vector3 position) const {
     const float side = point.ToLocalPoint(position).X >= 0 ? 1.f : -1.f;
     return point.Position() + point.Right() * (side * Random::Shared().Range(0.f, PathWidth));
 }
 
-std::optional<Path::Step> Path::GetStartPoint(Vector3 position) const {
+std::optional<EnemyPath::Step> EnemyPath::GetStartPoint(Vector3 position) const {
     int index = GetNearestPoint(position);
     if (index < 0) return {};
     // Who has passed a point goes to the next one.
@@ -83,7 +83,7 @@ std::optional<Path::Step> Path::GetStartPoint(Vector3 position) const {
     return {};
 }
 
-std::optional<Path::Step> Path::GetNextPathPoint(int previousIndex, Vector3 position) const {
+std::optional<EnemyPath::Step> EnemyPath::GetNextPathPoint(int previousIndex, Vector3 position) const {
     const int next = previousIndex - 1;
     if (next < 0) return {};
     const Ref<Transform>& point = Points[static_cast<size_t>(next)];

@@ -16,7 +16,7 @@ namespace game {
 
 /// A way through a scene on which enemies come. The last point is where it begins, the first one the nearest to the
 /// target. Each walker goes beside the points, on the side from which it comes, so that a crowd takes the whole width.
-class Path final {
+class EnemyPath final {
 public:
     struct Step {
         Vector3 Place;
@@ -34,7 +34,7 @@ public:
     /// None at the end of the path, and with an error line where a point is missing.
     std::optional<Step> GetNextPathPoint(int previousIndex, Vector3 position) const;
 
-    DECLARE_REFLECTION(Path)
+    DECLARE_REFLECTION(EnemyPath)
 
 private:
     /// Of the two nearest points the one farther along; -1 if there is none.
