@@ -10,9 +10,10 @@ namespace game {
 namespace {
 /// Who was pushed no farther than this stays there.
 constexpr float HomeRadius = 1;
+constexpr float ArrivalRadius = 0.3f;
 
-bool IsAtHome(const BaseEnemyModel& model) {
-    return !model.ZonePoint || Distance(model.EnemyTransform->Position(), model.ZonePoint->Position()) <= HomeRadius;
+float DistanceToHome(const BaseEnemyModel& model) {
+    return model.ZonePoint ? Distance(model.EnemyTransform->Position(), model.ZonePoint->Position()) : 0;
 }
 }  // namespace
 
@@ -22,7 +23,7 @@ void IdleZoneEnemyState::Enter() {
     BaseEnemyState::Enter();
     SwitchOn(model->OnCharacterCatched, EnemyState::CharacterFollowZone);
     model->CallStopMoveEvent();
-    if (!IsAtHome(*model)) return SetState(EnemyState::MotionToZone);
+    if (DistanceToHome(*model) > HomeRadius) return SetState(EnemyState::MotionToZone);
     if (!model->ZonePoint) return;
     const EnemyMotionBlock& config = model->EnemyConfig().Motion;
     _lookAt = Tween::Rotate(model->EnemyTransform, model->ZonePoint->Rotation(), config.TargetRotationDuration)
@@ -42,7 +43,10 @@ void MotionToZoneEnemyState::Enter() {
 }
 
 void MotionToZoneEnemyState::LateUpdate() {
-    if (IsAtHome(*model) && model->IsWaypointReached()) SetState(EnemyState::IdleZone);
+    const float rest = DistanceToHome(*model);
+    // Somebody may stand on its very place.
+    const bool isHeldUp = model->OnEnemyVelocityRequest().Length() < 0.1f;
+    if (rest <= ArrivalRadius || (rest <= HomeRadius && isHeldUp)) SetState(EnemyState::IdleZone);
 }
 
 // After somebody

@@ -6,8 +6,13 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
+
+#include <algorithm>
+#include <array>
 
 namespace game {
 
@@ -45,9 +50,13 @@ void AIEnemyView::OnSubscribeEvents() {
                       }));
     subscriptions.Add(Model->OnEnemyAttackStart, Bind(this, [this] {
                           Stand();
+                          _pathAI->SetCanMove(false);  // others go round it
                           _pathAI->SetCanRotate(false);
                       }));
-    subscriptions.Add(Model->OnCharacterAttackStop, Bind(this, [this] { _pathAI->SetCanRotate(true); }));
+    subscriptions.Add(Model->OnCharacterAttackStop, Bind(this, [this] {
+                          _pathAI->SetCanMove(true);
+                          _pathAI->SetCanRotate(true);
+                      }));
 
     subscriptions.Add(Model->OnDamaged,
                       Bind(this, [this] { SetDamageCoef(Model->EnemyConfig().EnemyDamageReceive.DamageSpeedCoef); }));
@@ -74,6 +83,7 @@ void AIEnemyView::OnInit() {
     if (_avoidance) _avoidance->SetEnabled(true);
     _lastPosition = Owner().Transform().Position();
     _isDynamicMoveActive = false;
+    _pathAI->SetCanMove(true);
     Stand();
 }
 
@@ -89,7 +99,9 @@ void AIEnemyView::OnDead() {
 
 void AIEnemyView::Walk(bool followsTarget) {
     _isDynamicMoveActive = followsTarget;
+    _sidePlace = {};
     _pathAI->SetStopped(false);
+    _pathAI->SetCanMove(true);
     _pathAI->SetCanRotate(true);
 }
 
@@ -133,8 +145,43 @@ void AIEnemyView::HandleTick(const TickData& tick) {
     _actualVelocity = isWalking ? Vector3{way.X, 0, way.Z} / tick.Delta : Vector3::Zero;
     if (!_isDynamicMoveActive || !Model->Target) return;
     const Vector3 target = Model->Target->GetPosition();
-    if (Distance(target, _lastDynamicDestination) <= RenewDistance) return;
-    _pathAI->SetDestination(_lastDynamicDestination = target);
+    if (Distance(target, _lastDynamicDestination) > RenewDistance) {
+        _sidePlace = {};
+        _pathAI->SetDestination(_lastDynamicDestination = target);
+    } else {
+        GoRoundOthers(tick.Delta);
+    }
+}
+
+void AIEnemyView::GoRoundOthers(float seconds) {
+    constexpr float Patience = 0.4f;  // seconds
+    if (_sidePlace) {
+        if (!_pathAI->ReachedDestination() && (_detourTime -= seconds) > 0) return;
+        return _pathAI->SetDestination(*std::exchange(_sidePlace, {}));
+    }
+    const bool isHeldUp = _avoidance && _avoidance->IsAvoiding() && _actualVelocity.Length() < MaxSpeed() * 0.3f;
+    _heldUpTime = isHeldUp ? _heldUpTime + seconds : 0;
+    if (_heldUpTime < Patience) return;
+    _heldUpTime = 0;
+    const Vector3 target = _lastDynamicDestination;
+    const Vector3 way = Owner().Transform().Position() - target;
+    for (const float side : {60.f, -60.f, 110.f, -110.f, 180.f}) {
+        const Vector3 place = target + Euler({0, side, 0}) * way.Normalized() * (Model->EndAttackDistance * 0.9f);
+        if (!IsFree(place)) continue;
+        // First out of the crowd.
+        _sidePlace = place;
+        _detourTime = 1.5f;
+        return _pathAI->SetDestination(target + Euler({0, side * 0.4f, 0}) * way * 1.6f);
+    }
+}
+
+bool AIEnemyView::IsFree(Vector3 place) const {
+    if (Distance(SnapToNavmesh(place), place) > 0.1f) return false;
+    const Vector3 middle = place + Vector3::Up * 0.8f;
+    std::array<Ref<Collider>, 2> found;  // itself and another one
+    const int count = Physics::Current()->OverlapSphere(middle, 0.4f, Model->EnemyConfig().General.EnemyLayer, found);
+    return std::all_of(found.begin(), found.begin() + count,
+                       [this](const Ref<Collider>& each) { return &each->Owner() == &Owner(); });
 }
 
 // Speed

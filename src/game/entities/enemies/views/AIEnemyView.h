@@ -30,6 +30,9 @@ private:
     void OnSetAt(Vector3 place, Vector3 direction);
     void HandleTick(const TickData& tick);
 
+    /// Who finds others between itself and its target tries another side.
+    void GoRoundOthers(float seconds);
+    bool IsFree(Vector3 place) const;
     void Walk(bool followsTarget);
     void Stand();
     void SetDamageCoef(float coef);
@@ -48,6 +51,9 @@ private:
     Tween _maxSpeedTweenChange;
     bool _isDynamicMoveActive = false;
     Vector3 _lastDynamicDestination;
+    float _heldUpTime = 0;
+    std::optional<Vector3> _sidePlace;  // where it wants to get round others
+    float _detourTime = 0;              // that it still takes for that
     Vector3 _lastPosition;
     Vector3 _actualVelocity;
     float _baseMaxSpeed = 0;
