@@ -1,5 +1,6 @@
 #include "support/Visit.h"
 
+#include "engine/data/Files.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
@@ -15,6 +16,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
 #include "support/TestWorld.h"
 
@@ -106,6 +108,19 @@ void Visit::ComeBack(TimeSpan later) {
     Open();
 }
 
+void Visit::BreakDown() {
+    const auto& storage = ProjectContainer().Resolve<ISaveStorage>();
+    PlayUntil([&storage] { return !storage.IsFlushing(); });  // a copy in the middle would be no moment in time
+    const std::filesystem::path folder = Files::DataFolder();
+    const std::filesystem::path onDisk = folder.string() + "-on-disk";
+    std::filesystem::remove_all(onDisk);
+    std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
+    Close();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(onDisk, folder);
+    Open();
+}
+
 void Visit::Play(double seconds) {
     const double end = Clock::Now(ClockKind::Unscaled) + seconds;
     while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds());
@@ -192,7 +207,10 @@ void Visit::Give(std::string_view resource, int count) {
 }
 
 int Visit::CountOf(std::string_view resource) {
-    return Get<IResourcesService>().GetResourceCount(ResourceByName(Get<IResourceDataRepository>(), resource));
+    return Get<IResourcesService>().GetResourceCount(Resource(resource));
+}
+Ptr<ResourceData> Visit::Resource(std::string_view name) {
+    return ResourceByName(Get<IResourceDataRepository>(), name);
 }
 
 void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }

@@ -22,6 +22,7 @@ class RectTransform;
 namespace game {
 
 class PlayerCharacterController;
+class ResourceData;
 
 struct VisitOptions {
     std::string Scene = {};  // empty: where the player was
@@ -61,6 +62,8 @@ public:
     void Arrive();
     /// The game is closed, and opened again after that time.
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
+    /// The power fails: what hasn't reached the disk is lost.
+    void BreakDown();
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();
@@ -79,6 +82,7 @@ public:
     /// By the name in `content/Resources`.
     void Give(std::string_view resource, int count);
     int CountOf(std::string_view resource);
+    Ptr<ResourceData> Resource(std::string_view name);
     /// As if she had found it and improved it to that level.
     void GiveCutter(int level = 1);
 

@@ -8,6 +8,7 @@
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceParticleService.h"
+#include "game/base/repairs/RepairableRemoteContainer.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
@@ -27,10 +28,13 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CritVisualization.h"
+#include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
@@ -76,6 +80,7 @@ Task<> ProjectInitializer::RunAsync() {
 Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
+    Initialize<ConfigRepository<EquipmentStatsConfig>>("EquipmentStatsConfig");
     Initialize<ConfigRepository<HpScaledStatsConfig>>("HpScaledStatsConfig");
     Initialize<ConfigRepository<MultishotConfig>>("MultishotConfig");
     Initialize<ICritVisualizationService>("CritVisualizationService");
@@ -92,6 +97,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
     auto& tasks = _container.Resolve<LevelTaskProvider>();
     Task<> taskConfigs = tasks.PrefetchConfigsAsync();
+    Task<> units = _container.Resolve<SquadService>().PrefetchUnitsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -102,6 +108,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<IResourceParticleService>("ResourceParticleService");
@@ -109,6 +116,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
+    co_await units;
+    Initialize<SquadService>("SquadService");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
@@ -124,6 +133,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
+    Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });

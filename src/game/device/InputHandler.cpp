@@ -77,7 +77,7 @@ void InputHandler::Drag(Vector2 way) {
     }
     if (!_isDragStarted) return;
     const Vector2 direction = way.Normalized();
-    _dragOffset = direction * (strength * _maxDragPx);
+    _dragOffset = way;
     if (direction == Vector2::Zero) {
         OnDrag(Vector3::Zero, 0);
     } else {

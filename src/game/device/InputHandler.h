@@ -25,7 +25,7 @@ public:
 
     // For what draws the joystick, in pixels.
     Vector2 PressPosition() const { return _pressPos; }
-    /// From the centre to the finger; never longer than the radius.
+    /// From the centre to the finger, also beyond the radius.
     Vector2 DragOffset() const { return _dragOffset; }
     float DragRadius() const { return _maxDragPx; }
 

@@ -2,8 +2,7 @@
 
 namespace game {
 
-/// Whether the player has paid for rewards without their videos. Who would show one asks first, and gives the reward at
-/// once if so.
+/// Who has bought it gets what rewarded videos give, and sees none.
 class IAdSkipStateService {
 public:
     virtual ~IAdSkipStateService() = default;

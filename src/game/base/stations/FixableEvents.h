@@ -3,26 +3,64 @@
 #include "engine/math/Vector3.h"
 #include "engine/objects/Object.h"
 #include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
+#include "game/base/repairs/RepairableProgression.h"
 
 namespace game {
 
-class ResourceData;
+class RepairableData;
 
 /// Repairs and their panels.
 struct FixableEvents {
+    // To the panel
+
+    struct OnActivation {
+        Ptr<::game::RepairableData> RepairableData;
+    };
     struct OnDeactivation {};
     /// The point in the world that the panel follows.
     struct OnUpdatePosition {
         Vector3 WorldPosition;
     };
+    struct OnRefreshProgressUIInfo {
+        std::vector<RepairableProgression> RepairableProgressions;
+        bool IsTimerSet = false;
+        bool IsFirstRefresh = false;
+    };
+    /// The first icon of a payment has arrived.
+    struct OnUpdateSingleProgression {
+        ::game::RepairableProgression RepairableProgression;
+    };
+    /// Its timer runs: the timer service has it by the ID.
+    struct OnTimerInit {
+        Ptr<::game::RepairableData> RepairableData;
+    };
+    struct OnTimerComplete {
+        Ptr<::game::RepairableData> RepairableData;
+    };
+    /// It can be claimed.
+    struct OnProgressionComplete {};
+
+    // From the panel
+
     struct OnFixPayment {
         Ptr<::game::ResourceData> ResourceData;
-        Vector3 RectPosition;  // from where its icon flies
+        Vector3 RectPosition;  // to where its icons fly
     };
-    struct OnProgressionComplete {};
+    struct OnTimerSkipClick {
+        Ptr<::game::RepairableData> RepairableData;
+    };
+    /// She claims it.
+    struct OnFixCompleted {
+        Ptr<::game::RepairableData> RepairableData;
+    };
     struct OnTimerUpgrade {
         TimeSpan Time;
+    };
+
+    // The hero comes and goes
+
+    struct OnInteractionZoneEntered {
+        Ptr<::game::RepairableData> RepairableData;
     };
     struct OnInteractionZoneExit {};
 };

@@ -4,11 +4,8 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
-#include "game/core/Ticks.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IAdSkipStateService.h"
 
 namespace game {
@@ -46,11 +43,10 @@ void TriggerStationView::Exit() {
 
 void PanelStationView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnShowPanel, Bind<&PanelStationView::Follow>(this));
-    subscriptions.Add(Model->OnHidePanel, Bind(this, [this] { _following.Clear(); }));
+    subscriptions.Add(Model->OnHidePanel, Bind(this, [this] { _positioner.Stop(); }));
 }
 void PanelStationView::Follow() {
-    _following.Clear();
-    _following.Hear<LateTickData>(*_messagingService, Bind<&PanelStationView::Tell>(this));
+    _positioner.Start(Bind<&PanelStationView::Tell>(this));
     Tell();
 }
 void PanelStationView::Tell() { Model->OnPanelMoved(_anchor->Position()); }
@@ -95,23 +91,8 @@ void TimerStationView::Remind() {
 }
 
 void TimerStationView::Skip(const TimerSkipRule& rule) {
-    if (!_timer) return;
-    const bool isFree = _timer->TimeInSeconds() <= rule.MaxFreeSeconds;
-    if ((_services.AdSkips && _services.AdSkips->IsNoRewardAds()) || (isFree && rule.IsFreeSkipWhole)) {
-        _services.Timers->CompleteTimer(_timer);
-    } else if (isFree) {
-        TakeOffPart();
-    } else {
-        QuorvelHandler::ShowReward(rule.Placement, Bind(this, [this](bool isWatched) {
-                                       if (isWatched) TakeOffPart();
-                                   }));
-    }
-}
-
-// It may be over by the time that a video has ended.
-void TimerStationView::TakeOffPart() {
-    const int seconds = PellmarkManager::remoteConfig.Current().TimeSkip;
-    if (_timer) _services.Timers->SkipTime(_timer, TimeSpan::FromSeconds(seconds));
+    const bool isNoRewardAds = _services.AdSkips && _services.AdSkips->IsNoRewardAds();
+    if (_timer) SkipTimer(*_services.Timers, _timer, isNoRewardAds, rule);
 }
 
 // Work

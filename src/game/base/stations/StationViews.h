@@ -3,6 +3,8 @@
 #include "engine/container/Injection.h"
 #include "engine/time/Timers.h"
 #include "game/base/stations/StationModel.h"
+#include "game/base/stations/TimerSkip.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
 
 #include <string>
 
@@ -39,27 +41,18 @@ public:
 /// Where the panels of the station float.
 class PanelStationView final : public StationView {
 public:
-    void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { _following.Clear(); }
+    void OnUnsubscribeEvents() override { _positioner.Stop(); }
 
 private:
     void Follow();
     void Tell();
 
     Ref<Transform> _anchor;
-    Subscriptions _following;
-    IMessagingService* _messagingService = nullptr;
+    ScreenUIPositioner _positioner;
 
 public:
     DECLARE_REFLECTION(PanelStationView)
-};
-
-/// What the player skips of a timer.
-struct TimerSkipRule {
-    std::string_view Placement;    // of the video
-    int MaxFreeSeconds = 0;        // left, for which no video is asked
-    bool IsFreeSkipWhole = false;  // else it takes off as much as a video
 };
 
 /// Follows the timer of what is being made. The timer belongs to the timer service and outlives the station: it is
@@ -85,7 +78,6 @@ private:
     void Listen();
     void HandleTick(TimeSpan left);
     void HandleSkip();
-    void TakeOffPart();
     void Remind();
 
     Services _services;

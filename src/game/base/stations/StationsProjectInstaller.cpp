@@ -1,5 +1,7 @@
 #include "game/base/stations/StationsProjectInstaller.h"
 
+#include "game/base/repairs/RepairableRemoteContainer.h"
+#include "game/base/repairs/RepairableSaveHandler.h"
 #include "game/base/stations/craft/CraftMaxCountResolver.h"
 #include "game/base/stations/craft/CraftSaveHandler.h"
 #include "game/base/stations/craft/ResourceSourceProvider.h"
@@ -9,6 +11,8 @@
 namespace game {
 
 void StationsProjectInstaller::Install(Container& container) {
+    container.Bind<IRepairableSaveHandler>().To<RepairableSaveHandler>().Single();
+    container.Bind<IRepairableRemoteContainer>().To<RepairableRemoteContainer>().Single();
     container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();
     container.Bind<ICraftMaxCountResolver>().To<CraftMaxCountResolver>().Single();
     container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();

@@ -6,7 +6,9 @@
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
+#include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
+#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/X2BoostServices.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
 
@@ -18,6 +20,8 @@ void CombatProjectInstaller::Install(Container& container) {
     container.Bind<IEntityCombatConfig>().To<EntityCombatConfigRepository>().Single();
     container.Bind<ConfigRepository<HpScaledStatsConfig>>().ToSelf().Single();
     container.Bind<ConfigRepository<MultishotConfig>>().ToSelf().Single();
+    container.Bind<ConfigRepository<EquipmentStatsConfig>>().ToSelf().Single();
+    container.Bind<InventoryStatsHandler>().ToSelf().Single();
     container.Bind<ICritVisualizationService>().To<CritVisualizationService>().Single();
     container.Bind<IWeaponX2BoostService>().To<WeaponX2BoostService>().Single();
     container.Bind<IToolX2BoostService>().To<ToolX2BoostService>().Single();

@@ -1,18 +1,55 @@
 #include "game/ui/hud/GemsCounter.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Image.h"
 #include "engine/interface/text/Label.h"
 #include "engine/math/Numbers.h"
+#include "game/economy/IBigNumberFormatter.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/messaging/IMessagingService.h"
 
 namespace game {
 
+DEFINE_REFLECTION(GemsCounter, AttributeCounter, AS(_resource, "Resource"), AS(_icon, "Icon"),
+                  AS(_updateDuration, "UpdateDuration"))
 REGISTER_TYPE(GemsCounter);
 
+void GemsCounter::Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter) {
+    _resources = &resources;
+    _messages = &messages;
+    _formatter = &formatter;
+}
+
+void GemsCounter::OnWake() {
+    _icon->SetSprite(_resource->Icon);
+    _shown = _resources->GetResourceCount(_resource);
+    _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&GemsCounter::Follow>(this), SubscriptionType::Permanent);
+    _messages->Subscribe<ResourceAddedMessage>(Bind<&GemsCounter::CountLanded>(this), SubscriptionType::Permanent);
+}
+void GemsCounter::OnStart() { SetNumber(_shown); }
+void GemsCounter::OnDestroy() {
+    _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&GemsCounter::Follow>(this));
+    _messages->Unsubscribe<ResourceAddedMessage>(Bind<&GemsCounter::CountLanded>(this));
+}
+
+void GemsCounter::Follow(const ResourceValueUpdatedMessage& message) {
+    if (message.ResourceId != _resource->ID || message.SuppressCounters) return;
+    SetNumber(_shown, message.NewValue);
+}
+void GemsCounter::CountLanded(const ResourceAddedMessage& message) {
+    if (message.Resource == _resource) SetNumber(_shown, message.NewValue);
+}
+void GemsCounter::SetNumber(int current) {
+    _shown = current;
+    _counter->SetText(_formatter->Format(current));
+}
 void GemsCounter::SetNumber(int previous, int current) {
-    ResourceCounter::SetNumber(previous, current);
     if (previous == current) return;
+    _shown = current;
+    if (current > previous) PlayBounceAnimation(0.1f);
     _count.Animate(_counter, static_cast<float>(previous), static_cast<float>(current), _updateDuration,
-                   [this](float value) { return Text(RoundToInt(value)); });
+                   [this](float value) { return _formatter->Format(RoundToInt(value)); });
 }
 
 }  // namespace game

@@ -1,22 +1,45 @@
 #pragma once
 
-#include "game/ui/hud/ResourceCounter.h"
+#include "game/economy/stats/AttributeCounter.h"
 #include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
 
 namespace game {
 
+class IBigNumberFormatter;
+class IMessagingService;
+class IResourcesService;
+class ResourceData;
+struct ResourceAddedMessage;
+struct ResourceValueUpdatedMessage;
+
 /// Counts up and down to what the player has now.
-class GemsCounter final : public ResourceCounter {
+class GemsCounter final : public AttributeCounter {
 public:
-    using ResourceCounter::SetNumber;
+    void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
+
+    void SetNumber(int current) override;
+    /// Bounces when something was gained.
     void SetNumber(int previous, int current) override;
 
+    void OnWake() override;
+    void OnStart() override;
+    void OnDestroy() override;
+
 private:
+    void Follow(const ResourceValueUpdatedMessage& message);
+    void CountLanded(const ResourceAddedMessage& message);
+
+    Ptr<ResourceData> _resource;
+    Ref<Image> _icon;
     float _updateDuration = 0.6f;
     CountUpTextAnimator _count;
+    int _shown = 0;
+    IResourcesService* _resources = nullptr;
+    IMessagingService* _messages = nullptr;
+    IBigNumberFormatter* _formatter = nullptr;
 
 public:
-    REFLECT_DERIVED(GemsCounter, ResourceCounter, AS(_updateDuration, "UpdateDuration"))
+    DECLARE_REFLECTION(GemsCounter, AttributeCounter)
 };
 
 }  // namespace game

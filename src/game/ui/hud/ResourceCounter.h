@@ -1,43 +1,43 @@
 #pragma once
 
-#include "game/economy/stats/AttributeCounter.h"
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
 
 namespace game {
 
+class BaseButton;
 class IBigNumberFormatter;
-class IMessagingService;
-class IResourcesService;
 class ResourceData;
-struct ResourceAddedMessage;
-struct ResourceValueUpdatedMessage;
 
-/// Shows how much the player has of one resource or money. While there is none, it hides if the resource allows that.
-class ResourceCounter : public AttributeCounter {
+/// Icon and number of a resource. It shows what it is told, and tells when the player taps it.
+class ResourceCounter : public Component {
 public:
-    void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
+    void Construct(IBigNumberFormatter& formatter) { _formatter = &formatter; }
 
-    void SetNumber(int current) override;
-    /// Bounces when something was gained.
-    void SetNumber(int previous, int current) override;
+    Event<const Ptr<ResourceData>&> OnClicked;
+
+    void SetResource(const Ptr<ResourceData>& resource);
+    const Ptr<ResourceData>& Resource() const { return _resource; }
+    void SetNumber(int value);
+    int Count() const { return _count; }
+    /// Swells once, in game time.
+    void PlayBounceAnimation();
 
     void OnWake() override;
-    void OnStart() override;
-    void OnDestroy() override;
-
-    DECLARE_REFLECTION(ResourceCounter, AttributeCounter)
+    DECLARE_REFLECTION(ResourceCounter)
 
 protected:
-    std::string Text(int number) const;
+    Ptr<ResourceData> _resource;
 
 private:
-    void Follow(const ResourceValueUpdatedMessage& message);
-    void CountLanded(const ResourceAddedMessage& message);
-
-    Ptr<ResourceData> _resource;
     Ref<Image> _icon;
-    int _shown = 0;
-    IResourcesService* _resources = nullptr;
-    IMessagingService* _messages = nullptr;
+    Ref<Label> _counter;
+    Ref<BaseButton> _button;
+    int _count = 0;
+    Tween _bounce;
     IBigNumberFormatter* _formatter = nullptr;
 };
 

@@ -34,6 +34,20 @@ TEST(Combat, BoughtDoubleDamageStaysAndCountsOnce) {
     EXPECT_EQ(damage(), 10);
 }
 
+TEST(Combat, ArmourGrowsAsTheHeroWeakens) {
+    Visit visit;
+    auto& stats = visit.Get<ICharacterStatsProvider>();
+    stats.GetStat(StatID::DamageBlock)->AddModifier(StatModifierType::FlatBonus, 10, {});
+    stats.GetStat(StatID::DamageBlockBerserker50)->AddModifier(StatModifierType::FlatBonus, 100, {});
+    const auto lost = [&](int health) {
+        visit.Hero().Model().InitHealth(health);
+        visit.Hero().ApplyDamage({.Damage = 20});
+        return health - visit.Hero().Model().CurrentHealth;
+    };
+    EXPECT_EQ(lost(100), 10);
+    EXPECT_EQ(lost(25), 5);  // half of the way to the full bonus
+}
+
 TEST(Combat, WhoIsHurtShowsIt) {
     Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
     const auto shown = [](const auto& objects) {

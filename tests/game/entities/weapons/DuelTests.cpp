@@ -1,8 +1,6 @@
 #include "engine/assets/Assets.h"
-#include "game/economy/stats/ICharacterStatsProvider.h"
-#include "game/economy/stats/StatsRegistry.h"
 #include "game/entities/enemies/EnemyData.h"
-#include "game/entities/weapons/CombatStats.h"
+#include "game/entities/weapons/Shooter.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/shots/BulletSpawnPatterns.h"
 #include "game/entities/weapons/shots/ShotResolvers.h"
@@ -15,16 +13,6 @@
 
 namespace game {
 namespace {
-
-/// The hero's stats with what one gun gives her.
-struct Shooter final : Object, ICharacterStatsProvider {
-    Ref<Stat> GetStat(StatID id) override { return Stats->GetStat(id); }
-    const std::vector<Ptr<Stat>>& GetAllStats() override { return Stats->GetAllStats(); }
-    void RemoveModifiers(const Ref<IStatModifySource>& source) override { Stats->RemoveModifiers(source); }
-    void Set(StatID id, float value) { GetStat(id)->AddModifier(StatModifierType::FlatBonus, value, {}); }
-
-    Ptr<StatsRegistry> Stats = New<StatsRegistry>(Assets::Load<StatsDataScriptable>("Characters/HeroStats")->Data);
-};
 
 class Duel : public testing::Test {
 protected:
@@ -50,7 +38,7 @@ TEST_F(Duel, TheHerosGunsFellWhatTheyShould) {
         shooter->Set(StatID::AttackDamage, duel.Damage);
         shooter->Set(StatID::ShootDelay, duel.Pause);
         shooter->Set(StatID::ShotgunBulletCount, duel.Bullets);
-        const CombatStats stats{.Provider = Optional<ICharacterStatsProvider>(Ref<ICharacterStatsProvider>(*shooter))};
+        const CombatStats stats = shooter->Combat();
         const auto gun = Assets::Load<WeaponData>(std::string("Weapons/") + duel.Gun);
 
         int health = Enemy(duel.Enemy)->GetMaxHp();
@@ -112,7 +100,7 @@ TEST_F(Duel, BadGunsNeitherHangNorFallSilent) {
     EXPECT_EQ(enemy->GetRangeDamage(), 21000);
 
     const auto shooter = New<Shooter>();
-    const CombatStats stats{.Provider = Optional<ICharacterStatsProvider>(Ref<ICharacterStatsProvider>(*shooter))};
+    const CombatStats stats = shooter->Combat();
     const auto heros = Assets::Load<WeaponData>("Weapons/pistol_1");
     for (const float extreme : {0.f, -1e30f, 1e30f}) {
         for (const Ptr<Stat>& stat : shooter->GetAllStats()) {

@@ -1,14 +1,33 @@
+#include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/core/GameConfig.h"
+#include "game/core/InputEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/CharacterEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/ISceneTaskObject.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/tasks/TaskEvents.h"
 #include "game/ui/hud/InGameUIController.h"
+#include "game/ui/hud/ResourceCounter.h"
+#include "game/ui/hud/ToolVisualizerInGameView.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
 #include <gtest/gtest.h>
+#include <random>
+#include <set>
 
 namespace game {
 namespace {
@@ -22,19 +41,118 @@ TEST(Hud, CountsWhatThePlayerOwns) {
     Visit visit;
     auto& store = visit.Get<IResourcesService>();
     visit.Give("Coins", 12500);
+    visit.Play(0.05);
+    EXPECT_NE(TextOf(visit, "Coins"), "12.5k") << "it rolls";
+    visit.Play(0.5);
     EXPECT_EQ(TextOf(visit, "Coins"), "12.5k");
     EXPECT_EQ(TextOf(visit, "Gems"), "0");
     EXPECT_EQ(TextOf(visit, "Wood"), "hidden");
 
     visit.Give("Wood", 30);
+    visit.Play(0.1);
     EXPECT_EQ(TextOf(visit, "Wood"), "30");
     const auto wood = visit.Get<IResourceDataRepository>().GetResource(1);
+    auto& landing = visit.Get<IResourceCounterRefreshService>();
     store.AddResourceSilent(wood, 5);
     EXPECT_EQ(TextOf(visit, "Wood"), "30") << "the icons are still on their way";
-    store.TriggerResourceRefreshAll();
-    EXPECT_EQ(TextOf(visit, "Wood"), "35");
-    store.RemoveResource(1, 35);
+    landing.NotifyPickedUp(wood, 1, 31);
+    EXPECT_EQ(TextOf(visit, "Wood"), "31");
+    store.RemoveResource(1, 33);
+    EXPECT_EQ(TextOf(visit, "Wood"), "2");
+    landing.NotifyPickedUp(wood, 4, 35);
+    EXPECT_EQ(TextOf(visit, "Wood"), "2") << "the rest was spent while it flew";
+    store.RemoveResource(1, 2);
+    visit.Play(0.1);
     EXPECT_EQ(TextOf(visit, "Wood"), "hidden");
+
+    visit.Give("Wood", 1);
+    visit.Play(0.1);
+    std::string wanted;
+    const auto hear = Bind([&](const SearchResourceMessage& message) { wanted = message.Resource->Name; });
+    visit.Get<IMessagingService>().Subscribe<SearchResourceMessage>(hear, SubscriptionType::Disposable);
+    visit.Press("Materials/Wood");
+    EXPECT_EQ(wanted, "Wood");
+}
+
+/// The names in the column from top to bottom.
+std::vector<std::string> Column(Visit& visit) {
+    std::vector<std::string> names;
+    for (const Ref<SceneObject>& counter : visit.Element("Materials")->Owner().Children()) {
+        if (counter->IsActive() && counter->Name() != "Landing") names.push_back(counter->Name());
+    }
+    return names;
+}
+
+TEST(Hud, FoldsTheColumnBelowTheLatestFive) {
+    Visit visit;
+    const std::vector<std::string> kinds{"Wood", "Scrap", "Panel", "Metal", "Lens", "Rime", "Nanochip", "Fuel", "Orbs"};
+    for (const std::string& kind : kinds) visit.Give(kind, 2), visit.Play(0.05);
+    EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Rime", "Lens", "Metal", "Panel", "Arrow"}));
+    visit.Press("Arrow");
+    visit.Play(0.05);
+    EXPECT_EQ(Column(visit).size(), 7) << "one after the other";
+    visit.Play(1);
+    EXPECT_EQ(Column(visit).size(), 8);
+    visit.Play(3.5);
+    EXPECT_EQ(Column(visit).size(), 6) << "folded by itself";
+
+    visit.Get<IResourcesService>().RemoveResource(visit.Resource("Lens"), 2);
+    visit.Get<IResourcesService>().RemoveResource(visit.Resource("Rime"), 2);
+    visit.Play(0.1);
+    EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Metal", "Panel", "Scrap", "Wood"}));
+}
+
+TEST(Hud, NeverShowsAnythingElseThanTheStoreHolds) {
+    Visit visit;
+    std::minstd_rand dice(24);
+    const auto roll = [&](int sides) { return static_cast<int>(dice() % static_cast<unsigned>(sides)); };
+    auto& store = visit.Get<IResourcesService>();
+    auto& landing = visit.Get<IResourceCounterRefreshService>();
+    const auto display = Find<InGameUIController>();
+    std::vector<Ptr<ResourceData>> flying;
+    const std::vector<std::string> kinds{"Wood", "Scrap", "Panel", "Metal", "Lens", "Rime", "Nanochip"};
+    for (int round = 0; round < 300; ++round) {
+        const auto resource = visit.Resource(kinds[static_cast<size_t>(roll(7))]);
+        switch (roll(7)) {
+            case 0:
+                store.AddResource(resource, 1 + roll(9));
+                break;
+            case 1:
+                store.AddResourceSilent(resource, 1), flying.push_back(resource);
+                break;
+            case 2:
+                store.RemoveResource(resource, roll(12));
+                break;
+            case 3:
+                display->Deactivate();
+                break;
+            case 4:
+                display->Activate();
+                break;
+            case 5:
+                if (visit.IsShown("Arrow")) visit.Press("Arrow");
+                break;
+            default:
+                visit.Play(0.1 * roll(4));
+        }
+        if (roll(4) > 0) continue;
+        for (const auto& icon : std::exchange(flying, {})) {
+            landing.NotifyPickedUp(icon, 1, store.GetResourceCount(icon));
+        }
+        display->Activate();
+        visit.Play(5);
+        std::set<std::string> owned;
+        for (const std::string& kind : kinds) {
+            const int count = visit.CountOf(kind);
+            if (count > 0) owned.insert(kind);
+            const Ref<SceneObject> counter = visit.Element("Materials")->Owner().FindBelow(kind, Inactive::Include);
+            if (count > 0) ASSERT_EQ(counter->Get<ResourceCounter>()->Count(), count) << kind << " in round " << round;
+        }
+        std::vector<std::string> shown = Column(visit);
+        std::erase(shown, "Arrow");
+        ASSERT_EQ(shown.size(), std::min<size_t>(owned.size(), 5)) << "in round " << round;
+        for (const std::string& kind : shown) ASSERT_EQ(owned.erase(kind), 1) << kind;
+    }
 }
 
 TEST(Hud, DrawsTheJoystickUnderTheFinger) {
@@ -44,31 +162,116 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         const Vector2 place{500, 400};
         const float radius = 0.14f * static_cast<float>(size.Y);
         const auto placeOf = [&](const char* part) { return visit.Element(part)->ScreenPoint(); };
-        EXPECT_FALSE(visit.IsShown("Ring"));
-
-        hand.Press(place), visit.Play(0.5);
-        EXPECT_LT(Distance(placeOf("Ring"), place), 0.5f);
-        hand.Move(place + Vector2{0, radius / 2}), visit.Play(0.5);
-        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{0, radius / 2}), 0.5f);
-        hand.Move(place + Vector2{radius * 3, 0}), visit.Play(0.5);
-        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{radius, 0}), 0.5f);
-        hand.Release(place), visit.Play(0.5);
-        EXPECT_FALSE(visit.IsShown("Ring"));
-
-        hand.Press(place), visit.Play(0.5);
-        EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
+        const auto alphaOf = [&](const char* part) { return visit.Element(part)->Owner().Get<CanvasGroup>()->Alpha(); };
         visit.Play(0.5);
-        EXPECT_FALSE(visit.IsShown("Ring"));
+        const Vector2 rest = placeOf("Ring");
 
-        hand.Release(place), visit.Play(0.5);
         hand.Press(place), visit.Play(0.5);
+        hand.Move(place + Vector2{0, radius / 2}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Ring"), place), 0.5f);
+        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{0, radius / 2}), 0.5f);
+        EXPECT_EQ(alphaOf("Ring"), 1);
+        hand.Move(place + Vector2{radius, 0}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{radius, 0}), 0.5f);
+        EXPECT_EQ(visit.Element("Knob")->LocalScale().X, 1);
+        hand.Move(place + Vector2{radius * 1.5f, 0}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), place + Vector2{radius * 1.03f, 0}), 0.5f);
+        EXPECT_NEAR(visit.Element("Knob")->LocalScale().X, 0.9f, 0.01f);
+        hand.Release(place), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f);
+        EXPECT_NEAR(alphaOf("Ring"), 0.4f, 0.01f);
+
+        hand.Press(place), hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
+        EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+        EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
         const auto display = Find<InGameUIController>();
         display->Deactivate();
-        EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+        visit.Play(0.5);
+        hand.Release(place);
+        EventHolder<InputEvents::OnActivateInput>::CallEvent({});
         display->Activate();
         visit.Play(0.5);
-        EXPECT_FALSE(visit.IsShown("Ring")) << "after the window";
+        EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f) << "after the window";
+        EXPECT_NEAR(alphaOf("Joystic"), 0.6f, 0.01f);
     }
+}
+
+TEST(Hud, ShowsTheCutterAndItsFailures) {
+    Visit visit;
+    const auto upgrade = [](int level) {
+        EventHolder<TaskEvents::Task::OnToolUpgraded>::CallEvent(
+            {GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level)});
+    };
+    EXPECT_FALSE(visit.IsShown("ToolBadge/Level"));
+    upgrade(1), visit.Play(0.1);
+    EXPECT_TRUE(visit.IsShown("ToolBadge/Level"));
+    visit.Play(1);
+    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "1");
+    upgrade(2), visit.Play(0.1);
+    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "1") << "until it is largest";
+    upgrade(3);
+    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "2") << "the first swelling is cut short";
+    visit.Play(1);
+    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "3");
+    EXPECT_NEAR(visit.Element("ToolBadge/Content")->LocalScale().X, 1, 0.01f);
+    visit.Get<IMessagingService>().Publish(LootableFailedHitMessage{});
+    visit.Play(0.1);
+    EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
+}
+
+/// A workshop as tasks see it.
+struct Workshop final : Object, ITaskObjectsRegistry, ISceneTaskObject {
+    Ref<ISceneTaskObject> TryGetObject(std::string_view id) const override {
+        return id == "tool_workshop" ? Ref<ISceneTaskObject>(const_cast<Workshop*>(this)) : nullptr;
+    }
+    std::string ID() const override { return "tool_workshop"; }
+    void Show() override { ++Shows; }
+    Ref<Transform> GetPathTarget() const override { return Place; }
+    Ref<Transform> GetCameraTarget() const override { return Place; }
+    Ref<Transform> GetPointerTarget() const override { return Place; }
+    Ref<Transform> Place;
+    int Shows = 0;
+};
+
+TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
+    Visit visit;
+    const auto workshop = New<Workshop>();
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{8, 0, 8});
+    workshop->Place = place->Transform();
+    Find<ToolVisualizerInGameView>()->Construct(visit.Get<IMessagingService>(),
+                                                Optional<IToolProgressService>(&visit.Get<IToolProgressService>()),
+                                                Optional<ITaskObjectsRegistry>(workshop.Get()));
+    visit.GiveCutter(1);
+    visit.Play(1);
+    int flights = 0;
+    const auto fly = Bind([&] { ++flights; });
+    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
+    const Vector3 before = Camera::Main()->Owner().Transform().Position();
+    visit.Press("ToolBadge/Content");
+    visit.Play(0.1);
+    visit.Press("ToolBadge/Content");
+    EXPECT_TRUE(visit.PlayUntil([&] { return workshop->Shows > 0; }));
+    EXPECT_GT(Distance(Camera::Main()->Owner().Transform().Position(), before), 4);
+    EXPECT_TRUE(
+        visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
+    EXPECT_EQ(flights, 1);
+    EXPECT_EQ(workshop->Shows, 1);
+    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
+}
+
+TEST(Hud, FlashesOnceForManyHits) {
+    Visit visit;
+    const auto hit = [&] {
+        EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+        visit.Play(0.1);
+        return visit.IsShown("Damage/Edge");
+    };
+    EXPECT_TRUE(hit());
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.IsShown("Damage/Edge"); }, 1));
+    EXPECT_FALSE(hit());
+    visit.Play(2);
+    EXPECT_TRUE(hit());
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.
@@ -82,8 +285,10 @@ TEST(HudPictures, OnEveryScreen) {
             visit.Give(resource->Name, count = count * 3 % 20011);
         }
         TestHand hand = visit.Hand();
-        hand.Press({420, 300}), visit.Play(0.5);
-        hand.Move({500, 380}), visit.Play(0.5);
+        visit.GiveCutter(2);
+        EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+        hand.Press({420, 300}), visit.Play(0.1);
+        hand.Move({500, 380}), visit.Play(0.05);
         visit.SavePicture(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png"));
     }
 }

@@ -32,7 +32,6 @@ TEST(Flights, MeetTheirCounterWhileTheCameraMoves) {
         SCOPED_TRACE(each.Screen.X);
         FlightWorld world(each.Screen);
         const Ref<SceneObject> hud = world.Game.Build(R"({ "prefab": "@UI/Hud" })");
-        const Ref<SceneObject> counter = hud->FindBelow("Wood", Inactive::Include);
         const Ref<SceneObject> landing = hud->FindBelow("Landing", Inactive::Include);
         const Vector2 materials = RectOf(*hud->FindBelow("Materials")->FindBelow("Landing"))->ScreenPoint();
         Clock::SetTimeScale(each.TimeScale);
@@ -59,6 +58,8 @@ TEST(Flights, MeetTheirCounterWhileTheCameraMoves) {
         EXPECT_GT(landed, 3);
         EXPECT_LT(farthest, 2) << "pixels beside the counter";
         EXPECT_TRUE(world.Icons.Flying().empty());
+        const Ref<SceneObject> counter = hud->FindBelow("Wood");
+        ASSERT_TRUE(counter);
         EXPECT_EQ(counter->FindBelow("Number")->Get<Label>()->Text(), "10");
     }
 }

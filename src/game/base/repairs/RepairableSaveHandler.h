@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/save/SavedRecord.h"
+
+#include <string>
+
+namespace game {
+
+struct RepairableProgressEntry {
+    std::string Id;
+    std::vector<ResourceLeftEntry> Resources;
+    REFLECT(RepairableProgressEntry, Id, Resources)
+};
+
+struct RepairableSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "RepairableData";
+    std::vector<RepairableProgressEntry> RepairableProgression;
+    std::vector<std::string> RepairableClaimed;
+    std::vector<std::string> RepairableByUnitClaimed;
+    REFLECT_DERIVED(RepairableSaveData, RootSaveData, RepairableProgression, RepairableClaimed, RepairableByUnitClaimed)
+};
+
+class RepairableSaveHandler final : public Object, public IRepairableSaveHandler {
+public:
+    explicit RepairableSaveHandler(ISaveService& saveService) : _data(saveService) {}
+
+    std::optional<std::vector<ResourceLeftEntry>> TryGetProgression(std::string_view id) const override;
+    void UpdateProgression(std::string_view id, const std::vector<ResourceLeftEntry>& left) override;
+    bool IsClaimed(std::string_view id) const override;
+    void SaveClaimed(std::string_view id) override;
+    bool IsUnitClaimed(std::string_view id) const override;
+    void SaveUnitClaimed(std::string_view id) override;
+    void ClearAllData(std::string_view id) override;
+    void Reset() override;
+
+private:
+    SavedRecord<RepairableSaveData> _data;
+};
+
+}  // namespace game

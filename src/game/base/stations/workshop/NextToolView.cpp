@@ -1,0 +1,25 @@
+#include "game/base/stations/workshop/NextToolView.h"
+
+#include "engine/objects/Instantiate.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/core/GameConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(NextToolView, NoBase, AS(_nail, "Nail"))
+REGISTER_TYPE(NextToolView);
+
+void NextToolView::OnSubscribeEvents() {
+    subscriptions.Add(_toolProgress->OnLevelChanged, Bind<&NextToolView::Hang>(this));
+    Hang();
+}
+
+void NextToolView::Hang() {
+    if (_shown) Destroy(Ref<Object>(_shown));
+    const Ptr<ToolData> next = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(_toolProgress->Level() + 1);
+    _shown = next && next->ItemPrefab ? Instantiate(*next->ItemPrefab, {.Parent = _nail}) : nullptr;
+}
+
+}  // namespace game

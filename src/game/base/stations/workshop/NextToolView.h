@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/base/stations/StationModel.h"
+
+namespace game {
+
+class IToolProgressService;
+
+/// The cutter that she could have next hangs on the workshop's wall.
+class NextToolView final : public StationView {
+public:
+    void Construct(IToolProgressService& toolProgress) { _toolProgress = &toolProgress; }
+    void OnSubscribeEvents() override;
+
+private:
+    void Hang();
+
+    Ref<SceneObject> _nail;
+    Ref<SceneObject> _shown;
+    IToolProgressService* _toolProgress = nullptr;
+
+public:
+    DECLARE_REFLECTION(NextToolView)
+};
+
+}  // namespace game

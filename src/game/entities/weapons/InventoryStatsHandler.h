@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/core/Subscriptions.h"
+
+#include <span>
+
+namespace game {
+
+class ICharacterStatsProvider;
+class IInventoryCatalogue;
+class IInventoryItem;
+class IInventoryService;
+class IInventoryUpgradesService;
+class ITotalPowerProvider;
+struct InventoryItemData;
+
+/// Adds to the hero's stats what her equipment gives, for the whole run. Without an inventory there is nothing to add.
+class InventoryStatsHandler final : public Object {
+public:
+    struct Services : Dependencies {
+        ICharacterStatsProvider& Stats;
+        Optional<IInventoryService> Inventory;
+        Optional<IInventoryUpgradesService> Upgrades;
+        Optional<IInventoryCatalogue> Catalogue;
+        Optional<ITotalPowerProvider> TotalPower;
+    };
+    explicit InventoryStatsHandler(Services services) : _services(std::move(services)) {}
+
+    /// Adds what is worn already and follows every change from then on.
+    void Initialize();
+
+private:
+    using Items = std::span<const Ref<IInventoryItem>>;
+
+    void Equip(Items items);
+    void Refresh(Items upgraded);
+    void AddStats(const Ref<IInventoryItem>& item);
+    void RemoveStats(const Ref<IInventoryItem>& item);
+    const InventoryItemData* DataOf(const Ref<IInventoryItem>& item) const;
+    void RecalculatePower();
+
+    Services _services;
+    Subscriptions _subscriptions;
+};
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/inventory/InventoryItem.h"
+
+#include <string_view>
+
+namespace game {
+
+class IInventoryService {
+public:
+    virtual ~IInventoryService() = default;
+    virtual std::vector<Ref<IInventoryItem>> GetEquippedItems() = 0;
+};
+
+/// Slots are upgraded, not items: whatever is worn there has the slot's level.
+class IInventoryUpgradesService {
+public:
+    virtual ~IInventoryUpgradesService() = default;
+    virtual int GetUpgradeLevel(const Ref<IInventoryItem>& item) = 0;
+    virtual int MaxUpgradeLevel() const = 0;
+};
+
+/// All definitions, and how rarities rank.
+class IInventoryCatalogue {
+public:
+    virtual ~IInventoryCatalogue() = default;
+    /// Null for an unknown one.
+    virtual const InventoryItemData* GetItemData(std::string_view id) const = 0;
+    virtual bool IsHigherRarity(InventoryRarity rarity, InventoryRarity compared) const = 0;
+};
+
+class ITotalPowerProvider {
+public:
+    virtual ~ITotalPowerProvider() = default;
+    virtual void RecalculateTotalPower() = 0;
+    /// Tells nobody.
+    virtual void SilenceRecalculateTotalPower() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "game/ui/hud/Joystic.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/math/Numbers.h"
+#include "game/device/InputHandler.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(Joystic, NoBase, AS(_internalCircle, "InternalCircle"), AS(_extraCircle, "ExtraCircle"),
+                  AS(_content, "Content"), AS(_disabledPosition, "DisabledPosition"),
+                  AS(_joystickGroup, "JoystickGroup"), AS(_globalGroup, "GlobalGroup"), AS(_edgeFromTo, "EdgeFromTo"),
+                  AS(_edgePushFactor, "EdgePushFactor"), AS(_squashFactor, "SquashFactor"),
+                  AS(_stretchFactor, "StretchFactor"))
+REGISTER_TYPE(Joystic);
+
+namespace {
+constexpr float RestingAlpha = 0.4f;
+constexpr float ShownAlpha = 0.6f;
+}  // namespace
+
+void Joystic::Move() {
+    const float pixels = _content->Canvas()->Root().PixelsPerUnit();
+    const float radius = _input->DragRadius() / pixels;
+    if (!_isActivated) Activate(radius);
+
+    const Vector2 way = _input->DragOffset() / pixels;
+    const float distance = way.Length();
+    const Vector2 direction = way.Normalized();
+    _extraCircle->SetAnchoredPosition(direction * (std::min(distance, radius) * 0.95f));
+    _extraCircle->SetLocalScale(Vector3::One * (0.5f + 0.6f * std::min(distance / radius, 1.f)));
+    ShapeKnob(direction, distance, radius);
+}
+
+void Joystic::Activate(float radius) {
+    _isActivated = true;
+    _content->SetSize({2 * radius, 2 * radius});
+    _contentMoveTween.Kill();
+    _contentMoveTween = Tween::Move(_content, _content->Canvas()->ScreenToWorld(_input->PressPosition()), 0.05f);
+    _alphaTween.Kill();
+    _joystickGroup->SetAlpha(1);
+}
+
+void Joystic::ShapeKnob(Vector2 direction, float distance, float radius) {
+    const auto [from, to] = _edgeFromTo;
+    const float t = from == to ? 0 : std::clamp((distance / radius - from) / (to - from), 0.f, 1.f);
+    const float edge = t * t * (3 - 2 * t);
+    const float push = radius * _edgePushFactor * _squashFactor * edge;
+    if (direction != Vector2::Zero) {
+        const float angle = std::atan2(direction.Y, direction.X) * RadiansToDegrees;
+        _internalCircle->SetLocalRotation(Euler({0, 0, angle}));
+    }
+    _internalCircle->SetLocalScale({1 - _squashFactor * edge, 1 + _stretchFactor * edge, 1});
+    _internalCircle->SetAnchoredPosition(direction * (std::min(distance, radius) + push));
+}
+
+void Joystic::Deactivate() {
+    _isActivated = false;
+    _internalCircle->SetAnchoredPosition({});
+    _internalCircle->SetLocalScale(Vector3::One);
+    _extraCircle->SetAnchoredPosition({});
+    _extraCircle->SetLocalScale(Vector3::One * 0.5f);
+    _contentMoveTween.Kill();
+    _contentMoveTween = Tween::AnchoredMove(_content, _disabledPosition->AnchoredPosition(), 0.1f);
+    _alphaTween.Kill();
+    _alphaTween = Tween::Fade(_joystickGroup, RestingAlpha, 0.1f);
+}
+
+void Joystic::Hide() {
+    if (std::exchange(_isHidden, true)) return;
+    Deactivate();
+    FadeAll(0);
+}
+void Joystic::TryShow() {
+    if (std::exchange(_isHidden, false)) FadeAll(ShownAlpha);
+}
+void Joystic::FadeAll(float alpha) {
+    _globalAlphaTween.Kill();
+    _globalAlphaTween = Tween::Fade(_globalGroup, alpha, 0.35f);
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector2.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class InputHandler;
+
+/// The picture of the joystick that InputHandler reckons with. It rests faintly at its place, and lies under the thumb
+/// while that steers.
+class Joystic final : public Component {
+public:
+    void Construct(InputHandler& input) { _input = &input; }
+
+    void Move();
+    void Deactivate();
+    /// While somebody else steers.
+    void Hide();
+    void TryShow();
+
+    void OnEnable() override { Deactivate(); }
+    DECLARE_REFLECTION(Joystic)
+
+private:
+    void Activate(float radius);
+    void ShapeKnob(Vector2 direction, float distance, float radius);
+    void FadeAll(float alpha);
+
+    Ref<RectTransform> _internalCircle;
+    Ref<RectTransform> _extraCircle;  // a halo that grows with the way
+    Ref<RectTransform> _content;      // as large as the way that counts
+    Ref<RectTransform> _disabledPosition;
+    Ref<CanvasGroup> _joystickGroup;
+    Ref<CanvasGroup> _globalGroup;
+    // Beyond the rim, from the first to the second multiple of the radius, the knob squashes and leans outwards.
+    Vector2 _edgeFromTo{1, 2};
+    float _edgePushFactor = 0.3f;
+    float _squashFactor = 0.2f;
+    float _stretchFactor = 0.2f;
+
+    Ref<InputHandler> _input;
+    bool _isActivated = false;
+    bool _isHidden = false;
+    Tween _alphaTween;
+    Tween _globalAlphaTween;
+    Tween _contentMoveTween;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "engine/animation/Sequence.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Clock.h"
+#include "game/core/GameConfig.h"
+#include "game/core/Subscriptions.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/CharacterEvents.h"
+
+#include <optional>
+
+namespace game {
+
+/// The screen's edge flashes when the hero was hit, but not with each of many hits.
+class PlayerDamageScreenEffect final : public Component {
+public:
+    void OnEnable() override {
+        _lastFlash = {};
+        _subscriptions.Hear<CharacterEvents::OnDamaged>(Bind<&PlayerDamageScreenEffect::Flash>(this));
+    }
+    void OnDisable() override {
+        _subscriptions.Clear();
+        _flash.Kill(true);
+    }
+
+private:
+    void Flash() {
+        const float pause = GameConfig::Instance->Character->CharacterDamageReceive.EnemyDamageScreenImpactReloadTime;
+        const double now = Clock::Time();
+        if (Clock::TimeScale() <= 0 || (_lastFlash && now - *_lastFlash < pause)) return;
+        _lastFlash = now;
+        _flash.Kill();
+        _effect->Owner().SetActive(true);
+        _flash = NewSequence();
+        _flash.Append(Tween::Fade(_effect, 1, _appearDuration).SetEase(Ease::OutQuad))
+            .Append(Tween::Fade(_effect, 0, _disappearDuration).SetEase(Ease::InQuad));
+        _flash.OnComplete(Bind(this, [this] { _effect->Owner().SetActive(false); }));
+    }
+
+    Ref<Image> _effect;
+    float _appearDuration = 0.08f;
+    float _disappearDuration = 0.35f;
+    std::optional<double> _lastFlash;
+    Sequence _flash;
+    Subscriptions _subscriptions;
+
+public:
+    REFLECT(PlayerDamageScreenEffect, AS(_effect, "Effect"), AS(_appearDuration, "AppearDuration"),
+            AS(_disappearDuration, "DisappearDuration"))
+};
+REGISTER_TYPE(PlayerDamageScreenEffect);
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "game/ui/hud/ToolVisualizerInGameView.h"
+
+#include "engine/animation/EffectTweener.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/ISceneTaskObject.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ToolVisualizerInGameView, NoBase, AS(_content, "Content"), AS(_toolIcon, "ToolIcon"),
+                  AS(_lvlCounter, "LvlCounter"), AS(_failedHit, "FailedHit"), AS(_clickButton, "ClickButton"),
+                  AS(_pulseAnimation, "PulseAnimation"), AS(_scalingValue, "ScalingValue"),
+                  AS(_scalingDuration, "ScalingDuration"), AS(_scalingCurve, "ScalingCurve"))
+REGISTER_TYPE(ToolVisualizerInGameView);
+
+void ToolVisualizerInGameView::Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
+                                         Optional<ITaskObjectsRegistry> registry) {
+    _messages = &messages;
+    _toolProgress = toolProgress;
+    _registry = registry;
+}
+
+void ToolVisualizerInGameView::OnInitializing() {
+    _pulser = PulseAnimator(_pulseAnimation);
+    _clickButton->Subscribe(Bind<&ToolVisualizerInGameView::Tap>(this));
+}
+
+void ToolVisualizerInGameView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnToolUpgraded, Bind<&ToolVisualizerInGameView::ShowUpgrade>(this));
+    subscriptions.Hear<LootableFailedHitMessage>(*_messages, Bind<&ToolVisualizerInGameView::ShowFailedHit>(this));
+    const int level = _toolProgress ? _toolProgress->Level() : 0;
+    const Ptr<ToolData> tool = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level);
+    _content->SetActive(tool && level > 0);
+    if (tool) Set(*tool);
+}
+void ToolVisualizerInGameView::OnUnsubscribeEvents() {
+    _swell.Kill(true);
+    _isFlying = false;
+    _flight.Clear();
+}
+
+void ToolVisualizerInGameView::Set(const ToolData& tool) {
+    _toolIcon->SetSprite(tool.Icon);
+    _lvlCounter->SetText(std::to_string(tool.Level));
+}
+
+/// The new picture appears while the badge is largest.
+void ToolVisualizerInGameView::ShowUpgrade(const Ptr<ToolData>& tool) {
+    _swell.Kill(true);
+    if (!_content->IsActiveSelf()) {
+        _content->SetActive(true);
+        _pulser.Pulse();
+    }
+    Transform& badge = _content->Transform();
+    _swell = NewSequence();
+    _swell.Append(Tween::Scale(badge, _scalingValue, _scalingDuration).SetEase(_scalingCurve))
+        .AppendCallback(Bind(this, [this, tool] { Set(*tool); }))
+        .Append(Tween::Scale(badge, 1, _scalingDuration).SetEase(_scalingCurve));
+}
+
+void ToolVisualizerInGameView::ShowFailedHit() {
+    _failedHit->Restart();
+    _shake.Kill(true);
+    _shake = Tween::ShakeRotation(_toolIcon->Owner().Transform(), 0.4f, {0, 0, 25}, 12);
+    _pulser.Pulse();
+}
+
+void ToolVisualizerInGameView::Tap() {
+    _pulser.Pulse();
+    if (!_isFlying) FlyToWorkshop();
+}
+
+void ToolVisualizerInGameView::FlyToWorkshop() {
+    constexpr std::string_view ToolWorkshopId = "tool_workshop";
+    const Ref<ISceneTaskObject> workshop = _registry ? _registry->TryGetObject(ToolWorkshopId) : nullptr;
+    const Ref<Transform> target = workshop ? workshop->GetCameraTarget() : nullptr;
+    if (!target) return;
+    _isFlying = true;
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, workshop] {
+        _isFlying = false;
+        _flight.Clear();
+        if (workshop) workshop->Show();
+    }));
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = target, .IsReversed = true});
+}
+
+}  // namespace game

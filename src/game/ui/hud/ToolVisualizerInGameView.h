@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/animation/Sequence.h"
+#include "engine/container/Injection.h"
+#include "game/rendering/PulseAnimator.h"
+#include "game/ui/hud/InGameUIModel.h"
+
+namespace engine {
+class EffectTweener;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class BaseButton;
+class IMessagingService;
+class ITaskObjectsRegistry;
+class IToolProgressService;
+
+/// The badge with the cutter that the hero has. A tap shows where it is made better.
+class ToolVisualizerInGameView final : public InGameView {
+public:
+    void Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
+                   Optional<ITaskObjectsRegistry> registry);
+
+    void OnInitializing() override;
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+
+private:
+    void Set(const ToolData& tool);
+    void ShowUpgrade(const Ptr<ToolData>& tool);
+    void ShowFailedHit();
+    void Tap();
+    void FlyToWorkshop();
+
+    Ref<SceneObject> _content;
+    Ref<Image> _toolIcon;
+    Ref<Label> _lvlCounter;
+    Ref<EffectTweener> _failedHit;
+    Ref<BaseButton> _clickButton;
+    PulseAnimPreset _pulseAnimation;
+    float _scalingValue = 1.3f;
+    float _scalingDuration = 0.2f;
+    Ease _scalingCurve = Ease::OutQuad;
+
+    Sequence _swell;
+    Tween _shake;
+    PulseAnimator _pulser;
+    Subscriptions _flight;  // while the camera is on its way
+    bool _isFlying = false;
+    IMessagingService* _messages = nullptr;
+    Ref<IToolProgressService> _toolProgress;
+    Ref<ITaskObjectsRegistry> _registry;
+
+public:
+    DECLARE_REFLECTION(ToolVisualizerInGameView)
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/ToolConfig.h"
+#include "game/base/stations/ToolData.h"
+#include "game/base/stations/tool/SquadToolController.h"
+#include "game/base/stations/tool/ToolViews.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/publisher/PellmarkManager.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+Ref<ToolController> HerTool(Visit& visit) { return visit.Hero().Owner().GetBelow<ToolController>(); }
+
+TEST(Tools, HitAsHardAsTheirLevelAndTheBoostSay) {
+    Visit visit;
+    const Ref<ToolController> tool = HerTool(visit);
+    EXPECT_EQ(tool->Level(), 0);
+    EXPECT_EQ(tool->Damage(), 0);
+    EXPECT_EQ(tool->BeforeCritHitCount(), 3);
+    tool->OnHide();
+    visit.GiveCutter();
+    EXPECT_EQ(tool->Damage(), 10) << "she hears of it while a gun is in her hand";
+    auto& boost = visit.Get<IToolX2BoostService>();
+    boost.NotifyBoostStarted();
+    EXPECT_EQ(tool->Damage(), 20);
+    EXPECT_EQ(tool->CritDamage(), 40);
+    boost.NotifyBoostCompleted();
+    EXPECT_EQ(tool->Damage(), 10);
+    visit.GiveCutter(2);
+    EXPECT_EQ(tool->Damage(), 16);
+}
+
+TEST(Tools, OfTheCrewFollowTheHerosLevelAndTheirOwnStrength) {
+    Visit visit;
+    visit.GiveCutter();
+    const RemoteGameConfig former = PellmarkManager::remoteConfig;
+    PellmarkManager::remoteConfig.DefaultConfig.Config->SquadLootDamageMultiplierByRarity = {1, 1.5f};
+    const Ref<SceneObject> unit = Build(R"({ "components": [{ "type": "SquadToolController" }] })");
+    const auto tool = unit->Get<SquadToolController>();
+    const Ptr<ToolData> own = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(1)->Clone();
+    own->Damage = 7;
+    tool->SetData(own, SquadUnitRarity::Great);
+    EXPECT_EQ(tool->Damage(), 11);
+    tool->SetData(own, SquadUnitRarity::Mythical);
+    EXPECT_EQ(tool->Damage(), 7) << "a rarity without a factor";
+    visit.GiveCutter(3);
+    visit.Play(0.05);
+    EXPECT_EQ(tool->Level(), 3);
+    EXPECT_EQ(tool->Damage(), 7);
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 3);
+    PellmarkManager::remoteConfig = former;
+}
+
+}  // namespace
+}  // namespace game
