@@ -7,6 +7,7 @@
 #include "game/base/stations/craft/CraftController.h"
 #include "game/base/stations/workshop/ToolWorkshopController.h"
 #include "game/economy/timers/ITimer.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -117,6 +118,21 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
     visit.ComeBack();
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 2);
+}
+
+// As its repair will put it in place.
+TEST(StationPlay, TheForgeTurnsScrapIntoMetal) {
+    Visit visit;
+    visit.Give("Scrap", 4);
+    Build(R"({ "prefab": "@Props/Stations/MetalForgeWorking", "position": [4, 0, 5] })");
+    visit.WalkTo({4, 0, 2.6f}, 0.5f);
+    visit.Play(0.5);
+    ASSERT_EQ(PhaseAt("MetalForgeWorking"), StationPhase::Offer);
+    Raise<CraftEvent::OnResourcesSwapApply>({2, "CraftMetal"});
+    EXPECT_TRUE(visit.PlayUntil([] { return PhaseAt("MetalForgeWorking") == StationPhase::Claim; }, 7));
+    Raise<CraftEvent::OnClaimClick>({"CraftMetal"});
+    EXPECT_EQ(visit.CountOf("Metal"), 2);
+    EXPECT_EQ(visit.CountOf("Scrap"), 0);
 }
 
 }  // namespace

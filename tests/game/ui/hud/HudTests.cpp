@@ -1,8 +1,10 @@
+#include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
@@ -10,11 +12,16 @@
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/tasks/ISceneTaskObject.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
+#include "game/ui/hud/ToolVisualizerInGameView.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -212,6 +219,47 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
 }
 
+/// A workshop as tasks see it.
+struct Workshop final : Object, ITaskObjectsRegistry, ISceneTaskObject {
+    Ref<ISceneTaskObject> TryGetObject(std::string_view id) const override {
+        return id == "tool_workshop" ? Ref<ISceneTaskObject>(const_cast<Workshop*>(this)) : nullptr;
+    }
+    std::string ID() const override { return "tool_workshop"; }
+    void Show() override { ++Shows; }
+    Ref<Transform> GetPathTarget() const override { return Place; }
+    Ref<Transform> GetCameraTarget() const override { return Place; }
+    Ref<Transform> GetPointerTarget() const override { return Place; }
+    Ref<Transform> Place;
+    int Shows = 0;
+};
+
+TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
+    Visit visit;
+    const auto workshop = New<Workshop>();
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{8, 0, 8});
+    workshop->Place = place->Transform();
+    Find<ToolVisualizerInGameView>()->Construct(visit.Get<IMessagingService>(),
+                                                Optional<IToolProgressService>(&visit.Get<IToolProgressService>()),
+                                                Optional<ITaskObjectsRegistry>(workshop.Get()));
+    visit.GiveCutter(1);
+    visit.Play(1);
+    int flights = 0;
+    const auto fly = Bind([&] { ++flights; });
+    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
+    const Vector3 before = Camera::Main()->Owner().Transform().Position();
+    visit.Press("ToolBadge/Content");
+    visit.Play(0.1);
+    visit.Press("ToolBadge/Content");
+    EXPECT_TRUE(visit.PlayUntil([&] { return workshop->Shows > 0; }));
+    EXPECT_GT(Distance(Camera::Main()->Owner().Transform().Position(), before), 4);
+    EXPECT_TRUE(
+        visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
+    EXPECT_EQ(flights, 1);
+    EXPECT_EQ(workshop->Shows, 1);
+    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
+}
+
 TEST(Hud, FlashesOnceForManyHits) {
     Visit visit;
     const auto hit = [&] {
@@ -237,8 +285,10 @@ TEST(HudPictures, OnEveryScreen) {
             visit.Give(resource->Name, count = count * 3 % 20011);
         }
         TestHand hand = visit.Hand();
-        hand.Press({420, 300}), visit.Play(0.5);
-        hand.Move({500, 380}), visit.Play(0.5);
+        visit.GiveCutter(2);
+        EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+        hand.Press({420, 300}), visit.Play(0.1);
+        hand.Move({500, 380}), visit.Play(0.05);
         visit.SavePicture(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png"));
     }
 }

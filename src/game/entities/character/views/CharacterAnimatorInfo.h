@@ -27,6 +27,7 @@ struct CharacterAnimatorInfo {
         static constexpr AnimatorId MotionEnter = "MotionEnter";
         static constexpr AnimatorId MotionFastEnter = "MotionFastEnter";
         static constexpr AnimatorId ObstacleAhead = "ObstacleAhead";
+        static constexpr AnimatorId Blocked = "Blocked";
         static constexpr AnimatorId ForceBack = "ForceBack";
         static constexpr AnimatorId LootFailed = "LootFailed";
         static constexpr AnimatorId AttackEnter = "AttackEnter";

@@ -37,6 +37,7 @@ void MotionAnimationHelper::Subscribe() {
     using Self = MotionAnimationHelper;
     subscriptions.Add(Model->OnStartMove, Bind<&Self::OnStartMove>(this));
     subscriptions.Add(Model->OnStopMove, Bind<&Self::OnStopMove>(this));
+    subscriptions.Add(Model->OnStopMove, Bind(this, [this] { Animator->SetBool(Keys::Blocked, false); }));
     subscriptions.Add(Model->OnMoveAnimEvent, Bind<&Self::OnMoveTo>(this));
     subscriptions.Add(Model->OnMotionEnter, Bind(this, [this] { Animator->SetTrigger(Keys::MotionEnter); }));
     subscriptions.Add(Model->OnStartAttackMotion, Bind(this, [this] { SetMotionState(true); }));
@@ -96,12 +97,14 @@ void MotionAnimationHelper::OnRightLegFront(bool isRight) {
 
 void MotionAnimationHelper::OnObstacleAhead() {
     Animator->SetTrigger(Keys::ObstacleAhead);
+    Animator->SetBool(Keys::Blocked, true);
     SetMotionState(false);
 }
 
 void MotionAnimationHelper::OnObstacleDisappear() {
     OnStartMove();
     Animator->ResetTrigger(Keys::ObstacleAhead);
+    Animator->SetBool(Keys::Blocked, false);
 }
 
 float MotionAnimationHelper::GetCharacterMoveVelocityAffect(float pressForce) const {

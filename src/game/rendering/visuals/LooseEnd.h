@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// The end of a scarf or a rope: it hangs down, trails behind whoever wears it, and flutters the more the faster she
+/// is.
+class LooseEnd final : public Component {
+public:
+    void OnEnable() override;
+    void OnLateUpdate() override;
+
+private:
+    float _lift = 11;     // degrees for each m/s
+    float _maxLift = 75;  // degrees
+    float _follow = 7;    // how quickly it follows, in shares a second
+    float _flutter = 9;   // degrees at full lift
+    float _phase = 0;     // so that two ends don't move in step
+
+    Vector3 _rest;
+    Vector3 _lastPosition;
+    Vector3 _velocity;
+    float _time = 0;
+
+public:
+    REFLECT(LooseEnd, AS(_lift, "Lift"), AS(_maxLift, "MaxLift"), AS(_follow, "Follow"), AS(_flutter, "Flutter"),
+            AS(_phase, "Phase"), AS(_rest, "Rest"))
+};
+
+}  // namespace game
