@@ -25,6 +25,11 @@ void ResourceSearch::Initialize() {
 
 void ResourceSearch::Search(const LootableEvents::OnResourceSearch& search) {
     if (!search.Resource) return;
+    if (search.IsTrailOnly) {
+        _isLevelIgnored = search.IgnoreLevel;
+        if (!TurnTo(search.Resource)) StopFollowing();
+        return;
+    }
     if (_services.Cameras->IsCurrentStateTaskObserve()) {
         if (search.OnFound) search.OnFound(_observed);
         return;
