@@ -8,7 +8,6 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
-#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
 #include "game/tasks/TaskInstallers.h"
@@ -22,7 +21,6 @@ REGISTER_TYPE(GameplayInstaller);
 void GameplayInstaller::Install(Container& container) {
     container.Install<InputSystemSceneInstaller>();
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
-    container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
     container.Install<TaskSceneInstaller>();
     container.Install<LootSceneInstaller>();
