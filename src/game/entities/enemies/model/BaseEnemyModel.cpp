@@ -84,6 +84,7 @@ void BaseEnemyModel::CallReceiveDamageEvent(int damage, bool isCharacter, bool i
 // Targets
 
 void BaseEnemyModel::SetTarget(const Ref<IDamagable>& target) {
+    if (Cast<IDamagableCharacter>(target) != Cast<IDamagableCharacter>(Target)) ReleaseCharacter();
     if (Cast<IObstacle>(target) != _claimedObstacle) ReleaseAttackPoint();
     Target = target;
 }
@@ -95,7 +96,6 @@ void BaseEnemyModel::ReleaseCharacter() {
 }
 
 void BaseEnemyModel::CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& character) {
-    if (Cast<IDamagableCharacter>(Target) != character) ReleaseCharacter();
     SetTarget(character);
     character->AddHauntingEnemies(OnEnemyRequest());
     OnCharacterCatched(character);

@@ -14,13 +14,27 @@ void BaseTargetEnemyState::Enter() {
 
 void TargetFollowEnemyState::Enter() {
     BaseTargetEnemyState::Enter();
+    // Another obstacle may turn out to be nearer.
+    subscriptions.Add(model->OnTargetDeterminated, Bind<&TargetFollowEnemyState::Approach>(this));
+    subscriptions.Add(model->OnNullTargetDeterminated, Bind<&TargetFollowEnemyState::Approach>(this));
+    Approach();
+    model->CallStartMotionEvent();
+}
+
+void TargetFollowEnemyState::Approach() {
     if (const Ref<IObstacle> obstacle = Cast<IObstacle>(model->Target)) {
+        if (_approached == obstacle && model->ClaimedAttackPoint()) return;
+        _approached = obstacle;
         model->ClaimAttackPoint(obstacle);
         model->CallMoveToEvent(*model->ClaimedAttackPoint());
     } else if (model->Target) {
         model->CallMoveToEvent(model->Target->GetPosition());
     }
-    model->CallStartMotionEvent();
+}
+
+void TargetFollowEnemyState::Exit() {
+    BaseTargetEnemyState::Exit();
+    _approached = {};
 }
 
 void TargetFollowEnemyState::LogicUpdate() {

@@ -18,6 +18,12 @@ public:
     void Enter() override;
     void LogicUpdate() override;
     void LateUpdate() override;
+    void Exit() override;
+
+private:
+    void Approach();
+
+    Ref<IObstacle> _approached;
 };
 
 class TargetAttackEnemyState final : public BaseTargetEnemyState {

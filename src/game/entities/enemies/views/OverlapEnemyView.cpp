@@ -97,6 +97,8 @@ bool OverlapEnemyView::IsPathToCharacterFree(Vector3 place) const {
 // Things
 
 void OverlapEnemyView::OnObstacleOverlap() {
+    // Its state asks for both in one step, and may have caught somebody just now.
+    if (Cast<IDamagableCharacter>(Model->Target) && Model->IsTargetAlive()) return;
     if (!_obstacleColliderResolver || !_obstacleChecks.MayRepeat(ObstacleCheckInterval)) return;
     const EnemyTargetDeterminationConfig& config = Model->EnemyConfig().TargetDetermination;
     Ref<IObstacle> nearest;
