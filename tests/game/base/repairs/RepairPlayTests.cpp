@@ -11,6 +11,7 @@
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/ApeResqueCageInfo.h"
@@ -111,6 +112,9 @@ TEST(RepairPlay, TheHoldWakesWhenItsTerminalIsRepaired) {
     visit.Play(3.2);
     EXPECT_FALSE(Broken("Repair_TerminalHQ"));
     SavePicture(visit, "TerminalLit");
+
+    // Nobody waits for her behind the gate.
+    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ApplyDamage({.Damage = 1000});
 
     for (const bool isRestarted : {false, true}) {
         if (isRestarted) visit.ComeBack();
