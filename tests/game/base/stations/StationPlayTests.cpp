@@ -139,8 +139,20 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Result);
     Raise<UpgradeToolEvents::OnResultComplete>();
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
+
+    // The next two at once: she doesn't close the result in between.
+    for (int level = 3; level <= 4; ++level) {
+        for (const ResourceCapacity& part : StationAt<ToolWorkshopController>("tool_workshop")->Price()) {
+            visit.Give(part.Data->Name, part.Capacity);
+        }
+        Raise<UpgradeToolEvents::OnProgress>();
+        ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Progress; }, 3));
+        Raise<UpgradeToolEvents::OnTimerSkip>();
+        ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Claim; }, 1));
+        Raise<UpgradeToolEvents::OnClaimUpgrade>();
+    }
     visit.ComeBack();
-    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 2);
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 4);
 }
 
 // As its repair will put it in place.
