@@ -1,5 +1,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
@@ -305,6 +306,15 @@ TEST(Hud, FlashesOnceForManyHits) {
     EXPECT_FALSE(hit());
     visit.Play(2);
     EXPECT_TRUE(hit());
+}
+
+TEST(Hud, FitsOnUprightScreens) {
+    Visit visit({.Size = {720, 1280}});
+    const auto edge = [&](const char* name, float side) {
+        const Ref<RectTransform> element = visit.Element(name);
+        return element->ScreenPoint().X + side * element->Size().X / 2 * element->Canvas()->PixelsPerUnit();
+    };
+    EXPECT_LT(edge("Health", 1), edge("Gems", -1));
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.
