@@ -40,13 +40,14 @@ TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {
     EXPECT_FALSE(Player.IsShown("TaskWindow/Text"));
 
     EventHolder<TaskWindowShowRequest>::CallEvent({"test"});
-    std::vector<std::string> seen;
+    int ends = 0;
+    bool isEnd = false;
     Player.PlayUntil([&] {
-        if (!Player.IsShown("TaskWindow/Text")) return false;
-        if (Player.IsShown("TaskWindow/Done") && (seen.empty() || seen.back() != Shown())) seen.push_back(Shown());
-        return Shown() == last;
+        const bool wasEnd = std::exchange(isEnd, Player.IsShown("TaskWindow/Done"));
+        if (isEnd && !wasEnd) ++ends;
+        return ends == 2 && Player.IsShown("TaskWindow/Text") && Shown() == last;
     });
-    EXPECT_EQ(seen.size(), 2u) << "both ends are shown";
+    EXPECT_EQ(ends, 2);
     EXPECT_EQ(Shown(), last);
 }
 
