@@ -1,6 +1,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
@@ -72,6 +73,25 @@ TEST(Hud, CountsWhatThePlayerOwns) {
     visit.Get<IMessagingService>().Subscribe<SearchResourceMessage>(hear, SubscriptionType::Disposable);
     visit.Press("Materials/Wood");
     EXPECT_EQ(wanted, "Wood");
+}
+
+TEST(Hud, LetsNoLateIconBringBackWhatWasSpent) {
+    Visit visit;
+    auto& store = visit.Get<IResourcesService>();
+    auto& landing = visit.Get<IResourceCounterRefreshService>();
+    for (const std::string money : {"Coins", "Gems"}) {
+        const auto resource = visit.Resource(money);
+        visit.Give(money, 50);
+        store.AddResourceSilent(resource, 2);
+        store.RemoveResource(resource, 45);
+        landing.NotifyPickedUp(resource, 1, 51);
+        visit.Play(1);
+        EXPECT_EQ(TextOf(visit, money), "7");
+        visit.Give(money, 3);
+        landing.NotifyPickedUp(resource, 1, 7);
+        visit.Play(1);
+        EXPECT_EQ(TextOf(visit, money), "10") << "others were gained while it flew";
+    }
 }
 
 /// The names in the column from top to bottom.
@@ -181,6 +201,14 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f);
         EXPECT_NEAR(alphaOf("Ring"), 0.4f, 0.01f);
 
+        hand.PressKey(SDLK_RIGHT), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), rest + Vector2{radius, 0}), 0.5f) << "keys move it where it rests";
+        EXPECT_NEAR(alphaOf("Ring"), 0.4f, 0.01f);
+        hand.Press(place), visit.Play(0.1);
+        hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Ring"), place), 0.5f) << "a finger takes over";
+        hand.ReleaseKey(SDLK_RIGHT), hand.Release(place), visit.Play(0.5);
+
         hand.Press(place), hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
         EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
         EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
@@ -236,6 +264,12 @@ TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     EXPECT_TRUE(
         visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
     EXPECT_EQ(flights, 1);
+
+    visit.Play(1);
+    visit.Press("ToolBadge/Content");
+    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});  // a fight calls the camera back
+    visit.Press("ToolBadge/Content");
+    EXPECT_EQ(flights, 3) << "the badge isn't dead";
     EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
 }
 
@@ -251,6 +285,15 @@ TEST(Hud, FlashesOnceForManyHits) {
     EXPECT_FALSE(hit());
     visit.Play(2);
     EXPECT_TRUE(hit());
+}
+
+TEST(Hud, FitsOnUprightScreens) {
+    Visit visit({.Size = {720, 1280}});
+    const auto edge = [&](const char* name, float side) {
+        const Ref<RectTransform> element = visit.Element(name);
+        return element->ScreenPoint().X + side * element->Size().X / 2 * element->Canvas()->PixelsPerUnit();
+    };
+    EXPECT_LT(edge("Health", 1), edge("Gems", -1));
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.
