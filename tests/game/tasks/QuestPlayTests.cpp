@@ -104,7 +104,7 @@ struct Quest {
 };
 
 TEST(QuestPlay, TheTrailLeadsFromTheCutterToTheMagpieWhateverIsInterrupted) {
-    Visit visit;
+    Visit visit({.HasQuests = true});
     const auto hero = New<Follower>(visit);
     const Quest quests[] = {
         {"task_take_cutter"},
