@@ -15,7 +15,11 @@ namespace {
 
 class TaskWindow : public testing::Test {
 protected:
-    ITask& Current() { return *Player.Get<ITaskProvider>().CurrentTask(); }
+    ITask& Current() {
+        auto& tasks = Player.Get<ITaskProvider>();
+        Player.PlayUntil([&] { return tasks.CurrentTask() != nullptr; });
+        return *tasks.CurrentTask();
+    }
     std::string Shown() { return Player.Element("TaskWindow/Text")->Owner().Get<Label>()->Text(); }
     /// With its reward.
     void ReachTerminal() {
@@ -24,7 +28,7 @@ protected:
             Player.Play(0.1);
         }
     }
-    Visit Player;
+    Visit Player{{.HasQuests = true}};
 };
 
 TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {

@@ -80,7 +80,14 @@ void CraftStartSubtask::Select() {
             AllowOrder(slider.ResourceSwap >= std::min(_count, MaxGuidedCount));
         }));
     const Ref<CraftTaskObject> place = Cast<CraftTaskObject>(job->Place());
-    if (place && place->Station()->Model().IsCharacterInTrigger) PrepareSlider();  // its panel is open
+    if (!place) return;
+    auto& station = place->Station()->Model();
+    if (station.IsCharacterInTrigger) PrepareSlider();  // its panel is open
+    Heard.Add(station.OnTriggerExit, Bind(this, [this] {
+                  _isSliderReady = false;
+                  _sliderStep.Cancel();
+                  ShowTutorial("");
+              }));
 }
 
 // The panel sets its slider up in the frame of the event.
@@ -101,7 +108,7 @@ void CraftStartSubtask::PrepareSlider() {
 void CraftStartSubtask::AllowOrder(bool isAllowed) {
     services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{_craftId, isAllowed});
     // The order's mask covers the amount, so it waits until that is right.
-    if (_isGuiding) ShowTutorial(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID);
+    if (_isGuiding && _isSliderReady) ShowTutorial(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID);
 }
 
 void CraftStartSubtask::ShowTutorial(const std::string& id) {
