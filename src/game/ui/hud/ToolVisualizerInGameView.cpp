@@ -12,8 +12,8 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ISceneTaskObject.h"
-#include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
@@ -87,8 +87,8 @@ void ToolVisualizerInGameView::EndFlight() {
 }
 
 void ToolVisualizerInGameView::FlyToWorkshop() {
-    constexpr std::string_view ToolWorkshopId = "tool_workshop";
-    const Ref<ISceneTaskObject> workshop = _registry ? _registry->TryGetObject(ToolWorkshopId) : nullptr;
+    const auto workshop = _registry ? _registry->TryGetObject<ToolWorkshopTaskObject>(ToolWorkshopTaskObject::Id)
+                                    : Ref<ToolWorkshopTaskObject>();
     const Ref<Transform> target = workshop ? workshop->GetCameraTarget() : nullptr;
     if (!target) return;
     _isFlying = true;

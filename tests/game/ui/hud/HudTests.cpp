@@ -1,4 +1,5 @@
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/HighlightEffect.h"
 #include "engine/events/EventHolder.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
@@ -17,9 +18,8 @@
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/tasks/ISceneTaskObject.h"
-#include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/hud/ToolVisualizerInGameView.h"
@@ -247,29 +247,8 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
 }
 
-/// A workshop as tasks see it.
-struct Workshop final : Object, ITaskObjectsRegistry, ISceneTaskObject {
-    Ref<ISceneTaskObject> TryGetObject(std::string_view id) const override {
-        return id == "tool_workshop" ? Ref<ISceneTaskObject>(const_cast<Workshop*>(this)) : nullptr;
-    }
-    std::string ID() const override { return "tool_workshop"; }
-    void Show() override { ++Shows; }
-    Ref<Transform> GetPathTarget() const override { return Place; }
-    Ref<Transform> GetCameraTarget() const override { return Place; }
-    Ref<Transform> GetPointerTarget() const override { return Place; }
-    Ref<Transform> Place;
-    int Shows = 0;
-};
-
 TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     Visit visit;
-    const auto workshop = New<Workshop>();
-    const Ref<SceneObject> place = CreateObject("Place");
-    place->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{8, 0, 8});
-    workshop->Place = place->Transform();
-    Find<ToolVisualizerInGameView>()->Construct(visit.Get<IMessagingService>(),
-                                                Optional<IToolProgressService>(&visit.Get<IToolProgressService>()),
-                                                Optional<ITaskObjectsRegistry>(workshop.Get()));
     visit.GiveCutter(1);
     visit.Play(1);
     int flights = 0;
@@ -279,12 +258,12 @@ TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     visit.Press("ToolBadge/Content");
     visit.Play(0.1);
     visit.Press("ToolBadge/Content");
-    EXPECT_TRUE(visit.PlayUntil([&] { return workshop->Shows > 0; }));
+    const auto glow = Find<ToolWorkshopTaskObject>()->Owner().GetAbove<HighlightEffect>();
+    EXPECT_TRUE(visit.PlayUntil([&] { return glow->Highlighted(); }));
     EXPECT_GT(Distance(Camera::Main()->Owner().Transform().Position(), before), 4);
     EXPECT_TRUE(
         visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
     EXPECT_EQ(flights, 1);
-    EXPECT_EQ(workshop->Shows, 1);
 
     visit.Play(1);
     visit.Press("ToolBadge/Content");
