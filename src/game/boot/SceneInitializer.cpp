@@ -3,6 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "game/base/loot/LootInstallers.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/search/ResourceSearch.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
@@ -37,6 +38,7 @@ void SceneInitializer::Initialize() {
     profiler.Measure("CameraSMController", [this] { _container.Resolve<CameraSMController>().Init(); });
     profiler.Measure("UISMController", [this] { _container.Resolve<UISMController>().Init(); });
     profiler.Measure("ResourcesHandler", [this] { _container.Resolve<ResourcesHandler>().Initialize(); });
+    profiler.Measure("ResourceSearch", [this] { _container.Resolve<ResourceSearch>().Initialize(); });
     profiler.Measure("LevelSM", [this] { _container.Resolve<ILevelSM>().Init(); });
     profiler.Complete();
 }

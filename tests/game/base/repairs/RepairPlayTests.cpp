@@ -1,10 +1,15 @@
 #include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
+#include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -52,6 +57,11 @@ int LeftOf(const Ref<RepairableController>& repair) {
     int sum = 0;
     for (const ResourceLeftEntry& part : repair->Model().OnProgressionGet()) sum += part.Count;
     return sum;
+}
+std::vector<Ref<LootableController>> Saplings() {
+    std::vector<Ref<LootableController>> found = FindAll<LootableController>();
+    std::erase_if(found, [](const auto& thing) { return thing->Owner().Name() != "Sapling" || thing->IsDestroyed(); });
+    return found;
 }
 void SavePicture(Visit& visit, const std::string& name) {
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(folder + ("/" + name + ".png"));
@@ -145,6 +155,65 @@ TEST(RepairPlay, MagpieAndForgeAreRepairedWhileSheIsElsewhere) {
     // Where its wreckage lay.
     visit.WalkTo({1.5f, 0, -21.2f}, 1);
     SavePicture(visit, "Magpie");
+}
+
+/// What she does next on the way to a lit terminal; true when it is lit.
+bool DoNextStep(Visit& visit) {
+    if (visit.Get<IToolProgressService>().Level() == 0) {
+        visit.WalkTo({0, 0, -2}, 0.6f);
+        return false;
+    }
+    const Ref<RepairableController> terminal = Broken("Repair_TerminalHQ");
+    if (!terminal) return true;
+    const int left = LeftOf(terminal);
+    auto& orders = visit.Get<ICraftSaveHandler>();
+    if (terminal->Model().IsRepaired()) {
+        visit.Play(1);
+    } else if (left <= visit.CountOf("Panel")) {
+        visit.WalkTo(BeforeTerminal);
+        visit.Play(0.3);
+        Pay("Panel");
+        Claim(terminal);
+    } else if (orders.HasClaimableCraft()) {
+        EventHolder<CraftEvent::OnClaimClick>::CallEvent({"CraftPlastic"});
+    } else if (orders.TryGetData("CraftPlastic")) {
+        visit.Play(1);
+    } else if (visit.CountOf("Wood") >= 2 * left) {
+        visit.WalkTo({-9.4f, 0, 5.2f}, 0.6f);
+        visit.Play(0.3);
+        EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({left, "CraftPlastic"});
+    } else if (const auto saplings = Saplings(); !saplings.empty()) {
+        const Ref<LootableController> sapling = saplings.front();
+        visit.WalkTo(sapling->GetClosestPoint(visit.Hero().GetPosition()), 1);
+        visit.PlayUntil([&] { return !sapling || sapling->IsDestroyed(); }, 4);
+    } else {
+        visit.Play(1);  // what she has broken is still on its way
+    }
+    return false;
+}
+
+class FirstMinutes : public testing::TestWithParam<uint64_t> {};
+INSTANTIATE_TEST_SUITE_P(Seeds, FirstMinutes, testing::Values(5, 28));
+
+TEST_P(FirstMinutes, EndWithALitTerminalHoweverOftenTheGameIsClosed) {
+    Random random(GetParam());
+    Visit visit;
+    int step = 0;
+    while (!DoNextStep(visit)) {
+        ASSERT_LT(++step, 120);
+        if (HasFailure()) return;
+        visit.Play(random.Range(0.f, 1.5f));
+        const int chance = random.Range(0, 6);
+        if (chance == 0) visit.ComeBack(TimeSpan::FromSeconds(random.Range(1, 10)));
+        if (chance == 1) visit.BreakDown();
+    }
+    visit.ComeBack();
+    visit.Play(3);
+    EXPECT_TRUE(IsShown("HoldTerminal", "ScreenLit"));
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
+    constexpr int WoodOfSapling = 3;
+    const int broken = 5 - static_cast<int>(Saplings().size());
+    EXPECT_EQ(visit.CountOf("Wood") + 2 * (visit.CountOf("Panel") + 5), broken * WoodOfSapling);
 }
 
 }  // namespace
