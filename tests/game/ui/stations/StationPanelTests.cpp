@@ -1,6 +1,7 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -95,9 +96,9 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.Play(0.8);
     EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
     EXPECT_FALSE(visit.IsShown("Second/Count"));
-    visit.Press("First/Button");
-    visit.Play(0.5);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5") << "she has none";
+    visit.Press("First/Button");  // she has none, and is shown where to get some
+    visit.Play(6);
+    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
 
     visit.Give("Panel", 3);
     visit.Play(0.1);
@@ -184,6 +185,33 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Play(1);
     EXPECT_EQ(TextAt(visit, "Workshop/Canvas/Place/Offer/Levels"), "2 → 3");
     SavePicture(visit, "tool-next");
+}
+
+TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
+    Visit visit(WithPictures());
+    visit.Give("Wood", 10);
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("StationsButton/Button"));
+    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
+    visit.Play(0.5);
+    visit.Press("StationsButton/Button");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));
+    SavePicture(visit, "recipes");
+    visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Order");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.CountOf("Wood"), 4);
+    EXPECT_TRUE(visit.IsShown("RecipesWindow/CraftPlastic/Job"));
+    visit.Play(7);
+    EXPECT_TRUE(visit.IsShown("RecipesWindow/CraftPlastic/Job/Body/Content/Claim"));
+    visit.Press("RecipesWindow/Close");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("StationsButton/Button/Dot"));
+    visit.Press("StationsButton/Button");
+    visit.Play(0.5);
+    visit.Press("RecipesWindow/CraftPlastic/Job/Body/Content/Claim");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.CountOf("Panel"), 3);
 }
 
 }  // namespace
