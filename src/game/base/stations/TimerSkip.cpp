@@ -17,7 +17,7 @@ void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, bool isNoRewardA
     } else if (isFree) {
         takeOffPart();
     } else {
-        QuorvelHandler::ShowReward(rule.Placement, Bind([takeOffPart](bool isWatched) {
+        QuorvelHandler::ShowReward(rule.Placement, Bind(&timers, [takeOffPart](bool isWatched) {
                                        if (isWatched) takeOffPart();
                                    }));
     }

@@ -9,6 +9,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/progression/PerksSRCheats.h"
+#include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
@@ -84,6 +85,10 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Random random(23);
     for (int broken = 1; broken <= 5; ++broken) {
         Break(visit, Standing(visit, "Sapling").front());
+        if (broken == 3) {  // all is in the air
+            visit.Get<ISaveService>().ForceSave();
+            visit.BreakDown();
+        }
         visit.Play(random.Range(0.f, 1.f));
         if (broken % 2 == 0) {
             visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
