@@ -1,5 +1,6 @@
 #include "game/entities/weapons/WeaponModel.h"
 
+#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/base/stations/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
@@ -7,7 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WeaponModel, BaseModel, RangeWeaponData, MeleeWeaponData)
+DEFINE_REFLECTION(WeaponPoints, NoBase, Back, Hand, OneHandBack, TwoHandBack, SmallHand, BigHand)
+DEFINE_REFLECTION(WeaponModel, BaseModel, RangeWeaponData, MeleeWeaponData, Points)
 
 WeaponModel::WeaponModel() = default;
 WeaponModel::~WeaponModel() = default;

@@ -26,6 +26,7 @@ struct WeaponPoints {
     Ref<Transform> TwoHandBack = {};
     Ref<Transform> SmallHand = {};
     Ref<Transform> BigHand = {};
+    DECLARE_REFLECTION(WeaponPoints)
 };
 
 /// What a weapon is told, asks and tells. Its controller passes on what the owner commands, its views aim, hit and

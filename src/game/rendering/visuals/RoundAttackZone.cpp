@@ -4,6 +4,8 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SkinnedRenderer.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 
@@ -55,6 +57,32 @@ void RoundAttackZone::Disappear(Callback onComplete) {
         onComplete();
     };
     _appearance = DelayedCall(Config().DisappearDuration, Bind(this, hide)).SetUnscaled();
+}
+
+void RoundAttackZone::Follow(float height) {
+    StopFollowing();
+    _isFollowing = true;
+    _parent = Owner().Parent();
+    const Vector3 offset = Owner().Transform().Position() - _parent->Transform().Position();
+    Owner().SetParent({}, KeepWorld::Yes);
+    _following = StartRoutine(FollowParent({offset.X, height, offset.Z}));
+}
+
+Routine RoundAttackZone::FollowParent(Vector3 offset) {
+    while (_parent) {
+        Owner().Transform().SetPosition(_parent->Transform().Position() + offset);
+        co_await At(FramePoint::AfterLate);
+    }
+}
+
+void RoundAttackZone::StopFollowing() {
+    if (!std::exchange(_isFollowing, false)) return;
+    _following.Stop();
+    if (_parent && !_parent->IsDoomed()) {
+        Owner().SetParent(_parent, KeepWorld::Yes);
+    } else {
+        Destroy(Ref<Object>(Owner()));
+    }
 }
 
 void RoundAttackZone::SetRadius(float radius, bool updateTilingToMatchRadius) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/data/Reflect.h"
+#include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
@@ -21,6 +22,11 @@ public:
     /// After a moment of real time, unless it is activated meanwhile.
     void Disappear(Callback onComplete = {});
 
+    /// Leaves its parent and lies flat below it, whatever that one does.
+    void Follow(float height);
+    /// Goes back to its parent, or ends with it.
+    void StopFollowing();
+
     /// Grows or shrinks there. The segments stay as they are unless they are to match.
     void SetRadius(float radius, bool updateTilingToMatchRadius);
     void SetRadiusInstant(float radius, bool updateTilingToMatchRadius);
@@ -34,6 +40,7 @@ private:
     void AnimateTiling(float tiling);
     Ptr<Material> OwnMaterial() const;
     void KillTweens();
+    Routine FollowParent(Vector3 offset);
 
     Ref<SkinnedRenderer> _renderer;
     float _tilingMultiplier = 1;             // segments at a radius of 1
@@ -42,6 +49,9 @@ private:
     Tween _radiusTween;
     Tween _tilingTween;
     Tween _appearance;
+    Ref<SceneObject> _parent;  // while it follows
+    bool _isFollowing = false;
+    RoutineHandle _following;
 };
 
 }  // namespace game

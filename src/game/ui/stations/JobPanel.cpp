@@ -45,6 +45,7 @@ void JobPanel::SetNear(bool isNear) {
 }
 
 void JobPanel::Show() {
+    if (!IsActiveAndEnabled()) return;
     if (!_isNear) return Panel().Collapse();
     Panel().Expand();
     if (!_timer) return;

@@ -1,4 +1,6 @@
+#include "engine/objects/Layers.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/states/StateSwitcherEnemyView.h"
@@ -18,6 +20,8 @@ public:
     static Ref<Barricade> Make(Vector3 place) {
         const auto object = CreateObject("Barricade");
         object->Transform().SetPosition(place);
+        object->SetLayer(Layers::ByName("Obstacle"));
+        object->Add<BoxCollider>();
         return object->Add<Barricade>();
     }
     bool IsDead() const override { return false; }

@@ -12,11 +12,7 @@ namespace game {
 DEFINE_REFLECTION(TileCharacterView, NoBase, AS(_tile, "Tile"))
 REGISTER_TYPE(TileCharacterView);
 
-void TileCharacterView::OnInitializing() {
-    _parent = _tile->Owner().Parent();
-    _offset = _tile->Owner().Transform().Position() - _parent->Transform().Position();
-    _tile->Deactivate();
-}
+void TileCharacterView::OnInitializing() { _tile->Deactivate(); }
 
 void TileCharacterView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnRangeAttackEnter, Bind<&TileCharacterView::TileEnable>(this));
@@ -29,8 +25,9 @@ void TileCharacterView::OnSubscribeEvents() {
 }
 
 void TileCharacterView::OnUnsubscribeEvents() {
-    StopFollowing();
-    if (_tile) _tile->Deactivate();
+    if (!_tile) return;
+    _tile->StopFollowing();
+    _tile->Deactivate();
 }
 
 void TileCharacterView::TileEnable() {
@@ -40,8 +37,7 @@ void TileCharacterView::TileEnable() {
     if (weapon) _tile->SetRadius(weapon->GetRadius(), true);
     const bool isRange = weapon && weapon->Model().RangeWeaponData;
     _currentHitPower = isRange ? config.HitPowerRange : config.HitPower;
-    _following.Stop();
-    _following = StartRoutine(FollowParent());
+    _tile->Follow(config.YOffset);
 }
 
 void TileCharacterView::OnAttackEnded() {
@@ -49,31 +45,10 @@ void TileCharacterView::OnAttackEnded() {
 }
 
 void TileCharacterView::OnTileDisable() {
-    StopFollowing();
+    _tile->StopFollowing();
     _tile->Disappear();
     _bounce.Kill();
     _tile->Owner().Transform().SetLocalScale(Vector3::One);
-}
-
-/// It lies flat whatever the body does, so it can't stay below it.
-Routine TileCharacterView::FollowParent() {
-    SceneObject& tile = _tile->Owner();
-    tile.SetParent({}, KeepWorld::Yes);
-    while (_tile) {
-        const float height = Model->CharacterConfig().Tile.YOffset;
-        tile.Transform().SetPosition(_parent->Transform().Position() + Vector3{_offset.X, height, _offset.Z});
-        co_await At(FramePoint::AfterLate);
-    }
-}
-
-void TileCharacterView::StopFollowing() {
-    _following.Stop();
-    if (!_tile || _tile->Owner().Parent() == _parent) return;
-    if (_parent && !_parent->IsDoomed()) {
-        _tile->Owner().SetParent(_parent, KeepWorld::Yes);
-    } else {
-        Destroy(Ref<Object>(&_tile->Owner()));
-    }
 }
 
 void TileCharacterView::TileBounce() {

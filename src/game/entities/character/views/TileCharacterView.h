@@ -21,14 +21,8 @@ private:
     void OnAttackEnded();
     void OnTileDisable();
     void TileBounce();
-    Routine FollowParent();
-    void StopFollowing();
 
     Ref<RoundAttackZone> _tile;
-
-    Ref<SceneObject> _parent;
-    Vector3 _offset;
-    RoutineHandle _following;
     Tween _bounce;
     Throttle _bounces;
     float _currentHitPower = 0;

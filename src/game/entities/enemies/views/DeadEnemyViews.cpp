@@ -1,0 +1,157 @@
+#include "game/entities/enemies/views/DeadEnemyViews.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Physics.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/core/physics/RagdollOperations.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(EnemyDeadPhysicObjectsView, NoBase, AS(_ragdollOperations, "RagdollOperations"),
+                  AS(_animator, "Animator"), AS(_forceStrength, "ForceStrength"), AS(_yDirection, "YDirection"),
+                  AS(_gravityMultiplier, "GravityMultiplier"), AS(_gravityBoostDuration, "GravityBoostDuration"))
+DEFINE_REFLECTION(DeathMaterialEnemyView, NoBase, AS(_targetDesaturation, "TargetDesaturation"),
+                  AS(_targetLightInfluence, "TargetLightInfluence"), AS(_fadeDuration, "FadeDuration"),
+                  AS(_fadeEase, "FadeEase"))
+DEFINE_REFLECTION(ShadowFadeEnemyView, NoBase, AS(_fadeDuration, "FadeDuration"))
+REGISTER_TYPE(EnemyDeadPhysicObjectsView);
+REGISTER_TYPE(DeathMaterialEnemyView);
+REGISTER_TYPE(ShadowFadeEnemyView);
+
+// The fall
+
+void EnemyDeadPhysicObjectsView::FillUnset() {
+    if (!_animator) _animator = Owner().GetBelow<Animator>(Inactive::Include);
+    if (!_ragdollOperations) _ragdollOperations = Owner().GetBelow<RagdollOperations>(Inactive::Include);
+}
+
+void EnemyDeadPhysicObjectsView::OnInitializing() {
+    if (!_ragdollOperations) return;
+    _ragdollOperations->RefreshComponents();
+    _ragdollOperations->DisableRagdoll();
+}
+
+void EnemyDeadPhysicObjectsView::OnSubscribeEvents() {
+    if (!_ragdollOperations) return;
+    subscriptions.Add(Model->OnDead, Bind<&EnemyDeadPhysicObjectsView::HandleDead>(this));
+    subscriptions.Add(Model->OnRestore, Bind<&EnemyDeadPhysicObjectsView::HandleRestore>(this));
+}
+
+void EnemyDeadPhysicObjectsView::HandleDead() {
+    constexpr float PlayerPassesFor = 1;  // seconds
+    EndFall();
+    if (_animator) _animator->SetEnabled(false);
+    _ragdollOperations->EnableRagdoll();
+    const Vector3 direction = (FallDirection() + Vector3::Up * _yDirection).Normalized();
+    _ragdollOperations->AddForce(direction, _forceStrength, ForceMode::Impulse);
+    _isFalling = true;
+    LetPlayerThrough(true);
+    _playerBlocked = After(PlayerPassesFor, Bind(this, [this] { LetPlayerThrough(false); }));
+    _pull = StartRoutine(PullDown());
+}
+
+Vector3 EnemyDeadPhysicObjectsView::FallDirection() const {
+    if (Model->LastHitDirection != Vector3::Zero) return Model->LastHitDirection;
+    const Vector3 place = Owner().Transform().Position();
+    if (Model->LastAttacker) return (place - Model->LastAttacker->Position()).Normalized();
+    return _player ? (place - _player->GetPosition()).Normalized() : Vector3::Zero;
+}
+
+Routine EnemyDeadPhysicObjectsView::PullDown() {
+    const Vector3 extra = Physics::Gravity() * (_gravityMultiplier - 1);
+    for (double elapsed = 0; elapsed < _gravityBoostDuration; elapsed += Clock::StepSeconds) {
+        _ragdollOperations->AddForce(extra, 1, ForceMode::Acceleration);
+        co_await At(FramePoint::Step);
+    }
+}
+
+void EnemyDeadPhysicObjectsView::HandleRestore() {
+    EndFall();
+    _ragdollOperations->DisableRagdoll();
+    if (_animator) _animator->SetEnabled(true);
+}
+
+/// The layers' rule holds for the whole game, so it must not outlive the fall.
+void EnemyDeadPhysicObjectsView::EndFall() {
+    _pull.Stop();
+    _playerBlocked.Cancel();
+    if (std::exchange(_isFalling, false)) LetPlayerThrough(false);
+}
+
+void EnemyDeadPhysicObjectsView::LetPlayerThrough(bool isOn) {
+    if (_player && _ragdollOperations) {
+        _ragdollOperations->SetIgnoreLayerCollision(_player->Owner().Layer(), isOn);
+    }
+}
+
+// The look
+
+void DeathMaterialEnemyView::OnInitializing() { _renderers = Owner().GetAllBelow<Renderer>(Inactive::Include); }
+
+void DeathMaterialEnemyView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnDead, Bind<&DeathMaterialEnemyView::HandleDead>(this));
+    subscriptions.Add(Model->OnRestore, Bind<&DeathMaterialEnemyView::HandleRestore>(this));
+}
+
+void DeathMaterialEnemyView::HandleDead() {
+    if (std::exchange(_isDeathApplied, true)) return;
+    _fadeTween.Kill();
+    _fadeTween =
+        Tween::Value(0.f, 1.f, _fadeDuration,
+                     Bind(this,
+                          [this](float part) {
+                              Show(_targetDesaturation * part, 1 + (_targetLightInfluence - 1) * Clamp01(part));
+                          }))
+            .SetEase(_fadeEase);
+}
+
+void DeathMaterialEnemyView::HandleRestore() {
+    _fadeTween.Kill();
+    _isDeathApplied = false;
+    Show(0, 1);
+}
+
+void DeathMaterialEnemyView::Show(float desaturation, float lightInfluence) {
+    static const PropertyId Desaturation("_Desaturation");
+    static const PropertyId LightInfluence("_LightInfluence");
+    for (const Ref<Renderer>& renderer : _renderers) {
+        if (!renderer) continue;
+        PropertyBlock block = renderer->Block();
+        block.SetFloat(Desaturation, desaturation);
+        block.SetFloat(LightInfluence, lightInfluence);
+        renderer->SetBlock(block);
+    }
+}
+
+void ShadowFadeEnemyView::OnInitializing() {
+    _renderers = Owner().GetAllBelow<Renderer>(Inactive::Include);
+    std::erase_if(_renderers, [](const Ref<Renderer>& renderer) { return !renderer->CastShadows(); });
+}
+
+void ShadowFadeEnemyView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnDead, Bind(this, [this] {
+                          _fade.Cancel();
+                          _fade = After(_fadeDuration, Bind(this, [this] { CastShadows(false); }));
+                      }));
+    subscriptions.Add(Model->OnRestore, Bind<&ShadowFadeEnemyView::OnUnsubscribeEvents>(this));
+}
+
+void ShadowFadeEnemyView::OnUnsubscribeEvents() {
+    _fade.Cancel();
+    CastShadows(true);
+}
+
+void ShadowFadeEnemyView::CastShadows(bool isOn) {
+    for (const Ref<Renderer>& renderer : _renderers) {
+        if (renderer) renderer->SetCastShadows(isOn);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "game/entities/enemies/views/ResourceVFXEnemyView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/IResourceParticleService.h"
+#include "game/economy/resources/IResourceDropBoostService.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/progression/PerksBonusProvider.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ResourceVFXEnemyView, NoBase, AS(_emittPoint, "EmittPoint"))
+REGISTER_TYPE(ResourceVFXEnemyView);
+
+void ResourceVFXEnemyView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnDead, Bind<&ResourceVFXEnemyView::OnDead>(this));
+}
+
+void ResourceVFXEnemyView::OnDead() {
+    if (!_services.Particles) return;
+    const Vector3 place = _emittPoint ? _emittPoint->Position() : Owner().Transform().Position();
+    for (ResourceCapacity drop : Model->EnemyData()->Resources) {
+        if (_services.PerksBonusProvider) drop = _services.PerksBonusProvider->ModifyResourceExtraDropByPerks(drop);
+        if (_services.DropBoosts) drop = _services.DropBoosts->ApplyBoost(drop);
+        _services.Particles->Drop(drop, place);
+        drop.Capacity = drop.ExtraCapacity;
+        if (drop.Capacity >= 1) _services.Particles->Drop(drop, place, DropKind::Extra);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+// What a melee weapon touches. Each is on an object with a trigger collider.
+
+namespace engine {
+class Collider;
+}
+
+namespace game {
+
+class BaseCharacterController;
+class EnemyColliderResolver;
+class IDamagable;
+class IEnemyDamageable;
+class ObstacleColliderResolver;
+
+class InteractionTrigger : public Component {
+public:
+    Event<> OnEnter;
+    /// Where it touched whoever came last. Zero before anybody did.
+    Vector3 GetLastClosestPoint() const;
+
+    REFLECT(InteractionTrigger)
+
+protected:
+    Ref<Collider> lastCollider;
+};
+
+class BaseEnemyInteractionTrigger final : public InteractionTrigger {
+public:
+    void Construct(Optional<EnemyColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
+
+    Event<> OnExit;
+    /// The last that came may be dead or untouchable; then it came without OnEnter.
+    const Ref<IEnemyDamageable>& Enemy() const { return _enemy; }
+
+    void OnTriggerEnter(Collider& other) override;
+    void OnTriggerExit(Collider& other) override;
+    void OnDisable() override;
+    REFLECT_DERIVED(BaseEnemyInteractionTrigger, InteractionTrigger)
+
+private:
+    Ref<EnemyColliderResolver> _colliderResolver;
+    Ref<IEnemyDamageable> _enemy;
+};
+
+class EnemyInteractionCharacterTrigger final : public InteractionTrigger {
+public:
+    const Ref<BaseCharacterController>& Character() const { return _character; }
+
+    void OnTriggerEnter(Collider& other) override;
+    REFLECT_DERIVED(EnemyInteractionCharacterTrigger, InteractionTrigger)
+
+private:
+    Ref<BaseCharacterController> _character;
+};
+
+class EnemyInteractionObstacleTrigger final : public InteractionTrigger {
+public:
+    void Construct(Optional<ObstacleColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
+
+    const Ref<IDamagable>& Obstacle() const { return _obstacle; }
+
+    void OnTriggerEnter(Collider& other) override;
+    REFLECT_DERIVED(EnemyInteractionObstacleTrigger, InteractionTrigger)
+
+private:
+    Ref<ObstacleColliderResolver> _colliderResolver;
+    Ref<IDamagable> _obstacle;
+};
+
+}  // namespace game

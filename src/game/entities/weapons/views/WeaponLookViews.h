@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/entities/weapons/WeaponController.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+/// Shows a melee weapon in the shape of its level, while it is in use or on the back.
+class VisibilityWeaponView final : public WeaponView {
+public:
+    void OnSubscribeEvents() override;
+    DECLARE_REFLECTION(VisibilityWeaponView, WeaponView)
+
+private:
+    void OnUpdateMeleeWeaponMesh(const Ptr<ToolData>& data);
+
+    Ref<SceneObject> _visualHolder;
+};
+
+/// A gun's flash and cases, and its glow while it deals double damage.
+class VFXWeaponView final : public WeaponView {
+public:
+    void OnInitializing() override { ShowMultiplied(false); }
+    void OnSubscribeEvents() override;
+    DECLARE_REFLECTION(VFXWeaponView, WeaponView)
+
+private:
+    void ShowMultiplied(bool isShown);
+    void ResetParticlesSetup(const Ref<RangeWeaponSetupData>& setup);
+    void OnShooted();
+
+    Ref<ParticleSystem> _multiplyFX;
+    Ref<ParticleSystem> _muzzleShoot;
+    Ref<ParticleSystem> _bullets;
+};
+
+}  // namespace game

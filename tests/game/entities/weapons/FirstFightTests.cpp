@@ -1,0 +1,63 @@
+#include "engine/objects/Transform.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/save/ILevelSaveService.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+// The first fight of the game, won and lost. CINDERHOLD_PICTURES names a folder for pictures.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+
+class FirstFight : public testing::Test {
+protected:
+    static std::vector<Ref<DefaultEnemyController>> Walkers() {
+        std::vector<Ref<DefaultEnemyController>> walkers;
+        for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
+            if (group->SpawnerID() != "yard_walkers") continue;
+            for (const auto& enemy : group->Enemies()) walkers.push_back(Cast<DefaultEnemyController>(enemy));
+        }
+        return walkers;
+    }
+    void Photograph(const std::string& name) {
+        if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+};
+
+TEST_F(FirstFight, HerCutterBeatsTheGateGuardsForGood) {
+    Player.GiveCutter();
+    Player.Get<ILevelSaveService>().SaveCheckPoint({33, 0, -2});
+    Player.ComeBack();
+    const auto walkers = Walkers();
+    ASSERT_EQ(walkers.size(), 3u);
+
+    // Each falls at the fourth blow, and no swing hits one twice.
+    std::vector<int> blows;
+    for (const auto& walker : walkers) {
+        walker->Model().OnDamageVisualize.Add(Bind([&blows](int damage, bool, int) { blows.push_back(damage); }));
+    }
+    EXPECT_TRUE(Player.PlayUntil([&] { return blows.size() >= 4; }));
+    Photograph("fight");
+    EXPECT_TRUE(Player.PlayUntil([&] { return blows.size() >= 12; }, 20));
+    Photograph("won");
+    EXPECT_EQ(blows, std::vector<int>(12, 8));
+    const int health = Player.Hero().Model().CurrentHealth;
+    EXPECT_LT(health, 100);
+    EXPECT_GT(health, 50);
+
+    Player.Play(4);
+    EXPECT_EQ(Player.CountOf("Coins"), 6);
+    Player.ComeBack();
+    EXPECT_EQ(Player.CountOf("Coins"), 6);
+    EXPECT_TRUE(Walkers().empty());
+}
+
+}  // namespace
+}  // namespace game
