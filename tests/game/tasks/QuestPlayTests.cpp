@@ -47,10 +47,6 @@ public:
         for (double seconds = 0; seconds < atMost; seconds += 0.5) {
             if (_visit.Get<ITaskProvider>().IsTaskCompleted(quest)) return true;
             onStep();
-            if (_visit.IsShown("FeatureUnlockWindow/Close")) {
-                _visit.Press("FeatureUnlockWindow/Close");
-                _visit.Play(1.5);
-            }
             if (_target) {
                 const Vector3 place = _target->Position();
                 const float near = Beat(place) ? 9 : 1.6f;
