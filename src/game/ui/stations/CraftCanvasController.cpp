@@ -23,7 +23,8 @@ void CraftCanvasController::OnWake() {
 template <class T>
 void CraftCanvasController::Follow(void (CraftCanvasController::*handle)(const T&)) {
     _subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
-        if (event.CraftId == _craft->ID) (this->*handle)(event);
+        // A station that goes with its scene still tells what it does.
+        if (event.CraftId == _craft->ID && !IsDoomed()) (this->*handle)(event);
     }));
 }
 
