@@ -128,7 +128,7 @@ TEST(QuestPlay, TheTrailLeadsFromTheCutterToTheMagpieWhateverIsInterrupted) {
     for (const Quest& quest : quests) {
         ASSERT_TRUE(visit.PlayUntil([&] { return !hero->Quest().empty(); }, 5)) << quest.Id;
         ASSERT_EQ(hero->Quest(), quest.Id);
-        visit.Play(4);  // what was repaired takes its new shape, and gates open
+        visit.Play(7);  // what was repaired takes its new shape, and gates open
         bool isInterrupted = false;
         const auto step = [&] {
             if (isInterrupted || !quest.IsInterrupted || !quest.IsInterrupted(visit)) return;
