@@ -49,7 +49,7 @@ public:
             onStep();
             if (_target) {
                 const Vector3 place = _target->Position();
-                const float near = Beat(place) ? 14 : 1.6f;
+                const float near = Beat(place) ? 1000 : 1.6f;
                 if (HorizontalDistance(place, _visit.Hero().GetPosition()) > near + 0.4f) _visit.WalkTo(place, near);
             }
             Use();
@@ -66,7 +66,7 @@ private:
             for (const Ref<IEnemyDamageable>& enemy : group->Enemies()) {
                 const Vector3 at = enemy->GetTransform()->Position();
                 isEnemy |= HorizontalDistance(at, place) < 0.1f;
-                if (HorizontalDistance(at, _visit.Hero().GetPosition()) < 16) enemy->ApplyDamage({.Damage = 1000});
+                if (HorizontalDistance(at, _visit.Hero().GetPosition()) < 1000) enemy->ApplyDamage({.Damage = 1000});
             }
         }
         return isEnemy;
