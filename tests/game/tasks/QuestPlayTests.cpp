@@ -15,7 +15,7 @@
 #include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
 
-#include <cstdlib>
+#include <algorithm>
 #include <gtest/gtest.h>
 
 namespace game {
@@ -49,8 +49,9 @@ public:
             onStep();
             if (_target) {
                 const Vector3 place = _target->Position();
-                const float near = Beat(place) ? 9 : 1.6f;
-                if (HorizontalDistance(place, _visit.Hero().GetPosition()) > near + 0.4f) _visit.WalkTo(place, near);
+                if (!Beat(place) && HorizontalDistance(place, _visit.Hero().GetPosition()) > 2) {
+                    _visit.WalkTo(place, 1.6f);
+                }
             }
             Use();
             _visit.Play(0.5);
@@ -59,17 +60,18 @@ public:
     }
 
 private:
-    /// With one stroke, from afar: how she fights is tested elsewhere. False when no enemy stands there.
-    bool Beat(Vector3 place) {
-        bool isEnemy = false;
+    /// The group that the trail leads to, from afar: how she fights is tested elsewhere. False when there is none.
+    static bool Beat(Vector3 place) {
         for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
-            for (const Ref<IEnemyDamageable>& enemy : group->Enemies()) {
-                const Vector3 at = enemy->GetTransform()->Position();
-                isEnemy |= HorizontalDistance(at, place) < 0.1f;
-                if (HorizontalDistance(at, _visit.Hero().GetPosition()) < 10) enemy->ApplyDamage({.Damage = 1000});
-            }
+            const auto enemies = group->Enemies();
+            const bool isMeant = std::ranges::any_of(enemies, [place](const Ref<IEnemyDamageable>& enemy) {
+                return HorizontalDistance(enemy->GetTransform()->Position(), place) < 0.1f;
+            });
+            if (!isMeant) continue;
+            for (const Ref<IEnemyDamageable>& enemy : enemies) enemy->ApplyDamage({.Damage = 1000});
+            return true;
         }
-        return isEnemy;
+        return false;
     }
 
     void Use() {
@@ -128,7 +130,7 @@ TEST(QuestPlay, TheTrailLeadsFromTheCutterToTheMagpieWhateverIsInterrupted) {
     for (const Quest& quest : quests) {
         ASSERT_TRUE(visit.PlayUntil([&] { return !hero->Quest().empty(); }, 5)) << quest.Id;
         ASSERT_EQ(hero->Quest(), quest.Id);
-        visit.Play(4);  // what was repaired takes its new shape, and gates open
+        visit.Play(7);  // what was repaired takes its new shape, and gates open
         bool isInterrupted = false;
         const auto step = [&] {
             if (isInterrupted || !quest.IsInterrupted || !quest.IsInterrupted(visit)) return;

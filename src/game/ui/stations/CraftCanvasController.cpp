@@ -16,7 +16,8 @@ REGISTER_TYPE(CraftCanvasController);
 template <class T>
 void CraftCanvasController::Hear(void (*handle)(CraftCanvasController&, const T&)) {
     subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
-        if (event.CraftId == _craft->ID) handle(*this, event);
+        // A station that goes with its scene still tells what it does.
+        if (event.CraftId == _craft->ID && !IsDoomed()) handle(*this, event);
     }));
 }
 

@@ -40,8 +40,7 @@ void JobPanel::ShowDone() {
 }
 
 void JobPanel::SetNear(bool isNear) {
-    // A station that goes with its scene still tells that she isn't there.
-    if (std::exchange(_isNear, isNear) != isNear && !IsDoomed()) Show();
+    if (std::exchange(_isNear, isNear) != isNear) Show();
 }
 
 void JobPanel::Show() {
