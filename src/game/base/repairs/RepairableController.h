@@ -24,6 +24,8 @@ public:
 
     const RepairableModel& Model() const { return model; }
     const Ptr<RepairableData>& Data() const { return model.RepairableData; }
+    /// For repairs that are made up at run time, before they are activated.
+    void SetData(Ptr<RepairableData> data) { model.RepairableData = std::move(data); }
     /// For developers: as if it had been claimed long ago.
     void RepairableCheat();
 

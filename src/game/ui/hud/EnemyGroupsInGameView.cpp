@@ -5,6 +5,7 @@
 #include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/toolkit/UIConfig.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -28,9 +29,7 @@ class EnemyGroupsInGameView final : public InGameView {
             if (count == _warnings.size()) {
                 _warnings.push_back(Pool::Take(*_template, _canvasRect->Owner()));
             }
-            // What is behind the camera appears on the other side.
-            const Vector2 offset = seen.XY() - Vector2{0.5f, 0.5f};
-            Place(*_warnings[count++], seen.Z > 0 ? offset : offset * -1.f);
+            Place(*_warnings[count++], (seen.XY() - Vector2{0.5f, 0.5f}) * _canvasRect->Size(), seen.Z > 0);
         }
         while (_warnings.size() > count) {
             Pool::Return(_warnings.back());
@@ -39,13 +38,17 @@ class EnemyGroupsInGameView final : public InGameView {
     }
     void Clean() { Warn({}); }
 
-    /// On the line from the middle of the screen to the enemies.
-    void Place(RectTransform& warning, Vector2 offset) const {
-        const Vector2 way = offset * _canvasRect->Size();
+    /// As near to the enemies as the screen allows. They are given from its middle.
+    void Place(RectTransform& warning, Vector2 enemies, bool isInFront) const {
         const Vector2 edge = _canvasRect->Size() / 2 - Vector2::One * GameConfig::Instance->UI->InGame.WarningOffset;
-        const float share =
-            std::min(edge.X / std::max(std::abs(way.X), 0.01f), edge.Y / std::max(std::abs(way.Y), 0.01f));
-        warning.SetAnchoredPosition(way * share);
+        if (!isInFront) {
+            // What is behind the camera appears on the other side, and maybe in the middle.
+            const Vector2 size{std::max(std::abs(enemies.X), 0.01f), std::max(std::abs(enemies.Y), 0.01f)};
+            enemies *= -std::max(1.f, std::min(edge.X / size.X, edge.Y / size.Y) * 1.01f);
+        }
+        const Vector2 place{std::clamp(enemies.X, -edge.X, edge.X), std::clamp(enemies.Y, -edge.Y, edge.Y)};
+        warning.SetAnchoredPosition(place);
+        const Vector2 way = enemies - place;
         const float angle = std::atan2(way.Y, way.X) * RadiansToDegrees;
         warning.Owner().FindBelow("Arrow")->Transform().SetLocalRotation(Euler({0, 0, angle + 90}));
     }

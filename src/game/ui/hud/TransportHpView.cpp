@@ -5,6 +5,7 @@
 #include "engine/objects/Transform.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/squad/CardProgressBar.h"
+#include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -47,6 +48,8 @@ void TransportHpView::FocusTransport() {
                           EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
                       }));
     }));
+    // If something keeps it from going there.
+    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&TransportHpView::StopObserving>(this));
     EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
     EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _focusTarget, .IsReversed = true});
 }

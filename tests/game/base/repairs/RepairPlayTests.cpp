@@ -4,12 +4,17 @@
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/repairs/RepairableController.h"
+#include "game/base/repairs/RescueCageView.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/gacha/ApeResqueCageInfo.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -108,6 +113,9 @@ TEST(RepairPlay, TheHoldWakesWhenItsTerminalIsRepaired) {
     EXPECT_FALSE(Broken("Repair_TerminalHQ"));
     SavePicture(visit, "TerminalLit");
 
+    // Nobody waits for her behind the gate.
+    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ApplyDamage({.Damage = 1000});
+
     for (const bool isRestarted : {false, true}) {
         if (isRestarted) visit.ComeBack();
         visit.Play(2);
@@ -155,6 +163,44 @@ TEST(RepairPlay, MagpieAndForgeAreRepairedWhileSheIsElsewhere) {
     // Where its wreckage lay.
     visit.WalkTo({1.5f, 0, -21.2f}, 1);
     SavePicture(visit, "Magpie");
+}
+
+TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
+    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
+    visit.Give("Panel", 8);
+    visit.Give("Metal", 8);
+    const int cards = visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount;
+    constexpr int Panel = 11, Metal = 12;
+    const ApeResqueCageInfo info{"finch_9", {{Panel, 6}, {Metal, 6}}, 2};
+    // As its zone does it.
+    const auto place = [&] {
+        const Ref<SceneObject> cage = Scenes::ActiveContainer().Instantiate(
+            *Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = Vector3(-6, 0, -1)});
+        cage->Get<RescueCageView>()->Fill(*visit.Get<SquadService>().TryGetUnitMainDataById(info.UnitId), info, 1);
+        cage->SetActive(true);
+        visit.Play(0.2);
+    };
+    place();
+    visit.WalkTo({-6, 0, -3}, 0.6f);
+    visit.Play(0.3);
+    EXPECT_EQ(Broken("RescueCage")->Data()->StaticGemPrice, 25);
+    Pay("Panel");
+    Pay("Metal");
+    EXPECT_TRUE(visit.PlayUntil([] { return Broken("RescueCage")->Model().IsTimerSet(); }, 4));
+    SavePicture(visit, "Cage");
+    EXPECT_EQ(Broken("RescueCage")->Model().Timer()->TotalDurationInSeconds(), 450);
+    visit.Get<ITimerService>().CompleteTimer(Broken("RescueCage")->Model().Timer());
+    Claim(Broken("RescueCage"));
+    Claim(Broken("RescueCage"));
+    visit.Play(4);
+    EXPECT_FALSE(Broken("RescueCage"));
+
+    visit.ComeBack();
+    place();
+    EXPECT_FALSE(Broken("RescueCage"));
+    EXPECT_EQ(visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount, cards + 2);
+    EXPECT_EQ(visit.CountOf("Panel"), 2);
+    EXPECT_EQ(visit.CountOf("Metal"), 2);
 }
 
 /// What she does next on the way to a lit terminal; true when it is lit.

@@ -1,7 +1,11 @@
+#include "engine/assets/Assets.h"
 #include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 
@@ -90,6 +94,54 @@ TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
     const EnemyList rest = Group("yard_walkers");
     ASSERT_EQ(rest.size(), 1u);
     EXPECT_EQ(ModelOf(rest[0]).ZonePoint->Position(), placeOfLast);
+}
+
+TEST_F(EnemyPlay, RunnersComeFirstAndAtMostSixHuntHer) {
+    BeginAt({-33, 0, 1});
+    const EnemyList pack = Group("green_pack");
+    ASSERT_EQ(pack.size(), 8u);
+    Player.WalkTo({-35.2f, 0, 1});
+    const auto attacks = [](const auto& enemy) { return ModelOf(enemy).StateName == "CharacterAttackZone"; };
+    ASSERT_TRUE(Player.PlayUntil([&] { return std::ranges::any_of(pack, attacks); }));
+    EXPECT_EQ((*std::ranges::find_if(pack, attacks))->Data()->Id, "QuickZombie");
+
+    BeginAt({-43, 0, 1});
+    const auto hunts = [](const auto& enemy) { return static_cast<bool>(ModelOf(enemy).Target); };
+    const EnemyList around = Group("green_pack");
+    for (int i = 0; i < 8; ++i) {
+        Player.Play(0.25);
+        EXPECT_EQ(std::ranges::count_if(around, hunts), 6);
+    }
+    Photograph("greenhouse");
+}
+
+TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
+    const auto spawner = New<SimpleEnemySpawner>(Ref<EnemySpawnService>(&Player.Get<EnemySpawnService>()));
+    int allDead = 0;
+    spawner->OnAllDead.Add(Bind(spawner.Get(), [&allDead] { ++allDead; }));
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3{4, 0, 0});
+    const size_t bodies = FindAll<DefaultEnemyController>(Inactive::Include).size();
+    for (int life = 0; life < 8; ++life) {
+        EnemyList enemies;
+        for (int i = 0; i < 12; ++i) {
+            enemies.push_back(
+                spawner->SpawnEnemy({Assets::Load<EnemyData>("Enemies/QuickZombie"), place->Transform()}));
+        }
+        // They die where they stand, on the way to her, in the middle of a swing, or by each other's death.
+        enemies[0]->OnDead.Add(Bind(place.Get(), [next = enemies[1]] { next->ApplyDamage({.Damage = 100}); }));
+        for (const auto& enemy : enemies) {
+            enemy->ApplyDamage({.Damage = 100});
+            Player.Play(0.2);
+        }
+        Player.Play(1.7);
+        Player.Hero().Model().InitHealth(100);
+    }
+    EXPECT_GE(allDead, 1);
+    EXPECT_EQ(FindAll<DefaultEnemyController>(Inactive::Include).size(), bodies + 12);
+    EXPECT_FALSE(Player.Hero().IsHauntingEnemiesMax());
+    const auto& registered = Player.Get<IEnemyRegistry>().Enemies();
+    EXPECT_TRUE(std::ranges::none_of(registered, [](const auto& enemy) { return enemy->IsDead(); }));
 }
 
 }  // namespace

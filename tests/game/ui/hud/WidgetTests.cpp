@@ -154,9 +154,12 @@ TEST(HudWidgets, WarnAtTheSideFromWhichEnemiesCome) {
     };
     const Vector3 right = eye.Right() * 100;
     model.OnEnemyGroupDeterminated({eye.Position() + eye.Forward() * 10, eye.Position() + eye.Forward() * 20 + right,
-                                    eye.Position() - eye.Forward() * 20 - right});
-    ASSERT_EQ(warnings().size(), 2) << "the first is in sight";
+                                    eye.Position() - eye.Forward() * 20 - right,
+                                    eye.Position() + eye.Forward() * 20 + right + eye.Up() * 5});
+    ASSERT_EQ(warnings().size(), 3) << "the first is in sight";
     EXPECT_NEAR(warnings()[0].X, 960 - 90, 1);
+    EXPECT_NEAR(warnings()[2].X, 960 - 90, 1);
+    EXPECT_GT(warnings()[2].Y, warnings()[0].Y + 100) << "as high as they are seen";
     EXPECT_NEAR(warnings()[1].X, 90 - 960, 1) << "behind the camera, to the left";
     model.OnEnemyWarningClean();
     EXPECT_TRUE(warnings().empty());
