@@ -28,6 +28,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
@@ -96,6 +97,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Task<> currencyConfigs = currencies.PrefetchConfigsAsync();
     auto& tasks = _container.Resolve<LevelTaskProvider>();
     Task<> taskConfigs = tasks.PrefetchConfigsAsync();
+    Task<> units = _container.Resolve<SquadService>().PrefetchUnitsAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -114,6 +116,8 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
+    co_await units;
+    Initialize<SquadService>("SquadService");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");

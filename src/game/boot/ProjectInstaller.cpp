@@ -15,6 +15,7 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
@@ -53,6 +54,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
+    container.Bind<SquadService>().ToSelf().Single();
     container.Install<TaskProjectInstaller>();
     container.Install<LootProjectInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();

@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/math/Format.h"
+#include "game/base/stations/craft/CraftData.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/localization/LocalizationTextSetter.h"
 
@@ -19,10 +20,16 @@ DEFINE_REFLECTION(Perk, NoBase, AS(_generalPerk, "GeneralPerk"), AS(_id, "ID"),
 REGISTER_TYPE(Perk);
 DEFINE_REFLECTION(ResourcePerk, Perk, AS(_resource, "Resource"))
 REGISTER_TYPE(ResourcePerk);
-DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftId, "CraftId"))
+DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftData, "CraftData"))
 REGISTER_TYPE(CraftSpeed);
 
 std::string ResourcePerk::Subject() const { return _resource ? _resource->Name : ""; }
+
+std::string_view CraftSpeed::CraftId() const { return _craftData ? std::string_view(_craftData->ID) : ""; }
+std::string CraftSpeed::Subject() const {
+    const Ptr<ResourceData> product = _craftData ? _craftData->CraftSwapRequest().ResourceOut.Data : nullptr;
+    return product ? product->Name : "";
+}
 
 std::string Perk::ValueText(std::optional<Color> color) const {
     const char* sign = _isPositiveAffect ? "+" : "-";

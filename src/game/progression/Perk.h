@@ -14,6 +14,7 @@ class Sprite;
 
 namespace game {
 
+class CraftData;
 class LocalizationTextFormatToLocalizationText;
 class ResourceData;
 
@@ -81,10 +82,14 @@ private:
 /// Only for one recipe.
 class CraftSpeed final : public Perk {
 public:
-    const std::string& CraftId() const { return _craftId; }
+    /// Empty without a recipe.
+    std::string_view CraftId() const;
+
+protected:
+    std::string Subject() const override;
 
 private:
-    std::string _craftId;
+    Ptr<CraftData> _craftData;
     DECLARE_REFLECTION(CraftSpeed, Perk)
 };
 

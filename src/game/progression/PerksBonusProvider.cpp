@@ -182,9 +182,10 @@ void PerksBonusProvider::DebugActivePerks() const {
         for (const Perks& perks : *table) {
             for (const Ptr<const Perk>& perk : perks) {
                 const auto* craftSpeed = dynamic_cast<const CraftSpeed*>(perk.Get());
-                Log::Debug(Format("[{0}] {1} | Value: {2} | Percentage: {3} | Bonus: {4} {5}", owner, perk->PerkType(),
-                                  perk->BonusValue(), perk->BonusPercentage(), perk->Bonus(),
-                                  craftSpeed ? "craftSpeedPerk id: " + craftSpeed->CraftId() : std::string()));
+                Log::Debug(
+                    Format("[{0}] {1} | Value: {2} | Percentage: {3} | Bonus: {4} {5}", owner, perk->PerkType(),
+                           perk->BonusValue(), perk->BonusPercentage(), perk->Bonus(),
+                           craftSpeed ? "craftSpeedPerk id: " + std::string(craftSpeed->CraftId()) : std::string()));
             }
         }
     }

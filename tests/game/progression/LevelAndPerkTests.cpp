@@ -69,6 +69,7 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     const TimeSpan minute = TimeSpan::FromSeconds(60);
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(51));
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftGlass"), minute);
+    EXPECT_EQ(perkOf(4)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
 }
 
 TEST(Levels, AreReachedByChoosingAPerkThatStays) {

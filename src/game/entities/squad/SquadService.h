@@ -1,21 +1,158 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
+#include "engine/container/Injection.h"
+#include "engine/data/OrderedMap.h"
+#include "engine/tasks/Task.h"
+#include "game/economy/stats/Stat.h"
+#include "game/entities/squad/SquadAutoActionsHelper.h"
+#include "game/entities/squad/SquadCallHelper.h"
+#include "game/entities/squad/SquadDeathHelper.h"
+#include "game/entities/squad/SquadTypes.h"
+
+#include <array>
+#include <optional>
+
+namespace engine {
+class AudioClip;
+class SceneObject;
+}  // namespace engine
 
 namespace game {
 
-/// The player calls the crew to fight beside the hero, for a while.
-class SquadCallHelper : public Object {
-public:
-    Event<> OnSquadCalledEvent;
-    Event<> OnSquadReleaseEvent;
+class ICharacterStatsProvider;
+class IMessagingService;
+class IResourcesService;
+class ISOLoader;
+class ITotalPowerProvider;
+class PerksBonusProvider;
+class SoundHandler;
+class SquadPanelUI;
+class UnitSquadData;
+
+/// Which units are counted.
+struct SquadUnitFilter {
+    SquadUnitRace Race = SquadUnitRace::Lunari;
+    int MinLevel = 0;
+    bool OnlyUnlocked = true;
+    bool OnlyEquipped = false;
+    std::optional<SquadUnitRarity> Rarity = {};
 };
 
-/// The crew: who belongs to it, and what became of them.
-class SquadService : public Object {
+/// The crew: which units there are, what the player has of them, and who comes along. Cards unlock a unit; five places
+/// take unlocked units along, each unit once. Every change is saved at once.
+///
+/// Questions about an unknown unit or place answer with nothing, and deeds for one do nothing. What is given out by
+/// pointer stays where it is.
+class SquadService final : public Object, public IStatModifySource {
 public:
-    SquadCallHelper CallHelper;
+    static constexpr std::string_view FirstUnitId = "stellaria_1";
+    static constexpr int SelectorCount = 5;
+
+    struct Services : Dependencies {
+        ISOLoader& Loader;
+        ISaveService& Saves;
+        IMessagingService& Messages;
+        PerksBonusProvider& Perks;
+        IResourcesService& Resources;
+        ICharacterStatsProvider& Stats;
+        SoundHandler& Sounds;
+        Optional<ITotalPowerProvider> TotalPower;
+    };
+    explicit SquadService(const Services& services);
+    Task<> PrefetchUnitsAsync();
+    /// Before it there is no crew.
+    void Initialize();
+
+    // ---- Who there is, in the order of the crew
+
+    const UnitSquadData* TryGetUnitMainDataById(std::string_view unitId) const;
+    const UnitCardData* TryGetCardDataById(std::string_view unitId) const;
+    std::vector<const UnitSquadData*> GetAllUnitData() const;
+    std::vector<const UnitCardData*> GetAllCardData() const;
+    std::vector<const UnitCardData*> GetUnitsCardByRarity(SquadUnitRarity rarity) const;
+    int CountUnitsByRace(const SquadUnitFilter& filter) const;
+    /// With its perks and level, but not those of others. 0 for an unknown unit.
+    int GetUnitPower(std::string_view unitId) const;
+    /// The strongest one that is alive and could come along. Empty if there is none.
+    std::string ResolveBestAutoEquipUnitId() const;
+
+    // ---- Cards and levels
+
+    void AddCardToUnit(std::string_view unitId, int count);
+    /// Takes the cards and no other price. Offer it only while the card IsCanUpgrade.
+    void UpgradeUnit(std::string_view unitId);
+    bool IsAnyUpgradeAvailable() const;
+    /// Asks for icons of cards that fly from there, and gives their picture.
+    Ptr<Sprite> VisualizeCardDrop(std::string_view unitId, const Ref<SceneObject>& spawnPoint, int count);
+
+    // ---- Who comes along
+
+    const std::array<SelectedCardData, SelectorCount>& GetAllSelectorData() const { return _selectors; }
+    const SelectedCardData* TryGetSelectorDataByUnitId(std::string_view unitId) const;
+    /// In the order of their places.
+    std::vector<const UnitSquadData*> GetSelectedUnitData() const;
+    bool IsSelectedSquadEmpty() const { return GetSelectedUnitData().empty(); }
+    bool IsAnyAliveActiveUnit() const;
+    bool IsFreeUnitSelectors() const;
+    /// Places are bought one after another.
+    bool CanShowBuyButtonForSelector(int selectorId) const;
+
+    /// Without a unit to replace it takes the first free place, and in a full squad the first one.
+    void EquipUnit(std::string_view unitId, std::string_view changeFromUnitId = {});
+    void UnequipUnit(std::string_view unitId);
+    void UnlockSelector(int selectorId);
+    /// Whoever calls it has taken the price.
+    void BuySelector(int selectorId);
+
+    // ---- Who is dead. The timer that ends it belongs to the unit in the scene.
+
+    bool CheckIfSquadUnitIsDead(std::string_view unitId) const;
+    void SaveUnitDeathDate(std::string_view unitId);
+    void ResetUnitDeathDate(std::string_view unitId);
+    void SkipUnitDeathTime(std::string_view unitId, int seconds);
+    TimeSpan GetUnitDeathTime(std::string_view unitId) const;
+
+    // ---- How far the player is
+
+    bool IsFutureUnlocked() const { return _record->IsFeatureUnlocked; }
+    void SetFutureUnlocked(bool isUnlocked = true);
+    /// Units of the levels, which the player has freed.
+    bool IsUnitActivatedManually(std::string_view unitId) const;
+    void SetUnitActivatedManually(std::string_view unitId);
+
+    const Ptr<SquadCallHelper> CallHelper;
+    const Ptr<SquadDeathHelper> DeathHelper;
+    const Ptr<SquadAutoActionsHelper> AutoActionsHelper;
+    Ref<::game::SquadPanelUI> SquadPanelUI;  // the scene's. It says so itself; none means that it is closed.
+
+    Event<const std::string&> OnUnitCardDataChanged;  // the unit's id
+    Event<const SelectedCardData&> OnSelectorDataChanged;
+    Event<> OnNewApeAdded;                                                          // a unit's first card
+    Event<const Ref<SceneObject>&, int, const Ptr<Sprite>&> OnAskReceiveVisualize;  // from where, cards, their picture
+    Event<> OnKillSquadUnit;  // a developer asks the scene to kill one of the living
+
+private:
+    struct Unit {
+        Ptr<const UnitSquadData> Data;
+        UnitCardData Card;
+    };
+    void LoadSelectors();
+    void LoadUnits();
+    Unit* Find(std::string_view unitId);
+    const Unit* Find(std::string_view unitId) const;
+    SelectedCardData* SelectorOf(std::string_view unitId);
+    SelectedCardData* SelectorForNewUnit();
+    void Vacate(SelectedCardData& selector);
+    void GivePerksOf(const Unit& unit);
+    void UpdateUnitPower();
+    void ShowPower();
+    void Save();
+    void Play(const Ptr<AudioClip>& sound);
+
+    Services _services;
+    SavedRecord<SquadSaveData> _record;
+    OrderedMap<std::string, Unit> _units;
+    std::array<SelectedCardData, SelectorCount> _selectors;
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@ namespace game {
 REGISTER_TYPE(CallSquadUnitView);
 
 void CallSquadUnitView::OnSubscribeEvents() {
-    subscriptions.Add(_squadService->CallHelper.OnSquadCalledEvent, Bind<&CallSquadUnitView::CallUnit>(this));
-    subscriptions.Add(_squadService->CallHelper.OnSquadReleaseEvent, Bind<&CallSquadUnitView::ReleaseUnit>(this));
+    subscriptions.Add(_squadService->CallHelper->OnSquadCalledEvent, Bind<&CallSquadUnitView::CallUnit>(this));
+    subscriptions.Add(_squadService->CallHelper->OnSquadReleaseEvent, Bind<&CallSquadUnitView::ReleaseUnit>(this));
 }
 }  // namespace game

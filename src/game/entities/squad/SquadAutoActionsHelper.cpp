@@ -1,0 +1,73 @@
+#include "game/entities/squad/SquadAutoActionsHelper.h"
+
+#include "game/core/GameConfig.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/UnitSquadData.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace game {
+
+// ---- Levels
+
+Ptr<ResourceData> SquadAutoActionsHelper::GetUpgradeResource() const {
+    return GameConfig::Instance->SquadsConfig->Gacha.GachaResourceData;
+}
+
+int SquadAutoActionsHelper::GetUpgradeCost(const UnitCardData& card) const {
+    const UnitSquadData* unit = _squad.TryGetUnitMainDataById(card.CardUnitId);
+    if (!unit || !unit->UpgradeUnitSquadData) return std::numeric_limits<int>::max();
+    return unit->UpgradeUnitSquadData->GetLevelUpgradeData(card.Level).UpgradeCost.Capacity;
+}
+
+bool SquadAutoActionsHelper::IsUpgradeAffordable(const UnitCardData& card) const {
+    const Ptr<ResourceData> resource = GetUpgradeResource();
+    return card.IsEquipped && card.IsCanUpgrade() && resource &&
+           _resources.IsResourcesEnough(resource, GetUpgradeCost(card));
+}
+
+bool SquadAutoActionsHelper::IsAutoUpgradeAvailable() const {
+    return std::ranges::any_of(_squad.GetAllCardData(), [&](const auto* card) { return IsUpgradeAffordable(*card); });
+}
+
+void SquadAutoActionsHelper::AutoUpgradeEquippedUnits() {
+    for (const UnitCardData* card : _squad.GetAllCardData()) {
+        while (IsUpgradeAffordable(*card)) {
+            _resources.RemoveResource(GetUpgradeResource(), GetUpgradeCost(*card));
+            _squad.UpgradeUnit(card->CardUnitId);
+        }
+    }
+}
+
+// ---- Who comes along
+
+std::string SquadAutoActionsHelper::WeakestEquippedUnitId() const {
+    std::string weakest;
+    int lowest = std::numeric_limits<int>::max();
+    for (const UnitCardData* card : _squad.GetAllCardData()) {
+        const int power = _squad.GetUnitPower(card->CardUnitId);
+        if (!card->IsEquipped || power >= lowest) continue;
+        lowest = power;
+        weakest = card->CardUnitId;
+    }
+    return weakest;
+}
+
+bool SquadAutoActionsHelper::IsAutoEquipAvailable() const {
+    const std::string best = _squad.ResolveBestAutoEquipUnitId();
+    if (best.empty() || _squad.IsFreeUnitSelectors()) return !best.empty();
+    const std::string weakest = WeakestEquippedUnitId();
+    return !weakest.empty() && _squad.GetUnitPower(weakest) < _squad.GetUnitPower(best);
+}
+
+void SquadAutoActionsHelper::AutoEquipBestUnits() {
+    while (IsAutoEquipAvailable()) {
+        _squad.EquipUnit(_squad.ResolveBestAutoEquipUnitId(),
+                         _squad.IsFreeUnitSelectors() ? std::string() : WeakestEquippedUnitId());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,384 @@
+#include "game/entities/squad/SquadService.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "game/assets/SOLoader.h"
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/core/GameConfig.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/progression/Perk.h"
+#include "game/progression/PerksBonusProvider.h"
+#include "game/scenes/SceneMessages.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr int SelectorsAtStart = 3;
+constexpr int CurrentVersion = 1;
+
+/// 0 without a table: such a unit can't be improved.
+int CardsToLeave(const UnitSquadData& unit, int level) {
+    return unit.UpgradeUnitSquadData ? unit.UpgradeUnitSquadData->GetLevelUpgradeData(level).CardCount : 0;
+}
+
+const SquadHubSounds& Sounds() { return GameConfig::Instance->Sounds->SquadHubSounds; }
+
+}  // namespace
+
+SquadService::SquadService(const Services& services)
+    : CallHelper(New<SquadCallHelper>(*this, _record)),
+      DeathHelper(New<SquadDeathHelper>()),
+      AutoActionsHelper(New<SquadAutoActionsHelper>(*this, services.Resources)),
+      _services(services),
+      _record(services.Saves) {}
+
+Task<> SquadService::PrefetchUnitsAsync() {
+    co_await _services.Loader.LoadAsync<UnitsDataContainer>(UnitsDataContainer::Key);
+}
+
+void SquadService::Initialize() {
+    LoadUnits();
+    if (_units.empty()) return;  // what the player has of them stays stored for better days
+    LoadSelectors();
+    Save();
+    CallHelper->Initialize();
+
+    PerksBonusProvider::Perks perks;
+    for (const auto& [id, unit] : _units) {
+        for (const PerkPerLevel& entry : unit.Data->PerksByLevel) {
+            if (unit.Card.IsUnlocked && entry.OpenLevelLevel <= unit.Card.Level) perks.push_back(entry.Perk);
+        }
+    }
+    _services.Perks.InitializeNPCPerkBonuses(perks);
+    UpdateUnitPower();
+    if (_services.TotalPower) _services.TotalPower->SilenceRecalculateTotalPower();
+    _services.Messages.Subscribe<SceneUnloadingMessage>(
+        Bind(DeathHelper.Get(), [this](const auto&) { DeathHelper->ForgetAll(); }), SubscriptionType::Permanent);
+}
+
+void SquadService::LoadUnits() {
+    const auto container = _services.Loader.Load<UnitsDataContainer>(UnitsDataContainer::Key);
+    if (!container) return;
+    for (const Ptr<UnitSquadData>& data : container->AllUnitsData) {
+        if (!data) continue;
+        const auto stored = std::ranges::find(_record->UnitCards, data->Id, &UnitCardData::CardUnitId);
+        const UnitCardData card = stored == _record->UnitCards.end()
+                                      ? UnitCardData{.CardUnitId = data->Id, .TargetCardAmount = CardsToLeave(*data, 1)}
+                                      : *stored;
+        if (!_units.try_emplace(data->Id, Unit{data, card}).second) {
+            Log::Error("There are two units with the id " + data->Id);
+        }
+    }
+}
+
+/// Places are right, and cards follow them: whoever is gone from the crew, or sits in two places, frees one.
+void SquadService::LoadSelectors() {
+    for (auto& [id, unit] : _units) unit.Card.IsEquipped = false;
+    for (int id = 0; id < SelectorCount; ++id) {
+        SelectedCardData& selector = _selectors[id];
+        const auto stored = std::ranges::find(_record->SelectedCards, id, &SelectedCardData::SelectorId);
+        selector = stored != _record->SelectedCards.end()
+                       ? *stored
+                       : SelectedCardData{.SelectorId = id, .IsUnlocked = true, .IsBought = id < SelectorsAtStart};
+        Unit* unit = Find(selector.EquippedUnitId);
+        selector.IsEquipped = unit && unit->Card.IsUnlocked && !unit->Card.IsEquipped;
+        if (selector.IsEquipped) {
+            unit->Card.IsEquipped = true;
+        } else {
+            selector.EquippedUnitId.clear();
+        }
+    }
+}
+
+void SquadService::Save() {
+    _record->Version = CurrentVersion;
+    _record->UnitCards.clear();
+    for (const auto& [id, unit] : _units) {
+        if (unit.Card.IsUnlocked) _record->UnitCards.push_back(unit.Card);
+    }
+    _record->SelectedCards.clear();
+    std::ranges::copy_if(_selectors, std::back_inserter(_record->SelectedCards), &SelectedCardData::IsUnlocked);
+    _record.Save();
+}
+
+// ---- Who there is
+
+SquadService::Unit* SquadService::Find(std::string_view unitId) {
+    const auto found = _units.find(unitId);
+    return found == _units.end() ? nullptr : &found->second;
+}
+const SquadService::Unit* SquadService::Find(std::string_view unitId) const {
+    return const_cast<SquadService*>(this)->Find(unitId);
+}
+
+const UnitSquadData* SquadService::TryGetUnitMainDataById(std::string_view unitId) const {
+    const Unit* unit = Find(unitId);
+    return unit ? unit->Data.Get() : nullptr;
+}
+const UnitCardData* SquadService::TryGetCardDataById(std::string_view unitId) const {
+    const Unit* unit = Find(unitId);
+    return unit ? &unit->Card : nullptr;
+}
+
+std::vector<const UnitSquadData*> SquadService::GetAllUnitData() const {
+    std::vector<const UnitSquadData*> units;
+    for (const auto& [id, unit] : _units) units.push_back(unit.Data.Get());
+    return units;
+}
+std::vector<const UnitCardData*> SquadService::GetAllCardData() const {
+    std::vector<const UnitCardData*> cards;
+    for (const auto& [id, unit] : _units) cards.push_back(&unit.Card);
+    return cards;
+}
+std::vector<const UnitCardData*> SquadService::GetUnitsCardByRarity(SquadUnitRarity rarity) const {
+    std::vector<const UnitCardData*> cards;
+    for (const auto& [id, unit] : _units) {
+        if (unit.Data->Rarity == rarity) cards.push_back(&unit.Card);
+    }
+    return cards;
+}
+
+int SquadService::CountUnitsByRace(const SquadUnitFilter& filter) const {
+    return static_cast<int>(std::ranges::count_if(_units, [&](const auto& entry) {
+        const auto& [data, card] = entry.second;
+        return data->Race == filter.Race && card.Level >= filter.MinLevel &&
+               (card.IsUnlocked || !filter.OnlyUnlocked) && (card.IsEquipped || !filter.OnlyEquipped) &&
+               data->Rarity == filter.Rarity.value_or(data->Rarity);
+    }));
+}
+
+int SquadService::GetUnitPower(std::string_view unitId) const {
+    const Unit* unit = Find(unitId);
+    return unit ? unit->Data->GetMainUnitAttributes(unit->Card.Level).Power : 0;
+}
+
+std::string SquadService::ResolveBestAutoEquipUnitId() const {
+    std::string best;
+    int highest = -1;
+    for (const auto& [id, unit] : _units) {
+        const int power = GetUnitPower(id);
+        if (!unit.Card.IsUnlocked || unit.Card.IsEquipped || unit.Card.IsDead || power <= highest) continue;
+        highest = power;
+        best = id;
+    }
+    return best;
+}
+
+// ---- Cards and levels
+
+void SquadService::AddCardToUnit(std::string_view unitId, int count) {
+    Unit* unit = Find(unitId);
+    if (!unit || count < 1) return;
+    const bool isNew = !unit->Card.IsUnlocked;
+    unit->Card.CurrentCardAmount += count;
+    if (isNew) {
+        unit->Card.IsUnlocked = true;
+        unit->Card.Level = 1;
+        GivePerksOf(*unit);
+    }
+    Save();
+    OnUnitCardDataChanged(unit->Card.CardUnitId);
+    if (isNew) OnNewApeAdded();
+}
+
+void SquadService::UpgradeUnit(std::string_view unitId) {
+    Unit* unit = Find(unitId);
+    if (!unit || !unit->Card.IsUnlocked) return;
+    UnitCardData& card = unit->Card;
+    ++card.Level;
+    card.CurrentCardAmount = std::max(0, card.CurrentCardAmount - card.TargetCardAmount);
+    card.TargetCardAmount = CardsToLeave(*unit->Data, card.Level);
+    GivePerksOf(*unit);
+    Save();
+    if (card.IsEquipped) ShowPower();
+    Play(Sounds().UpgradeSound);
+    OnUnitCardDataChanged(card.CardUnitId);
+}
+
+bool SquadService::IsAnyUpgradeAvailable() const {
+    return std::ranges::any_of(_units, [](const auto& entry) { return entry.second.Card.IsCanUpgrade(); });
+}
+
+Ptr<Sprite> SquadService::VisualizeCardDrop(std::string_view unitId, const Ref<SceneObject>& spawnPoint, int count) {
+    const UnitSquadData* unit = TryGetUnitMainDataById(unitId);
+    if (!unit) return nullptr;
+    OnAskReceiveVisualize(spawnPoint, count, unit->CardSprite);
+    return unit->CardSprite;
+}
+
+/// Those that its present level brings.
+void SquadService::GivePerksOf(const Unit& unit) {
+    for (const PerkPerLevel& entry : unit.Data->PerksByLevel) {
+        if (entry.OpenLevelLevel == unit.Card.Level) _services.Perks.AddSingleNPCPerk(entry.Perk);
+    }
+}
+
+// ---- Who comes along
+
+SelectedCardData* SquadService::SelectorOf(std::string_view unitId) {
+    const auto found = std::ranges::find_if(_selectors, [&](const SelectedCardData& selector) {
+        return selector.IsEquipped && selector.EquippedUnitId == unitId;
+    });
+    return found == _selectors.end() ? nullptr : &*found;
+}
+const SelectedCardData* SquadService::TryGetSelectorDataByUnitId(std::string_view unitId) const {
+    return const_cast<SquadService*>(this)->SelectorOf(unitId);
+}
+
+SelectedCardData* SquadService::SelectorForNewUnit() {
+    auto found = std::ranges::find_if(_selectors, &SelectedCardData::IsFree);
+    if (found == _selectors.end()) found = std::ranges::find_if(_selectors, &SelectedCardData::IsUsable);
+    return found == _selectors.end() ? nullptr : &*found;
+}
+
+std::vector<const UnitSquadData*> SquadService::GetSelectedUnitData() const {
+    std::vector<const UnitSquadData*> units;
+    for (const SelectedCardData& selector : _selectors) {
+        if (selector.IsEquipped) units.push_back(TryGetUnitMainDataById(selector.EquippedUnitId));
+    }
+    return units;
+}
+
+bool SquadService::IsAnyAliveActiveUnit() const {
+    return std::ranges::any_of(
+        _units, [](const auto& entry) { return entry.second.Card.IsEquipped && !entry.second.Card.IsDead; });
+}
+bool SquadService::IsFreeUnitSelectors() const { return std::ranges::any_of(_selectors, &SelectedCardData::IsFree); }
+
+bool SquadService::CanShowBuyButtonForSelector(int selectorId) const {
+    const auto next = std::ranges::find_if(
+        _selectors, [](const SelectedCardData& selector) { return selector.IsUnlocked && !selector.IsBought; });
+    return next != _selectors.end() && next->SelectorId == selectorId;
+}
+
+void SquadService::EquipUnit(std::string_view unitId, std::string_view changeFromUnitId) {
+    Unit* unit = Find(unitId);
+    if (!unit || !unit->Card.IsUnlocked || unit->Card.IsEquipped) return;
+    SelectedCardData* selector = Find(changeFromUnitId) ? SelectorOf(changeFromUnitId) : SelectorForNewUnit();
+    if (!selector) return;
+    const std::string leaving = selector->EquippedUnitId;
+    Vacate(*selector);
+    selector->EquippedUnitId = unit->Card.CardUnitId;
+    selector->IsEquipped = true;
+    unit->Card.IsEquipped = true;
+    Save();
+    ShowPower();
+    Play(Sounds().EquipSound);
+    if (!leaving.empty()) OnUnitCardDataChanged(leaving);
+    OnUnitCardDataChanged(unit->Card.CardUnitId);
+    OnSelectorDataChanged(*selector);
+}
+
+void SquadService::UnequipUnit(std::string_view unitId) {
+    SelectedCardData* selector = SelectorOf(unitId);
+    if (!selector) return;
+    const std::string leaving = selector->EquippedUnitId;
+    Vacate(*selector);
+    Save();
+    ShowPower();
+    Play(Sounds().UnequipSound);
+    OnUnitCardDataChanged(leaving);
+    OnSelectorDataChanged(*selector);
+}
+
+void SquadService::Vacate(SelectedCardData& selector) {
+    if (Unit* unit = Find(selector.EquippedUnitId)) unit->Card.IsEquipped = false;
+    DeathHelper->RemoveUnitFromActiveDeadUnits(selector.EquippedUnitId);
+    selector.EquippedUnitId.clear();
+    selector.IsEquipped = false;
+}
+
+void SquadService::UnlockSelector(int selectorId) {
+    if (selectorId < 0 || selectorId >= SelectorCount) return;
+    _selectors[selectorId].IsUnlocked = true;
+    Save();
+    Play(Sounds().WhooshUnitSound);
+    OnSelectorDataChanged(_selectors[selectorId]);
+}
+
+void SquadService::BuySelector(int selectorId) {
+    if (selectorId < 0 || selectorId >= SelectorCount || _selectors[selectorId].IsBought) return;
+    _selectors[selectorId].IsBought = true;
+    Save();
+    Play(Sounds().WhooshUnitSound);
+    OnSelectorDataChanged(_selectors[selectorId]);
+}
+
+void SquadService::UpdateUnitPower() {
+    int power = 0;
+    for (const UnitSquadData* unit : GetSelectedUnitData()) power += GetUnitPower(unit->Id);
+    if (const Ref<Stat> stat = _services.Stats.GetStat(StatID::UnitPower)) {
+        stat->RemoveModifiers(Ref<IStatModifySource>(this));
+        stat->AddModifier(StatModifierType::BaseFlatBonus, static_cast<float>(power), Ref<IStatModifySource>(this));
+    }
+}
+
+void SquadService::ShowPower() {
+    UpdateUnitPower();
+    if (_services.TotalPower) _services.TotalPower->RecalculateTotalPower();
+}
+
+// ---- Who is dead
+
+bool SquadService::CheckIfSquadUnitIsDead(std::string_view unitId) const {
+    const Unit* unit = Find(unitId);
+    return unit && unit->Card.IsDead;
+}
+
+void SquadService::SaveUnitDeathDate(std::string_view unitId) {
+    Unit* unit = Find(unitId);
+    if (!unit) return;
+    unit->Card.IsDead = true;
+    unit->Card.StartDeathDateTime = DateTime::UtcNow();
+    Save();
+}
+
+void SquadService::ResetUnitDeathDate(std::string_view unitId) {
+    Unit* unit = Find(unitId);
+    if (!unit) return;
+    unit->Card.IsDead = false;
+    unit->Card.StartDeathDateTime = DateTime::Min;
+    Save();
+}
+
+void SquadService::SkipUnitDeathTime(std::string_view unitId, int seconds) {
+    Unit* unit = Find(unitId);
+    if (unit) unit->Card.StartDeathDateTime = unit->Card.StartDeathDateTime - TimeSpan::FromSeconds(seconds);
+}
+
+TimeSpan SquadService::GetUnitDeathTime(std::string_view unitId) const {
+    const Unit* unit = Find(unitId);
+    if (!unit || unit->Card.StartDeathDateTime == DateTime::Min) return {};
+    return DateTime::UtcNow() - unit->Card.StartDeathDateTime;
+}
+
+// ---- How far the player is
+
+void SquadService::SetFutureUnlocked(bool isUnlocked) {
+    _record->IsFeatureUnlocked = isUnlocked;
+    _record.Save();
+}
+
+bool SquadService::IsUnitActivatedManually(std::string_view unitId) const {
+    const auto& units = _record->ManualActivatedUnits;
+    return std::ranges::find(units, unitId) != units.end();
+}
+
+void SquadService::SetUnitActivatedManually(std::string_view unitId) {
+    if (IsUnitActivatedManually(unitId)) return;
+    _record->ManualActivatedUnits.emplace_back(unitId);
+    _record.Save();
+}
+
+void SquadService::Play(const Ptr<AudioClip>& sound) { _services.Sounds.PlayGeneral(sound); }
+
+}  // namespace game
