@@ -1,26 +1,12 @@
 // 5,000 running timers may cost 0.1 ms in the frames in which they tick.
+#include "NoSaves.h"
 #include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/TimerService.h"
-#include "game/save/ISaveService.h"
 
 #include <benchmark/benchmark.h>
 
 namespace game {
 namespace {
-
-struct NoSaves final : Object, ISaveService {
-    void Initialize() override {}
-    bool HasKey(std::string_view) override { return false; }
-    void Delete(std::string_view) override {}
-    void Clear() override {}
-    void WipeAll() override {}
-    std::string ActiveSlot() const override { return {}; }
-    void SwitchSlot(std::string_view) override {}
-    void ReloadSlot() override {}
-    bool ForceSave() override { return true; }
-    void SaveRecord(std::string_view, RootSaveData&, const ValueType&, const void*) override {}
-    void LoadRecord(std::string_view, const ValueType&, void*) override {}
-};
 
 struct Label : Object {
     void Show(TimeSpan left) { Left = left; }

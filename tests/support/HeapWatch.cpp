@@ -63,6 +63,7 @@ Sums marked;
 Sums Growth() {
     Sums sums = marked;
     for (auto& [callers, bytes] : sums) bytes = -bytes;
+    const std::lock_guard lock(mutex);  // workers save meanwhile
     for (const auto& [place, block] : *blocks) sums[block.Callers] += static_cast<ptrdiff_t>(block.Bytes);
     return sums;
 }

@@ -21,7 +21,6 @@
 #include "support/TestWorld.h"
 
 #include <gtest/gtest.h>
-#include <thread>
 
 namespace game {
 
@@ -111,7 +110,7 @@ void Visit::ComeBack(TimeSpan later) {
 
 void Visit::BreakDown() {
     const auto& storage = ProjectContainer().Resolve<ISaveStorage>();
-    while (storage.IsFlushing()) std::this_thread::yield();  // a copy in the middle would be no moment in time
+    PlayUntil([&storage] { return !storage.IsFlushing(); });  // a copy in the middle would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
     std::filesystem::remove_all(onDisk);

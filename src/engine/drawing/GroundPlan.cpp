@@ -3,6 +3,7 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/math/Numbers.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
@@ -124,6 +125,11 @@ private:
     void AddTriangle(Vector3 a, Vector3 b, Vector3 c, int x, int z) {
         const Vector3 across = Cross(b - a, c - a);
         if (across.Y < 1e-4f) return;  // pulled flat at an edge
+        // What is nearly pulled flat would be tilted by the roughness of its corners, and shine like a splinter.
+        const float longest = std::max({Distance(a, b), Distance(b, c), Distance(c, a)});
+        const float steepest = std::max({std::abs(a.Y - b.Y), std::abs(b.Y - c.Y), std::abs(c.Y - a.Y)});
+        const bool isSplinter = across.Length() < longest * _cell * 0.35f && steepest <= _plan.Roughness;
+        const Vector3 normal = isSplinter ? Vector3::Up : across.Normalized();
         const Vector3 middle = (a + b + c) / 3;
         const Vector2 place{middle.X, middle.Z};
         ::engine::Color color = _plan.Color;
@@ -132,12 +138,12 @@ private:
                 color = Lerp(color, *stroke.Color, Strength(stroke, place, _plan.Seed));
             }
         }
-        const float light = 1 + (Noise(x, z, _plan.Seed + 3) * 2 - 1) * _plan.Variation;
+        const float light = isSplinter ? 1 : 1 + (Noise(x, z, _plan.Seed + 3) * 2 - 1) * _plan.Variation;
         color = {color.R * light, color.G * light, color.B * light, color.A};
         for (const Vector3 corner : {a, b, c}) {
             _data.Indices.push_back(static_cast<uint32_t>(_data.Positions.size()));
             _data.Positions.push_back(corner);
-            _data.Normals.push_back(across.Normalized());
+            _data.Normals.push_back(normal);
             _data.Colors.push_back(color);
         }
     }

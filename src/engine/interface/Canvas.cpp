@@ -9,13 +9,14 @@
 #include "engine/objects/Transform.h"
 #include "engine/screen/Screen.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace engine {
 
 DEFINE_REFLECTION(Canvas, NoBase, AS(_mode, "Mode"), AS(_camera, "Camera"), AS(_planeDistance, "PlaneDistance"),
-                  AS(_referenceSize, "ReferenceSize"), AS(_match, "Match"), AS(_overrideSorting, "OverrideSorting"),
-                  AS(_sortingOrder, "SortingOrder"))
+                  AS(_referenceSize, "ReferenceSize"), AS(_match, "Match"), AS(_leastWidth, "LeastWidth"),
+                  AS(_overrideSorting, "OverrideSorting"), AS(_sortingOrder, "SortingOrder"))
 REGISTER_TYPE(Canvas);
 
 namespace {
@@ -98,8 +99,8 @@ void Canvas::Place() const {
     // What isn't in a scene yet may still get a canvas around it.
     if (_mode == CanvasMode::World || !Owner().IsInScene() || Outer()) return;
     const Vector2 screen = ScreenSize();
-    const float unit =
-        std::pow(screen.X / _referenceSize.X, 1 - _match) * std::pow(screen.Y / _referenceSize.Y, _match);
+    float unit = std::pow(screen.X / _referenceSize.X, 1 - _match) * std::pow(screen.Y / _referenceSize.Y, _match);
+    if (_leastWidth > 0) unit = std::min(unit, screen.X / _leastWidth);
     if (!std::isfinite(unit) || unit <= 0) return;
 
     RectTransform& rect = Element();

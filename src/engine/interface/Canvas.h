@@ -111,6 +111,7 @@ private:
     float _planeDistance = 0;  // 0: one metre behind the camera's near plane
     Vector2 _referenceSize{1920, 1080};
     float _match = 1;
+    float _leastWidth = 0;  // upright screens show all smaller, until so many units fit from side to side
     bool _overrideSorting = false;
     int _sortingOrder = 0;
 

@@ -20,6 +20,7 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/publisher/PellmarkAds.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
@@ -57,6 +58,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<SquadService>().ToSelf().Single();
     container.Install<TaskProjectInstaller>();
     container.Install<LootProjectInstaller>();
+    container.Bind<PellmarkAds>().ToSelf().Eager();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

@@ -3,11 +3,11 @@
 #include "engine/data/TypeRegistry.h"
 #include "game/base/loot/LootInstallers.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/search/ResourceSearch.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
-#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
 #include "game/tasks/TaskInstallers.h"
@@ -21,7 +21,6 @@ REGISTER_TYPE(GameplayInstaller);
 void GameplayInstaller::Install(Container& container) {
     container.Install<InputSystemSceneInstaller>();
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
-    container.Bind<EnemyColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
     container.Install<TaskSceneInstaller>();
     container.Install<LootSceneInstaller>();
@@ -39,6 +38,7 @@ void SceneInitializer::Initialize() {
     profiler.Measure("CameraSMController", [this] { _container.Resolve<CameraSMController>().Init(); });
     profiler.Measure("UISMController", [this] { _container.Resolve<UISMController>().Init(); });
     profiler.Measure("ResourcesHandler", [this] { _container.Resolve<ResourcesHandler>().Initialize(); });
+    profiler.Measure("ResourceSearch", [this] { _container.Resolve<ResourceSearch>().Initialize(); });
     profiler.Measure("LevelSM", [this] { _container.Resolve<ILevelSM>().Init(); });
     profiler.Complete();
 }

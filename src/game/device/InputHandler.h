@@ -28,6 +28,7 @@ public:
     /// From the centre to the finger, also beyond the radius.
     Vector2 DragOffset() const { return _dragOffset; }
     float DragRadius() const { return _maxDragPx; }
+    bool IsSteeredByKeys() const { return _isPressedByKeys; }
 
 private:
     void FollowScreen();

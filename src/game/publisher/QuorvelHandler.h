@@ -13,8 +13,8 @@ namespace game {
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
     static std::optional<DateTime> TryGetServerUtcNow() { return std::nullopt; }
-    /// Tells whether an advert was watched to its end. There are none yet.
-    static void ShowReward(std::string_view /*placement*/, const Delegate<void(bool)>& onResult) { onResult(false); }
+    /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
+    static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);
 
     // Analytics. Nobody counts yet.
 

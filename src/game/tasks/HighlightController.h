@@ -1,11 +1,13 @@
 #pragma once
 
 #include "engine/animation/Tween.h"
+#include "engine/objects/Object.h"
 #include "game/Engine.h"
 
 namespace engine {
 class HighlightEffect;
-}
+struct Color;
+}  // namespace engine
 
 namespace game {
 
@@ -25,11 +27,28 @@ public:
     virtual void Enqueue(const Ref<HighlightEffect>& effect) = 0;
 };
 
-struct HighlightController {
-    static void InitConfig(HighlightEffect& /*effect*/, const HighlightTaskConfig& /*config*/) {}
-    /// In place of the current one. The glow swells `loops` times, there and back, and then the effect is switched off.
+/// Lets a thing glow. The functions serve whoever keeps the running glow himself: a new one takes its place, at the end
+/// of which the effect is switched off.
+class HighlightController {
+public:
+    static void InitConfig(HighlightEffect& effect, const HighlightTaskConfig& config);
+    /// Builds what its first glow needs.
+    static void WarmupImmediate(HighlightEffect& effect);
+    /// Around the thing and over it; it swells `loops` times, there and back.
+    static Tween PlayObserveGlow(const Ref<HighlightEffect>& effect, const Tween& current, float targetValue,
+                                 float duration, float glowMultiplier, Ease ease, int loops, Color glowColor);
+    /// Only on its surface.
     static Tween PlayInnerGlowFlash(const Ref<HighlightEffect>& effect, const Tween& current, float intensity,
                                     float duration, Ease ease, int loops);
+
+    void Initialize(Ref<HighlightEffect> effect, const HighlightTaskConfig& config);
+    /// "Look here."
+    void HighlightAction();
+
+private:
+    Ref<HighlightEffect> _effect;
+    Ptr<const HighlightTaskConfig> _config;
+    Tween _highlightTween;
 };
 
 }  // namespace game

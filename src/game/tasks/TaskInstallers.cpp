@@ -1,8 +1,12 @@
 #include "game/tasks/TaskInstallers.h"
 
 #include "game/guidance/WaypointArbiter.h"
+#include "game/tasks/ArrowTaskConfig.h"
+#include "game/tasks/HighlightTaskConfig.h"
+#include "game/tasks/HighlightWarmupService.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/SceneTaskFactory.h"
+#include "game/tasks/TaskObjectsRegistry.h"
 #include "game/tasks/TaskProviderUpdater.h"
 #include "game/tasks/TaskRewardHandler.h"
 #include "game/tasks/TaskSaveHandler.h"
@@ -15,10 +19,14 @@ void TaskProjectInstaller::Install(Container& container) {
     container.Bind<ITaskProvider, ITaskResourceNeedProvider, LevelTaskProvider>().To<LevelTaskProvider>().Single();
     container.Bind<ITaskProviderUpdater>().To<TaskProviderUpdater>().Single();
     container.Bind<IWaypointArbiter>().To<WaypointArbiter>().Single();
+    container.Bind<IHighlightTaskConfigProvider>().To<HighlightTaskConfigProvider>().Single();
+    container.Bind<IHighlightWarmupService>().To<HighlightWarmupService>().Single();
+    container.Bind<IArrowTaskConfigProvider>().To<ArrowTaskConfigProvider>().Single();
 }
 
 void TaskSceneInstaller::Install(Container& container) {
     container.Bind<ITaskFactory>().To<SceneTaskFactory>().Single();
+    container.Bind<ITaskObjectsRegistry>().To<TaskObjectsRegistry>().Single();
 }
 
 }  // namespace game

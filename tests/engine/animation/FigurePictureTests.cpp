@@ -61,7 +61,8 @@ TEST(FigurePictures, ShowEveryClipInFewDrawCalls) {
     const Quality quality({{.Name = "High", .Msaa = folder ? 4 : 0}});
     TestWorld world;
     AssetStore::Current().AddRoot("content");
-    for (const std::string name : {"Juno", "Stella", "Walker", "SpitterShell", "DualLaser", "TurretPreview", "Chest"}) {
+    for (const std::string name :
+         {"Juno", "Stella", "Walker", "Runner", "Bulk", "SpitterShell", "DualLaser", "TurretPreview", "Chest"}) {
         world.Enter(name, [](Scene&) {});
         const auto prefab = Assets::Load<SceneObject>("Figures/" + name);
         const std::vector<Ptr<AnimationClip>> clips = ClipsOf(*prefab->Get<Animator>()->Graph());

@@ -1,10 +1,12 @@
 #include "TaskWorld.h"
+#include "engine/data/Files.h"
 #include "engine/events/EventHolder.h"
 #include "engine/math/Format.h"
 #include "engine/math/Random.h"
 #include "engine/time/Clock.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/save/ISaveService.h"
+#include "game/save/SaveSlots.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -12,8 +14,8 @@
 namespace game {
 namespace {
 
-/// Plays at random, leaves for another place in the middle of a task, and loses power. The game must agree with a plain
-/// account of what the player has done.
+/// Plays at random, leaves for another place in the middle of a task, loses power, and finds her last save damaged. The
+/// game must agree with a plain account of what the player has done.
 class Player {
 public:
     explicit Player(uint64_t seed) : _random(seed) {
@@ -32,11 +34,14 @@ public:
             } else if (what < 92) {
                 _world->Enter(_place = _random.Range(0, 3) ? "Home" : "Moon");
             } else if (what < 96) {
+                if (_done == _saves.back()) continue;  // there is nothing new to save
                 _world->Get<ISaveService>().ForceSave();
-                _onDisk = _done;
+                _saves.push_back(_done);
+                _isLastBroken = false;
             } else {
+                if (what == 99 && _saves.size() > 2 && !_isLastBroken) BreakLastSave();
                 _world->Get<ISaveService>().ReloadSlot();  // what isn't on the disk is lost, as in a power cut
-                _done = _onDisk;
+                _done = _saves.back();
                 Begin();
             }
             Compare(step);
@@ -53,6 +58,15 @@ private:
             EXPECT_TRUE(_done.emplace(task.ID(), isAutoComplete).second) << task.ID() << " came twice";
         }));
         _world->Enter(_place);
+    }
+
+    /// The one before takes its place.
+    void BreakLastSave() {
+        const Files::Path slot = SaveFolder() / _world->Get<ISaveService>().ActiveSlot();
+        ASSERT_TRUE(Files::Exists(slot / "TaskData.json"));
+        Files::Write(slot / "TaskData.json", "{");
+        _saves.pop_back();
+        _isLastBroken = true;
     }
 
     void Compare(int step) {
@@ -78,8 +92,10 @@ private:
     std::string _place = "Home";
     Ptr<Object> _ear = New<Object>();
     std::optional<TaskWorld> _world;
-    std::map<std::string, bool> _done;  // whether it was done already when it came
-    std::map<std::string, bool> _onDisk;
+    using Progress = std::map<std::string, bool>;  // whether a task was done already when it came
+    Progress _done;
+    std::vector<Progress> _saves{{}};  // on the disk, the newest last
+    bool _isLastBroken = false;
 };
 
 TEST(TaskChain, ComesWholeInOrderAndIsPaidOnce) {

@@ -21,6 +21,8 @@ public:
     virtual ~IResourceSourceProvider() = default;
     virtual ResourceSourceType GetSourceType(int resourceId) const = 0;
     virtual std::optional<CraftRecipeInfo> TryGetCraftRecipe(int outputResourceId) const = 0;
+    /// The one that gives most of it first. Empty if none does.
+    virtual std::vector<std::string> GetRaidIdsByAmount(int resourceId) const = 0;
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/base/loot/ResourceParticleHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
 #include "game/base/observers/ObserversSaveHandler.h"
+#include "game/base/search/ResourceSearch.h"
 
 namespace game {
 
@@ -21,6 +22,7 @@ void LootProjectInstaller::Install(Container& container) {
 void LootSceneInstaller::Install(Container& container) {
     container.Bind<LootableColliderResolver>().ToSelf().Eager();
     container.Bind<ResourcesHandler>().ToSelf().Eager();
+    container.Bind<ResourceSearch>().ToSelf().Single();
 }
 
 }  // namespace game

@@ -38,6 +38,7 @@ void ToolPickUpController::HandlePickedUp() {
 
 void ResourcePickUpController::SetResourceType(const Ptr<ResourceData>& resource) {
     model.Resource = {.Data = resource, .IsAbleForRw = true, .IsPerkAffect = true};
+    model.OnResourceChange();
 }
 void ResourcePickUpController::OnControllerStart() {
     PickUpController::OnControllerStart();

@@ -16,6 +16,7 @@ struct PickUpModel final : BaseModel {
     std::string ID;             // never changes: it is remembered under it
     ResourceCapacity Resource;  // what a bundle of a resource holds
     Event<> OnPickedUp;
+    Event<> OnResourceChange;
     Event<> OnObserve;
     REFLECT(PickUpModel, ID, Resource)
 };

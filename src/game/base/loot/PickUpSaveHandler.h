@@ -11,6 +11,7 @@ namespace game {
 struct PickUpSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "PickUpData";
     std::vector<std::string> IDs;
+    PickUpSaveData() { Version = 1; }
     REFLECT_DERIVED(PickUpSaveData, RootSaveData, IDs)
 };
 

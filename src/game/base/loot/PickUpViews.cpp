@@ -3,6 +3,7 @@
 #include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/drawing/SpriteRenderer.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -15,6 +16,8 @@ DEFINE_REFLECTION(TriggerPickUpView, NoBase, AS(_trigger, "Trigger"))
 REGISTER_TYPE(TriggerPickUpView);
 DEFINE_REFLECTION(ObjectPickUpView, NoBase, AS(_object, "Object"), AS(_pickedUpEffect, "PickedUpEffect"))
 REGISTER_TYPE(ObjectPickUpView);
+DEFINE_REFLECTION(IconPickUpView, NoBase, AS(_icon, "Icon"))
+REGISTER_TYPE(IconPickUpView);
 REGISTER_TYPE(ResourceCollectPickUpView);
 REGISTER_TYPE(DrawTokenPickUpView);
 DEFINE_REFLECTION(HighlightPickUpView, NoBase, AS(_highlight, "Highlight"))
@@ -33,6 +36,14 @@ void ObjectPickUpView::OnSubscribeEvents() {
 void ObjectPickUpView::Vanish() {
     if (_object) _object->SetActive(false);
     if (_pickedUpEffect) _pickedUpEffect->Play();
+}
+
+void IconPickUpView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnResourceChange, Bind<&IconPickUpView::Show>(this));
+    Show();
+}
+void IconPickUpView::Show() {
+    if (Model->Resource.Data) _icon->SetSprite(Model->Resource.Data->Icon);
 }
 
 void ResourceCollectPickUpView::OnSubscribeEvents() {

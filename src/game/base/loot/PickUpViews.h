@@ -5,8 +5,8 @@
 
 namespace engine {
 class HighlightEffect;
-class ParticleRenderer;
 class ParticleSystem;
+class SpriteRenderer;
 }  // namespace engine
 
 namespace game {
@@ -45,6 +45,20 @@ private:
 
 public:
     DECLARE_REFLECTION(ObjectPickUpView)
+};
+
+/// Shows what a bundle holds.
+class IconPickUpView final : public PickUpView {
+public:
+    void OnSubscribeEvents() override;
+
+private:
+    void Show();
+
+    Ref<SpriteRenderer> _icon;
+
+public:
+    DECLARE_REFLECTION(IconPickUpView)
 };
 
 /// Pays the bundle unit by unit, each with an icon that flies to the counter.

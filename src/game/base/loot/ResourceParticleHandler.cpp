@@ -9,11 +9,10 @@
 #include "engine/math/Random.h"
 #include "engine/objects/Pool.h"
 #include "engine/objects/Transform.h"
-#include "engine/scene/Application.h"
 #include "engine/tasks/Waits.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/save/ISaveService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
@@ -21,24 +20,26 @@
 
 namespace game {
 
-ResourceParticleHandler::ResourceParticleHandler(ResourceParticleServices services) : _services(std::move(services)) {}
+ResourceParticleHandler::ResourceParticleHandler(ResourceParticleServices services)
+    : _services(std::move(services)), _inFlight(_services.Saves) {}
 
 void ResourceParticleHandler::Initialize() {
-    using Self = ResourceParticleHandler;
     _template = Assets::Load<ParticleSystem>("Effects/ResourceUnit");
-    _services.MessagingService.Subscribe<SceneUnloadingMessage>(Bind<&Self::CreditAllSilently>(this),
+    _services.MessagingService.Subscribe<SceneUnloadingMessage>(Bind<&ResourceParticleHandler::CreditAllSilently>(this),
                                                                 SubscriptionType::Permanent);
-    Application::OnQuitting.Add(Bind<&Self::HandleQuitting>(this));
+    CreditAllSilently();  // what was in the air when the game ended
 }
 
 void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) {
     if (!amount.Data || amount.Capacity < 1) return;
-    const auto owed = std::ranges::find(_owed, amount.Data, &ResourceCapacity::Data);
-    if (owed == _owed.end()) {
-        _owed.push_back({.Data = amount.Data, .Capacity = amount.Capacity});
+    std::vector<ResourceEntry>& units = _inFlight->Units;
+    const auto owed = std::ranges::find(units, amount.Data->ID, &ResourceEntry::Id);
+    if (owed == units.end()) {
+        units.push_back({amount.Data->ID, amount.Capacity});
     } else {
-        owed->Capacity += amount.Capacity;
+        owed->Count += amount.Capacity;
     }
+    _inFlight.Save();
     Emit(amount.Data, amount.Capacity, from, kind).Forget();
 }
 
@@ -75,9 +76,11 @@ Ref<ParticleSystem> ResourceParticleHandler::SystemFor(const Ptr<ResourceData>& 
 }
 
 void ResourceParticleHandler::Land(const Ptr<ResourceData>& resource, Vector3 place) {
-    const auto owed = std::ranges::find(_owed, resource, &ResourceCapacity::Data);
-    if (owed == _owed.end() || owed->Capacity < 1) return;  // counted when the scene began to go
-    --owed->Capacity;
+    std::vector<ResourceEntry>& units = _inFlight->Units;
+    const auto owed = std::ranges::find(units, resource->ID, &ResourceEntry::Id);
+    if (owed == units.end()) return;  // counted when the scene began to go
+    if (--owed->Count < 1) units.erase(owed);
+    _inFlight.Save();
     _services.Resources.AddResourceSilent(resource, 1);
     const int count = _services.Resources.GetResourceCount(resource);
     if (_services.Flights) {
@@ -89,17 +92,11 @@ void ResourceParticleHandler::Land(const Ptr<ResourceData>& resource, Vector3 pl
 
 void ResourceParticleHandler::CreditAllSilently() {
     _emissions.Renew();
-    for (const ResourceCapacity& owed : std::exchange(_owed, {})) {
-        if (owed.Capacity > 0) _services.Resources.AddResourceSilent(owed.Data, owed.Capacity);
+    if (_inFlight->Units.empty()) return;
+    for (const ResourceEntry& owed : std::exchange(_inFlight->Units, {})) {
+        _services.Resources.AddResourceSilent(owed.Id, owed.Count);
     }
-}
-
-// Whether the disk got the other saves before this or gets them after it.
-void ResourceParticleHandler::HandleQuitting() {
-    const bool isAnyOwed = std::ranges::any_of(_owed, [](const ResourceCapacity& owed) { return owed.Capacity > 0; });
-    if (!isAnyOwed) return;
-    CreditAllSilently();
-    _services.Saves.ForceSave();
+    _inFlight.Save();
 }
 
 }  // namespace game

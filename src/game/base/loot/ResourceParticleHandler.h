@@ -4,7 +4,8 @@
 #include "engine/tasks/CancelToken.h"
 #include "engine/tasks/Task.h"
 #include "game/base/loot/IResourceParticleService.h"
-#include "game/economy/resources/ResourceData.h"
+#include "game/economy/resources/ResourceSaveHandler.h"
+#include "game/save/SavedRecord.h"
 
 #include <vector>
 
@@ -19,7 +20,15 @@ class IFlickToUIMotionPlayer;
 class IMessagingService;
 class IResourceCounterRefreshService;
 class IResourcesService;
-class ISaveService;
+class ResourceData;
+
+/// Units that were promised and aren't counted yet. They reach the disk together with what is broken for them, so that
+/// no end of the game loses them.
+struct ResourcesInFlightData : RootSaveData {
+    static constexpr std::string_view SaveKey = "ResourcesInFlightData";
+    std::vector<ResourceEntry> Units;
+    REFLECT_DERIVED(ResourcesInFlightData, RootSaveData, Units)
+};
 
 struct ResourceParticleServices : Dependencies {
     IResourcesService& Resources;
@@ -43,7 +52,6 @@ private:
     Ref<ParticleSystem> SystemFor(const Ptr<ResourceData>& resource, DropKind kind);
     void Land(const Ptr<ResourceData>& resource, Vector3 place);
     void CreditAllSilently();
-    void HandleQuitting();
 
     struct Source {
         Ptr<ResourceData> Resource;
@@ -54,7 +62,7 @@ private:
     ResourceParticleServices _services;
     Ptr<const ParticleSystem> _template;
     std::vector<Source> _sources;
-    std::vector<ResourceCapacity> _owed;  // promised and not counted yet
+    SavedRecord<ResourcesInFlightData> _inFlight;
     CancelSource _emissions;
 };
 

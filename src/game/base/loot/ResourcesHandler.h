@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Leads the player to resources, in one scene. Sources of them report here when they begin.
+/// Knows where resources are to be had, in one scene. Their sources report here when they begin.
 class ResourcesHandler final : public Object {
 public:
     /// Opens the parts of the map that the player has earned.

@@ -22,6 +22,8 @@ public:
     const Ptr<ITimer>& Timer() const { return _timer; }
     bool IsTimerSet() const { return _timer != nullptr; }
     bool IsTimerCompleted() const { return _isTimerCompleted; }
+    /// All is paid and the time is over: it can be claimed.
+    bool IsReady() const { return _isReady; }
 
     // Each sets the state before it tells of it.
 
@@ -32,6 +34,7 @@ public:
     void ImmediatelyRepair();
     void SetTimer(Ptr<ITimer> timer);
     void CompleteTimer();
+    void SetReady() { _isReady = true; }
 
     Event<> OnShowRequests;
     Event<> OnHideRequests;
@@ -41,13 +44,12 @@ public:
     Query<std::vector<ResourceLeftEntry>> OnProgressionGet;
     /// What was still to be paid when the game was closed.
     Event<const std::vector<ResourceLeftEntry>&> OnResourcesProgressInit;
-    /// All is paid, and it needs time.
+    /// All is paid, and it needs time. Also after a restart, when the timer may be there already.
     Event<> OnTimerAsked;
     Event<> OnTimerSet;
     Event<> OnTimerCompleted;
     Event<> OnRepair;
     Event<> OnImmediatelyRepair;
-    Event<> OnRepairTween;
     /// It has served.
     Event<> OnDestroy;
 
@@ -56,6 +58,7 @@ private:
     bool _isActivated = false;
     bool _isRepaired = false;
     bool _isTimerCompleted = false;
+    bool _isReady = false;
 
 public:
     DECLARE_REFLECTION(RepairableModel)

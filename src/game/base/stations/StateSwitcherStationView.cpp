@@ -171,6 +171,7 @@ struct ResultState final : StationState {
     using StationState::StationState;
     void Enter() override {
         subscriptions.Add(model->OnResultSeen, Bind<&ResultState::Rest>(this));
+        SwitchOn(model->OnOrdered, Progress);  // she didn't even look
         station->TellPhase(Result);
     }
 };

@@ -22,6 +22,7 @@ enum class StationPhase {
 /// it. A phase tells them everything before its timer is watched, which may end the phase at once.
 class StationController : public BaseController<StationModel, StationView> {
 public:
+    StationModel& Model() { return model; }
     /// None while nothing is being made.
     Ptr<ITimer> Timer() const { return GetView<TimerStationView>()->Timer(); }
 

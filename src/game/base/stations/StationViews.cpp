@@ -6,8 +6,6 @@
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IAdSkipStateService.h"
 
 namespace game {
@@ -93,23 +91,8 @@ void TimerStationView::Remind() {
 }
 
 void TimerStationView::Skip(const TimerSkipRule& rule) {
-    if (!_timer) return;
-    const bool isFree = _timer->TimeInSeconds() <= rule.MaxFreeSeconds;
-    if ((_services.AdSkips && _services.AdSkips->IsNoRewardAds()) || (isFree && rule.IsFreeSkipWhole)) {
-        _services.Timers->CompleteTimer(_timer);
-    } else if (isFree) {
-        TakeOffPart();
-    } else {
-        QuorvelHandler::ShowReward(rule.Placement, Bind(this, [this](bool isWatched) {
-                                       if (isWatched) TakeOffPart();
-                                   }));
-    }
-}
-
-// It may be over by the time that a video has ended.
-void TimerStationView::TakeOffPart() {
-    const int seconds = PellmarkManager::remoteConfig.Current().TimeSkip;
-    if (_timer) _services.Timers->SkipTime(_timer, TimeSpan::FromSeconds(seconds));
+    const bool isNoRewardAds = _services.AdSkips && _services.AdSkips->IsNoRewardAds();
+    if (_timer) SkipTimer(*_services.Timers, _timer, isNoRewardAds, rule);
 }
 
 // Work

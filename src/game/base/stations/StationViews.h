@@ -3,6 +3,7 @@
 #include "engine/container/Injection.h"
 #include "engine/time/Timers.h"
 #include "game/base/stations/StationModel.h"
+#include "game/base/stations/TimerSkip.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 #include <string>
@@ -54,13 +55,6 @@ public:
     DECLARE_REFLECTION(PanelStationView)
 };
 
-/// What the player skips of a timer.
-struct TimerSkipRule {
-    std::string_view Placement;    // of the video
-    int MaxFreeSeconds = 0;        // left, for which no video is asked
-    bool IsFreeSkipWhole = false;  // else it takes off as much as a video
-};
-
 /// Follows the timer of what is being made. The timer belongs to the timer service and outlives the station: it is
 /// removed only here, once the station has heard that it is over.
 class TimerStationView final : public StationView {
@@ -84,7 +78,6 @@ private:
     void Listen();
     void HandleTick(TimeSpan left);
     void HandleSkip();
-    void TakeOffPart();
     void Remind();
 
     Services _services;

@@ -48,6 +48,7 @@ void ToolController::OnControllerEnable() {
     if (services.X2Boost) {
         subscriptions.Add(services.X2Boost->OnBoostStarted, Bind(this, [this] { model.OnBoostedStart(); }));
         subscriptions.Add(services.X2Boost->OnBoostCompleted, Bind(this, [this] { model.OnBoostedComplete(); }));
+        if (IsMultiply()) model.OnBoostedStart();
     }
     if (services.ToolProgress) {
         subscriptions.Add(services.ToolProgress->OnLevelChanged, Bind(this, [this](int) { HandleLevelChanged(); }));

@@ -3,6 +3,8 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
 
+#include <algorithm>
+
 // What the store tells on the message bus. The counts in them are those that the save service has already.
 
 namespace game {
@@ -29,6 +31,9 @@ struct ResourceAddedMessage {
     Ptr<ResourceData> Resource;
     int Count = 0;
     int NewValue = 0;
+
+    /// What a counter shows from now on. Others may still fly, and what was spent meanwhile doesn't come back.
+    int CountAfter(int shown, int owned) const { return std::min(owned, std::max(shown + Count, NewValue)); }
 };
 
 // Payments and rewards go on, whoever fails.

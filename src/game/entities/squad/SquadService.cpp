@@ -1,16 +1,20 @@
 #include "game/entities/squad/SquadService.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
+#include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"
+#include "game/devtools/ICheatService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -19,6 +23,8 @@
 #include <algorithm>
 
 namespace game {
+
+CALLABLE(SquadService, DebugUnitsByRarity, DebugUnitsMainDataById);
 
 namespace {
 
@@ -39,7 +45,10 @@ SquadService::SquadService(const Services& services)
       DeathHelper(New<SquadDeathHelper>()),
       AutoActionsHelper(New<SquadAutoActionsHelper>(*this, services.Resources)),
       _services(services),
-      _record(services.Saves) {}
+      _record(services.Saves) {
+    _services.Cheats.RegisterDebugObject(this);
+}
+SquadService::~SquadService() { _services.Cheats.UnregisterDebugObject(this); }
 
 Task<> SquadService::PrefetchUnitsAsync() {
     co_await _services.Loader.LoadAsync<UnitsDataContainer>(UnitsDataContainer::Key);
@@ -47,7 +56,7 @@ Task<> SquadService::PrefetchUnitsAsync() {
 
 void SquadService::Initialize() {
     LoadUnits();
-    if (_units.empty()) return;  // what the player has of them stays stored for better days
+    if (_units.empty()) return;
     LoadSelectors();
     Save();
     CallHelper->Initialize();
@@ -100,6 +109,7 @@ void SquadService::LoadSelectors() {
 }
 
 void SquadService::Save() {
+    if (_units.empty()) return;  // without its content nothing is known of the crew, and what is stored must stay
     _record->Version = CurrentVersion;
     _record->UnitCards.clear();
     for (const auto& [id, unit] : _units) {
@@ -380,5 +390,32 @@ void SquadService::SetUnitActivatedManually(std::string_view unitId) {
 }
 
 void SquadService::Play(const Ptr<AudioClip>& sound) { _services.Sounds.PlayGeneral(sound); }
+
+// ---- For developers
+
+void SquadService::DebugUnitsByRarity() const {
+    Log::Debug("=== DEBUG _unitsByRarity Dictionary ===");
+    for (const SquadUnitRarity rarity : ValuesOf<SquadUnitRarity>()) {
+        const auto cards = GetUnitsCardByRarity(rarity);
+        if (!cards.empty()) Log::Debug(Format("Rarity: {0} - Count: {1}", rarity, cards.size()));
+        for (const UnitCardData* card : cards) {
+            Log::Debug(Format("  - Unit Id: {0},Race: {1}, Level: {2}, Unlocked: {3}, Equipped: {4}", card->CardUnitId,
+                              TryGetUnitMainDataById(card->CardUnitId)->Race, card->Level, card->IsUnlocked,
+                              card->IsEquipped));
+        }
+    }
+    Log::Debug("=== END DEBUG _unitsByRarity ===");
+}
+
+void SquadService::DebugUnitsMainDataById() const {
+    Log::Debug("=== DEBUG _unitsMainDataById Dictionary ===");
+    for (const UnitSquadData* unit : GetAllUnitData()) {
+        Log::Debug("Unit Id: " + unit->Id);
+        Log::Debug("  - Name: " + (unit->ShowNameLocalization ? unit->ShowNameLocalization->SetSimpleText() : "N/A"));
+        Log::Debug(Format("  - Rarity: {0}", unit->Rarity));
+        Log::Debug(Format("  - Race: {0}", unit->Race));
+    }
+    Log::Debug("=== END DEBUG _unitsMainDataById ===");
+}
 
 }  // namespace game

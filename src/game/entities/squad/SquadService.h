@@ -20,6 +20,7 @@ class SceneObject;
 namespace game {
 
 class ICharacterStatsProvider;
+class ICheatService;
 class IMessagingService;
 class IResourcesService;
 class ISOLoader;
@@ -56,9 +57,11 @@ public:
         IResourcesService& Resources;
         ICharacterStatsProvider& Stats;
         SoundHandler& Sounds;
+        ICheatService& Cheats;
         Optional<ITotalPowerProvider> TotalPower;
     };
     explicit SquadService(const Services& services);
+    ~SquadService() override;
     Task<> PrefetchUnitsAsync();
     /// Before it there is no crew.
     void Initialize();
@@ -130,6 +133,10 @@ public:
     Event<> OnNewApeAdded;                                                          // a unit's first card
     Event<const Ref<SceneObject>&, int, const Ptr<Sprite>&> OnAskReceiveVisualize;  // from where, cards, their picture
     Event<> OnKillSquadUnit;  // a developer asks the scene to kill one of the living
+
+    // For developers
+    void DebugUnitsByRarity() const;
+    void DebugUnitsMainDataById() const;
 
 private:
     struct Unit {

@@ -3,6 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "game/entities/enemies/EnemyRegistry.h"
 #include "game/entities/enemies/EnemyRemoteContainerService.h"
+#include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/entities/weapons/EquipmentStats.h"
@@ -26,6 +27,7 @@ void CombatProjectInstaller::Install(Container& container) {
     container.Bind<IToolX2BoostService>().To<ToolX2BoostService>().Single();
     container.Bind<IEnemyRegistry>().To<EnemyRegistry>().Single();
     container.Bind<IEnemyRemoteContainer>().To<EnemyRemoteContainerService>().Single();
+    container.Bind<ISpawnerKillProgressSaveHandler>().To<SpawnerKillProgressSaveHandler>().Single();
 }
 
 }  // namespace game

@@ -25,7 +25,10 @@ void CinematicCutsceneView::Slide(float offset, const Callback& onEnd) {
     _motion.Kill();
     _motion = NewSequence();
     _motion.Append(move(_upper, offset)).Join(move(_down, -offset));
-    _motion.OnKill(onEnd);  // whoever waits for the end must hear it, also when the bars turn round before
+    // Whoever waits for the end must hear it, also when the bars turn round before.
+    _motion.OnKill(Bind(this, [this, onEnd] {
+        if (!IsDoomed()) onEnd();
+    }));
 }
 
 }  // namespace game

@@ -17,7 +17,9 @@ class FaderInGameView final : public InGameView {
     void Disappear(const Callback& onComplete) {
         _fading.Kill();
         // Whoever waits hears the end also when another fade takes over.
-        _fading = Tween::Fade(_fader, 0, 0.25f).SetEase(Ease::InSine).OnKill(onComplete);
+        _fading = Tween::Fade(_fader, 0, 0.25f).SetEase(Ease::InSine).OnKill(Bind(this, [this, onComplete] {
+            if (!IsDoomed()) onComplete();
+        }));
     }
 
     Ref<CanvasGroup> _fader;

@@ -38,7 +38,8 @@ void GemsCounter::Follow(const ResourceValueUpdatedMessage& message) {
     SetNumber(_shown, message.NewValue);
 }
 void GemsCounter::CountLanded(const ResourceAddedMessage& message) {
-    if (message.Resource == _resource) SetNumber(_shown, message.NewValue);
+    if (message.Resource != _resource) return;
+    SetNumber(_shown, message.CountAfter(_shown, _resources->GetResourceCount(_resource)));
 }
 void GemsCounter::SetNumber(int current) {
     _shown = current;

@@ -3,16 +3,18 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "game/ui/hud/CutsceneUIController.h"
+#include "game/ui/hud/HandTutorial.h"
 #include "game/ui/hud/InGameUIController.h"
 
 namespace game {
 
-DEFINE_REFLECTION(HudInstaller, NoBase, AS(_inGame, "InGame"), AS(_cutscene, "Cutscene"))
+DEFINE_REFLECTION(HudInstaller, NoBase, AS(_inGame, "InGame"), AS(_cutscene, "Cutscene"), AS(_hand, "Hand"))
 REGISTER_TYPE(HudInstaller);
 
 void HudInstaller::Install(Container& container) {
     if (_inGame) container.Bind<InGameUIController>().Instance(*_inGame);
     if (_cutscene) container.Bind<CutsceneUIController>().Instance(*_cutscene);
+    if (_hand) container.Bind<HandTutorial>().Instance(*_hand);
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 namespace game {
 
 class CutsceneUIController;
+class HandTutorial;
 class InGameUIController;
 
 /// Offers what a scene shows over the world to the machine that switches it.
@@ -17,6 +18,7 @@ public:
 private:
     Ref<InGameUIController> _inGame;
     Ref<CutsceneUIController> _cutscene;
+    Ref<HandTutorial> _hand;
 
 public:
     DECLARE_REFLECTION(HudInstaller)

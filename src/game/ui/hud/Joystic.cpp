@@ -27,7 +27,7 @@ constexpr float ShownAlpha = 0.6f;
 void Joystic::Move() {
     const float pixels = _content->Canvas()->Root().PixelsPerUnit();
     const float radius = _input->DragRadius() / pixels;
-    if (!_isActivated) Activate(radius);
+    if (!_isActivated || _isSteeredByKeys != _input->IsSteeredByKeys()) Activate(radius);
 
     const Vector2 way = _input->DragOffset() / pixels;
     const float distance = way.Length();
@@ -39,7 +39,9 @@ void Joystic::Move() {
 
 void Joystic::Activate(float radius) {
     _isActivated = true;
+    _isSteeredByKeys = _input->IsSteeredByKeys();
     _content->SetSize({2 * radius, 2 * radius});
+    if (_isSteeredByKeys) return Rest();
     _contentMoveTween.Kill();
     _contentMoveTween = Tween::Move(_content, _content->Canvas()->ScreenToWorld(_input->PressPosition()), 0.05f);
     _alphaTween.Kill();
@@ -65,6 +67,10 @@ void Joystic::Deactivate() {
     _internalCircle->SetLocalScale(Vector3::One);
     _extraCircle->SetAnchoredPosition({});
     _extraCircle->SetLocalScale(Vector3::One * 0.5f);
+    Rest();
+}
+
+void Joystic::Rest() {
     _contentMoveTween.Kill();
     _contentMoveTween = Tween::AnchoredMove(_content, _disabledPosition->AnchoredPosition(), 0.1f);
     _alphaTween.Kill();

@@ -10,8 +10,8 @@ namespace game {
 
 class InputHandler;
 
-/// The picture of the joystick that InputHandler reckons with. It rests faintly at its place, and lies under the thumb
-/// while that steers.
+/// The picture of the joystick that InputHandler reckons with. It rests faintly at its place, also when keys move it,
+/// and lies under the thumb while that steers.
 class Joystic final : public Component {
 public:
     void Construct(InputHandler& input) { _input = &input; }
@@ -27,6 +27,7 @@ public:
 
 private:
     void Activate(float radius);
+    void Rest();
     void ShapeKnob(Vector2 direction, float distance, float radius);
     void FadeAll(float alpha);
 
@@ -44,6 +45,7 @@ private:
 
     Ref<InputHandler> _input;
     bool _isActivated = false;
+    bool _isSteeredByKeys = false;
     bool _isHidden = false;
     Tween _alphaTween;
     Tween _globalAlphaTween;

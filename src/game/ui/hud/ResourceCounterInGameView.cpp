@@ -38,12 +38,10 @@ void ResourceCounterInGameView::Follow(const ResourceValueUpdatedMessage& messag
     SetResource(_services.Catalogue->TryGetResource(message.ResourceId), message.NewValue);
 }
 
-/// Icons land one by one, while the store has all of them. What was spent meanwhile doesn't come back with them.
 void ResourceCounterInGameView::CountLanded(const ResourceAddedMessage& message) {
     const auto shown = _counterById.find(message.Resource->ID);
     const int before = shown != _counterById.end() && shown->second ? shown->second->Count() : 0;
-    const int owned = _services.Store->GetResourceCount(message.Resource);
-    SetResource(message.Resource, std::min(owned, std::max(before + message.Count, message.NewValue)));
+    SetResource(message.Resource, message.CountAfter(before, _services.Store->GetResourceCount(message.Resource)));
 }
 
 void ResourceCounterInGameView::SetResource(const Ptr<ResourceData>& resource, int count) {

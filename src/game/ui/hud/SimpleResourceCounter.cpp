@@ -22,7 +22,7 @@ void SimpleResourceCounter::OnEnable() {
                                                              Follow(message.ResourceId, message.NewValue);
                                                      }));
     _subscriptions.Hear<ResourceAddedMessage>(*_messages, Bind(this, [this](const ResourceAddedMessage& message) {
-        Follow(message.Resource->ID, message.NewValue);
+        Follow(message.Resource->ID, message.CountAfter(_target, _resources->GetResourceCount(_resource)));
     }));
 }
 void SimpleResourceCounter::OnDisable() {

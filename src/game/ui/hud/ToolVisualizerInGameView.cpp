@@ -12,7 +12,8 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ISceneTaskObject.h"
-#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
@@ -45,8 +46,7 @@ void ToolVisualizerInGameView::OnSubscribeEvents() {
 }
 void ToolVisualizerInGameView::OnUnsubscribeEvents() {
     _swell.Kill(true);
-    _isFlying = false;
-    _flight.Clear();
+    EndFlight();
 }
 
 void ToolVisualizerInGameView::Set(const ToolData& tool) {
@@ -80,17 +80,22 @@ void ToolVisualizerInGameView::Tap() {
     if (!_isFlying) FlyToWorkshop();
 }
 
+/// The camera is back, also if something kept it from going there.
+void ToolVisualizerInGameView::EndFlight() {
+    _isFlying = false;
+    _flight.Clear();
+}
+
 void ToolVisualizerInGameView::FlyToWorkshop() {
-    constexpr std::string_view ToolWorkshopId = "tool_workshop";
-    const Ref<ISceneTaskObject> workshop = _registry ? _registry->TryGetObject(ToolWorkshopId) : nullptr;
+    const auto workshop = _registry ? _registry->TryGetObject<ToolWorkshopTaskObject>(ToolWorkshopTaskObject::Id)
+                                    : Ref<ToolWorkshopTaskObject>();
     const Ref<Transform> target = workshop ? workshop->GetCameraTarget() : nullptr;
     if (!target) return;
     _isFlying = true;
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, workshop] {
-        _isFlying = false;
-        _flight.Clear();
-        if (workshop) workshop->Show();
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [arrived = workshop]() mutable {
+        if (const Ref<ISceneTaskObject> there = std::exchange(arrived, nullptr)) there->Show();
     }));
+    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&ToolVisualizerInGameView::EndFlight>(this));
     EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
     EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = target, .IsReversed = true});
 }

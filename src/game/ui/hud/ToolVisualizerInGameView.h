@@ -34,6 +34,7 @@ private:
     void ShowFailedHit();
     void Tap();
     void FlyToWorkshop();
+    void EndFlight();
 
     Ref<SceneObject> _content;
     Ref<Image> _toolIcon;

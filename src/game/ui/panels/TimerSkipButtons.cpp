@@ -8,7 +8,9 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/shop/IAdSkipStateService.h"
+#include "game/shop/IOfferService.h"
 #include "game/shop/OfferEvents.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -49,10 +51,13 @@ AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, bool isFreePr
 }
 
 void GemSkipButton::Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState,
-                              IHardCurrencyService& hardCurrencyService) {
+                              IHardCurrencyService& hardCurrencyService, Optional<IOfferService> offers,
+                              Optional<UIInformer> informer) {
     _timerService = &timerService;
     _adSkipState = adSkipState;
     _hardCurrencyService = &hardCurrencyService;
+    _offers = offers;
+    _informer = informer;
 }
 
 int GemSkipButton::PriceOf(TimeSpan timeLeft) {
@@ -102,6 +107,7 @@ void GemSkipButton::Buy() {
         _hardCurrencyService->SpendGems(price, "timer_skip");
         return _timerService->CompleteTimer(timer);
     }
+    if (!_offers && _informer) _informer->ShowMessage(UIInformerMessageType::NoGems);  // nobody sells any
     EventHolder<OfferEvents::OnGemRequest>::CallEvent({.GemPrice = missing, .SuccessBought = Bind(this, [this, timer] {
                                                                                 if (_timer == timer) Buy();
                                                                             })});

@@ -13,8 +13,10 @@ namespace game {
 
 class IAdSkipStateService;
 class IHardCurrencyService;
+class IOfferService;
 class ITimer;
 class ITimerService;
+class UIInformer;
 
 /// What a video takes off a countdown. The button only shows it: who owns it listens to the press, and tells it anew
 /// how much time is left.
@@ -53,7 +55,8 @@ private:
 class GemSkipButton : public BaseButton {
 public:
     void Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState,
-                   IHardCurrencyService& hardCurrencyService);
+                   IHardCurrencyService& hardCurrencyService, Optional<IOfferService> offers,
+                   Optional<UIInformer> informer);
 
     void ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds = -1);
     bool IsActive() const;
@@ -81,6 +84,8 @@ private:
     ITimerService* _timerService = nullptr;
     Ref<IAdSkipStateService> _adSkipState;
     IHardCurrencyService* _hardCurrencyService = nullptr;
+    Ref<IOfferService> _offers;
+    Ref<UIInformer> _informer;
 };
 
 /// Keeps its countdown while it is switched off, for panels that fold it away.

@@ -7,6 +7,9 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
+#include "game/progression/PerksSRCheats.h"
+#include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
@@ -62,6 +65,18 @@ TEST(LootPlay, APineFallsToTheFourthBlowTheCriticalOne) {
     pine->Model().OnCritDamageVisualize.Add(Bind([&blows](int) { blows += "critical"; }));
     Break(visit, pine);
     EXPECT_EQ(blows, "hit hit hit critical");
+
+    // A developer helps, and stops again.
+    const auto cheats = New<PerksSRCheats>(visit.Get<PerksBonusProvider>());
+    for (const bool isHelped : {true, false}) {
+        isHelped ? cheats->AddToolDamage1000() : cheats->ResetDebugBonuses();
+        const Ref<LootableController> next = Standing(visit, "Pine").front();
+        int count = 0;
+        next->Model().OnDamageVisualize.Add(Bind([&count](int) { ++count; }));
+        next->Model().OnCritDamageVisualize.Add(Bind([&count](int) { ++count; }));
+        Break(visit, next);
+        EXPECT_EQ(count, isHelped ? 1 : 4);
+    }
 }
 
 TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
@@ -70,6 +85,10 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Random random(23);
     for (int broken = 1; broken <= 5; ++broken) {
         Break(visit, Standing(visit, "Sapling").front());
+        if (broken == 3) {  // all is in the air
+            visit.Get<ISaveService>().ForceSave();
+            visit.BreakDown();
+        }
         visit.Play(random.Range(0.f, 1.f));
         if (broken % 2 == 0) {
             visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();

@@ -5,7 +5,10 @@
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
+#include "game/base/stations/UpgradeToolEvents.h"
 #include "game/core/GameConfig.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -15,7 +18,7 @@ namespace game {
 namespace {
 
 // CINDERHOLD_PICTURES=/tmp build/debug/tests/test_game_base_stations --gtest_filter=StationPictures*
-TEST(StationPictures, ShowAllCuttersAndThePress) {
+TEST(StationPictures, ShowAllCuttersAndStationsAtWork) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     if (!folder) GTEST_SKIP();
     Visit visit({.HasPictures = true});
@@ -39,6 +42,19 @@ TEST(StationPictures, ShowAllCuttersAndThePress) {
     EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({20, "CraftPlastic"});
     visit.Play(2.05);
     save("press");
+
+    visit.Get<IToolX2BoostService>().NotifyBoostStarted();
+    Build(R"({ "prefab": "@Props/Stations/MetalForgeWorking", "position": [5, 0, 4] })");
+    visit.Give("Scrap", 10);
+    visit.Get<IToolProgressService>().SetLevel(2);
+    visit.Give("Panel", 6);
+    visit.Give("Metal", 11);
+    visit.WalkTo({8.5f, 0, 5.4f}, 0.6f);
+    visit.Play(0.3);
+    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({5, "CraftMetal"});
+    EventHolder<UpgradeToolEvents::OnProgress>::CallEvent({});
+    visit.Play(2.5);
+    save("workshop");
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "game/base/stations/craft/CraftController.h"
 #include "game/base/stations/workshop/ToolWorkshopController.h"
 #include "game/economy/timers/ITimer.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -96,6 +97,29 @@ TEST(StationPlay, ThePressWorksWhileSheIsAwayAndKeepsWhatItMade) {
     EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Await);
 }
 
+// A long order takes a video, one of less than a minute none.
+TEST(StationPlay, SkipsAreEarnedOrFree) {
+    Visit visit;
+    visit.Give("Wood", 2000);
+    visit.WalkTo(BeforePress, 0.6f);
+    visit.Play(0.5);
+    const auto press = StationAt<CraftController>("station_panel");
+    Raise<CraftEvent::OnResourcesSwapApply>({500, "CraftPlastic"});
+    const int seconds = press->Timer()->TimeInSeconds();
+    ASSERT_GT(seconds, 900);
+    Raise<CraftEvent::OnTimerSkip>({"CraftPlastic"});
+    EXPECT_EQ(press->Timer()->TimeInSeconds(), seconds) << "she watches first";
+    visit.Play(0.2);
+    EXPECT_NEAR(press->Timer()->TimeInSeconds(), seconds - 900, 1);
+    Raise<CraftEvent::OnTimerSkip>({"CraftPlastic"});
+    visit.Play(0.2);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Claim);
+    Raise<CraftEvent::OnClaimClick>({"CraftPlastic"});
+    Raise<CraftEvent::OnResourcesSwapApply>({5, "CraftPlastic"});
+    Raise<CraftEvent::OnTimerSkip>({"CraftPlastic"});
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Claim);
+}
+
 TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     Visit visit;
     TakeCutter(visit);
@@ -115,8 +139,35 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Result);
     Raise<UpgradeToolEvents::OnResultComplete>();
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
+
+    // The next two at once: she doesn't close the result in between.
+    for (int level = 3; level <= 4; ++level) {
+        for (const ResourceCapacity& part : StationAt<ToolWorkshopController>("tool_workshop")->Price()) {
+            visit.Give(part.Data->Name, part.Capacity);
+        }
+        Raise<UpgradeToolEvents::OnProgress>();
+        ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Progress; }, 3));
+        Raise<UpgradeToolEvents::OnTimerSkip>();
+        ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Claim; }, 1));
+        Raise<UpgradeToolEvents::OnClaimUpgrade>();
+    }
     visit.ComeBack();
-    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 2);
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 4);
+}
+
+// As its repair will put it in place.
+TEST(StationPlay, TheForgeTurnsScrapIntoMetal) {
+    Visit visit;
+    visit.Give("Scrap", 4);
+    Build(R"({ "prefab": "@Props/Stations/MetalForgeWorking", "position": [4, 0, 5] })");
+    visit.WalkTo({4, 0, 2.6f}, 0.5f);
+    visit.Play(0.5);
+    ASSERT_EQ(PhaseAt("MetalForgeWorking"), StationPhase::Offer);
+    Raise<CraftEvent::OnResourcesSwapApply>({2, "CraftMetal"});
+    EXPECT_TRUE(visit.PlayUntil([] { return PhaseAt("MetalForgeWorking") == StationPhase::Claim; }, 7));
+    Raise<CraftEvent::OnClaimClick>({"CraftMetal"});
+    EXPECT_EQ(visit.CountOf("Metal"), 2);
+    EXPECT_EQ(visit.CountOf("Scrap"), 0);
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/HighlightEffect.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
@@ -10,11 +14,15 @@
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
+#include "game/ui/hud/ToolVisualizerInGameView.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -65,6 +73,25 @@ TEST(Hud, CountsWhatThePlayerOwns) {
     visit.Get<IMessagingService>().Subscribe<SearchResourceMessage>(hear, SubscriptionType::Disposable);
     visit.Press("Materials/Wood");
     EXPECT_EQ(wanted, "Wood");
+}
+
+TEST(Hud, LetsNoLateIconBringBackWhatWasSpent) {
+    Visit visit;
+    auto& store = visit.Get<IResourcesService>();
+    auto& landing = visit.Get<IResourceCounterRefreshService>();
+    for (const std::string money : {"Coins", "Gems"}) {
+        const auto resource = visit.Resource(money);
+        visit.Give(money, 50);
+        store.AddResourceSilent(resource, 2);
+        store.RemoveResource(resource, 45);
+        landing.NotifyPickedUp(resource, 1, 51);
+        visit.Play(1);
+        EXPECT_EQ(TextOf(visit, money), "7");
+        visit.Give(money, 3);
+        landing.NotifyPickedUp(resource, 1, 7);
+        visit.Play(1);
+        EXPECT_EQ(TextOf(visit, money), "10") << "others were gained while it flew";
+    }
 }
 
 /// The names in the column from top to bottom.
@@ -174,6 +201,14 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f);
         EXPECT_NEAR(alphaOf("Ring"), 0.4f, 0.01f);
 
+        hand.PressKey(SDLK_RIGHT), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Knob"), rest + Vector2{radius, 0}), 0.5f) << "keys move it where it rests";
+        EXPECT_NEAR(alphaOf("Ring"), 0.4f, 0.01f);
+        hand.Press(place), visit.Play(0.1);
+        hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
+        EXPECT_LT(Distance(placeOf("Ring"), place), 0.5f) << "a finger takes over";
+        hand.ReleaseKey(SDLK_RIGHT), hand.Release(place), visit.Play(0.5);
+
         hand.Press(place), hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
         EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
         EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
@@ -212,6 +247,32 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
 }
 
+TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
+    Visit visit;
+    visit.GiveCutter(1);
+    visit.Play(1);
+    int flights = 0;
+    const auto fly = Bind([&] { ++flights; });
+    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
+    const Vector3 before = Camera::Main()->Owner().Transform().Position();
+    visit.Press("ToolBadge/Content");
+    visit.Play(0.1);
+    visit.Press("ToolBadge/Content");
+    const auto glow = Find<ToolWorkshopTaskObject>()->Owner().GetAbove<HighlightEffect>();
+    EXPECT_TRUE(visit.PlayUntil([&] { return glow->Highlighted(); }));
+    EXPECT_GT(Distance(Camera::Main()->Owner().Transform().Position(), before), 4);
+    EXPECT_TRUE(
+        visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
+    EXPECT_EQ(flights, 1);
+
+    visit.Play(1);
+    visit.Press("ToolBadge/Content");
+    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});  // a fight calls the camera back
+    visit.Press("ToolBadge/Content");
+    EXPECT_EQ(flights, 3) << "the badge isn't dead";
+    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
+}
+
 TEST(Hud, FlashesOnceForManyHits) {
     Visit visit;
     const auto hit = [&] {
@@ -226,6 +287,15 @@ TEST(Hud, FlashesOnceForManyHits) {
     EXPECT_TRUE(hit());
 }
 
+TEST(Hud, FitsOnUprightScreens) {
+    Visit visit({.Size = {720, 1280}});
+    const auto edge = [&](const char* name, float side) {
+        const Ref<RectTransform> element = visit.Element(name);
+        return element->ScreenPoint().X + side * element->Size().X / 2 * element->Canvas()->PixelsPerUnit();
+    };
+    EXPECT_LT(edge("Health", 1), edge("Gems", -1));
+}
+
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.
 TEST(HudPictures, OnEveryScreen) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
@@ -237,8 +307,10 @@ TEST(HudPictures, OnEveryScreen) {
             visit.Give(resource->Name, count = count * 3 % 20011);
         }
         TestHand hand = visit.Hand();
-        hand.Press({420, 300}), visit.Play(0.5);
-        hand.Move({500, 380}), visit.Play(0.5);
+        visit.GiveCutter(2);
+        EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+        hand.Press({420, 300}), visit.Play(0.1);
+        hand.Move({500, 380}), visit.Play(0.05);
         visit.SavePicture(std::filesystem::path(folder) / ("hud" + std::to_string(size.X) + ".png"));
     }
 }

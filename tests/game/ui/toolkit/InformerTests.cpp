@@ -20,6 +20,7 @@ struct Sources final : Object, IResourceSourceProvider {
     std::optional<CraftRecipeInfo> TryGetCraftRecipe(int) const override {
         return CraftRecipeInfo{.Input = Wood, .Output = Panels, .InputAmount = 2, .OutputAmount = 1};
     }
+    std::vector<std::string> GetRaidIdsByAmount(int) const override { return {}; }
     static Ptr<ResourceData> Make(int id, std::string name) {
         auto data = New<ResourceData>();
         data->ID = id;

@@ -6,6 +6,7 @@
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/NoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/tweens/DOSequence.h"
+#include "support/LogWatch.h"
 
 namespace game {
 namespace {
@@ -51,14 +52,27 @@ TEST_F(TweenComponents, LeadTheirValueAndReturn) {
 }
 
 TEST_F(TweenComponents, StayInPlaceUnderQuickTaps) {
-    const Ref<DOAnimation> punch =
-        Put(R"({ "type": "DoPunchPosition", "Settings": { "ReturnToStart": true }, "PunchDirection": [40, 40, 0] })");
-    for (int i = 0; i < 20; ++i) {
-        punch->PlayAnim();
-        World.Step(0.05f);
+    const std::string punch =
+        R"({ "type": "DoPunchPosition", "Settings": { "ReturnToStart": true }, "PunchDirection": [40, 40, 0] })";
+    for (const std::string& sequence : {"", R"(, { "type": "DOSequence", "Animations": [{ "Animation": "#it" }] })"}) {
+        const Ref<SceneObject> button = Put(punch + sequence)->Owner();
+        const Ref<DOAnimation> taps = button->GetAll<DOAnimation>().back();
+        for (int i = 0; i < 20; ++i) {
+            taps->PlayAnim();
+            World.Step(0.05f);
+            World.Root->Owner().Transform().SetPosition({static_cast<float>(i), 0, 0});  // as a scrolled list
+        }
+        World.Step(1);
+        EXPECT_EQ(button->Transform().LocalPosition(), Vector3::Zero) << sequence;
     }
-    World.Step(1);
-    EXPECT_EQ(punch->Owner().Transform().LocalPosition(), Vector3::Zero);
+}
+
+TEST_F(TweenComponents, CostOnePlayWhenSetUpWrongly) {
+    for (const char* json : {R"({ "type": "DOMaterialFloat", "PropertyName": "_Alpha" })", R"({ "type": "DOFade" })"}) {
+        LogWatch log;
+        log.ExpectError("failed to initialize");
+        EXPECT_FALSE(Put(json)->PlayAnim().IsAlive()) << json;
+    }
 }
 
 TEST_F(TweenComponents, PlayTogetherAsASequence) {

@@ -12,6 +12,7 @@ class IMessagingService;
 struct CraftSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "CraftData";
     std::vector<CraftSaveUnit> CraftSaveUnits;
+    CraftSaveData() { Version = 1; }
     REFLECT_DERIVED(CraftSaveData, RootSaveData, CraftSaveUnits)
 };
 

@@ -3,6 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/data/Reflect.h"
 #include "game/base/loot/IResourceSourceProvider.h"
+#include "game/raids/loot/RaidMainInfo.h"
 
 #include <unordered_map>
 #include <unordered_set>
@@ -17,7 +18,8 @@ class ResourceSourceConfig final : public Asset {
 public:
     static constexpr std::string_view ConfigKey = "Configs/ResourceSourceConfig";
     std::vector<Ptr<ResourceData>> PickupOnlyResources;
-    REFLECT(ResourceSourceConfig, PickupOnlyResources)
+    std::vector<Ptr<RaidMainInfo>> RaidLootSources;
+    REFLECT(ResourceSourceConfig, PickupOnlyResources, RaidLootSources)
 };
 
 /// Of several recipes for a resource the first one counts.
@@ -27,10 +29,12 @@ public:
 
     ResourceSourceType GetSourceType(int resourceId) const override;
     std::optional<CraftRecipeInfo> TryGetCraftRecipe(int outputResourceId) const override;
+    std::vector<std::string> GetRaidIdsByAmount(int resourceId) const override;
 
 private:
     std::unordered_map<int, CraftRecipeInfo> _craftedByOutput;
     std::unordered_set<int> _pickupOnly;
+    Ptr<ResourceSourceConfig> _sources;
 };
 
 }  // namespace game

@@ -14,12 +14,15 @@ void DOAnimation::OnDisable() {
     if (_settings.KillOnDisable) Stop();
 }
 
-Sequence DOAnimation::PlayAnim() {
-    // In mid-motion the object isn't where it belongs: quick taps on a shaking button would carry it away.
-    if (!IsPlaying()) Remember();
+Sequence DOAnimation::PlayAnim() { return Play(!IsPlaying()); }
+
+Sequence DOAnimation::Play(bool isAtRest) {
     Stop();
     try {
+        // In mid-motion the object isn't where it belongs: quick taps on a shaking button would carry it away.
+        if (isAtRest) Remember();
         if (_settings.ReturnToStart) ReturnToStart();
+        _isAtRest = isAtRest || _settings.ReturnToStart;
         const Sequence built = Build();
         if (!built.IsAlive()) return {};
         _running = built;

@@ -63,8 +63,11 @@ protected:
 private:
     friend class DOSequence;
 
+    Sequence Play(bool isAtRest);
+
     DoAnimationSettings _settings;
     Sequence _running;
+    bool _isAtRest = true;  // when the last play began
 };
 
 }  // namespace game

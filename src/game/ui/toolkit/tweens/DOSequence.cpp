@@ -29,7 +29,7 @@ Sequence DOSequence::Build() {
             continue;
         }
         child->_settings.KillOnDisable = child->_settings.PlayOnEnable = false;
-        Sequence part = child->PlayAnim();
+        Sequence part = child->Play(_isAtRest && !child->IsPlaying());
         child->_running = {};  // the whole owns it now
         if (!part.IsAlive()) continue;
         if (child->_settings.Loop < 0) {

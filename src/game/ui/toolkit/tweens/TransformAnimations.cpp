@@ -81,11 +81,14 @@ public:
         if (!_target) _target = Owner().Transform();
     }
     void ReturnToStart() override {
-        if (_rest) _target->RestorePose(*_rest);
+        if (!_rest) return;
+        _target->SetLocalPosition(_rest->Position);
+        _target->SetLocalRotation(_rest->Rotation);
+        _target->SetLocalScale(_rest->Scale);
     }
 
 protected:
-    void Remember() override { _rest = _target->KeepPose(); }
+    void Remember() override { _rest = {_target->LocalPosition(), _target->LocalRotation(), _target->LocalScale()}; }
     /// Heavy things swing less, and longer.
     Vector3 Strength() const {
         const Vector3 strength = _useMass ? _direction / _mass * _multiplier : _direction;
@@ -106,7 +109,12 @@ protected:
     bool _useTimeMultiplier = false;
 
 private:
-    std::optional<WorldPose> _rest;
+    struct LocalPose {
+        Vector3 Position;
+        Quaternion Rotation;
+        Vector3 Scale;
+    };
+    std::optional<LocalPose> _rest;  // what it lies on may move meanwhile
 
 public:
     REFLECT_DERIVED(SwingAnimation, DOAnimation, AS(_target, "Target"), AS(_direction, "PunchDirection"),
@@ -210,17 +218,18 @@ private:
         float start = 0;
         for (const Ref<SceneObject>& child : Owner().Children()) {
             if (!child->IsActiveSelf()) continue;
-            Transform& place = child->Transform();
+            const Ref<Transform> place = child->Transform();
             all.Insert(start, Tween::LocalJump(place, Vector3::Zero, _time, _jumpPower).SetEase(_curve));
             all.Insert(start, Tween::LocalRotate(place, Vector3::Zero, _time).SetEase(_curve));
-            if (_particles) all.InsertCallback(start + _time, Bind(this, [this, &place] { Burst(place); }));
+            if (_particles) all.InsertCallback(start + _time, Bind(this, [this, place] { Burst(place); }));
             start += _insertTime;
         }
         return all;
     }
 
-    void Burst(const Transform& place) {
-        _particles->Owner().Transform().SetPosition(place.Position());
+    void Burst(const Ref<Transform>& place) {
+        if (!place || !_particles) return;
+        _particles->Owner().Transform().SetPosition(place->Position());
         _particles->Play();
     }
 

@@ -1,0 +1,186 @@
+#include "game/base/repairs/RepairableViews.h"
+
+#include "engine/animation/particles/ParticleSystem.h"
+#include "engine/container/Container.h"
+#include "engine/objects/Transform.h"
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/base/plates/IInteractionPlateService.h"
+#include "game/base/repairs/RepairedObject.h"
+#include "game/base/stations/FixableEvents.h"
+#include "game/base/stations/TimerSkip.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/publisher/InteractiveNotificationProxy.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/shop/IAdSkipStateService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TriggerRepairableView, NoBase, AS(_trigger, "Trigger"))
+REGISTER_TYPE(TriggerRepairableView);
+DEFINE_REFLECTION(PanelRepairableView, NoBase, AS(_anchor, "Anchor"))
+REGISTER_TYPE(PanelRepairableView);
+DEFINE_REFLECTION(PlateRepairableView, NoBase, AS(_anchor, "Anchor"))
+REGISTER_TYPE(PlateRepairableView);
+DEFINE_REFLECTION(TimerRepairableView, NoBase, AS(_work, "Work"))
+REGISTER_TYPE(TimerRepairableView);
+DEFINE_REFLECTION(ReplacerRepairableView, NoBase, AS(_broken, "Broken"), AS(_alsoRepaired, "AlsoRepaired"),
+                  AS(_effect, "Effect"))
+REGISTER_TYPE(ReplacerRepairableView);
+
+namespace {
+
+template <class T>
+void Tell(const T& event = {}) {
+    EventHolder<T>::CallEvent(event);
+}
+
+}  // namespace
+
+// Presence
+
+void TriggerRepairableView::OnSubscribeEvents() {
+    subscriptions.Add(_trigger->OnEnter, Bind<&TriggerRepairableView::Enter>(this));
+    subscriptions.Add(_trigger->OnExit, Bind<&TriggerRepairableView::Exit>(this));
+    subscriptions.Add(Model->OnRepair, Bind(this, [this] { _trigger->DisableTrigger(); }));
+    subscriptions.Add(Model->OnImmediatelyRepair, Bind(this, [this] { _trigger->DisableTrigger(); }));
+    if (_trigger->IsInside()) Enter();
+}
+void TriggerRepairableView::OnUnsubscribeEvents() {
+    if (_enterDelay.IsPending() || Model->IsActivated()) Exit();
+}
+
+void TriggerRepairableView::Enter() {
+    constexpr double Delay = 0.1;
+    _enterDelay = After(Delay, Bind(this, [this] {
+                            Model->ShowRequests();
+                            Tell<FixableEvents::OnInteractionZoneEntered>({Model->RepairableData});
+                        }));
+}
+void TriggerRepairableView::Exit() {
+    _enterDelay.Cancel();
+    Model->HideRequests();
+    Tell<FixableEvents::OnInteractionZoneExit>();
+}
+
+// Panel
+
+void PanelRepairableView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnShowRequests, Bind<&PanelRepairableView::Show>(this));
+    subscriptions.Add(Model->OnHideRequests, Bind<&PanelRepairableView::Hide>(this));
+    subscriptions.Hear<FixableEvents::OnActivation>(Bind(this, [this] { _positioner.Stop(); }));
+}
+void PanelRepairableView::Show() {
+    Tell<FixableEvents::OnActivation>({Model->RepairableData});
+    _positioner.Start(Bind<&PanelRepairableView::TellPosition>(this));
+    TellPosition();
+}
+void PanelRepairableView::Hide() {
+    if (Model->IsRepaired() || !Model->IsTimerSet()) _positioner.Stop();
+    Tell<FixableEvents::OnDeactivation>();
+}
+void PanelRepairableView::TellPosition() { Tell<FixableEvents::OnUpdatePosition>({_anchor->Position()}); }
+
+// Plate
+
+void PlateRepairableView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnShowRequests, Bind<&PlateRepairableView::Show>(this));
+    subscriptions.Add(Model->OnHideRequests, Bind<&PlateRepairableView::Hide>(this));
+    subscriptions.Add(Model->OnTimerSet, Bind<&PlateRepairableView::Hide>(this));
+}
+void PlateRepairableView::Show() {
+    if (!_plates || Model->IsTimerSet()) return;
+    const RepairableData& data = *Model->RepairableData;
+    _plates->SetSuppressed(data.ID, false);
+    _plates->ShowOrUpdateIcon(data.ID, _anchor, data.Icon);
+}
+void PlateRepairableView::Hide() {
+    if (_plates) _plates->Hide(Model->RepairableData->ID);
+}
+
+// Timer
+
+void TimerRepairableView::OnInitializing() {
+    if (_work) _work->SetActive(false);
+}
+void TimerRepairableView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnTimerAsked, Bind<&TimerRepairableView::Start>(this));
+    subscriptions.Hear<FixableEvents::OnTimerSkipClick>(
+        Bind(this, [this](const FixableEvents::OnTimerSkipClick& click) {
+            if (click.RepairableData == Model->RepairableData) Skip();
+        }));
+    if (Model->IsTimerSet()) subscriptions.Add(Model->Timer()->OnTimeSkip, Bind<&TimerRepairableView::Remind>(this));
+}
+
+void TimerRepairableView::Start() {
+    const Ptr<RepairableData> data = Model->RepairableData;
+    Ptr<ITimer> timer = _services.Timers->TryGetTimer(data->ID);
+    const bool isResumed = timer != nullptr;
+    if (!isResumed) {
+        timer = _services.Timers->StartTimer(data->ID, data->Duration(), true);
+        if (const auto& sounds = _services.SoundHandler) {
+            sounds->PlayInGame3D(sounds->Config().RepairableStartSound, Owner().Transform().Position());
+        }
+    }
+    Model->SetTimer(timer);
+    subscriptions.Add(timer->OnTimeSkip, Bind<&TimerRepairableView::Remind>(this));
+    Remind();
+    if (_work) _work->SetActive(true);
+    // The panel comes back with the timer, wherever the hero is.
+    if (isResumed && !Model->IsActivated()) Model->OnShowRequests();
+    Tell<FixableEvents::OnTimerInit>({data});
+    // The last step: a timer that is over completes inside this call.
+    timer->AddCallback(Bind<&TimerRepairableView::Finish>(this));
+}
+
+void TimerRepairableView::Finish() {
+    if (_work) _work->SetActive(false);
+    if (_services.Notifications) _services.Notifications->TryClearNotification(Model->RepairableData->ID);
+    Tell<FixableEvents::OnTimerComplete>({Model->RepairableData});
+    Model->CompleteTimer();
+}
+
+void TimerRepairableView::Remind() {
+    if (!Model->IsTimerSet() || !_services.Notifications) return;
+    _services.Notifications->ScheduleNotification(Model->RepairableData->ID, Model->Timer()->TimeInSeconds());
+}
+
+void TimerRepairableView::Skip() {
+    if (!Model->IsTimerSet()) return;
+    SkipTimer(*_services.Timers, Model->Timer(), _services.AdSkips && _services.AdSkips->IsNoRewardAds(),
+              {.Placement = "rew_skip_" + Model->RepairableData->ID,
+               .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds});
+}
+
+// Replacement
+
+void ReplacerRepairableView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnRepair, Bind<&ReplacerRepairableView::Repair>(this));
+    subscriptions.Add(Model->OnImmediatelyRepair,
+                      Bind(this, [this] { Replace(&RepairedObject::OnImmediatelyRepair); }));
+}
+
+void ReplacerRepairableView::Replace(Call call) {
+    for (const Ref<RepairedObject>& other : _alsoRepaired) {
+        if (other) (*other.*call)();
+    }
+    const Ptr<SceneObject>& repaired = Model->RepairableData->BaseRepaired;
+    if (!repaired) return;
+    if (_broken) _broken->SetActive(false);
+    const Transform& place = Owner().Transform();
+    _repaired = _container->Instantiate(
+        *repaired, {.Parent = Owner().Parent(), .Position = place.Position(), .Rotation = place.Rotation()});
+    if (const Ref<RepairedObject> object = _repaired->Get<RepairedObject>()) (*object.*call)();
+}
+
+void ReplacerRepairableView::Repair() {
+    Replace(&RepairedObject::OnRepair);
+    if (!_repaired) return;
+    if (_effect) _effect->Play();
+    _pulse.Pulse(Ref<Transform>(&_repaired->Transform()));
+    // Until effects and sounds are over.
+    After(3, Bind(this, [this] { Model->OnDestroy(); }));
+}
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/time/Timers.h"
+#include "game/base/repairs/RepairableModel.h"
+#include "game/rendering/PulseAnimator.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+class BaseInteractionTrigger;
+class IAdSkipStateService;
+class IInteractionPlateService;
+class ITimerService;
+class InteractiveNotificationProxy;
+class RepairedObject;
+class SoundHandler;
+struct TimerSkipRule;
+
+/// Knows whether the hero is there. Who only runs past doesn't count.
+class TriggerRepairableView final : public RepairableView {
+public:
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+
+private:
+    void Enter();
+    void Exit();
+
+    Ref<BaseInteractionTrigger> _trigger;
+    TimerHandle _enterDelay;
+
+public:
+    DECLARE_REFLECTION(TriggerRepairableView)
+};
+
+/// Where the panel floats: while the hero is there, and while the timer runs, as long as no other repair wants it.
+class PanelRepairableView final : public RepairableView {
+public:
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override { _positioner.Stop(); }
+
+private:
+    void Show();
+    void Hide();
+    void TellPosition();
+
+    Ref<Transform> _anchor;
+    ScreenUIPositioner _positioner;
+
+public:
+    DECLARE_REFLECTION(PanelRepairableView)
+};
+
+/// The icon above it, while it asks for something.
+class PlateRepairableView final : public RepairableView {
+public:
+    void Construct(Optional<IInteractionPlateService> plates) { _plates = std::move(plates); }
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override { Hide(); }
+
+private:
+    void Show();
+    void Hide();
+
+    Ref<Transform> _anchor;
+    Optional<IInteractionPlateService> _plates;
+
+public:
+    DECLARE_REFLECTION(PlateRepairableView)
+};
+
+/// The timer belongs to the timer service and outlives the scene. It is removed when the repair is claimed.
+class TimerRepairableView final : public RepairableView {
+public:
+    struct Services : Dependencies {
+        Ref<ITimerService> Timers;
+        Optional<IAdSkipStateService> AdSkips;
+        Optional<InteractiveNotificationProxy> Notifications;
+        Optional<::game::SoundHandler> SoundHandler;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    void OnInitializing() override;
+    void OnSubscribeEvents() override;
+
+private:
+    void Start();
+    void Finish();
+    void Remind();
+    void Skip();
+
+    Ref<SceneObject> _work;  // sparks and noise, there while the timer runs
+    Services _services;
+
+public:
+    DECLARE_REFLECTION(TimerRepairableView)
+};
+
+/// Puts what was repaired in the place of what was broken.
+class ReplacerRepairableView final : public RepairableView {
+public:
+    void Construct(Container& container) { _container = &container; }
+    void OnSubscribeEvents() override;
+
+private:
+    using Call = void (RepairedObject::*)();
+    void Replace(Call call);
+    void Repair();
+
+    Ref<SceneObject> _broken;
+    std::vector<Ref<RepairedObject>> _alsoRepaired;  // other things of the scene that this brings to life
+    Ref<ParticleSystem> _effect;
+    PulseAnimator _pulse;
+    Ref<SceneObject> _repaired;
+    Container* _container = nullptr;
+
+public:
+    DECLARE_REFLECTION(ReplacerRepairableView)
+};
+
+}  // namespace game

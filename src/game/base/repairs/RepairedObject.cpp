@@ -1,0 +1,43 @@
+#include "game/base/repairs/RepairedObject.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Bounds.h"
+#include "engine/physics/Collider.h"
+#include "engine/time/Timers.h"
+#include "game/base/loot/AIHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(RepairedObject, NoBase, AS(_onRepaired, "OnRepaired"), AS(_animation, "Animation"),
+                  AS(_blocker, "Blocker"))
+REGISTER_TYPE(RepairedObject);
+CALLABLE(RepairedObject, OnRepair, OnImmediatelyRepair);
+
+void RepairedObject::OnRepair() {
+    OpenWay(false);
+    Invoke(_onRepaired);
+    if (_animation) _animation->Play();
+}
+
+void RepairedObject::OnImmediatelyRepair() {
+    OpenWay(true);
+    Invoke(_onRepaired);
+    if (ClipState* state = _animation ? _animation->FirstState() : nullptr) {
+        _animation->Play();
+        state->SetNormalizedTime(1);
+        _animation->Sample();
+        _animation->Stop();
+    }
+}
+
+void RepairedObject::OpenWay(bool isAtOnce) {
+    if (!_blocker) return;
+    const Bounds way = _blocker->WorldBounds();
+    _blocker->SetEnabled(false);
+    // Physics must have noticed that it is gone.
+    AfterFrames(isAtOnce ? 1 : 4,
+                Bind(this, [way, isAtOnce] { isAtOnce ? AIHandler::RescanImmediate(way) : AIHandler::Rescan(way); }));
+}
+
+}  // namespace game

@@ -1,0 +1,129 @@
+#include "game/base/search/ResourceSearch.h"
+
+#include "game/base/loot/IResourceSourceProvider.h"
+#include "game/base/loot/ResourcesHandler.h"
+#include "game/base/stations/craft/CraftController.h"
+#include "game/core/UIEvents.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/guidance/IWaypointArbiter.h"
+#include "game/raids/loot/LootRaidEvents.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskEvents.h"
+
+namespace game {
+
+void ResourceSearch::Initialize() {
+    _requests.Hear<LootableEvents::OnResourceSearch>(Bind<&ResourceSearch::Search>(this));
+    _requests.Hear<LootableEvents::OnItemSearchById>(Bind<&ResourceSearch::SearchById>(this));
+    _requests.Hear<SearchResourceMessage>(*_services.Messages, Bind(this, [this](const SearchResourceMessage& search) {
+        Search({search.Resource, search.IgnoreLevel, {}});
+    }));
+    _requests.Hear<ResourceValueUpdatedMessage>(*_services.Messages,
+                                                Bind<&ResourceSearch::HandleResourcesChanged>(this));
+}
+
+void ResourceSearch::Search(const LootableEvents::OnResourceSearch& search) {
+    if (!search.Resource) return;
+    if (_services.Cameras->IsCurrentStateTaskObserve()) {
+        if (search.OnFound) search.OnFound(_observed);
+        return;
+    }
+    StopFollowing();
+    if (_services.Trail) _services.Trail->Release(WaypointClaimPriority::ManualTaskObject);
+    _isLevelIgnored = search.IgnoreLevel;
+    const auto source = _resolver.Find(search.Resource, {.IgnoreLevel = search.IgnoreLevel});
+    if (!source) return OpenRaidMap(*search.Resource);
+    _observed = source->Observeable;
+    if (search.OnFound) search.OnFound(_observed);
+    Show(_observed);
+    Follow(search.Resource, *source);
+}
+
+void ResourceSearch::SearchById(const LootableEvents::OnItemSearchById& search) {
+    const Ref<IObserveable> observeable = _services.Sources->Registry().TryGetObserverById(search.ID);
+    if (!observeable || _services.Cameras->IsCurrentStateTaskObserve()) return;
+    _observed = observeable;
+    Show(observeable);
+}
+
+void ResourceSearch::OpenRaidMap(const ResourceData& resource) {
+    std::vector<std::string> raids = _services.SourceProvider->GetRaidIdsByAmount(resource.ID);
+    if (raids.empty()) return;
+    const std::string first = raids.front();
+    _services.Messages->Publish(OpenRaidForResourceMessage{first, std::move(raids)});
+}
+
+void ResourceSearch::Show(const Ref<IObserveable>& observeable) {
+    _flight.Clear();
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this] {
+        if (_observed) _observed->Observe();
+    }));
+    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind(this, [this] { _flight.Clear(); }));
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent(
+        {.Target = observeable->GetTransform(), .IsReversed = true});
+}
+
+// The trail
+
+void ResourceSearch::Follow(const Ptr<ResourceData>& resource, const ResourceSource& source) {
+    if (!source.Target && !source.Craft) return StopFollowing();
+    _following.Clear();
+    _followed = resource;
+    _followedCraft = source.Craft;
+    if (source.Target) {
+        _following.Add(source.Target->OnDeactivateAsWaypointTarget, Bind<&ResourceSearch::HandleTargetGone>(this));
+    }
+    if (_services.Trail) {
+        _services.Trail->Claim(WaypointClaimPriority::ResourceFollow, source.Observeable->GetTransform());
+    }
+}
+
+void ResourceSearch::StopFollowing() {
+    _check.Cancel();
+    _following.Clear();
+    _followedCraft = {};
+    if (std::exchange(_followed, nullptr) && _services.Trail) {
+        _services.Trail->Release(WaypointClaimPriority::ResourceFollow);
+    }
+}
+
+void ResourceSearch::HandleTargetGone() {
+    if (IsStillMissing(_followed) && TurnTo(_followed)) return;
+    TurnToNextMissing(nullptr);
+}
+
+// Several resources may change at once, and tasks want to hear of it first.
+void ResourceSearch::HandleResourcesChanged() {
+    if (!_followed || _check.IsPending()) return;
+    _check = AfterFrames(2, Bind(this, [this] {
+                             if (!_followed) return;
+                             if (_followedCraft) {
+                                 TurnToNextMissing(_followedCraft->IsInProgress() ? _followed : nullptr);
+                             } else if (!IsStillMissing(_followed)) {
+                                 TurnToNextMissing(_followed);
+                             }
+                         }));
+}
+
+bool ResourceSearch::IsStillMissing(const Ptr<ResourceData>& resource) const {
+    return !_services.TaskNeeds || _services.TaskNeeds->IsResourceMissing(resource);
+}
+
+bool ResourceSearch::TurnTo(const Ptr<ResourceData>& resource) {
+    const auto source = _resolver.Find(resource, {.IgnoreLevel = _isLevelIgnored, .AllowBusy = false});
+    if (!source) return false;
+    _observed = source->Observeable;
+    Follow(resource, *source);
+    return true;
+}
+
+void ResourceSearch::TurnToNextMissing(const Ptr<ResourceData>& exclude) {
+    const Ptr<ResourceData> next =
+        _services.TaskNeeds ? _services.TaskNeeds->TryGetFirstMissingResource(exclude) : nullptr;
+    if (!next || !TurnTo(next)) StopFollowing();
+}
+
+}  // namespace game

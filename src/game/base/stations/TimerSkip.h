@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+class ITimer;
+class ITimerService;
+
+/// What the player skips of a timer.
+struct TimerSkipRule {
+    std::string Placement;         // of the video
+    int MaxFreeSeconds = 0;        // left, for which no video is asked
+    bool IsFreeSkipWhole = false;  // else it takes off as much as a video
+};
+
+/// What the button on a timer's panel does.
+void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, bool isNoRewardAds, const TimerSkipRule& rule);
+
+}  // namespace game

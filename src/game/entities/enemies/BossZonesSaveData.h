@@ -1,0 +1,24 @@
+#pragma once
+
+#include "game/save/RootSaveData.h"
+
+#include <vector>
+
+namespace game {
+
+/// How far the player is with a boss. Stored as numbers.
+enum class BossZoneState { Undiscovered, NotReadyToFight, ReadyToFight, Fighting, Done };
+
+struct BossZoneEntry {
+    int BossId = 0;
+    int StateId = 0;
+    REFLECT(BossZoneEntry, BossId, StateId)
+};
+
+struct BossZonesSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "BossZonesData";
+    std::vector<BossZoneEntry> BossZoneStateIds;  // a boss without an entry is undiscovered
+    REFLECT_DERIVED(BossZonesSaveData, RootSaveData, BossZoneStateIds)
+};
+
+}  // namespace game

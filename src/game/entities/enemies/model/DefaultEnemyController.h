@@ -1,0 +1,123 @@
+#pragma once
+
+#include "engine/animation/Sequence.h"
+#include "engine/container/Injection.h"
+#include "game/base/loot/SourceInterfaces.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/entities/enemies/model/GeneralEnemyView.h"
+#include "game/entities/weapons/IAnimatorProvider.h"
+#include "game/raids/towerdefense/ITurretTarget.h"
+
+namespace engine {
+class AvoidanceAgent;
+class Collider;
+}  // namespace engine
+
+namespace game {
+
+class EnemyColliderResolver;
+class EnemySpawnService;
+class EnemyStatusEffectHandler;
+class ICharacterLevelSystem;
+class IEnemyRegistry;
+class IEnemyRemoteContainer;
+class SimpleObserverById;
+class SoundHandler;
+class StateSwitcherEnemyView;
+
+/// An enemy that moves, as the rest of the game meets it: weapons hurt and push it, characters choose it, spawners send
+/// it into the game. What happens then is up to its states and views, which follow its model. Once dead it lies for a
+/// while, and goes back to its pool.
+class DefaultEnemyController final : public BaseController<BaseEnemyModel, GeneralEnemyView>,
+                                     public IEnemyDamageable,
+                                     public IWaveSpawner,
+                                     public IObstacleAttacker,
+                                     public IIdObservable,
+                                     public ITurretTarget,
+                                     public IAnimatorProvider {
+public:
+    struct Services : Dependencies {
+        Ref<EnemyColliderResolver> ColliderResolver;
+        Ref<EnemySpawnService> SpawnService;
+        Ref<IEnemyRegistry> Registry;
+        Ref<IEnemyRemoteContainer> RemoteContainer;
+        Optional<ICharacterLevelSystem> LevelSystem;
+        Optional<SoundHandler> Sounds;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    BaseEnemyModel& Model() { return model; }
+
+    // IEnemyDamageable
+    bool IsDead() const override { return model.IsDead; }
+    Vector3 GetPosition() const override;
+    Ref<Transform> GetTransform() const override;
+    void ApplyDamage(const DamageInfo& info) override;
+    void SimpleScale(float strength) override { model.CallSimpleScale(strength); }
+    Ptr<IEnemyData> Data() const override { return model.EnemyData(); }
+    bool IsAvailable() const override;
+    bool IsActivated() const override { return model.IsOverlapActivated; }
+    void SetOverlapActivated(bool isActivated) override { model.IsOverlapActivated = isActivated; }
+    bool IsDamageBlocked() const override { return model.IsDamageBlocked; }
+    Ref<AimTargetPoint> GetTargetPoint() const override { return model.OnAimTargetPointRequest(); }
+    Vector3 GetAimPosition() const override;
+    Vector3 GetAimVelocity() const override { return model.OnEnemyVelocityRequest(); }
+    Ref<Transform> GetHitEffectPoint() const override;
+    void Push(Vector3 direction) override;
+    void SimplePush(Vector3 direction) override;
+    void StartEffect(EffectFX effect, const EffectContext& context) override;
+    void StopEffect(EffectFX effect) override;
+    void SetAsTarget() override { model.CallSetAsTargetEvent(); }
+    void Noticed() override { model.CallNoticedEvent(); }
+    void LostAsTarget() override { model.CallLostAsTargetEvent(); }
+    void TrySetTarget(const Ref<IDamagable>& target) override;
+    void AttackRelease() override { model.CallAttackReleaseEvent(); }
+
+    // IWaveSpawner
+    void SetData(const Ptr<EnemyData>& data) override;
+    void ResetDamage() override { model.CallResetWeaponDamage(); }
+    void ResetHealth() override { model.ResetHealth(); }
+    void Activate() override { BaseController::Activate(); }
+    void Deactivate() override { BaseController::Deactivate(); }
+    void SetAt(Vector3 position, Vector3 direction) override { model.CallSetAtEvent(position, direction); }
+    void SetAt(const Ref<Transform>& parent, Vector3 direction) override;
+    void SetAppearType(EnemyAppearType type) override { model.AppearType = type; }
+    void WaveAttackSpawn() override;
+    void ZoneIdle(const Ref<Transform>& point) override { model.CallZoneIdleEvent(point); }
+    void ZoneAppear(const Ref<Transform>& point) override { model.CallZoneAppearEvent(point); }
+
+    bool IsObstacleAttackActive() const override { return model.IsObstacleAttackActive; }
+    /// That of an observer on it or above it.
+    std::string ObservableID() const override;
+    Ref<::engine::Animator> Animator() const override;
+
+    /// A blow that kills is harder.
+    bool IsCurrentHp() const { return model.CurrentHealth() > 0; }
+    void CallForcePlayerAnim(Vector3 direction) { model.CallForcePlayerAnim(direction); }
+    /// Puts a living one away, without death and experience.
+    void ImmediatelyRemove();
+
+    DECLARE_REFLECTION(DefaultEnemyController, ControllerBase)
+
+protected:
+    void OnControllerAwake() override;
+    void OnControllerEnable() override;
+    void OnControllerDisable() override;
+
+private:
+    void HandleDead();
+    void StartDeathSequence();
+    void ReturnToPool();
+    void KeepHitDirection(Vector3 direction);
+
+    Services _services;
+    Ref<Collider> _bodyCollider;
+    Ref<AvoidanceAgent> _rvoController;
+    Ref<Transform> _hitEffectPoint;
+    Ref<EnemyStatusEffectHandler> _statusEffectHandler;
+    Ref<StateSwitcherEnemyView> _stateSwitcher;
+    Tween _deadSequence;
+    Tween _deathReturnTween;
+};
+
+}  // namespace game

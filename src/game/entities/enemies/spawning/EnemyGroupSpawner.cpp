@@ -1,0 +1,90 @@
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Transform.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/entities/enemies/spawning/SpawnerKillProgress.h"
+#include "game/entities/weapons/WeaponConfig.h"
+#include "game/entities/weapons/WeaponData.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, AS(_id, "Id"), AS(_randomDirection, "RandomDirection"),
+                  AS(_requests, "Requests"), AS(_isActivatedAfterSpawn, "IsActivatedAfterSpawn"))
+REGISTER_TYPE(EnemyGroupSpawner);
+
+void EnemyGroupSpawner::Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress) {
+    _enemySpawnService = Ref<EnemySpawnService>(&enemySpawnService);
+    _killProgress = &killProgress;
+}
+
+void EnemyGroupSpawner::OnStart() {
+    _isAllDead = _killProgress->IsCompleted(_id);
+    if (_isAllDead) return OnAllDead();
+    const std::vector<int> killed = _killProgress->GetKilledIndexes(_id);
+    for (int i = 0; i < AllRequestCount(); ++i) {
+        if (std::ranges::count(killed, i) == 0) Spawn(i);
+    }
+}
+
+void EnemyGroupSpawner::Spawn(int requestIndex) {
+    const SpawnZoneRequest& request = _requests[static_cast<size_t>(requestIndex)];
+    const Ref<Transform>& place = request.TargetPoint;
+    const float x = Random::Shared().Range(-_randomDirection, _randomDirection);
+    const float z = Random::Shared().Range(-_randomDirection, _randomDirection);
+    const Ref<IEnemyDamageable> enemy =
+        _enemySpawnService->SpawnGuard(DataFor(request), place, place->Forward() + Vector3{x, 0, z}, place);
+    if (!enemy) return;
+    enemy->OnEnemyKilled.Add(Bind<&EnemyGroupSpawner::HandleKilled>(this));
+    _enemies.push_back({enemy, requestIndex});
+    OnSpawned(enemy);
+    enemy->SetOverlapActivated(_isActivatedAfterSpawn);
+}
+
+Ptr<EnemyData> EnemyGroupSpawner::DataFor(const SpawnZoneRequest& request) const {
+    Ptr<EnemyData> data = request.EnemyData->Clone();
+    if (_isBossSpawner) {
+        data->SetExtraModifier(_hpMultiplier);
+        if (request.IsRangeWeapon) data->SetRangeWeaponData(data->RangeWeaponData);
+    } else if (request.IsRangeWeapon) {
+        data->SetRangeWeaponData(GameConfig::Instance->Weapon->EnemyRangeWeapon.GetRandomRangeWeapon());
+    }
+    return data;
+}
+
+void EnemyGroupSpawner::HandleKilled(const Ref<IEnemyDamageable>& enemy) {
+    enemy->OnEnemyKilled.Remove(Bind<&EnemyGroupSpawner::HandleKilled>(this));
+    const auto member = std::ranges::find(_enemies, enemy, &SpawnedEnemy::Enemy);
+    if (member == _enemies.end()) return;
+    const int requestIndex = member->RequestIndex;
+    _enemies.erase(member);
+    _killProgress->RecordKill(_id, requestIndex, AllRequestCount());
+    OnKilled(enemy);
+    if (!_enemies.empty()) return;
+    _isAllDead = true;
+    OnAllDead();
+}
+
+int EnemyGroupSpawner::KilledCount() const {
+    return _killProgress->IsCompleted(_id) ? AllRequestCount()
+                                           : static_cast<int>(_killProgress->GetKilledIndexes(_id).size());
+}
+
+std::vector<Ref<IEnemyDamageable>> EnemyGroupSpawner::Enemies() const {
+    std::vector<Ref<IEnemyDamageable>> living;
+    for (const SpawnedEnemy& member : _enemies) living.push_back(member.Enemy);
+    return living;
+}
+
+void EnemyGroupSpawner::SetEnemiesActivated(bool value) {
+    for (const SpawnedEnemy& member : _enemies) {
+        if (member.Enemy) member.Enemy->SetOverlapActivated(value);
+    }
+}
+
+}  // namespace game

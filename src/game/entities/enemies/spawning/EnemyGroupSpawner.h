@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
+#include "game/entities/enemies/spawning/SimpleEnemySpawner.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+class ISpawnerKillProgressSaveHandler;
+
+/// Whoever opens a boss's zone decides when its group wakes up.
+class IGroupEnemyHolder {
+public:
+    virtual ~IGroupEnemyHolder() = default;
+    /// Once in a visit; at its start if they died in an earlier one.
+    Event<> OnAllDead;
+    virtual bool IsAllDead() const = 0;
+    /// Whether they look for characters, and are found by them.
+    virtual void SetEnemiesActivated(bool value) = 0;
+    virtual void SetOnSpawnActive(bool value) = 0;
+    virtual void EnableGameObject(bool value) = 0;
+};
+
+/// A group of enemies that stands in the level from its start. Who was killed stays dead in all later visits.
+class EnemyGroupSpawner final : public Component, public IGroupEnemyHolder {
+public:
+    void Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress);
+
+    Event<Ref<IEnemyDamageable>> OnSpawned;
+    Event<Ref<IEnemyDamageable>> OnKilled;
+
+    const std::string& SpawnerID() const { return _id; }
+    int AllRequestCount() const { return static_cast<int>(_requests.size()); }
+    /// In all visits.
+    int KilledCount() const;
+    std::vector<Ref<IEnemyDamageable>> Enemies() const;
+
+    bool IsAllDead() const override { return _isAllDead; }
+    void SetEnemiesActivated(bool value) override;
+    void SetOnSpawnActive(bool value) override { _isActivatedAfterSpawn = value; }
+    void EnableGameObject(bool value) override { Owner().SetActive(value); }
+
+    // Before it starts
+
+    void ChangeSaveKey(std::string saveKey) { _id = std::move(saveKey); }
+    void SetAsBoss() { _isBossSpawner = true; }
+    /// Of a boss's group.
+    void SetEnemyHpMultiplier(float multiplier) { _hpMultiplier = multiplier; }
+
+    void OnStart() override;
+    DECLARE_REFLECTION(EnemyGroupSpawner)
+
+private:
+    struct SpawnedEnemy {
+        Ref<IEnemyDamageable> Enemy;
+        int RequestIndex = 0;
+    };
+    void Spawn(int requestIndex);
+    Ptr<EnemyData> DataFor(const SpawnZoneRequest& request) const;
+    void HandleKilled(const Ref<IEnemyDamageable>& enemy);
+
+    std::string _id = "enemy_spawner_1";
+    float _randomDirection = 0;
+    std::vector<SpawnZoneRequest> _requests;
+    bool _isActivatedAfterSpawn = true;
+    bool _isAllDead = false;
+    bool _isBossSpawner = false;
+    float _hpMultiplier = 1;
+    std::vector<SpawnedEnemy> _enemies;  // the living ones
+    Ref<EnemySpawnService> _enemySpawnService;
+    ISpawnerKillProgressSaveHandler* _killProgress = nullptr;
+};
+
+}  // namespace game

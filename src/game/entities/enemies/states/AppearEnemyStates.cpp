@@ -1,0 +1,66 @@
+#include "game/entities/enemies/states/AppearEnemyStates.h"
+
+#include "engine/log/Log.h"
+
+namespace game {
+
+namespace {
+constexpr float Timeout = 2;  // seconds
+}
+
+void BaseAppearEnemyState::Enter() {
+    BaseEnemyState::Enter();
+    model->CallDefaultLayerSetEvent();
+    model->CallAppearEvent();
+    subscriptions.Add(model->OnAppeared, Bind<&BaseAppearEnemyState::Complete>(this));
+    DoAfter(Timeout, Bind(this, [this] {
+                if (model->IsDebug) Log::Warning(model->StateName + ": the clip never ended");
+                Complete();
+            }));
+}
+
+void AppearEnemyState::Enter() {
+    model->IsOverlapActivated = false;
+    SwitchOn(model->OnFenceExist, EnemyState::MotionToFence);
+    subscriptions.Add(model->OnFenceNotExist, Bind(this, [this] {
+                          model->CallEnemyLayerSetEvent();
+                          SetState(EnemyState::PathFollow);
+                      }));
+    BaseAppearEnemyState::Enter();
+}
+void AppearEnemyState::Complete() {
+    model->IsOverlapActivated = true;
+    model->CallFenceScanEvent();
+}
+void AppearEnemyState::Exit() {
+    BaseAppearEnemyState::Exit();
+    model->IsOverlapActivated = true;
+}
+
+void SpawnAppearEnemyState::Enter() {
+    model->IsOverlapActivated = false;
+    BaseAppearEnemyState::Enter();
+}
+void SpawnAppearEnemyState::Complete() {
+    model->CallEnemyLayerSetEvent();
+    SetState(EnemyState::PathFollow);
+}
+void SpawnAppearEnemyState::Exit() {
+    BaseAppearEnemyState::Exit();
+    model->IsOverlapActivated = true;
+}
+
+void AppearZoneEnemyState::Enter() {
+    model->IsDamageBlocked = true;
+    BaseAppearEnemyState::Enter();
+}
+void AppearZoneEnemyState::Complete() {
+    model->CallEnemyLayerSetEvent();
+    SetState(EnemyState::MotionToZone);
+}
+void AppearZoneEnemyState::Exit() {
+    BaseAppearEnemyState::Exit();
+    model->IsDamageBlocked = false;
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "game/entities/enemies/states/BaseEnemyState.h"
+
+#include "engine/math/Random.h"
+#include "game/entities/enemies/EnemyConfig.h"
+
+namespace game {
+
+void BaseEnemyState::Enter() { subscriptions.Add(model->OnDamaged, Bind<&BaseEnemyState::OnDamaged>(this)); }
+
+void BaseEnemyState::Exit() {
+    if (!_damage.IsPending()) return;
+    _damage.Cancel();
+    DamageComplete();
+}
+
+void BaseEnemyState::OnDamaged() {
+    model->IsDamaged = true;
+    _damage.Cancel();
+    _damage = After(model->EnemyConfig().EnemyDamageReceive.DamageDelay, Bind<&BaseEnemyState::DamageComplete>(this));
+}
+
+void BaseEnemyState::DamageComplete() {
+    model->IsDamaged = false;
+    model->CallDamagedOverEvent();
+}
+
+void BaseEnemyState::CallTargetMeleeAttackWithJitter() {
+    DoAfter(Random::Shared().Range(0.f, model->EnemyConfig().Motion.PreAttackJitter),
+            Bind(this, [this] { model->CallTargetMeleeAttackEvent(); }));
+}
+
+}  // namespace game

@@ -1,0 +1,222 @@
+#include "game/entities/enemies/views/AIEnemyView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/math/Random.h"
+#include "engine/navigation/AvoidanceAgent.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/PathAgent.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "game/entities/enemies/EnemyConfig.h"
+#include "game/entities/enemies/EnemyData.h"
+
+#include <algorithm>
+#include <array>
+
+namespace game {
+
+REGISTER_TYPE(AIEnemyView);
+
+namespace {
+constexpr float RenewDistance = 0.17f;  // as far may a hunted one go before the way changes
+
+Vector3 SnapToNavmesh(Vector3 place) {
+    return Navigation::Current() ? Navigation::Current()->NearestWalkable(place).value_or(place) : place;
+}
+}  // namespace
+
+void AIEnemyView::OnInitializing() {
+    _pathAI = Owner().Get<PathAgent>();
+    _avoidance = Owner().Get<AvoidanceAgent>();
+    OnInit();
+}
+
+void AIEnemyView::OnSubscribeEvents() {
+    using Self = AIEnemyView;
+    subscriptions.Add(Model->OnInit, Bind<&Self::OnInit>(this));
+    subscriptions.Add(Model->OnDead, Bind<&Self::OnDead>(this));
+    subscriptions.Add(Model->OnMoveTo, Bind<&Self::OnMoveTo>(this));
+    subscriptions.Add(Model->OnDynamicMoveStart, Bind<&Self::OnStartDynamicMove>(this));
+    subscriptions.Add(Model->OnAttackPlaceChoice, Bind(this, [this](Vector3 place) {
+                          Walk(false);
+                          _pathAI->SetDestination(place);
+                      }));
+    subscriptions.Add(Model->OnAwaitPositionSet, Bind<&Self::OnAwaitPositionSet>(this));
+    subscriptions.Add(Model->OnSetAt, Bind<&Self::OnSetAt>(this));
+    subscriptions.Add(Model->OnStopMotion, Bind(this, [this] {
+                          _isDynamicMoveActive = false;
+                          Stand();
+                      }));
+    subscriptions.Add(Model->OnEnemyAttackStart, Bind(this, [this] {
+                          Stand();
+                          _pathAI->SetCanMove(false);  // others go round it
+                          _pathAI->SetCanRotate(false);
+                      }));
+    subscriptions.Add(Model->OnCharacterAttackStop, Bind(this, [this] {
+                          _pathAI->SetCanMove(true);
+                          _pathAI->SetCanRotate(true);
+                      }));
+
+    subscriptions.Add(Model->OnDamaged,
+                      Bind(this, [this] { SetDamageCoef(Model->EnemyConfig().EnemyDamageReceive.DamageSpeedCoef); }));
+    subscriptions.Add(Model->OnDamagedOver, Bind(this, [this] { SetDamageCoef(1); }));
+    subscriptions.Add(Model->OnSlowDownStart, Bind<&Self::SetSlowCoef>(this));
+    subscriptions.Add(Model->OnSlowDownStop, Bind(this, [this] { SetSlowCoef(1); }));
+
+    subscriptions.Answer(Model->IsTargetReached, Bind<&Self::IsTargetReached>(this));
+    subscriptions.Answer(Model->IsWaypointReached, Bind<&Self::IsWaypointReached>(this));
+    subscriptions.Answer(Model->IsPathfindingActive, Bind<&Self::IsPathfindingActive>(this));
+    subscriptions.Answer(Model->OnEnemyVelocityRequest, Bind<&Self::Velocity>(this));
+    subscriptions.Hear<TickData>(*_messagingService, Bind<&Self::HandleTick>(this));
+}
+
+// Lives
+
+void AIEnemyView::OnInit() {
+    const float jitter = Model->EnemyConfig().Motion.SpeedJitter;
+    _baseMaxSpeed = Model->EnemyData()->MaxSpeed * (1 + Random::Shared().Range(-jitter, jitter));
+    _damageSpeedCoef = _slowSpeedCoef = 1;
+    _maxSpeedTweenChange.Kill();
+    _pathAI->SetMaxSpeed(MaxSpeed());
+    _pathAI->SetEnabled(true);
+    if (_avoidance) _avoidance->SetEnabled(true);
+    _lastPosition = Owner().Transform().Position();
+    _isDynamicMoveActive = false;
+    _pathAI->SetCanMove(true);
+    Stand();
+}
+
+void AIEnemyView::OnDead() {
+    _maxSpeedTweenChange.Kill();
+    _isDynamicMoveActive = false;
+    Stand();
+    _pathAI->SetEnabled(false);
+    if (_avoidance) _avoidance->SetEnabled(false);
+}
+
+// Ways
+
+void AIEnemyView::Walk(bool followsTarget) {
+    _isDynamicMoveActive = followsTarget;
+    _sidePlace = {};
+    _pathAI->SetStopped(false);
+    _pathAI->SetCanMove(true);
+    _pathAI->SetCanRotate(true);
+}
+
+// It makes room for others meanwhile.
+void AIEnemyView::Stand() {
+    _pathAI->SetStopped(true);
+    _actualVelocity = {};
+}
+
+void AIEnemyView::OnMoveTo(Vector3 place) {
+    Walk(false);
+    _pathAI->SetDestination(SnapToNavmesh(place));
+}
+
+void AIEnemyView::OnStartDynamicMove() {
+    Walk(static_cast<bool>(Model->Target));
+    if (Model->Target) _pathAI->SetDestination(_lastDynamicDestination = Model->Target->GetPosition());
+}
+
+void AIEnemyView::OnAwaitPositionSet() {
+    if (!Model->Target) return;
+    const EnemyMotionBlock& config = Model->EnemyConfig().Motion;
+    const Vector3 target = Model->Target->GetPosition();
+    const Vector3 way = (Owner().Transform().Position() - target).Normalized();
+    const float aside = Random::Shared().Range(-config.AwaitXRangeOffset, config.AwaitXRangeOffset);
+    Walk(false);
+    _pathAI->SetDestination(target + way * config.AwaitZOffset + Vector3::Right * aside);
+}
+
+void AIEnemyView::OnSetAt(Vector3 place, Vector3) {
+    _pathAI->Teleport(place);
+    _pathAI->SetDestination(place);
+    _lastPosition = place;
+    _actualVelocity = {};
+}
+
+void AIEnemyView::HandleTick(const TickData& tick) {
+    const Vector3 position = Owner().Transform().Position();
+    const bool isWalking = tick.Delta > 0 && !_pathAI->IsStopped();
+    const Vector3 way = position - std::exchange(_lastPosition, position);
+    _actualVelocity = isWalking ? Vector3{way.X, 0, way.Z} / tick.Delta : Vector3::Zero;
+    if (!_isDynamicMoveActive || !Model->Target) return;
+    const Vector3 target = Model->Target->GetPosition();
+    if (Distance(target, _lastDynamicDestination) > RenewDistance) {
+        _sidePlace = {};
+        _pathAI->SetDestination(_lastDynamicDestination = target);
+    } else {
+        GoRoundOthers(tick.Delta);
+    }
+}
+
+void AIEnemyView::GoRoundOthers(float seconds) {
+    constexpr float Patience = 0.4f;  // seconds
+    if (_sidePlace) {
+        if (!_pathAI->ReachedDestination() && (_detourTime -= seconds) > 0) return;
+        return _pathAI->SetDestination(*std::exchange(_sidePlace, {}));
+    }
+    const bool isHeldUp = _avoidance && _avoidance->IsAvoiding() && _actualVelocity.Length() < MaxSpeed() * 0.3f;
+    _heldUpTime = isHeldUp ? _heldUpTime + seconds : 0;
+    if (_heldUpTime < Patience) return;
+    _heldUpTime = 0;
+    const Vector3 target = _lastDynamicDestination;
+    const Vector3 way = Owner().Transform().Position() - target;
+    for (const float side : {60.f, -60.f, 110.f, -110.f, 180.f}) {
+        const Vector3 place = target + Euler({0, side, 0}) * way.Normalized() * (Model->EndAttackDistance * 0.9f);
+        if (!IsFree(place)) continue;
+        // First out of the crowd.
+        _sidePlace = place;
+        _detourTime = 1.5f;
+        return _pathAI->SetDestination(target + Euler({0, side * 0.4f, 0}) * way * 1.6f);
+    }
+}
+
+bool AIEnemyView::IsFree(Vector3 place) const {
+    if (Distance(SnapToNavmesh(place), place) > 0.1f) return false;
+    const Vector3 middle = place + Vector3::Up * 0.8f;
+    std::array<Ref<Collider>, 2> found;  // itself and another one
+    const int count = Physics::Current()->OverlapSphere(middle, 0.4f, Model->EnemyConfig().General.EnemyLayer, found);
+    return std::all_of(found.begin(), found.begin() + count,
+                       [this](const Ref<Collider>& each) { return &each->Owner() == &Owner(); });
+}
+
+// Speed
+
+void AIEnemyView::SetDamageCoef(float coef) {
+    _damageSpeedCoef = coef;
+    ChangeMaxSpeed();
+}
+void AIEnemyView::SetSlowCoef(float coef) {
+    _slowSpeedCoef = Clamp01(coef);
+    ChangeMaxSpeed();
+}
+void AIEnemyView::ChangeMaxSpeed() {
+    const EnemyMotionBlock& config = Model->EnemyConfig().Motion;
+    _maxSpeedTweenChange.Kill();
+    _maxSpeedTweenChange =
+        Tween::Value(_pathAI->MaxSpeed(), MaxSpeed(), config.MaxSpeedChangeDuration,
+                     Bind(_pathAI.Get(), [agent = _pathAI.Get()](float speed) { agent->SetMaxSpeed(speed); }))
+            .SetEase(config.MaxSpeedChangeEase);
+}
+
+// Answers
+
+bool AIEnemyView::IsTargetReached() {
+    if (!Model->Target) return false;
+    const Vector3 place = Model->ClaimedAttackPoint().value_or(Model->Target->GetPosition());
+    Model->Distance = HorizontalDistance(Owner().Transform().Position(), place);
+    return Model->Distance <= Model->EndAttackDistance;
+}
+
+bool AIEnemyView::IsWaypointReached() {
+    Model->Distance = _pathAI->RemainingDistance();
+    return _pathAI->ReachedEndOfPath() || _pathAI->ReachedDestination() || Model->Distance <= Model->EndAttackDistance;
+}
+
+bool AIEnemyView::IsPathfindingActive() { return _pathAI->HasPath() || _pathAI->PathPending(); }
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "game/core/Ticks.h"
+#include "game/entities/enemies/model/GeneralEnemyView.h"
+
+namespace engine {
+class AvoidanceAgent;
+class PathAgent;
+}  // namespace engine
+
+namespace game {
+
+/// Finds the way to where states send the enemy, and walks it. Each one is a little faster or slower than the others of
+/// its kind. Hits and slows brake it.
+class AIEnemyView final : public GeneralEnemyView {
+public:
+    void Construct(IMessagingService& messagingService) { _messagingService = &messagingService; }
+
+    void OnInitializing() override;
+    void OnSubscribeEvents() override;
+    REFLECT(AIEnemyView)
+
+private:
+    void OnInit();
+    void OnDead();
+    void OnMoveTo(Vector3 place);
+    void OnStartDynamicMove();
+    void OnAwaitPositionSet();
+    void OnSetAt(Vector3 place, Vector3 direction);
+    void HandleTick(const TickData& tick);
+
+    /// Who finds others between itself and its target tries another side.
+    void GoRoundOthers(float seconds);
+    bool IsFree(Vector3 place) const;
+    void Walk(bool followsTarget);
+    void Stand();
+    void SetDamageCoef(float coef);
+    void SetSlowCoef(float coef);
+    void ChangeMaxSpeed();
+    float MaxSpeed() const { return _baseMaxSpeed * _damageSpeedCoef * _slowSpeedCoef; }
+
+    bool IsTargetReached();
+    bool IsWaypointReached();
+    bool IsPathfindingActive();
+    Vector3 Velocity() { return _actualVelocity; }
+
+    Ref<PathAgent> _pathAI;
+    Ref<AvoidanceAgent> _avoidance;
+    IMessagingService* _messagingService = nullptr;
+    Tween _maxSpeedTweenChange;
+    bool _isDynamicMoveActive = false;
+    Vector3 _lastDynamicDestination;
+    float _heldUpTime = 0;
+    std::optional<Vector3> _sidePlace;  // where it wants to get round others
+    float _detourTime = 0;              // that it still takes for that
+    Vector3 _lastPosition;
+    Vector3 _actualVelocity;
+    float _baseMaxSpeed = 0;
+    float _damageSpeedCoef = 1;
+    float _slowSpeedCoef = 1;
+};
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "game/entities/squad/CardProgressBar.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, AS(_text, "Text"), AS(_fullLook, "FullLook"))
+REGISTER_TYPE(CardProgressBar);
+
+void CardProgressBar::SetCardInfo(int current, int max) {
+    if (_text) _text->SetText(Format("{0}/{1}", current, max));
+    SetFill(CalcPercent(static_cast<float>(current), static_cast<float>(max)));
+    if (_fullLook) _fullLook->SetActive(current >= max);
+}
+
+}  // namespace game

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/ui/toolkit/widgets/BaseProgressBar.h"
+
+namespace game {
+
+/// How many of how many, as text and bar, with another look when it is full.
+class CardProgressBar final : public BaseProgressBar {
+public:
+    void SetCardInfo(int current, int max);
+
+private:
+    Ref<Label> _text;
+    Ref<SceneObject> _fullLook;
+
+public:
+    DECLARE_REFLECTION(CardProgressBar, BaseProgressBar)
+};
+
+}  // namespace game

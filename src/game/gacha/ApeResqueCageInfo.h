@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/base/loot/ResourceLeftSaveData.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+/// Who waits in a rescue cage, and what it costs to open it.
+struct ApeResqueCageInfo {
+    std::string UnitId;
+    std::vector<ResourceLeftSaveData> Resources;
+    int CardCount = 0;
+    REFLECT(ApeResqueCageInfo, UnitId, Resources, CardCount)
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class UnitSquadData;
+
+struct CardDropSquad {
+    Ref<const UnitSquadData> UnitData;
+    int CardCount = 0;
+};
+
+/// What a call brings.
+struct GachaDropResult {
+    CardDropSquad CardSquadDrop;
+    CardDropSquad CardSquadBonus;
+    int GachaResourceCount = 0;  // coins
+};
+
+/// Shows what calls bring, and gives it to the player.
+class ISquadGachaController {
+public:
+    virtual ~ISquadGachaController() = default;
+    /// Without a box to open.
+    virtual void SimpleOpenChest(const GachaDropResult& result) = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "game/publisher/PellmarkAds.h"
+
+#include "engine/phone/IAdverts.h"
+
+namespace game {
+
+namespace {
+
+const std::string RewardedUnit = "rewarded";
+Ref<PellmarkAds> current;
+
+}  // namespace
+
+PellmarkAds::PellmarkAds(IAdverts& adverts) : _adverts(adverts) {
+    current = Ref<PellmarkAds>(this);
+    _adverts.OnStarted.Add(Bind<&PellmarkAds::Load>(this));
+    _adverts.OnEvent.Add(Bind<&PellmarkAds::HandleEvent>(this));
+    _adverts.Start();
+}
+Ref<PellmarkAds> PellmarkAds::Current() { return current; }
+
+void PellmarkAds::Load() { _adverts.Load(AdKind::Rewarded, RewardedUnit); }
+
+bool PellmarkAds::RewardedAvailable() const { return !_isShowing && _adverts.IsReady(AdKind::Rewarded, RewardedUnit); }
+void PellmarkAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
+    _isShowing = true;
+    _onResult = std::move(onResult);
+    _adverts.Show(AdKind::Rewarded, RewardedUnit, std::string(placement));
+}
+
+void PellmarkAds::HandleEvent(const AdEvent& event) {
+    if (event.Kind != AdKind::Rewarded) return;
+    if (event.Step == AdStep::Rewarded) return Answer(true);
+    if (event.Step != AdStep::Hidden && event.Step != AdStep::DisplayFailed) return;
+    _isShowing = false;
+    Load();
+    Answer(false);
+}
+void PellmarkAds::Answer(bool isEarned) {
+    if (const auto onResult = std::exchange(_onResult, {})) onResult(isEarned);
+}
+
+}  // namespace game

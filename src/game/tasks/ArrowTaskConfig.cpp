@@ -1,0 +1,32 @@
+#include "game/tasks/ArrowTaskConfig.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/time/Timers.h"
+#include "game/assets/SOLoader.h"
+#include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ArrowPointer, NoBase, AS(_loopMover, "LoopMover"))
+REGISTER_TYPE(ArrowPointer);
+DEFINE_REFLECTION(ArrowTaskConfig, NoBase, Arrow, ArrowWorldRotation, HighlightPulseEnabled, HighlightPulseScale,
+                  HighlightPulseInDuration, HighlightPulseOutDuration, HighlightPulseLoopDelay, HighlightPulseInEase,
+                  HighlightPulseOutEase, HighlightShakeEnabled, HighlightShake)
+REGISTER_TYPE(ArrowTaskConfig);
+
+void ArrowPointer::OnEnable() {
+    // Its animated parts join the helper when they wake, right after this.
+    AfterFrames(1, Bind(this, [this] {
+                    if (_loopMover && IsActiveAndEnabled()) _loopMover->PlayAnimation();
+                }));
+}
+void ArrowPointer::OnDisable() {
+    if (_loopMover) _loopMover->StopAnimation();
+}
+
+ArrowTaskConfigProvider::ArrowTaskConfigProvider(ISOLoader& loader)
+    : _config(loader.Load<ArrowTaskConfig>(ArrowTaskConfig::ConfigKey)) {
+    if (!_config) _config = New<ArrowTaskConfig>();
+}
+
+}  // namespace game

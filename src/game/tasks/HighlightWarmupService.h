@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/tasks/HighlightController.h"
+
+#include <deque>
+
+namespace game {
+
+class IMessagingService;
+struct OnFadeHidedMessage;
+struct SceneUnloadingMessage;
+struct TickData;
+
+/// Begins when the curtain has gone, and forgets with a scene what is left of it.
+class HighlightWarmupService final : public Object, public IHighlightWarmupService {
+public:
+    explicit HighlightWarmupService(IMessagingService& messagingService);
+    void Enqueue(const Ref<HighlightEffect>& effect) override;
+
+private:
+    void Tick(const TickData& tick);
+    void HandleSceneUnloading(const SceneUnloadingMessage& message);
+    void HandleFadeHided(const OnFadeHidedMessage&) { _isWarmupAllowed = true; }
+    void ReportDrain();
+
+    std::deque<Ref<HighlightEffect>> _pending;
+    bool _isWarmupAllowed = false;
+    int _warmedCount = 0;  // that nobody has reported yet
+};
+
+}  // namespace game

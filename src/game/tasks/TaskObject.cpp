@@ -1,0 +1,40 @@
+#include "game/tasks/TaskObject.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/HighlightEffect.h"
+#include "engine/log/Log.h"
+#include "game/audio/SoundHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TaskObject, NoBase, AS(_cameraTarget, "CameraTarget"), AS(_pathTarget, "PathTarget"),
+                  AS(_pointerTarget, "PointerTarget"), AS(_highlightEffect, "HighlightEffect"))
+
+void TaskObject::FillUnset() {
+    if (!_highlightEffect) _highlightEffect = Owner().GetBelow<HighlightEffect>(Inactive::Include);
+    if (_pointerTarget) return;
+    if (const Ref<SceneObject> point = Owner().FindBelow("ArrowPoint", Inactive::Include)) {
+        _pointerTarget = Ref<Transform>(point->Transform());
+    }
+}
+
+Ref<Transform> TaskObject::TargetOrSelf(const Ref<Transform>& target) const {
+    return target ? target : Ref<Transform>(Owner().Transform());
+}
+
+void TaskObject::OnWake() {
+    Register();
+    if (!_highlightEffect || !services.HighlightConfig) return;
+    _highlightController.Initialize(_highlightEffect, services.HighlightConfig->Config());
+    if (services.HighlightWarmup) services.HighlightWarmup->Enqueue(_highlightEffect);
+}
+
+void TaskObject::Show() {
+    if (IsDoomed()) return;
+    if (!_highlightEffect)
+        Log::Error(Owner().Name() + " can't glow for its task: there is no HighlightEffect below it");
+    _highlightController.HighlightAction();
+    if (services.Sound) services.Sound->PlayHighlight();
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "game/tasks/objects/LootTaskObjects.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "game/tasks/ArrowTaskConfig.h"
+
+namespace game {
+
+REGISTER_TYPE(LootableTaskObject);
+DEFINE_REFLECTION(AreaLootableTaskObject, NoBase, AS(_lootableAreaID, "LootableAreaID"))
+REGISTER_TYPE(AreaLootableTaskObject);
+REGISTER_TYPE(PickupItemTaskObject);
+
+// Lootables
+
+void LootableTaskObject::Show() {
+    if (Marked() && !Marked()->IsDestroyed()) TaskObject::Show();
+}
+
+void LootableTaskObject::ShowPointer() {
+    if (!Marked()) return;
+    if (!_arrow) {
+        _arrow = New<ArrowPointHelper>(Marked(), GetPointerTarget(), services.ArrowConfig, Marked()->GetTransform());
+    }
+    _arrow->ShowPointer();
+}
+void LootableTaskObject::HidePointer() {
+    if (_arrow) _arrow->HidePointer();
+}
+void LootableTaskObject::Unregister() {
+    _arrow = nullptr;
+    TaskObjectOf::Unregister();
+}
+
+// Areas
+
+std::vector<Ref<LootableTaskObject>> AreaLootableTaskObject::Lootables() const {
+    return Owner().GetAllBelow<LootableTaskObject>(Inactive::Include);
+}
+
+void AreaLootableTaskObject::FillUnset() {
+    if (_lootableAreaID.empty()) _lootableAreaID = Owner().Name();
+}
+void AreaLootableTaskObject::OnWake() {
+    if (_registry) _registry->Register(*this);
+}
+void AreaLootableTaskObject::OnDestroy() {
+    if (_registry) _registry->Unregister(*this);
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/base/loot/LootableController.h"
+#include "game/base/loot/PickUpController.h"
+#include "game/tasks/ArrowPointHelper.h"
+#include "game/tasks/TaskObject.h"
+
+// What the hero breaks and picks up.
+
+namespace game {
+
+class LootableTaskObject final : public TaskObjectOf<LootableTaskObject, LootableController, PointerTaskObject> {
+public:
+    std::string ID() const override { return Marked() ? std::to_string(Marked()->GetID()) : ""; }
+    const Ref<LootableController>& Lootable() const { return Marked(); }
+
+    /// Not once it is broken.
+    void Show() override;
+    void ShowPointer() override;
+    void HidePointer() override;
+
+private:
+    void Unregister() override;
+    Ptr<ArrowPointHelper> _arrow;  // made for the first pointer
+    REFLECT_DERIVED(LootableTaskObject, TaskObjectOf)
+};
+
+/// A group of things to break, below its object.
+class AreaLootableTaskObject final : public Component, public ITaskObject {
+public:
+    void Construct(Optional<ITaskObjectsRegistry> registry) { _registry = std::move(registry); }
+    std::string ID() const override { return _lootableAreaID; }
+    std::vector<Ref<LootableTaskObject>> Lootables() const;
+
+    void OnWake() override;
+    void OnDestroy() override;
+    /// The area is called as its object.
+    void FillUnset() override;
+
+private:
+    std::string _lootableAreaID;
+    Ref<ITaskObjectsRegistry> _registry;
+    DECLARE_REFLECTION(AreaLootableTaskObject)
+};
+
+class PickupItemTaskObject final : public TaskObjectOf<PickupItemTaskObject, PickUpController> {
+public:
+    std::string ID() const override { return Marked() ? Marked()->ID() : ""; }
+    const Ref<PickUpController>& Item() const { return Marked(); }
+    REFLECT_DERIVED(PickupItemTaskObject, TaskObjectOf)
+};
+
+}  // namespace game

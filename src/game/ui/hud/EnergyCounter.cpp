@@ -1,0 +1,67 @@
+#include "game/ui/hud/EnergyCounter.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/stations/IFuelService.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(EnergyCounter, ResourceCounter, AS(_activatedAfterTask, "ActivatedAfterTask"), AS(_frame, "Frame"),
+                  AS(_timerContent, "TimerContent"), AS(_timerText, "TimerText"), AS(_simpleHeight, "SimpleHeight"),
+                  AS(_timerHeight, "TimerHeight"))
+REGISTER_TYPE(EnergyCounter);
+
+void EnergyCounter::Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController) {
+    _fuelService = fuelService;
+    _taskController = taskController;
+}
+
+bool EnergyCounter::MayActivate() const {
+    return _fuelService &&
+           (!_activatedAfterTask || !_taskController || _taskController->IsTaskCompleted(_activatedAfterTask->Id()));
+}
+
+void EnergyCounter::OnWake() {
+    ResourceCounter::OnWake();
+    SetResource(_resource);
+    if (_taskController) {
+        _taskController->OnTaskIndexUpdate.Add(Bind(this, [this] { Owner().SetActive(MayActivate()); }));
+    }
+}
+void EnergyCounter::OnStart() { Owner().SetActive(MayActivate()); }
+
+void EnergyCounter::OnEnable() {
+    if (!_fuelService) return;
+    _subscriptions.Add(_fuelService->OnFuelChanged, Bind(this, [this] { SetNumber(_fuelService->CurrentFuel()); }));
+    _subscriptions.Add(_fuelService->OnTimerTick,
+                       Bind(this, [this](TimeSpan left) { _timerText->SetText(TimeText(left)); }));
+    _subscriptions.Add(_fuelService->OnTimerVisibilityChanged,
+                       Bind(this, [this](bool isVisible) { Unfold(isVisible, 0.2f); }));
+    SetNumber(_fuelService->CurrentFuel());
+    Unfold(_fuelService->IsTimerVisible(), 0);
+}
+void EnergyCounter::OnDisable() {
+    _subscriptions.Clear();
+    _heightTween.Kill();
+}
+
+std::string EnergyCounter::TimeText(TimeSpan left) {
+    const int seconds = static_cast<int>(left.TotalSeconds());
+    return seconds < 60 ? Format("{0:D2}s", seconds) : Format("{0}m {1:D2}s", seconds / 60, seconds % 60);
+}
+
+void EnergyCounter::Unfold(bool isUnfolded, float seconds) {
+    _heightTween.Kill();
+    _timerContent->SetActive(isUnfolded);
+    const Vector2 size{_frame->SizeDelta().X, isUnfolded ? _timerHeight : _simpleHeight};
+    if (seconds <= 0) return _frame->SetSizeDelta(size);
+    _heightTween = Tween::SizeDelta(_frame, size, seconds).SetUnscaled();
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Animator;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+enum class HandTutorialState { None = 0, Press = 1, Swipe = 2 };
+
+/// The hand that shows where to tap and swipe. It lies above everything and follows its target; when that goes, so does
+/// the hand.
+class HandTutorial final : public Component {
+public:
+    HandTutorialState CurrentState = HandTutorialState::None;
+
+    void Activate();
+    void Deactivate();
+    /// With `isFreeParent` it stays where the target is now.
+    void SetAt(const Ref<RectTransform>& rect, bool isFreeParent);
+    /// Without a target it stays where it is.
+    void PlayPress(const Ref<RectTransform>& rect, bool isFreeParent);
+    void PlaySwipe(const Ref<RectTransform>& rect, bool isFreeParent);
+
+    void OnLateUpdate() override;
+    DECLARE_REFLECTION(HandTutorial)
+
+private:
+    void Play(const Ref<RectTransform>& rect, bool isFreeParent, HandTutorialState state);
+    void Place();
+
+    Ref<Animator> _handUIAnimator;
+    Ref<RectTransform> _target;
+};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/ui/hud/TransportHpView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/squad/CardProgressBar.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TransportHpView, NoBase, AS(_content, "Content"), AS(_focusButton, "FocusButton"),
+                  AS(_normalProgressBar, "NormalProgressBar"), AS(_dangerProgressBar, "DangerProgressBar"))
+REGISTER_TYPE(TransportHpView);
+
+void TransportHpView::OnWake() {
+    if (!_isShown) _content->SetActive(false);
+    _focusButton->Subscribe(Bind<&TransportHpView::FocusTransport>(this));
+}
+
+void TransportHpView::SetTransportHp(int currentHp, int maxHp) {
+    constexpr float ShowThreshold = 0.85f;
+    constexpr float DangerThreshold = 0.35f;
+    const float share = maxHp > 0 ? static_cast<float>(currentHp) / static_cast<float>(maxHp) : 1;
+    if (share >= ShowThreshold) return Hide();
+    const bool isDanger = share <= DangerThreshold;
+    _normalProgressBar->Owner().SetActive(!isDanger);
+    _dangerProgressBar->Owner().SetActive(isDanger);
+    (isDanger ? _dangerProgressBar : _normalProgressBar)->SetCardInfo(currentHp, maxHp);
+    Show(true);
+}
+
+void TransportHpView::Show(bool isShown) {
+    if (std::exchange(_isShown, isShown) == isShown) return;
+    isShown ? SetActiveWithAnimation(_content) : SetInactiveWithAnimation(_content);
+}
+
+/// There, for two seconds, and back.
+void TransportHpView::FocusTransport() {
+    if (_isObserving || !_focusTarget) return;
+    _isObserving = true;
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this] {
+        _flight.Clear();
+        _hold = After(2, Bind(this, [this] {
+                          StopObserving();
+                          EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+                      }));
+    }));
+    // If something keeps it from going there.
+    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&TransportHpView::StopObserving>(this));
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _focusTarget, .IsReversed = true});
+}
+void TransportHpView::StopObserving() {
+    _isObserving = false;
+    _flight.Clear();
+    _hold.Cancel();
+}
+
+}  // namespace game

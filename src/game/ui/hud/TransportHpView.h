@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Timers.h"
+#include "game/core/Subscriptions.h"
+#include "game/raids/IRaidHud.h"
+
+namespace game {
+
+class BaseButton;
+class CardProgressBar;
+
+class TransportHpView final : public Component, public ITransportHpView {
+public:
+    void BindTarget(const Ref<Transform>& target) override { _focusTarget = target; }
+    void SetTransportHp(int currentHp, int maxHp) override;
+    void Hide() override { Show(false); }
+
+    void OnWake() override;
+    void OnDisable() override { StopObserving(); }
+    DECLARE_REFLECTION(TransportHpView)
+
+private:
+    void Show(bool isShown);
+    void FocusTransport();
+    void StopObserving();
+
+    Ref<SceneObject> _content;
+    Ref<BaseButton> _focusButton;
+    Ref<CardProgressBar> _normalProgressBar;
+    Ref<CardProgressBar> _dangerProgressBar;
+
+    Ref<Transform> _focusTarget;
+    bool _isShown = false;
+    bool _isObserving = false;
+    Subscriptions _flight;
+    TimerHandle _hold;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class LocalizationTextSetter;
+
+/// A box that pops open, types a message and folds away.
+class TutorialMessanger final : public Component {
+public:
+    void Activate();
+    void Deactivate();
+    void Appear(const Callback& onComplete = {});
+    void Disappear(const Callback& onComplete = {});
+    /// Takes the place of what is still being typed.
+    void SetText(const Ptr<LocalizationTextSetter>& textSetter);
+    void CleanText();
+
+private:
+    void Scale(Vector3 scale, const Callback& onComplete);
+
+    Ref<Label> _messageVisualizer;
+    Tween _appearanceTween;
+    Tween _textTween;
+
+public:
+    DECLARE_REFLECTION(TutorialMessanger)
+};
+
+}  // namespace game

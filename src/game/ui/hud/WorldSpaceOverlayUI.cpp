@@ -1,0 +1,15 @@
+#include "game/ui/hud/WorldSpaceOverlayUI.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Graphic.h"
+#include "engine/objects/SceneObject.h"
+
+namespace game {
+
+REGISTER_TYPE(WorldSpaceOverlayUI);
+
+void WorldSpaceOverlayUI::Refresh(const SceneObject& spawnedRoot) {
+    for (const Ref<Graphic>& graphic : spawnedRoot.GetAllBelow<Graphic>(Inactive::Include)) graphic->IgnoreDepth();
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Keeps what is written in the world readable behind walls: everything on and below its object.
+class WorldSpaceOverlayUI final : public Component {
+public:
+    void OnStart() override { Refresh(Owner()); }
+    /// For what was added later.
+    void Refresh(const SceneObject& spawnedRoot);
+    REFLECT(WorldSpaceOverlayUI)
+};
+
+}  // namespace game

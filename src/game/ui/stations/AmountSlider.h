@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace game {
+
+class HoldToRepeat;
+
+/// Chooses a whole number from 1 up to a maximum: with the slider, or with plus and minus. Nothing can be chosen while
+/// the maximum is 0, and nothing else while it is 1.
+class AmountSlider final : public Component {
+public:
+    /// With every choice, and once at each Setup.
+    Event<int> OnChosen;
+
+    void Setup(int max, int amount);
+    int Amount() const { return _amount; }
+    void Choose(int amount);
+    /// For guidance, which lets her choose less for a while.
+    void LimitTo(int max);
+    void Unlimit() { ShowRange(_max); }
+
+    void OnWake() override;
+    DECLARE_REFLECTION(AmountSlider)
+
+private:
+    void ShowRange(int limit);
+    void Show();
+
+    Ref<Slider> _slider;
+    Ref<HoldToRepeat> _plus;
+    Ref<HoldToRepeat> _minus;
+    int _max = 0;
+    int _limit = 0;
+    int _amount = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class AmountSlider;
+class BaseButton;
+class CraftData;
+class DefaultResourceCounter;
+class ICraftMaxCountResolver;
+class IMessagingService;
+class IResourcesService;
+class ITaskResourceNeedProvider;
+
+/// Here the player chooses how much a station shall make, and orders it. Who has too little for one may look for more.
+class CraftSwapController final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<IResourcesService> Resources;
+        Ref<ICraftMaxCountResolver> MaxCounts;
+        Ref<IMessagingService> Messages;
+        Optional<ITaskResourceNeedProvider> TaskNeeds;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    void Init(const Ptr<CraftData>& craft);
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    DECLARE_REFLECTION(CraftSwapController)
+
+private:
+    /// As many as she can pay, within what the station takes.
+    int MaxCount() const;
+    /// What the present task still needs, else half.
+    int ProposedCount(int max) const;
+    void Setup();
+    void HandleChoice(int count);
+    void HandleStock();
+    void Order();
+    void Search();
+
+    Services _services;
+    Subscriptions _subscriptions;
+    Ptr<CraftData> _craft;
+    int _shownMax = 0;
+
+    Ref<Label> _header;
+    Ref<DefaultResourceCounter> _in;
+    Ref<DefaultResourceCounter> _out;
+    Ref<AmountSlider> _amount;
+    Ref<BaseButton> _order;
+    Ref<SceneObject> _enough;     // what is shown while she can pay for one
+    Ref<SceneObject> _notEnough;  // and while she can't
+    Ref<BaseButton> _search;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/ui/stations/JobPanel.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/timers/ITimer.h"
+#include "game/ui/panels/TimerSkipButtons.h"
+
+namespace game {
+
+DEFINE_REFLECTION(JobPanel, NoBase, AS(_video, "Video"), AS(_gems, "Gems"))
+REGISTER_TYPE(JobPanel);
+
+ProgressionPanelView& JobPanel::Panel() { return *Owner().Get<ProgressionPanelView>(); }
+
+void JobPanel::OnWake() {
+    Panel().OnClaim.Add(Bind(this, [this] { OnClaim(); }));
+    _video->Subscribe(Bind(this, [this] { OnSkip(); }));
+}
+
+void JobPanel::OnEnable() {
+    Panel().CollapseImmediate();
+    if (_isNear) Show();
+}
+
+void JobPanel::ShowTimer(const Ptr<ITimer>& timer, int freeSkipSeconds) {
+    _timer = timer;
+    _freeSkipSeconds = freeSkipSeconds;
+    _countdown.Clear();
+    _countdown.Add(timer->OnTick, Bind<&JobPanel::ShowSkips>(this));
+    Panel().HideClaimButton();
+    Panel().ResetBackground();
+    Show();
+}
+
+void JobPanel::ShowDone() {
+    _timer = nullptr;
+    _countdown.Clear();
+    Panel().SetCompleted();
+    Show();
+}
+
+void JobPanel::SetNear(bool isNear) {
+    if (std::exchange(_isNear, isNear) != isNear) Show();
+}
+
+void JobPanel::Show() {
+    if (!_isNear) return Panel().Collapse();
+    Panel().Expand();
+    if (!_timer) return;
+    Panel().SetTimer(_timer);
+    _gems->ActivateAndInitialize(_timer, _freeSkipSeconds);
+    ShowSkips();
+}
+
+void JobPanel::ShowSkips() {
+    if (_timer && _isNear) _video->Initialize(_timer->TimeInSeconds(), false, _freeSkipSeconds);
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/ui/stations/StationPlace.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(StationPlace, NoBase, AS(_canvas, "Canvas"), AS(_beside, "Beside"), AS(_free, "Free"))
+REGISTER_TYPE(StationPlace);
+
+void StationPlace::Follow(Vector3 worldPoint) {
+    RectTransform& place = *RectOf(*this);
+    Vector2 over;
+    if (!WorldToCanvasConverter::TryConvertWorldPositionToCanvas(worldPoint, _canvas,
+                                                                 WorldToCanvasConverter::DefaultViewportMargin, over)) {
+        return place.SetAnchoredPosition(RectTransform::ParkingPlace);
+    }
+    const Vector2 half = _canvas->LocalRect().Size * 0.5f;
+    const Vector2 beside{std::max(over.X + _beside.X, _free.X - half.X),
+                         std::min(over.Y + _beside.Y, half.Y - _free.Y)};
+    place.SetAnchoredPosition(over + (beside - over) * _share);
+}
+
+void StationPlace::MoveBeside(bool isBeside) {
+    constexpr float Seconds = 0.2f;
+    _move.Kill();
+    _move = Tween::Value(_share, isBeside ? 1.0f : 0.0f, Seconds, Bind(this, [this](float share) { _share = share; }));
+}
+void StationPlace::JumpBeside() {
+    _move.Kill();
+    _share = 1;
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector2.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Where a station's panels are. While she stands there they lie beside the station, so that neither it nor she is
+/// hidden, and within what the rest of the display leaves free; otherwise over it.
+class StationPlace final : public Component {
+public:
+    void Follow(Vector3 worldPoint);
+    void MoveBeside(bool isBeside);
+    void JumpBeside();
+
+    void OnDestroy() override { _move.Kill(); }
+    DECLARE_REFLECTION(StationPlace)
+
+private:
+    Ref<RectTransform> _canvas;
+    Vector2 _beside;  // from the point
+    Vector2 _free;    // from the canvas's top left corner: as near to it as the place may come
+    float _share = 0;
+    Tween _move;
+};
+
+}  // namespace game

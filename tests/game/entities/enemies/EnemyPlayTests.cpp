@@ -1,0 +1,148 @@
+#include "engine/assets/Assets.h"
+#include "engine/objects/Transform.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/save/ILevelSaveService.h"
+#include "support/Visit.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+// The first enemies as a player meets them, behind the east gate. CINDERHOLD_PICTURES names a folder for pictures.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+
+using EnemyList = std::vector<Ref<IEnemyDamageable>>;
+
+class EnemyPlay : public testing::Test {
+protected:
+    /// The gate is still shut: her last checkpoint lies behind it.
+    void BeginAt(Vector3 place) {
+        Player.Get<ILevelSaveService>().SaveCheckPoint(place);
+        Player.ComeBack();
+    }
+    static EnemyList Group(std::string_view id) {
+        for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
+            if (group->SpawnerID() == id) return group->Enemies();
+        }
+        ADD_FAILURE() << "There is no group " << id;
+        return {};
+    }
+    static BaseEnemyModel& ModelOf(const Ref<IEnemyDamageable>& enemy) {
+        return Cast<DefaultEnemyController>(enemy)->Model();
+    }
+    bool WaitUntilAll(const EnemyList& enemies, const std::function<bool(BaseEnemyModel&)>& condition, double atMost) {
+        return Player.PlayUntil(
+            [&] { return std::ranges::all_of(enemies, [&](const auto& each) { return condition(ModelOf(each)); }); },
+            atMost);
+    }
+    float DistanceToHero(const BaseEnemyModel& enemy) {
+        return Distance(enemy.EnemyTransform->Position(), Player.Hero().GetPosition());
+    }
+    void Photograph(const std::string& name) {
+        if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+};
+
+TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
+    BeginAt({33, 0, -2});
+    const EnemyList walkers = Group("yard_walkers");
+    ASSERT_EQ(walkers.size(), 3u);
+
+    // They come, each at its own pace, and strike from arm's length.
+    const int health = Player.Hero().Model().CurrentHealth;
+    const auto isBeforeHer = [&](BaseEnemyModel& enemy) {
+        const Vector3 way = (Player.Hero().GetPosition() - enemy.EnemyTransform->Position()).Normalized();
+        return DistanceToHero(enemy) <= 1.45f && Dot(way, enemy.EnemyTransform->Forward()) > 0.8f;
+    };
+    EXPECT_TRUE(WaitUntilAll(walkers, isBeforeHer, 8));
+    Player.Play(1);
+    Photograph("hunted");
+    EXPECT_LT(Player.Hero().Model().CurrentHealth, health);
+    for (const auto& walker : walkers) EXPECT_GT(DistanceToHero(ModelOf(walker)), 0.7f);
+
+    // Behind a wall they lose her, go home and stand as they stood.
+    Player.WalkTo({36.5f, 0, 8.5f});
+    const auto isHome = [](BaseEnemyModel& enemy) {
+        return enemy.StateName == "IdleZone" && !enemy.Target &&
+               Distance(enemy.EnemyTransform->Position(), enemy.ZonePoint->Position()) <= 1 &&
+               Dot(enemy.EnemyTransform->Forward(), enemy.ZonePoint->Forward()) > 0.99f;
+    };
+    EXPECT_TRUE(WaitUntilAll(walkers, isHome, 15));
+    Photograph("home");
+
+    // Who is beaten falls, is gone soon, and doesn't come back.
+    for (const int i : {0, 2}) {
+        walkers[static_cast<size_t>(i)]->ApplyDamage({.Damage = 100, .HitDirection = Vector3::Forward});
+    }
+    Player.Play(0.5);
+    Photograph("beaten");
+    EXPECT_TRUE(Cast<DefaultEnemyController>(walkers[0])->Owner().IsActive());
+    Player.Play(1.2);
+    EXPECT_FALSE(Cast<DefaultEnemyController>(walkers[0])->Owner().IsActive());
+    const Vector3 placeOfLast = ModelOf(walkers[1]).ZonePoint->Position();
+    Player.ComeBack();
+    const EnemyList rest = Group("yard_walkers");
+    ASSERT_EQ(rest.size(), 1u);
+    EXPECT_EQ(ModelOf(rest[0]).ZonePoint->Position(), placeOfLast);
+}
+
+TEST_F(EnemyPlay, RunnersComeFirstAndAtMostSixHuntHer) {
+    BeginAt({-33, 0, 1});
+    const EnemyList pack = Group("green_pack");
+    ASSERT_EQ(pack.size(), 8u);
+    Player.WalkTo({-35.2f, 0, 1});
+    const auto attacks = [](const auto& enemy) { return ModelOf(enemy).StateName == "CharacterAttackZone"; };
+    ASSERT_TRUE(Player.PlayUntil([&] { return std::ranges::any_of(pack, attacks); }));
+    EXPECT_EQ((*std::ranges::find_if(pack, attacks))->Data()->Id, "QuickZombie");
+
+    BeginAt({-43, 0, 1});
+    const auto hunts = [](const auto& enemy) { return static_cast<bool>(ModelOf(enemy).Target); };
+    const EnemyList around = Group("green_pack");
+    for (int i = 0; i < 8; ++i) {
+        Player.Play(0.25);
+        EXPECT_EQ(std::ranges::count_if(around, hunts), 6);
+    }
+    Photograph("greenhouse");
+}
+
+TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
+    const auto spawner = New<SimpleEnemySpawner>(Ref<EnemySpawnService>(&Player.Get<EnemySpawnService>()));
+    int allDead = 0;
+    spawner->OnAllDead.Add(Bind(spawner.Get(), [&allDead] { ++allDead; }));
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3{4, 0, 0});
+    const size_t bodies = FindAll<DefaultEnemyController>(Inactive::Include).size();
+    for (int life = 0; life < 8; ++life) {
+        EnemyList enemies;
+        for (int i = 0; i < 12; ++i) {
+            enemies.push_back(
+                spawner->SpawnEnemy({Assets::Load<EnemyData>("Enemies/QuickZombie"), place->Transform()}));
+        }
+        // They die where they stand, on the way to her, in the middle of a swing, or by each other's death.
+        enemies[0]->OnDead.Add(Bind(place.Get(), [next = enemies[1]] { next->ApplyDamage({.Damage = 100}); }));
+        for (const auto& enemy : enemies) {
+            enemy->ApplyDamage({.Damage = 100});
+            Player.Play(0.2);
+        }
+        Player.Play(1.7);
+        Player.Hero().Model().InitHealth(100);
+    }
+    EXPECT_GE(allDead, 1);
+    EXPECT_EQ(FindAll<DefaultEnemyController>(Inactive::Include).size(), bodies + 12);
+    EXPECT_FALSE(Player.Hero().IsHauntingEnemiesMax());
+    const auto& registered = Player.Get<IEnemyRegistry>().Enemies();
+    EXPECT_TRUE(std::ranges::none_of(registered, [](const auto& enemy) { return enemy->IsDead(); }));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "engine/objects/Transform.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/states/StateSwitcherEnemyView.h"
+#include "game/entities/weapons/IObstacle.h"
+#include "game/save/ILevelSaveService.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+// What an enemy on its way does when it finds several things to attack.
+
+namespace game {
+namespace {
+
+class Barricade : public Component, public IObstacle {
+public:
+    static Ref<Barricade> Make(Vector3 place) {
+        const auto object = CreateObject("Barricade");
+        object->Transform().SetPosition(place);
+        return object->Add<Barricade>();
+    }
+    bool IsDead() const override { return false; }
+    Vector3 GetPosition() const override { return Owner().Transform().Position(); }
+    Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
+    void ApplyDamage(const DamageInfo&) override { ++Blows; }
+    void SimpleScale(float) override {}
+    bool IsFreePlaceExist() const override { return true; }
+    Vector3 ClaimAttackPoint(Vector3) override {
+        ++Claimed;
+        return GetPosition();
+    }
+    void ReleaseAttackPoint(Vector3) override { --Claimed; }
+
+    int Claimed = 0;
+    int Blows = 0;
+};
+
+/// Counts who hunts it.
+class Witness : public Component, public IDamagableCharacter {
+public:
+    bool IsDead() const override { return false; }
+    Vector3 GetPosition() const override { return Owner().Transform().Position(); }
+    Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
+    void ApplyDamage(const DamageInfo&) override {}
+    void SimpleScale(float) override {}
+    bool IsHauntingEnemiesMax() override { return false; }
+    void AddHauntingEnemies(const Ref<IEnemyDamageable>&) override { ++Hunters; }
+    void RemoveHauntingEnemies(const Ref<IEnemyDamageable>&) override { --Hunters; }
+
+    int Hunters = 0;
+};
+
+class EnemyTargets : public testing::Test {
+protected:
+    EnemyTargets() {
+        Player.Get<ILevelSaveService>().SaveCheckPoint({20, 0, -2});  // out of their sight
+        Player.ComeBack();
+        for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
+            if (group->SpawnerID() == "yard_walkers") Walker = Cast<DefaultEnemyController>(group->Enemies().front());
+        }
+    }
+    Visit Player;
+    Ref<DefaultEnemyController> Walker;
+};
+
+TEST_F(EnemyTargets, WhoFindsSomethingElseHuntsHerNoMore) {
+    const Ref<Witness> character = CreateObject("Witness")->Add<Witness>();
+    const auto barricade = Barricade::Make({36, 0, -2});
+    Walker->TrySetTarget(character);
+    EXPECT_EQ(character->Hunters, 1);
+    Walker->Model().CallTargetDeterminatedEvent(barricade);
+    EXPECT_EQ(character->Hunters, 0);
+}
+
+TEST_F(EnemyTargets, GoesOnToTheNearerObstacleAndTakesAPlaceThere) {
+    const Vector3 start = Walker->GetPosition();
+    const auto first = Barricade::Make(start + Vector3{0, 0, 3});
+    const auto second = Barricade::Make(start + Vector3{0, 0, -2});
+    Walker->Model().SetPathAsCompleted();
+    Walker->Model().CallTargetDeterminatedEvent(first);
+    Walker->Owner().Get<StateSwitcherEnemyView>()->SetState(EnemyState::TargetFollow);
+    EXPECT_EQ(first->Claimed, 1);
+    Walker->Model().CallTargetDeterminatedEvent(second);
+    EXPECT_EQ(first->Claimed, 0);
+    EXPECT_EQ(second->Claimed, 1);
+    EXPECT_TRUE(Player.PlayUntil([&] { return second->Blows > 0; }, 8));
+    EXPECT_EQ(first->Blows, 0);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "engine/animation/Tween.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
+#include "game/tasks/ArrowTaskConfig.h"
+#include "game/tasks/TaskObjectsRegistry.h"
+#include "game/tasks/objects/LootTaskObjects.h"
+#include "game/tasks/objects/StationTaskObjects.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+struct Stone final : Object, ITaskObject {
+    explicit Stone(std::string id) : Id(std::move(id)) {}
+    std::string ID() const override { return Id; }
+    std::string Id;
+};
+
+TEST(TaskObjects, AreFoundByKindAndIdAndKeepTheirPlace) {
+    const auto registry = New<TaskObjectsRegistry>();
+    ITaskObjectsRegistry& objects = *registry;
+    const auto first = New<Stone>("a"), second = New<Stone>("b"), sameId = New<Stone>("a");
+    for (const auto& each : {first, second, sameId}) objects.Register(*each);
+    EXPECT_EQ(objects.TryGetObject<Stone>("a"), first);
+    EXPECT_EQ(objects.GetObjectsGroup<Stone>(), (std::vector<Ref<Stone>>{first, second}));
+    EXPECT_FALSE(objects.TryGetObject<CraftTaskObject>("a")) << "another kind";
+    objects.Unregister(*sameId);
+    EXPECT_EQ(objects.TryGetObject<Stone>("a"), first) << "it was never the one that is found";
+    objects.Unregister(*first);
+    EXPECT_FALSE(objects.TryGetObject<Stone>("a"));
+}
+
+TEST(TaskObjects, StandForTheThingsOfHome) {
+    Visit visit;
+    auto& objects = visit.Get<ITaskObjectsRegistry>();
+    for (const std::string_view id : {"CraftPlastic"}) EXPECT_TRUE(objects.TryGetObject<CraftTaskObject>(id)) << id;
+    for (const std::string_view id : {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship"}) {
+        EXPECT_TRUE(objects.TryGetObject<RepairableTaskObject>(id)) << id;
+    }
+    EXPECT_TRUE(objects.TryGetObject<ToolWorkshopTaskObject>("tool_workshop"));
+    EXPECT_TRUE(objects.TryGetObject<PickupItemTaskObject>("pickup_cutter"));
+    EXPECT_EQ(objects.GetObjectsGroup<LootableTaskObject>().size(), FindAll<LootableController>().size());
+}
+
+TEST(TaskSigns, AnArrowHangsOverAThingUntilItBreaks) {
+    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
+    visit.WalkTo({-9, 0, -2}, 1);
+    const Ref<LootableTaskObject> sapling = visit.Get<ITaskObjectsRegistry>().TryGetObject<LootableTaskObject>("1001");
+    ASSERT_TRUE(sapling);
+    const Vector3 size = sapling->Owner().Transform().LocalScale();
+    for (int i = 0; i < 2; ++i) sapling->ShowPointer();
+    visit.Play(0.14);
+    EXPECT_EQ(FindAll<ArrowPointer>().size(), 1u);
+    EXPECT_GT(sapling->Owner().Transform().LocalScale().X, size.X * 1.1f);
+    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
+        for (const auto& each : visit.Get<ITaskObjectsRegistry>().GetObjectsGroup<LootableTaskObject>()) {
+            each->ShowPointer();
+        }
+        visit.Get<ITaskObjectsRegistry>().TryGetObject<CraftTaskObject>("CraftPlastic")->Show();
+        visit.Play(0.4);
+        visit.SavePicture(folder + std::string("/Arrows.png"));
+        for (const auto& each : visit.Get<ITaskObjectsRegistry>().GetObjectsGroup<LootableTaskObject>()) {
+            if (each != sapling) each->HidePointer();
+        }
+    }
+    sapling->ShowPointer();
+    sapling->Lootable()->DamageReceive(1000);
+    visit.Play(0.05);
+    EXPECT_TRUE(FindAll<ArrowPointer>().empty());
+    sapling->ShowPointer();
+    EXPECT_TRUE(FindAll<ArrowPointer>().empty());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,248 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/Transform.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/Perk.h"
+#include "game/raids/IRaidHud.h"
+#include "game/ui/hud/EnergyCounter.h"
+#include "game/ui/hud/HandTutorial.h"
+#include "game/ui/hud/InGameUIController.h"
+#include "game/ui/hud/TransportHpView.h"
+#include "game/ui/hud/TutorialMessanger.h"
+#include "game/ui/panels/RVButton.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+/// Widgets that other features will place, on a page of their own.
+Ref<SceneObject> Page() {
+    AssetStore::Current().AddRoot("tests/content");
+    return Build(R"({ "prefab": "@Gallery/Hud" })");
+}
+std::string TextOf(Visit& visit, std::string_view label) { return visit.Element(label)->Owner().Get<Label>()->Text(); }
+template <class T>
+Ref<T> Part() {
+    return Find<T>(Inactive::Include);
+}
+
+Ref<IWaveAutoStartView> WaveIn(SceneObject& page) {
+    for (const Ref<Component>& part : page.FindBelow("WaveCountdown")->GetAll<Component>()) {
+        if (const auto wave = Cast<IWaveAutoStartView>(part)) return wave;
+    }
+    return {};
+}
+
+TEST(HudWidgets, ShowTheTransportOnlyWhileItNeedsHelp) {
+    Visit visit;
+    Page();
+    const auto transport = Part<TransportHpView>();
+    struct Case {
+        int Health, Of;
+        std::string Shown;
+    };
+    for (const Case& each : {Case{90, 100, ""}, Case{85, 100, ""}, Case{84, 100, "Normal"}, Case{35, 100, "Danger"},
+                             Case{36, 100, "Normal"}, Case{5, 0, ""}}) {
+        transport->SetTransportHp(each.Health, each.Of);
+        visit.Play(0.5);
+        for (const std::string bar : {"Normal", "Danger"}) {
+            EXPECT_EQ(visit.IsShown("TransportHp/" + bar), bar == each.Shown) << each.Health;
+        }
+    }
+
+    transport->SetTransportHp(20, 100);
+    visit.Play(0.5);
+    int flights = 0;
+    int returns = 0;
+    const auto fly = Bind([&] { ++flights; });
+    const auto back = Bind([&] { ++returns; });
+    const auto place = visit.Hero().Owner().Transform().Position();
+    const auto target = Build(R"({ "name": "Transport" })");
+    target->Transform().SetPosition(place + Vector3{6, 0, 6});
+    transport->BindTarget(target->Transform());
+    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
+    EventHolder<CameraEvents::AskCameraForReverse>::AddListener(back);
+    visit.Press("TransportHp/Focus");
+    visit.Press("TransportHp/Focus");
+    EXPECT_EQ(flights, 1);
+    EXPECT_TRUE(visit.PlayUntil([&] { return returns == 1; }, 10));
+    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
+    EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(back);
+}
+
+void ReachLevel(Visit& visit, int level) {
+    auto& levels = visit.Get<ICharacterLevelSystem>();
+    while (levels.CurrentLevel() < level) {
+        levels.AddExperience(levels.TargetExperience() - levels.CurrentExperience());
+        levels.ChoosePerk(levels.GetVirtualLevel(levels.NextLevel())->Perks.front());
+    }
+}
+
+TEST(HudWidgets, TellTheHerosLevelUnlessSomebodyHidesIt) {
+    Visit visit;
+    ReachLevel(visit, 6);
+    Find<InGameUIController>()->AddView(Page()->FindBelow("PlayerPanel")->Get<InGameView>());
+    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv6");
+    ReachLevel(visit, 7);
+    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv7");
+
+    const auto display = Find<InGameUIController>();
+    display->Deactivate();
+    EventHolder<UIEvents::CharacterPanelHideAsk>::CallEvent({});
+    display->Activate();
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("PlayerPanel/Level"));
+    EventHolder<UIEvents::CharacterPanelShowAsk>::CallEvent({});
+    EXPECT_TRUE(visit.IsShown("PlayerPanel/Level"));
+}
+
+TEST(HudWidgets, CountDownToAWaveAndTypeMessages) {
+    Visit visit;
+    const auto page = Page();
+    const auto wave = WaveIn(*page);
+    int starts = 0;
+    wave->OnStartNowPressed.Add(Bind([&] { ++starts; }));
+    EXPECT_FALSE(visit.IsShown("WaveCountdown/Start"));
+    wave->SetWaveNumber(3, 9);
+    wave->ShowCountdown(75, 90);
+    visit.Play(0.5);
+    EXPECT_EQ(TextOf(visit, "WaveCountdown/Wave"), "Wave 3 in:");
+    EXPECT_EQ(TextOf(visit, "WaveCountdown/Time"), "1m 15s");
+    visit.Press("WaveCountdown/Start");
+    EXPECT_EQ(starts, 1);
+    wave->Hide();
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("WaveCountdown/Start"));
+
+    const auto box = Part<TutorialMessanger>();
+    const auto message = New<LocalizationTextSetter>();
+    message->LocalizationObject = Assets::Load<LocalizationObject>("Texts/common.upgrade");
+    box->Appear();
+    visit.Play(0.5);
+    box->SetText(message);
+    visit.Play(0.5);
+    const std::string typed = TextOf(visit, "MessageBox/Text");
+    EXPECT_TRUE(typed.size() > 0 && typed.size() < 7) << typed;
+    box->SetText(message);
+    visit.Play(2);
+    EXPECT_EQ(TextOf(visit, "MessageBox/Text"), "Upgrade");
+}
+
+TEST(HudWidgets, WarnAtTheSideFromWhichEnemiesCome) {
+    Visit visit;
+    visit.Play(0.1);
+    InGameUIModel& model = Find<InGameUIController>()->Model();
+    const Transform& eye = Camera::Main()->Owner().Transform();
+    const auto warnings = [&] {
+        std::vector<Vector2> places;
+        for (const auto& warning : visit.Element("Warnings/Area")->Owner().Children()) {
+            if (warning->IsActive()) places.push_back(RectOf(*warning)->AnchoredPosition());
+        }
+        return places;
+    };
+    const Vector3 right = eye.Right() * 100;
+    model.OnEnemyGroupDeterminated({eye.Position() + eye.Forward() * 10, eye.Position() + eye.Forward() * 20 + right,
+                                    eye.Position() - eye.Forward() * 20 - right,
+                                    eye.Position() + eye.Forward() * 20 + right + eye.Up() * 5});
+    ASSERT_EQ(warnings().size(), 3) << "the first is in sight";
+    EXPECT_NEAR(warnings()[0].X, 960 - 90, 1);
+    EXPECT_NEAR(warnings()[2].X, 960 - 90, 1);
+    EXPECT_GT(warnings()[2].Y, warnings()[0].Y + 100) << "as high as they are seen";
+    EXPECT_NEAR(warnings()[1].X, 90 - 960, 1) << "behind the camera, to the left";
+    model.OnEnemyWarningClean();
+    EXPECT_TRUE(warnings().empty());
+}
+
+TEST(HudWidgets, PointWithAHandThatOutlivesItsTargets) {
+    Visit visit;
+    const auto page = Page();
+    HandTutorial& hand = visit.Get<HandTutorial>();
+    hand.Activate();
+    hand.PlaySwipe(visit.Element("VideoButton"), false);
+    visit.Play(0.3);
+    EXPECT_EQ(hand.CurrentState, HandTutorialState::Swipe);
+    EXPECT_LT(Distance(RectOf(hand)->ScreenPoint(), visit.Element("VideoButton")->ScreenPoint()), 1);
+    hand.PlayPress(nullptr, false);
+    EXPECT_EQ(hand.CurrentState, HandTutorialState::Press);
+    Destroy(page);
+    visit.Play(0.1);
+    EXPECT_FALSE(hand.Owner().IsActive());
+    hand.Activate();
+    hand.PlayPress(visit.Element("Health"), false);
+    visit.Play(0.1);
+    EXPECT_TRUE(visit.IsShown("HandTutorial/Picture"));
+    EXPECT_EQ(RectOf(hand)->LocalScale().X, -1) << "near the left edge";
+}
+
+TEST(HudWidgets, FrameAScene) {
+    Visit visit;
+    int ends = 0;
+    const Callback end = Bind([&] { ++ends; });
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
+    visit.Play(1);
+    EXPECT_NEAR(visit.Element("Cutscene/Upper")->AnchoredPosition().Y, 0, 0.1f);
+    EXPECT_FALSE(visit.IsShown("Health"));
+    EventHolder<UIEvents::OnCinematicModeExit>::CallEvent({end});
+    visit.Play(0.1);
+    EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
+    EXPECT_EQ(ends, 1) << "who waits hears the end, although the bars turn round";
+    EventHolder<UIEvents::OnCinematicModeExit>::CallEvent({end});
+    visit.Play(1);
+    EXPECT_EQ(ends, 2);
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    visit.Play(0.1);
+    EXPECT_TRUE(visit.IsShown("Health"));
+}
+
+TEST(HudWidgets, WriteTheTimeUntilThereIsFuel) {
+    for (const auto& [seconds, text] : {std::pair{45, "45s"}, {5, "05s"}, {187, "3m 07s"}, {3605, "60m 05s"}}) {
+        EXPECT_EQ(EnergyCounter::TimeText(TimeSpan::FromSeconds(seconds)), text);
+    }
+}
+
+/// Set CINDERHOLD_PICTURES to a folder to look at the widgets there.
+TEST(HudPictures, Widgets) {
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    if (!folder) GTEST_SKIP();
+    Visit visit({.HasPictures = true});
+    Page();
+    ReachLevel(visit, 7);
+    Find<InGameUIController>()->AddView(
+        Part<TransportHpView>()->Owner().Parent()->FindBelow("PlayerPanel")->Get<InGameView>());
+    const auto wave = WaveIn(*Part<TransportHpView>()->Owner().Parent());
+    wave->SetWaveNumber(3, 9);
+    wave->ShowCountdown(75, 90);
+    const Vector3 hero = visit.Hero().GetPosition();
+    const auto crate = Build(R"({ "prefab": "@Props/Hull/Wall" })");
+    crate->Transform().SetPosition(hero + Vector3{3, 0, 0});
+    const auto sign =
+        Build(R"({ "name": "Sign", "rect": { "at": "Center", "size": [300, 80] }, "scale": [0.01, 0.01, 0.01],
+        "components": [{ "type": "Canvas", "Mode": "World" }, { "type": "WorldSpaceOverlayUI" }],
+        "children": [{ "rect": { "at": "Fill" }, "components": [{ "type": "Label", "Font": "@Fonts/Numbers", "Size": 60, "Text": "Behind" }] }] })");
+    sign->Transform().SetPosition(hero + Vector3{3, 0.5f, 1.5f});
+    Part<TransportHpView>()->SetTransportHp(35, 100);
+    Part<RVButton>()->SetLabelText("Revive");
+    visit.Get<HandTutorial>().Activate();
+    visit.Get<HandTutorial>().PlayPress(visit.Element("VideoButton"), false);
+    const Transform& eye = Camera::Main()->Owner().Transform();
+    Find<InGameUIController>()->Model().OnEnemyGroupDeterminated(
+        {eye.Position() + eye.Forward() * 20 + eye.Right() * 100});
+    visit.Play(1);
+    visit.SavePicture(std::filesystem::path(folder) / "widgets.png");
+}
+
+}  // namespace
+}  // namespace game
