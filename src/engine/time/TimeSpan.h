@@ -32,7 +32,6 @@ public:
     constexpr int Minutes() const { return static_cast<int>(_ticks / (TicksPerSecond * 60) % 60); }
     constexpr int Seconds() const { return static_cast<int>(_ticks / TicksPerSecond % 60); }
 
-    constexpr double TotalMilliseconds() const { return static_cast<double>(_ticks) * 1000 / TicksPerSecond; }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }

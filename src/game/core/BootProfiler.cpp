@@ -27,7 +27,7 @@ void AddBounded(std::vector<T>& list, T entry, size_t limit) {
     list.push_back(std::move(entry));
 }
 
-int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalMilliseconds()); }
+int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
 
 void MarkEarliest() {
     markers.clear();

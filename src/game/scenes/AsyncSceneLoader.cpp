@@ -14,7 +14,7 @@ namespace game {
 
 namespace {
 
-int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalMilliseconds()); }
+int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
 
 /// The bar runs ahead of the engine at first, waits for it at 80 %, and hurries to the end when all is there.
 float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
