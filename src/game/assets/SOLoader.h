@@ -48,11 +48,4 @@ public:
     virtual void Initialize() = 0;
 };
 
-/// Brings a configuration into memory while the start does other things, so that loading it later takes no time.
-class IConfigPrefetcher {
-public:
-    virtual ~IConfigPrefetcher() = default;
-    virtual Task<> PrefetchAsync() = 0;
-};
-
 }  // namespace game

@@ -9,10 +9,10 @@
 #include "game/base/stations/ToolConfig.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/entities/character/CharacterConfig.h"
-#include "game/entities/character/WayPointerConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/weapons/WeaponConfig.h"
+#include "game/guidance/WayPointerConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 

@@ -5,7 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
-#include "game/entities/character/WayPointerConfig.h"
+#include "game/guidance/WayPointerConfig.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/navigation/PathSeeker.h"
 #include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
-#include "game/entities/character/WayPointerConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/WayPointerConfig.h"
 
 #include <limits>
 

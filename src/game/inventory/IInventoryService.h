@@ -29,12 +29,4 @@ public:
     virtual bool IsHigherRarity(InventoryRarity rarity, InventoryRarity compared) const = 0;
 };
 
-class ITotalPowerProvider {
-public:
-    virtual ~ITotalPowerProvider() = default;
-    virtual void RecalculateTotalPower() = 0;
-    /// Tells nobody.
-    virtual void SilenceRecalculateTotalPower() = 0;
-};
-
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "engine/events/EventHolder.h"
 #include "game/entities/character/HeroWorld.h"
-#include "game/entities/character/WayPointerConfig.h"
 #include "game/guidance/WayPoint.h"
+#include "game/guidance/WayPointerConfig.h"
 #include "game/guidance/WayPointerController.h"
 
 namespace game {

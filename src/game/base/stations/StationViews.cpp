@@ -27,7 +27,7 @@ void TriggerStationView::OnSubscribeEvents() {
 }
 void TriggerStationView::OnUnsubscribeEvents() {
     _enterDelay.Cancel();
-    if (Model->IsCharacterInTrigger) Exit();
+    if (Model->IsCharacterInTrigger && !IsDoomed()) Exit();  // the panels may have gone with the scene
 }
 
 void TriggerStationView::Enter() {

@@ -11,6 +11,7 @@
 #include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/X2BoostServices.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
+#include "game/lootbox/rewards/RewardExecuters.h"
 
 namespace game {
 
@@ -25,6 +26,8 @@ void CombatProjectInstaller::Install(Container& container) {
     container.Bind<ICritVisualizationService>().To<CritVisualizationService>().Single();
     container.Bind<IWeaponX2BoostService>().To<WeaponX2BoostService>().Single();
     container.Bind<IToolX2BoostService>().To<ToolX2BoostService>().Single();
+    container.Bind<IRewardExecuter>().To<Toolx2RewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<WeaponX2RewardExecuter>().Single();
     container.Bind<IEnemyRegistry>().To<EnemyRegistry>().Single();
     container.Bind<IEnemyRemoteContainer>().To<EnemyRemoteContainerService>().Single();
     container.Bind<ISpawnerKillProgressSaveHandler>().To<SpawnerKillProgressSaveHandler>().Single();

@@ -4,6 +4,7 @@
 #include "engine/math/Format.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/ITotalPowerProvider.h"
 #include "game/inventory/InventoryEvents.h"
 
 namespace game {

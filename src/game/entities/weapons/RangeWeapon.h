@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The hero's gun.
+/// What happens to the hero's gun, for whoever follows from outside.
 struct RangeWeapon {
     struct PickUpRangeWeapon {};
     struct OnPlayerRangeAttackEnter {};  // on the message bus

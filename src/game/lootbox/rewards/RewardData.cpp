@@ -12,6 +12,8 @@ REGISTER_TYPE(AdvancedDrawTokenRewardData);
 REGISTER_TYPE(PremiumDrawTokenRewardData);
 REGISTER_TYPE(GachaCoinRewardData);
 REGISTER_TYPE(ResourceRewardData);
+REGISTER_TYPE(Toolx2RewardData);
+REGISTER_TYPE(Weaponx2RewardData);
 
 std::string CountedRewardData::ToDebugLog() const { return Format("{0} Count:{1}", TypeName(*this), GetCount()); }
 std::string MoneyRewardData::ToDebugLog() const {

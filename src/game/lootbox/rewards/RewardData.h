@@ -3,7 +3,7 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/lootbox/rewards/IRewardData.h"
 
-// Rewards that are counted. Products and gifts list them in content files, others make them when they are due.
+// Products and gifts list rewards in content files, others make them when they are due.
 
 namespace game {
 
@@ -78,6 +78,19 @@ public:
 private:
     int _id = 0;
     REFLECT_DERIVED(ResourceRewardData, CountedRewardData, AS(_id, "Id"))
+};
+
+// Double damage for ever
+
+class Toolx2RewardData : public IRewardData {
+public:
+    std::string ToDebugLog() const override { return "Toolx2RewardData"; }
+    REFLECT(Toolx2RewardData)
+};
+class Weaponx2RewardData : public IRewardData {
+public:
+    std::string ToDebugLog() const override { return "Weaponx2RewardData"; }
+    REFLECT(Weaponx2RewardData)
 };
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "game/economy/currency/IGemCurrencyService.h"
 #include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/entities/weapons/IX2BoostService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/RewardData.h"
 
@@ -60,5 +61,21 @@ using PremiumDrawTokenRewardExecuter =
     GachaCurrencyRewardExecuter<PremiumDrawTokenRewardData, &IGachaCurrencyService::AddPremiumDrawTokensSilent>;
 using GachaCoinRewardExecuter =
     GachaCurrencyRewardExecuter<GachaCoinRewardData, &IGachaCurrencyService::AddGachaCoinsSilent>;
+
+/// Double damage for ever, from this moment on.
+template <class TReward, class TBoostService>
+class X2BoostRewardExecuter final : public BaseRewardExecuter<TReward> {
+public:
+    explicit X2BoostRewardExecuter(TBoostService& boost) : _boost(boost) {}
+
+private:
+    void InternalExecute(const TReward&) override {
+        _boost.PurchasePermanent();
+        _boost.NotifyBoostStarted();
+    }
+    TBoostService& _boost;
+};
+using Toolx2RewardExecuter = X2BoostRewardExecuter<Toolx2RewardData, IToolX2BoostService>;
+using WeaponX2RewardExecuter = X2BoostRewardExecuter<Weaponx2RewardData, IWeaponX2BoostService>;
 
 }  // namespace game

@@ -105,7 +105,7 @@ struct InformationPanelAnimationBlock {
 
 /// Scrolling a list to one of its items.
 struct ScrollHelperAnimationBlock {
-    Vector2 ScrollDuration;  // from the bottom, and from the top
+    Vector2 ScrollDuration;  // for no way at all, and through the whole list
     Ease ScrollEaseType = Ease::Unset;
     float ScrollShopDelayDuration = 0;
     float ScrollWidthDuration = 0;

@@ -1,6 +1,7 @@
 #include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/Shooter.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/ITotalPowerProvider.h"
 #include "game/inventory/InventoryEvents.h"
 #include "support/TestGame.h"
 
@@ -45,6 +46,7 @@ struct SmallInventory final : Object,
     bool IsHigherRarity(InventoryRarity rarity, InventoryRarity compared) const override {
         return rarity.Type > compared.Type;
     }
+    int GetTotalPowerValue() const override { return 0; }
     void RecalculateTotalPower() override { ++Recalculated; }
     void SilenceRecalculateTotalPower() override {}
 

@@ -21,7 +21,7 @@ bool SimpleAnimation::PlayAnimation(Callback onAnimationEnd) {
 
 void SimpleAnimation::StopAnimation() { _animationTween.Pause(); }
 
-void SimpleAnimation::OnDisabled() {
+void SimpleAnimation::OnHostDisabled() {
     if (_animationTween.IsPlaying()) _animationTween.Complete();
 }
 

@@ -17,7 +17,7 @@ public:
     /// Stays where it is.
     virtual void StopAnimation() = 0;
     /// The element was switched off: what plays is at its end at once, so that nothing comes back half faded.
-    virtual void OnDisabled() = 0;
+    virtual void OnHostDisabled() = 0;
     /// The whole show or hide that it was part of is over; after a hide the element is out of sight.
     virtual void OnAllEnded() {}
 };
@@ -27,7 +27,7 @@ class SimpleAnimation : public Component, public IAnimatable {
 public:
     bool PlayAnimation(Callback onAnimationEnd = {}) final;
     void StopAnimation() override;
-    void OnDisabled() override;
+    void OnHostDisabled() override;
     /// The next play builds the tween anew, from the present settings.
     void RefreshCreatedTween();
 

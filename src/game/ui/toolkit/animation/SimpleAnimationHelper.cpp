@@ -19,15 +19,15 @@ void SimpleAnimationHelper::StopAnimation() {
     }
 }
 
-void SimpleAnimationHelper::OnDisabled() {
+void SimpleAnimationHelper::OnHostDisabled() {
     for (const Ref<IAnimatable>& part : Parts()) {
-        if (part) part->OnDisabled();
+        if (part) part->OnHostDisabled();
     }
 }
 
 void SimpleAnimationHelper::OnDisable() {
     if (_parentHelper) return;  // it reaches this one
-    Owner().IsDoomed() ? StopAnimation() : OnDisabled();
+    Owner().IsDoomed() ? StopAnimation() : OnHostDisabled();
 }
 
 void SimpleAnimationProcessableHelper::ProcessAction(Callback onComplete) {
@@ -100,9 +100,9 @@ bool SimpleAnimationOnEnableHelper::PlayAnimation(Callback onAnimationEnd, bool 
     return true;
 }
 
-void SimpleAnimationOnEnableHelper::OnDisabled() {
+void SimpleAnimationOnEnableHelper::OnHostDisabled() {
     ForgetAction();  // nobody was shown
-    SimpleAnimationHelper::OnDisabled();
+    SimpleAnimationHelper::OnHostDisabled();
 }
 
 bool SimpleAnimationOnDisableHelper::PlayAnimation(Callback onAnimationEnd) {
@@ -110,8 +110,8 @@ bool SimpleAnimationOnDisableHelper::PlayAnimation(Callback onAnimationEnd) {
     return true;
 }
 
-void SimpleAnimationOnDisableHelper::OnDisabled() {
-    SimpleAnimationHelper::OnDisabled();
+void SimpleAnimationOnDisableHelper::OnHostDisabled() {
+    SimpleAnimationHelper::OnHostDisabled();
     if (IsProcessing()) CompleteAction();
 }
 

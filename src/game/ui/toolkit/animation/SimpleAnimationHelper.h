@@ -14,7 +14,7 @@ public:
     virtual void Unregister(IAnimatable& part) { std::erase(_parts, Ref<IAnimatable>(part)); }
 
     void StopAnimation() override;
-    void OnDisabled() override;
+    void OnHostDisabled() override;
 
     void OnDisable() override;
     void OnDestroy() override {
@@ -78,7 +78,7 @@ public:
     bool PlayAnimation(Callback onAnimationEnd, bool isManualHardEnable);
     void EnableAutoActivation(bool isAutoActivationEnabled) { _isAutoActivationEnabled = isAutoActivationEnabled; }
 
-    void OnDisabled() override;
+    void OnHostDisabled() override;
     void OnWake() override { JoinAbove<SimpleAnimationOnEnableHelper>(); }
 
 private:
@@ -93,7 +93,7 @@ class SimpleAnimationOnDisableHelper final : public SimpleAnimationProcessableHe
 public:
     bool PlayAnimation(Callback onAnimationEnd = {}) override;
 
-    void OnDisabled() override;
+    void OnHostDisabled() override;
     void OnWake() override { JoinAbove<SimpleAnimationOnDisableHelper>(); }
 
 private:
@@ -128,7 +128,7 @@ using OnDisableAnimationBase = SimpleAnimationBase<SimpleAnimationOnDisableHelpe
 
 class LoopAnimationBase : public SimpleAnimationBase<SimpleAnimationLoopHelper> {
 public:
-    void OnDisabled() override { StopAnimation(); }
+    void OnHostDisabled() override { StopAnimation(); }
     REFLECT_DERIVED(LoopAnimationBase, SimpleAnimationBase<SimpleAnimationLoopHelper>)
 };
 

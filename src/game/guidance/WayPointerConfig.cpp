@@ -1,4 +1,4 @@
-#include "game/entities/character/WayPointerConfig.h"
+#include "game/guidance/WayPointerConfig.h"
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/math/Numbers.h"

@@ -1,0 +1,43 @@
+#include "game/economy/resources/ResourceData.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
+#include "game/lootbox/rewards/RewardData.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+TEST(Rewards, AreGivenByTheServiceOfTheirKindAndStay) {
+    Visit visit;
+    for (const char* name : {"Coins", "Gems", "Orbs", "Wood"}) {
+        SCOPED_TRACE(name);
+        const int before = visit.CountOf(name);
+        const auto reward = visit.Get<ResourceRewardResolver>().Resolve(*visit.Resource(name), 3, "task_reward");
+        EXPECT_TRUE(visit.Get<IRewardService>().TryExecute(*reward));
+        EXPECT_EQ(visit.CountOf(name), before + 3);
+        // The last one is still in flight when the game is closed.
+        visit.Get<ISimpleMoveToCounterVisualizationService>().Visualize({reward}, visit.Hero().GetPosition());
+    }
+    EXPECT_TRUE(visit.Get<IRewardService>().TryExecute(Toolx2RewardData()));
+    EXPECT_TRUE(visit.Get<IToolX2BoostService>().IsBoostActive());
+    EXPECT_TRUE(visit.Get<IRewardService>().TryExecute(Weaponx2RewardData()));
+
+    visit.ComeBack();
+    EXPECT_EQ(visit.CountOf("Orbs"), 3);
+    EXPECT_TRUE(visit.Get<IToolX2BoostService>().IsBoostActive());
+    EXPECT_TRUE(visit.Get<IWeaponX2BoostService>().IsBoostActive());
+
+    struct Unknown final : IRewardData {
+        std::string ToDebugLog() const override { return "Unknown"; }
+    };
+    visit.ExpectError("Nobody gives Unknown");
+    EXPECT_FALSE(visit.Get<IRewardService>().TryExecute(Unknown()));
+}
+
+}  // namespace
+}  // namespace game
