@@ -67,10 +67,10 @@ private:
     bool IsDone() const override { return job->IsTaken(); }
 };
 
-/// What the hand shows at the station: first how much, then the button that orders it.
+/// What the hand shows at the station: first how much, then the button that orders it. Without ids it shows nothing.
 struct CraftLesson {
-    std::string AmountTutorialID = "tutorial_craft_amount";
-    std::string OrderTutorialID = "tutorial_craft_order";
+    std::string AmountTutorialID;
+    std::string OrderTutorialID;
     std::string MessageText;
     REFLECT(CraftLesson, AmountTutorialID, OrderTutorialID, MessageText)
 };
