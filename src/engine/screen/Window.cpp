@@ -5,6 +5,7 @@
 #include "engine/screen/Screen.h"
 
 #include <SDL.h>
+#include <algorithm>
 #include <cstdlib>
 
 namespace engine {
@@ -58,6 +59,8 @@ Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen)
     if (!opened.Context) throw WindowError(std::string("No window with OpenGL 3.3 can be opened: ") + SDL_GetError());
     _window = opened.Window;
     _context = opened.Context;
+    // Texts of the interface stay readable: two thirds of their size on a screen 1080 high.
+    SDL_SetWindowMinimumSize(_window, std::min(settings.Size.X, 960), std::min(settings.Size.Y, 720));
     SDL_GL_SetSwapInterval(1);
     current = this;
     FollowDisplay();

@@ -17,6 +17,14 @@ void CinematicCutsceneView::OnSubscribeEvents() {
                       }));
 }
 
+/// The next scene begins without them, even if this one was left in the middle.
+void CinematicCutsceneView::OnUnsubscribeEvents() {
+    _motion.Kill();
+    const float offset = GameConfig::Instance->UI->Cutscene.CinematicOffset;
+    _upper->SetAnchoredPosition({_upper->AnchoredPosition().X, offset});
+    _down->SetAnchoredPosition({_down->AnchoredPosition().X, -offset});
+}
+
 void CinematicCutsceneView::Slide(float offset, const Callback& onEnd) {
     const CutsceneUIBlock& config = GameConfig::Instance->UI->Cutscene;
     const auto move = [&config](const Ref<RectTransform>& bar, float y) {

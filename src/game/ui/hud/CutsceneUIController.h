@@ -25,7 +25,7 @@ public:
 /// Two black bars that slide in from above and below.
 class CinematicCutsceneView final : public CutsceneUIView {
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { _motion.Kill(); }
+    void OnUnsubscribeEvents() override;
     void Slide(float offset, const Callback& onEnd);
 
     Ref<RectTransform> _upper;

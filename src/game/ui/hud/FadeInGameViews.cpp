@@ -6,9 +6,9 @@ namespace game {
 
 /// Takes the whole display away for scripted moments.
 class FaderInGameView final : public InGameView {
-    void OnSubscribeEvents() override {
-        subscriptions.Add(Model->OnFadeRestore, Bind<&FaderInGameView::Restore>(this));
-        subscriptions.Add(Model->OnFadeDisappear, Bind<&FaderInGameView::Disappear>(this));
+    void OnInitializing() override {
+        Model->OnFadeRestore.Add(Bind<&FaderInGameView::Restore>(this));
+        Model->OnFadeDisappear.Add(Bind<&FaderInGameView::Disappear>(this));
     }
     void Restore() {
         _fading.Kill();

@@ -48,7 +48,7 @@ void GemsCounter::SetNumber(int current) {
 void GemsCounter::SetNumber(int previous, int current) {
     if (previous == current) return;
     _shown = current;
-    if (current > previous) PlayBounceAnimation(0.1f);
+    PlayBounceAnimation(0.1f);
     _count.Animate(_counter, static_cast<float>(previous), static_cast<float>(current), _updateDuration,
                    [this](float value) { return _formatter->Format(RoundToInt(value)); });
 }

@@ -9,6 +9,13 @@ namespace game {
 
 REGISTER_TYPE(InGameUIController);
 
+/// Scripted moments take the display away and give it back behind windows too.
+void InGameUIController::OnControllerAwake() {
+    _whileItLives.Hear<UIEvents::OnFadeRestore>(Bind(this, [this] { model.OnFadeRestore(); }));
+    _whileItLives.Hear<UIEvents::OnFadeDisappear>(
+        Bind(this, [this](const UIEvents::OnFadeDisappear& fade) { model.OnFadeDisappear(fade.OnComplete); }));
+}
+
 void InGameUIController::OnControllerEnable() {
     const auto raise = [this](const Event<>& event) { return Bind(this, [&event] { event(); }); };
     subscriptions.Hear<InputPressMessage>(*_messagingService, raise(model.OnJoysticActivate));
@@ -16,10 +23,6 @@ void InGameUIController::OnControllerEnable() {
     subscriptions.Hear<InputUnpressMessage>(*_messagingService, raise(model.OnJoysticDeactivate));
     subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(raise(model.OnJoysticDeactivate));
     subscriptions.Hear<UIEvents::OnJoysticHide>(raise(model.OnJoysticDeactivate));
-
-    subscriptions.Hear<UIEvents::OnFadeRestore>(raise(model.OnFadeRestore));
-    subscriptions.Hear<UIEvents::OnFadeDisappear>(
-        Bind(this, [this](const UIEvents::OnFadeDisappear& fade) { model.OnFadeDisappear(fade.OnComplete); }));
     subscriptions.Hear<TaskEvents::Task::OnToolUpgraded>(
         Bind(this, [this](const TaskEvents::Task::OnToolUpgraded& upgrade) { model.OnToolUpgraded(upgrade.Tool); }));
 }

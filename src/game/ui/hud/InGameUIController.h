@@ -14,8 +14,10 @@ public:
     InGameUIModel& Model() { return model; }
 
 private:
+    void OnControllerAwake() override;
     void OnControllerEnable() override;
 
+    Subscriptions _whileItLives;
     IMessagingService* _messagingService = nullptr;
 
 public:

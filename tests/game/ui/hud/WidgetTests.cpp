@@ -2,6 +2,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/Transform.h"
@@ -205,6 +206,28 @@ TEST(HudWidgets, FrameAScene) {
     EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
     visit.Play(0.1);
     EXPECT_TRUE(visit.IsShown("Health"));
+
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
+    visit.Play(1);
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EXPECT_GT(visit.Element("Cutscene/Upper")->AnchoredPosition().Y, 100) << "left in the middle, it begins anew";
+}
+
+TEST(HudWidgets, ComeBackAfterAScriptedMoment) {
+    Visit visit;
+    const Ref<CanvasGroup> display = visit.Element("Counters")->Owner().Get<CanvasGroup>();
+    int ends = 0;
+    EventHolder<UIEvents::OnFadeDisappear>::CallEvent({Bind([&] { ++ends; })});
+    visit.Play(0.5);
+    EXPECT_EQ(display->Alpha(), 0);
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EventHolder<UIEvents::OnFadeRestore>::CallEvent({});
+    EXPECT_EQ(display->Alpha(), 1) << "also while a scene is told";
+    EventHolder<UIEvents::OnFadeDisappear>::CallEvent({Bind([&] { ++ends; })});
+    visit.Play(0.5);
+    EXPECT_EQ(ends, 2);
 }
 
 TEST(HudWidgets, WriteTheTimeUntilThereIsFuel) {
