@@ -18,6 +18,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
 #include <gtest/gtest.h>
@@ -93,7 +94,13 @@ void Visit::Open() {
     FrameLoop::Current()->DrawsPictures = false;  // but for those that are saved
     ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind([this] { ++_arrivals; }),
                                                                                   SubscriptionType::Permanent);
+    if (!_options.HasQuests) LeaveOutQuests();
     Arrive();
+}
+
+void Visit::LeaveOutQuests() {
+    ProjectContainer().Resolve<IMessagingService>().Subscribe<SceneLoadedMessage>(
+        Bind([] { ProjectContainer().Resolve<ITaskProvider>().Setup({}, "home"); }), SubscriptionType::Permanent);
 }
 
 void Visit::Close() {
@@ -206,9 +213,7 @@ void Visit::Give(std::string_view resource, int count) {
     Get<IResourcesService>().AddResource(ResourceByName(Get<IResourceDataRepository>(), resource), count);
 }
 
-int Visit::CountOf(std::string_view resource) {
-    return Get<IResourcesService>().GetResourceCount(Resource(resource));
-}
+int Visit::CountOf(std::string_view resource) { return Get<IResourcesService>().GetResourceCount(Resource(resource)); }
 Ptr<ResourceData> Visit::Resource(std::string_view name) {
     return ResourceByName(Get<IResourceDataRepository>(), name);
 }

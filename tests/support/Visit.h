@@ -29,6 +29,7 @@ struct VisitOptions {
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
     int FramesPerSecond = 60;
+    bool HasQuests = false;  // their hints take the camera away from whatever else is tested
 };
 
 /// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
@@ -90,6 +91,7 @@ public:
 
 private:
     void Open();
+    void LeaveOutQuests();
     void Close();
     double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 

@@ -45,7 +45,7 @@ void InputHandler::Update() {
     FollowKeys();
 }
 
-// Arrows, or W, A, S and D, push a joystick in the lower left corner as far as it goes.
+// Arrows, or W, A, S and D, push the joystick as far as it goes.
 void InputHandler::FollowKeys() {
     const Vector2 way = KeyDirection(_input);
     if (way == Vector2::Zero) {
@@ -54,7 +54,6 @@ void InputHandler::FollowKeys() {
         return OnUnpress();
     }
     if (!_isPressedByKeys) {
-        _pressPos = {_maxDragPx * 1.5f, _maxDragPx * 1.5f};
         _isPressed = _isPressedByKeys = true;
         _isDragStarted = false;
         OnPress();

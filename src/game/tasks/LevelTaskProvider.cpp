@@ -13,6 +13,8 @@
 #include "game/tasks/TaskProgressHandler.h"
 #include "game/tasks/TaskRewardHandler.h"
 #include "game/tasks/TaskSaveHandler.h"
+#include "game/tasks/hints/TaskAutoHintHelper.h"
+#include "game/tasks/hints/TaskHintHandler.h"
 
 namespace game {
 
@@ -28,13 +30,20 @@ std::string AnalyticsContext(const ITask& task) {
 }  // namespace
 
 LevelTaskProvider::LevelTaskProvider(TaskSaveHandler& taskSaveHandler, IAssetProvider& assetProvider,
-                                     TaskRewardHandler& taskRewardHandler, IMessagingService& messagingService)
-    : _taskSaveHandler(taskSaveHandler), _assetProvider(assetProvider), _taskRewardHandler(taskRewardHandler) {
+                                     TaskRewardHandler& taskRewardHandler, IMessagingService& messagingService,
+                                     IWaypointArbiter& waypointArbiter)
+    : _taskSaveHandler(taskSaveHandler),
+      _assetProvider(assetProvider),
+      _taskRewardHandler(taskRewardHandler),
+      _messagingService(messagingService),
+      _waypointArbiter(waypointArbiter) {
     messagingService.Subscribe<SceneLoadedMessage>(Bind<&LevelTaskProvider::HandleSceneLoaded>(this),
                                                    SubscriptionType::Permanent);
     messagingService.Subscribe<SceneUnloadingMessage>(Bind<&LevelTaskProvider::HandleSceneUnloading>(this),
                                                       SubscriptionType::Permanent);
 }
+
+LevelTaskProvider::~LevelTaskProvider() = default;
 
 Task<> LevelTaskProvider::PrefetchConfigsAsync() {
     co_await _assetProvider.LoadAsync<TaskLocationsConfig>(LocationsKey)->Task();
@@ -50,6 +59,10 @@ void LevelTaskProvider::Initialize() {
     _taskProgressHandler = New<TaskProgressHandler>(_taskSaveHandler, locations);
     _taskProgressHandler->OnTaskStart.Add(Bind<&LevelTaskProvider::HandleTaskStart>(this));
     _taskProgressHandler->OnTaskComplete.Add(Bind<&LevelTaskProvider::HandleTaskComplete>(this));
+
+    _autoHints = New<TaskAutoHintHelper>(*this, *_taskDatabase, _messagingService);
+    _hints = New<TaskHintHandler>(*this, *_taskDatabase, _waypointArbiter, _messagingService);
+    _hints->SetPlayer(_player);
 
     const std::vector<std::string> owed = _taskSaveHandler.OwedRewards();
     for (const std::string& taskId : owed) PayReward(taskId, std::nullopt);
@@ -104,6 +117,11 @@ void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isAutoComplete) {
     QuorvelHandler::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
     // Nobody else presents it. A window that does so calls this itself, and then this line goes.
     GrantTaskReward(task.ID(), _player ? _player->GetPosition() : Vector3());
+}
+
+void LevelTaskProvider::SetPlayer(Ref<PlayerCharacterController> player) {
+    _player = std::move(player);
+    if (_hints) _hints->SetPlayer(_player);
 }
 
 void LevelTaskProvider::HintCurrentTask() {

@@ -12,6 +12,9 @@ namespace game {
 class IAssetProvider;
 class IMessagingService;
 class ISubtask;
+class IWaypointArbiter;
+class TaskAutoHintHelper;
+class TaskHintHandler;
 class TaskProgressHandler;
 class TaskRewardHandler;
 class TaskSaveHandler;
@@ -22,7 +25,9 @@ struct SceneUnloadingMessage;
 class LevelTaskProvider final : public Object, public ITaskProvider, public ITaskResourceNeedProvider {
 public:
     LevelTaskProvider(TaskSaveHandler& taskSaveHandler, IAssetProvider& assetProvider,
-                      TaskRewardHandler& taskRewardHandler, IMessagingService& messagingService);
+                      TaskRewardHandler& taskRewardHandler, IMessagingService& messagingService,
+                      IWaypointArbiter& waypointArbiter);
+    ~LevelTaskProvider() override;
 
     /// Reads what Initialize needs, while the game does something else.
     Task<> PrefetchConfigsAsync();
@@ -34,7 +39,7 @@ public:
     int GlobalTaskIndex() const override;
     bool IsTaskCompleted(std::string_view taskId) const override;
     void Setup(Ref<ITaskFactory> taskFactory, std::string locationId) override;
-    void SetPlayer(Ref<PlayerCharacterController> player) override { _player = std::move(player); }
+    void SetPlayer(Ref<PlayerCharacterController> player) override;
     void HintCurrentTask() override;
     void ForceCompleteCurrentTask() override;
     void AddOnTaskCompleteAction(std::string_view taskId, Delegate<void()> action, bool removeAfterInvoke) override;
@@ -67,9 +72,13 @@ private:
     TaskSaveHandler& _taskSaveHandler;
     IAssetProvider& _assetProvider;
     TaskRewardHandler& _taskRewardHandler;
+    IMessagingService& _messagingService;
+    IWaypointArbiter& _waypointArbiter;
     TaskCompleteActionRegistry _completeActions;
     std::optional<TaskDatabase> _taskDatabase;
     Ptr<TaskProgressHandler> _taskProgressHandler;
+    Ptr<TaskAutoHintHelper> _autoHints;
+    Ptr<TaskHintHandler> _hints;
     Ref<PlayerCharacterController> _player;
     std::optional<PendingSetup> _pendingSetup;
     bool _isSceneReady = false;

@@ -87,12 +87,14 @@ void TaskProgressHandler::StartTask(const Ptr<TaskData>& taskData) {
     _currentTask->OnStart.Add(
         Bind(this, [this](ITask& task, bool isAutoComplete) { OnTaskStart(task, isAutoComplete); }));
     _currentTask->OnComplete.Add(Bind<&TaskProgressHandler::HandleComplete>(this));
-    _currentTask->Start();
+    const Ptr<ITask> kept = _currentTask;  // whoever hears of it may leave the scene at once
+    kept->Start();
 }
 
 void TaskProgressHandler::HandleComplete(ITask& task, bool isAutoComplete) {
     task.OnStart.Clear();
     task.OnComplete.Clear();
+    const Ptr<ITask> kept = _currentTask;
     const Ptr<TaskData> completed = _currentData;
     // What is done already brings nothing.
     _saveHandler.SaveTask(_taskPool->ID(), task.ID(), !isAutoComplete && completed->HasReward());

@@ -1,6 +1,8 @@
 #include "TaskWorld.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
+#include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskSaveHandler.h"
 
 #include <gtest/gtest.h>
@@ -70,6 +72,27 @@ TEST_F(TaskScenes, ChangeWithTheEndOfATaskAndStandSoFromThenOn) {
     scene = build();
     World->Step(0.1f);
     EXPECT_EQ(state(scene), "bridge lamp door ");
+}
+
+// A task can send the player elsewhere, and what hears of its end can open another scene at once.
+TEST_F(TaskScenes, CanBeLeftWhileATaskEnds) {
+    const auto ear = New<Object>();
+    World->Tasks().OnTaskComplete.Add(
+        Bind(ear.Get(), [&](ITask&, bool) { World->Get<IMessagingService>().Publish(SceneUnloadingMessage()); }));
+    const auto act = [] { EventHolder<StepDone>::CallEvent({}); };
+    World->Enter("Home");
+    act();
+    act();  // one step in each of two stages
+    EXPECT_EQ(World->Current(), "");
+    World->Enter("Home");
+    EXPECT_EQ(World->Current(), "Home_1");
+    World->Tasks().ForceCompleteCurrentTask();
+    World->Enter("Home");
+    for (int step = 0; step < 6; ++step) act();
+    World->Enter("Home");  // the fourth one is done as it starts
+    World->Enter("Home");
+    EXPECT_EQ(World->Current(), "Home_4");
+    EXPECT_EQ(World->Tasks().GlobalTaskIndex(), 5);
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ struct LootableEvents {
         Ptr<ResourceData> Resource;
         bool IgnoreLevel = false;                          // also where the tool is too weak
         Delegate<void(const Ref<IObserveable>&)> OnFound;  // with what the camera was sent to
+        bool IsTrailOnly = false;                          // without a flight of the camera
     };
     /// Show the player the thing with this id.
     struct OnItemSearchById {

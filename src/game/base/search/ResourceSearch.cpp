@@ -25,6 +25,11 @@ void ResourceSearch::Initialize() {
 
 void ResourceSearch::Search(const LootableEvents::OnResourceSearch& search) {
     if (!search.Resource) return;
+    if (search.IsTrailOnly) {
+        _isLevelIgnored = search.IgnoreLevel;
+        if (!TurnTo(search.Resource, true)) StopFollowing();
+        return;
+    }
     if (_services.Cameras->IsCurrentStateTaskObserve()) {
         if (search.OnFound) search.OnFound(_observed);
         return;
@@ -101,7 +106,10 @@ void ResourceSearch::HandleResourcesChanged() {
     _check = AfterFrames(2, Bind(this, [this] {
                              if (!_followed) return;
                              if (_followedCraft) {
-                                 TurnToNextMissing(_followedCraft->IsInProgress() ? _followed : nullptr);
+                                 const bool isBusy = _followedCraft->IsInProgress();
+                                 // With nothing else to get meanwhile, she waits there for what it makes.
+                                 if (isBusy && !NextMissing(_followed)) return;
+                                 TurnToNextMissing(isBusy ? _followed : nullptr);
                              } else if (!IsStillMissing(_followed)) {
                                  TurnToNextMissing(_followed);
                              }
@@ -112,18 +120,22 @@ bool ResourceSearch::IsStillMissing(const Ptr<ResourceData>& resource) const {
     return !_services.TaskNeeds || _services.TaskNeeds->IsResourceMissing(resource);
 }
 
-bool ResourceSearch::TurnTo(const Ptr<ResourceData>& resource) {
-    const auto source = _resolver.Find(resource, {.IgnoreLevel = _isLevelIgnored, .AllowBusy = false});
+bool ResourceSearch::TurnTo(const Ptr<ResourceData>& resource, bool allowBusy) {
+    const auto source = _resolver.Find(resource, {.IgnoreLevel = _isLevelIgnored, .AllowBusy = allowBusy});
     if (!source) return false;
     _observed = source->Observeable;
     Follow(resource, *source);
     return true;
 }
 
+Ptr<ResourceData> ResourceSearch::NextMissing(const Ptr<ResourceData>& exclude) const {
+    return _services.TaskNeeds ? _services.TaskNeeds->TryGetFirstMissingResource(exclude) : nullptr;
+}
+
 void ResourceSearch::TurnToNextMissing(const Ptr<ResourceData>& exclude) {
-    const Ptr<ResourceData> next =
-        _services.TaskNeeds ? _services.TaskNeeds->TryGetFirstMissingResource(exclude) : nullptr;
-    if (!next || !TurnTo(next)) StopFollowing();
+    const Ptr<ResourceData> next = NextMissing(exclude);
+    // Only a station that is at work may have it: better to wait there than to be left alone.
+    if (!next || (!TurnTo(next) && !TurnTo(next, true))) StopFollowing();
 }
 
 }  // namespace game

@@ -44,7 +44,8 @@ private:
     void HandleResourcesChanged();
     bool IsStillMissing(const Ptr<ResourceData>& resource) const;
     /// Without a flight of the camera. False when there is no source.
-    bool TurnTo(const Ptr<ResourceData>& resource);
+    bool TurnTo(const Ptr<ResourceData>& resource, bool allowBusy = false);
+    Ptr<ResourceData> NextMissing(const Ptr<ResourceData>& exclude) const;
     void TurnToNextMissing(const Ptr<ResourceData>& exclude);
 
     Services _services;

@@ -13,6 +13,7 @@
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {
 
@@ -143,11 +144,7 @@ void ProgressionPanelView::SetResourceIcon(const Ptr<Sprite>& sprite) {
 }
 
 Vector3 ProgressionPanelView::ClaimButtonWorldPosition() const {
-    const SceneObject& place = _claimButton ? _claimButton->Owner() : Owner();
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera) return place.Transform().Position();
-    const Vector2 screen = RectOf(place)->ScreenPoint();
-    return camera->ScreenToWorld({screen.X, screen.Y, camera->NearClip() + 1});
+    return WorldToCanvasConverter::PointBehind(_claimButton ? _claimButton->Owner() : Owner());
 }
 
 }  // namespace game

@@ -40,10 +40,12 @@ void JobPanel::ShowDone() {
 }
 
 void JobPanel::SetNear(bool isNear) {
-    if (std::exchange(_isNear, isNear) != isNear) Show();
+    // A station that goes with its scene still tells that she isn't there.
+    if (std::exchange(_isNear, isNear) != isNear && !IsDoomed()) Show();
 }
 
 void JobPanel::Show() {
+    if (!IsActiveAndEnabled()) return;
     if (!_isNear) return Panel().Collapse();
     Panel().Expand();
     if (!_timer) return;

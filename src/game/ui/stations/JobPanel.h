@@ -21,6 +21,7 @@ public:
     void ShowTimer(const Ptr<ITimer>& timer, int freeSkipSeconds = -1);
     void ShowDone();
     void SetNear(bool isNear);
+    bool IsNear() const { return _isNear; }
     Vector3 ClaimPosition() { return Panel().ClaimButtonWorldPosition(); }
 
     void OnWake() override;

@@ -19,7 +19,8 @@ void StationPlace::Follow(Vector3 worldPoint) {
         return place.SetAnchoredPosition(RectTransform::ParkingPlace);
     }
     const Vector2 half = _canvas->LocalRect().Size * 0.5f;
-    const Vector2 beside{std::max(over.X + _beside.X, _free.X - half.X),
+    constexpr float HalfPanelAndHero = 290;  // the camera keeps her in the middle
+    const Vector2 beside{std::max(std::min(over.X + _beside.X, -HalfPanelAndHero), _free.X - half.X),
                          std::min(over.Y + _beside.Y, half.Y - _free.Y)};
     place.SetAnchoredPosition(over + (beside - over) * _share);
 }

@@ -6,6 +6,7 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 
@@ -113,6 +114,33 @@ TEST_F(EnemyPlay, RunnersComeFirstAndAtMostSixHuntHer) {
         EXPECT_EQ(std::ranges::count_if(around, hunts), 6);
     }
     Photograph("greenhouse");
+}
+
+TEST_F(EnemyPlay, GuardsComeOutOfTheFloorAndHoldTheirPlaceUntilTheyAreGone) {
+    const Vector3 far = Player.Hero().GetPosition() + Vector3{12, 0, 0};
+    const Ref<SceneObject> end = CreateObject("End");
+    end->Transform().SetPosition(far + Vector3{0, 0, 4});
+    const auto places = New<WaveEndPointReservation>(std::vector{Ref<Transform>(end->Transform())});
+    const auto requester = New<ZoneSpawnRequester>(Ref<EnemySpawnService>(&Player.Get<EnemySpawnService>()));
+    for (int life = 0; life < 2; ++life) {
+        const Ref<IEnemyDamageable> enemy = requester->Spawn({.Data = Assets::Load<EnemyData>("Enemies/HugeZombie"),
+                                                              .Position = far,
+                                                              .Forward = Vector3::Forward,
+                                                              .EndPoint = places->Claim(),
+                                                              .AppearType = EnemyAppearType::Floor,
+                                                              .Reservation = places});
+        const int health = ModelOf(enemy).CurrentHealth();
+        enemy->ApplyDamage({.Damage = 10});
+        EXPECT_EQ(ModelOf(enemy).CurrentHealth(), health) << "it is still coming";
+        EXPECT_TRUE(Player.PlayUntil([&] { return ModelOf(enemy).StateName == "IdleZone"; }));
+        EXPECT_LT(Distance(enemy->GetPosition(), end->Transform().Position()), 1);
+        enemy->ApplyDamage({.Damage = health});
+        EXPECT_TRUE(enemy->IsDead());
+        Player.Play(1);
+        EXPECT_FALSE(places->HasFree());
+        Player.Play(1);
+        EXPECT_TRUE(places->HasFree());
+    }
 }
 
 TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {

@@ -1,6 +1,7 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -11,6 +12,9 @@ namespace game {
 namespace {
 
 constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
+constexpr Vector3 BeforeTerminal{0, 0, 11.6f};
+constexpr Vector3 BeforeMagpie{-2.6f, 0, -15.2f};
+constexpr Vector3 BeforeWorkshop{9.7f, 0, 5.6f};
 constexpr Vector3 Away{0, 0, 3};
 
 void SavePicture(Visit& visit, const std::string& name) {
@@ -84,6 +88,130 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     visit.Play(5);
     visit.Hand().Release(plus);
     EXPECT_EQ(made(), 100);
+}
+
+TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
+    Visit visit(WithPictures());
+    visit.WalkTo(BeforeTerminal);
+    visit.Play(0.8);
+    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
+    EXPECT_FALSE(visit.IsShown("Second/Count"));
+    visit.Press("First/Button");  // she has none, and is shown where to get some
+    visit.Play(6);
+    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
+
+    visit.Give("Panel", 3);
+    visit.Play(0.1);
+    visit.Press("First/Button");
+    EXPECT_EQ(visit.CountOf("Panel"), 0);
+    EXPECT_TRUE(visit.PlayUntil([&] { return TextAt(visit, "First/Count") == "3/5"; }, 3));
+    SavePicture(visit, "repair-pay");
+    visit.ComeBack();
+    visit.Give("Panel", 4);
+    visit.WalkTo(Away);
+    visit.WalkTo(BeforeTerminal);
+    visit.Play(0.8);
+    EXPECT_EQ(TextAt(visit, "First/Count"), "3/5");
+    visit.Press("First/Button");
+    visit.Press("First/Button");
+    EXPECT_EQ(visit.CountOf("Panel"), 2);
+
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("TimerButtons/Video"); }, 6));
+    visit.Play(0.3);
+    SavePicture(visit, "repair-job");
+    visit.ComeBack();
+    visit.Play(0.5);
+    visit.WalkTo(Away);
+    visit.WalkTo(BeforeTerminal);
+    visit.Play(6);
+    SavePicture(visit, "repair-claim");
+    visit.Press("Repairs/Canvas/Place/Job/Body/Content/Claim");
+    visit.Play(4);
+    EXPECT_FALSE(visit.IsShown("Repairs/Canvas"));
+    SavePicture(visit, "repair-done");
+}
+
+TEST(StationPanels, TheMagpieAsksForTwoThings) {
+    Visit visit(WithPictures());
+    visit.Give("Panel", 10);
+    visit.Give("Metal", 10);
+    visit.WalkTo(BeforeMagpie, 1);
+    visit.Play(1);
+    EXPECT_EQ(TextAt(visit, "First/Count"), "0/10");
+    EXPECT_EQ(TextAt(visit, "Second/Count"), "0/10");
+    SavePicture(visit, "repair-two");
+    visit.Press("First/Button");
+    visit.Press("Second/Button");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("TimerButtons/Video"); }, 6));
+    visit.Play(0.5);
+    visit.Press("TimerButtons/Video");
+    visit.Play(0.5);
+    visit.Press("Repairs/Canvas/Place/Job/Body/Content/Claim");
+    visit.Play(4);
+    EXPECT_FALSE(visit.IsShown("Repairs/Canvas"));
+}
+
+TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
+    Visit visit(WithPictures());
+    visit.GiveCutter();
+    visit.Give("Panel", 3);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(0.8);
+    SavePicture(visit, "tool-poor");
+    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Panel"), 3) << "metal is missing";
+
+    visit.Give("Metal", 5);
+    visit.Play(0.1);
+    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("TimerButtons/Video"); }, 5));
+    EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
+    visit.ComeBack();
+    visit.WalkTo(Away);
+    visit.Play(8);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(0.8);
+    visit.Press("Workshop/Canvas/Place/Job/Body/Content/Claim");
+    visit.Play(0.6);
+    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Level"), "LEVEL 1");
+    SavePicture(visit, "tool-result-early");
+    visit.Play(3);
+    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Level"), "LEVEL 2");
+    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Gain"), "+6");
+    SavePicture(visit, "tool-result");
+    visit.Press("ToolResult/Content/Continue");
+    visit.Play(1);
+    EXPECT_EQ(TextAt(visit, "Workshop/Canvas/Place/Offer/Levels"), "2 → 3");
+    SavePicture(visit, "tool-next");
+}
+
+TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
+    Visit visit(WithPictures());
+    visit.Give("Wood", 10);
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("StationsButton/Button"));
+    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
+    visit.Play(0.5);
+    visit.Press("StationsButton/Button");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));
+    SavePicture(visit, "recipes");
+    visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Order");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.CountOf("Wood"), 4);
+    EXPECT_TRUE(visit.IsShown("RecipesWindow/CraftPlastic/Job"));
+    visit.Play(7);
+    EXPECT_TRUE(visit.IsShown("RecipesWindow/CraftPlastic/Job/Body/Content/Claim"));
+    visit.Press("RecipesWindow/Close");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("StationsButton/Button/Dot"));
+    visit.Press("StationsButton/Button");
+    visit.Play(0.5);
+    visit.Press("RecipesWindow/CraftPlastic/Job/Body/Content/Claim");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.CountOf("Panel"), 3);
 }
 
 }  // namespace

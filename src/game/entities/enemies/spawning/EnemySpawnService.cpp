@@ -8,6 +8,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/weapons/ObstacleColliderResolver.h"
 
 namespace game {
 
@@ -86,6 +87,7 @@ Task<> EnemySpawnService::PrewarmAsync(std::vector<EnemyPrewarmRequest> requests
 
 void EnemySpawnServiceSceneInstaller::Install(Container& container) {
     container.Bind<EnemyColliderResolver>().ToSelf().Eager();
+    container.Bind<ObstacleColliderResolver>().ToSelf().Eager();
     container.Bind<EnemySpawnService>().ToSelf().Eager().OnCreated(
         [root = _poolRoot](EnemySpawnService& service) { service.SetPoolRoot(root); });
 }

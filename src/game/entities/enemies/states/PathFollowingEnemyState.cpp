@@ -23,6 +23,7 @@ void PathFollowingEnemyState::Enter() {
     BaseEnemyState::Enter();
     SwitchOn(model->OnCharacterCatched, EnemyState::CharacterFollow);
     SwitchOn(model->OnTargetDeterminated, EnemyState::TargetFollow);
+    if (!model->IsTargetAlive()) model->ReleaseAttackPoint();
     _finished.clear();
     _stuckCheckReady = _isPathComplete = _isChasingPlayer = false;
     if (model->IsPathCompleted) return CompletePath();

@@ -19,6 +19,7 @@ namespace game {
 REGISTER_TYPE(AIEnemyView);
 
 namespace {
+constexpr float PlaceRadius = 0.5f;
 constexpr float RenewDistance = 0.17f;  // as far may a hunted one go before the way changes
 
 Vector3 SnapToNavmesh(Vector3 place) {
@@ -207,9 +208,10 @@ void AIEnemyView::ChangeMaxSpeed() {
 
 bool AIEnemyView::IsTargetReached() {
     if (!Model->Target) return false;
-    const Vector3 place = Model->ClaimedAttackPoint().value_or(Model->Target->GetPosition());
-    Model->Distance = HorizontalDistance(Owner().Transform().Position(), place);
-    return Model->Distance <= Model->EndAttackDistance;
+    const std::optional<Vector3>& place = Model->ClaimedAttackPoint();
+    Model->Distance = HorizontalDistance(Owner().Transform().Position(), place.value_or(Model->Target->GetPosition()));
+    // Its place at an obstacle it takes exactly, or it would stand in the way of others.
+    return Model->Distance <= (place ? PlaceRadius : Model->EndAttackDistance);
 }
 
 bool AIEnemyView::IsWaypointReached() {

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Camera.h"
 #include "engine/interface/RectTransform.h"
+#include "engine/objects/SceneObject.h"
 
 namespace game {
 
@@ -28,6 +29,13 @@ void WorldToCanvasConverter::ApplyWorldTrackedPosition(const Ref<RectTransform>&
     Vector2 position;
     const bool isVisible = TryConvertWorldPositionToCanvas(worldPosition, canvas, viewportMargin, position);
     panel->SetAnchoredPosition(isVisible ? position : RectTransform::ParkingPlace);
+}
+
+Vector3 WorldToCanvasConverter::PointBehind(const SceneObject& element) {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return element.Transform().Position();
+    const Vector2 screen = RectOf(element)->ScreenPoint();
+    return camera->ScreenToWorld({screen.X, screen.Y, camera->NearClip() + 1});
 }
 
 }  // namespace game

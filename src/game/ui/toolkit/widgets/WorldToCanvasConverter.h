@@ -6,6 +6,7 @@
 
 namespace engine {
 class RectTransform;
+class SceneObject;
 }
 
 namespace game {
@@ -23,6 +24,8 @@ struct WorldToCanvasConverter {
     static void ApplyWorldTrackedPosition(const Ref<RectTransform>& panel, Vector3 worldPosition,
                                           const Ref<RectTransform>& canvas,
                                           float viewportMargin = DefaultViewportMargin);
+    /// A point of the scene that is seen behind the middle of an element: icons that fly through the scene meet it.
+    static Vector3 PointBehind(const SceneObject& element);
 };
 
 }  // namespace game

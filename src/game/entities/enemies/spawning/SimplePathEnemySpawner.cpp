@@ -1,0 +1,33 @@
+#include "game/entities/enemies/spawning/SimplePathEnemySpawner.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SimplePathEnemySpawner, NoBase, AS(_spawnDelay, "SpawnDelay"), AS(_enemyData, "EnemyData"),
+                  AS(_spawnPoint, "SpawnPoint"), AS(_autoSpawnEnabled, "AutoSpawnEnabled"))
+REGISTER_TYPE(SimplePathEnemySpawner);
+CALLABLE(SimplePathEnemySpawner, SpawnOne, SpawnSimpleOne, ToggleAutoSpawn);
+
+void SimplePathEnemySpawner::Construct(EnemySpawnService& enemySpawnService) {
+    _spawner = New<SimpleEnemySpawner>(Ref<EnemySpawnService>(&enemySpawnService));
+}
+
+Ref<IEnemyDamageable> SimplePathEnemySpawner::Spawn() { return _spawner->SpawnEnemy({_enemyData, _spawnPoint}); }
+
+void SimplePathEnemySpawner::SpawnOne() {
+    if (const Ref<IEnemyDamageable> enemy = Spawn()) enemy->SetOverlapActivated(false);
+}
+
+Routine SimplePathEnemySpawner::SpawnForEver() {
+    while (true) {
+        co_await Seconds(_spawnDelay);
+        if (_autoSpawnEnabled) SpawnOne();
+    }
+}
+
+}  // namespace game

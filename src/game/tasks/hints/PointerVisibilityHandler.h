@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+#include "game/tasks/TaskObject.h"
+
+namespace game {
+
+/// A task that is about several things at once.
+class IPointerTaskObjectsProvider {
+public:
+    virtual ~IPointerTaskObjectsProvider() = default;
+    virtual std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const = 0;
+};
+
+/// The things that the present task is about. Arrows hang over all of them, but only the nearest are shown to her.
+class PointerVisibilityHandler {
+public:
+    static constexpr size_t MaxVisible = 10;
+
+    void SetObjects(std::vector<Ref<PointerTaskObject>> objects, Vector3 playerPosition);
+    void ClearObjects();
+
+    bool HasObjects() const { return !_all.empty(); }
+    /// None when nothing is visible.
+    Ref<Transform> GetClosestCameraTarget() const;
+    void ShowAll() const;
+    void ShowPointers() const;
+    void HidePointers() const;
+
+private:
+    std::vector<Ref<PointerTaskObject>> _all;
+    std::vector<Ref<PointerTaskObject>> _visible;  // the nearest first
+};
+
+}  // namespace game

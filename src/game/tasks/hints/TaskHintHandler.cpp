@@ -1,0 +1,103 @@
+#include "game/tasks/hints/TaskHintHandler.h"
+
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneMessages.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskDatabase.h"
+#include "game/tasks/TaskEvents.h"
+
+namespace game {
+
+namespace {
+constexpr float ProgressHintDelay = 1.5f;
+}
+
+TaskHintHandler::TaskHintHandler(ITaskProvider& taskProvider, const TaskDatabase& taskDatabase,
+                                 IWaypointArbiter& waypointArbiter, IMessagingService& messagingService)
+    : _taskProvider(taskProvider), _taskDatabase(taskDatabase), _waypointArbiter(waypointArbiter) {
+    _requests.Hear<HintRequest>(Bind<&TaskHintHandler::HandleRequest>(this));
+    _requests.Add(taskProvider.OnTaskComplete, Bind<&TaskHintHandler::HandleTaskComplete>(this));
+    messagingService.Subscribe<SceneUnloadingMessage>(Bind<&TaskHintHandler::Forget>(this),
+                                                      SubscriptionType::Permanent);
+}
+
+void TaskHintHandler::HandleRequest(const HintRequest& request) {
+    const TaskData* data = _taskDatabase.GetTaskData(request.ID);
+    if (!request.TaskObject || !data) return;
+    RefreshPointers();
+    switch (request.HintType) {
+        case TaskHintType::Auto:
+        case TaskHintType::Start:
+            return Apply(data->AutoHintSettings(), WaypointClaimPriority::AutoTaskObject, request.TaskObject);
+        case TaskHintType::Manual:
+            return Apply(data->ManualHintSettings(), WaypointClaimPriority::ManualTaskObject, request.TaskObject);
+        case TaskHintType::Progress:
+            LeadOn(request.TaskObject);
+            _delayedFlight = After(ProgressHintDelay, Bind(this, [this, taskObject = request.TaskObject] {
+                                       if (taskObject) FlyTo(taskObject);
+                                   }));
+            return;
+        case TaskHintType::Retarget:
+            return LeadOn(request.TaskObject);
+        case TaskHintType::None:
+            return;
+    }
+}
+
+void TaskHintHandler::RefreshPointers() {
+    const auto* provider = dynamic_cast<const IPointerTaskObjectsProvider*>(_taskProvider.CurrentTask());
+    if (!provider) return _pointerVisibility.ClearObjects();
+    std::vector<Ref<PointerTaskObject>> objects = provider->GetPointerTaskObjects();
+    if (objects.size() < 2) return;
+    _pointerVisibility.SetObjects(std::move(objects), _player ? _player->GetPosition() : Vector3());
+}
+
+void TaskHintHandler::Apply(AutoHintSetting settings, WaypointClaimPriority priority,
+                            const Ref<ISceneTaskObject>& taskObject) {
+    if (Has(settings, AutoHintSetting::Camera)) FlyTo(taskObject);
+    if (Has(settings, AutoHintSetting::Path)) _waypointArbiter.Claim(priority, taskObject->GetPathTarget());
+    if (Has(settings, AutoHintSetting::Pointer)) _pointerVisibility.ShowPointers();
+}
+
+void TaskHintHandler::LeadOn(const Ref<ISceneTaskObject>& taskObject) {
+    _delayedFlight.Cancel();
+    _waypointArbiter.Claim(WaypointClaimPriority::AutoTaskObject, taskObject->GetPathTarget());
+    _pointerVisibility.ShowPointers();
+}
+
+void TaskHintHandler::FlyTo(const Ref<ISceneTaskObject>& taskObject) {
+    Ref<Transform> target = taskObject->GetCameraTarget();
+    if (!target) target = _pointerVisibility.GetClosestCameraTarget();
+    if (!target) return ShowThings(taskObject);
+    _flight.Clear();
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, taskObject] {
+        _flight.Clear();
+        ShowThings(taskObject);
+    }));
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = target, .IsReversed = true});
+}
+
+void TaskHintHandler::ShowThings(const Ref<ISceneTaskObject>& taskObject) const {
+    if (taskObject) taskObject->Show();
+    _pointerVisibility.ShowAll();
+}
+
+void TaskHintHandler::HandleTaskComplete(ITask&, bool isAutoComplete) {
+    if (isAutoComplete) return;
+    _waypointArbiter.ReleaseAll();
+    _pointerVisibility.HidePointers();
+    Forget();
+}
+
+void TaskHintHandler::Forget() {
+    _delayedFlight.Cancel();
+    _flight.Clear();
+    _pointerVisibility.ClearObjects();
+}
+
+}  // namespace game

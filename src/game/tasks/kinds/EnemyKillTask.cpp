@@ -1,0 +1,51 @@
+#include "game/tasks/kinds/EnemyKillTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/EnemySpawnerTaskObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(EnemyKillTaskData, TaskData, AS(_enemySpawnerID, "EnemySpawnerID"))
+REGISTER_TYPE(EnemyKillTaskData);
+
+EnemyKillSubtask::EnemyKillSubtask(const std::string& taskId, Ref<EnemySpawnerTaskObject> group)
+    : BaseSubtask({taskId, "", nullptr}, group ? std::max(1, group->Spawner()->AllRequestCount()) : 1),
+      _group(std::move(group)) {}
+
+bool EnemyKillSubtask::CanAutoComplete() { return !_group || _group->Spawner()->IsAllDead(); }
+
+int EnemyKillSubtask::CountKilled() const {
+    if (!_group || _group->Spawner()->IsAllDead()) return TargetProgress();
+    return _group->Spawner()->KilledCount();
+}
+
+void EnemyKillSubtask::Initialize() {
+    if (_group) Heard.Add(_group->Spawner()->OnKilled, Bind<&EnemyKillSubtask::HandleKilled>(this));
+    SetInitialProgress(CountKilled());
+}
+
+void EnemyKillSubtask::HandleKilled() {
+    UpdateProgress(CountKilled());
+    if (!IsComplete()) Hint(TaskHintType::Retarget);
+}
+
+void EnemyKillSubtask::Hint(TaskHintType type) { RequestHint(type, _group); }
+
+EnemyKillTask::EnemyKillTask(std::string id, TaskInfo info, const Ref<EnemySpawnerTaskObject>& group)
+    : StagedTask(std::move(id), std::move(info)) {
+    const auto kill = New<EnemyKillSubtask>(ID(), group);
+    AddStage({kill});
+    AddProgressWriter(kill);
+    SetHintProvider(Ref<ITaskHintProvider>(*kill));
+}
+
+Ptr<ITask> EnemyKillTaskData::CreateTask(Container& container) const {
+    auto& objects = container.Resolve<ITaskObjectsRegistry>();
+    return New<EnemyKillTask>(Id(), Info(), objects.TryGetObject<EnemySpawnerTaskObject>(_enemySpawnerID));
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "game/tasks/steps/StationJob.h"
+
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/FixableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/craft/CraftData.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/core/Subscriptions.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/objects/StationTaskObjects.h"
+
+namespace game {
+
+// Crafting
+
+CraftJob::CraftJob(Ptr<const CraftData> craft, int count, StepServices services)
+    : _craft(std::move(craft)), _count(count), _services(std::move(services)) {}
+
+bool CraftJob::IsStarted() const {
+    return !IsTaken() || _services.Resources->IsResourcesEnough(_craft->CraftSwapRequest().ResourceOut.Data, _count);
+}
+bool CraftJob::IsFinished() const {
+    return IsTaken() || _services.Crafts->GetProgression(_craft->ID) == CraftProgressType::WaitClaim;
+}
+bool CraftJob::IsTaken() const { return !_services.Crafts->TryGetData(_craft->ID); }
+
+std::string CraftJob::TimerId() const { return CraftTimerId::For(_craft->ID); }
+Ref<ISceneTaskObject> CraftJob::Place() const { return _services.Objects->TryGetObject<CraftTaskObject>(_craft->ID); }
+void CraftJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
+    subscriptions.Hear<CraftClaimStateChangedMessage>(*_services.Messages, Bind([onChanged] { onChanged(); }));
+}
+
+// Repairs
+
+bool RepairJob::IsStarted() const { return IsTaken() || _services.Timers->TryGetTimer(_repairableId); }
+bool RepairJob::IsFinished() const {
+    const Ptr<ITimer> timer = _services.Timers->TryGetTimer(_repairableId);
+    return IsTaken() || !timer || timer->IsCompleted();
+}
+bool RepairJob::IsTaken() const { return _services.Repairs->IsClaimed(_repairableId); }
+
+Ref<ISceneTaskObject> RepairJob::Place() const {
+    return _services.Objects->TryGetObject<RepairableTaskObject>(_repairableId);
+}
+void RepairJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
+    subscriptions.Hear<FixableEvents::OnFixCompleted>(Bind([onChanged] { onChanged(); }));
+}
+
+// The hero's tool
+
+bool ToolUpgradeJob::IsNextLevel() const { return _services.ToolProgress->Level() + 1 == _level; }
+bool ToolUpgradeJob::IsStarted() const {
+    return IsTaken() || (IsNextLevel() && _services.ToolProgress->ProgressType() != UpgradeProgressType::Await);
+}
+bool ToolUpgradeJob::IsFinished() const {
+    return IsTaken() || (IsNextLevel() && _services.ToolProgress->ProgressType() == UpgradeProgressType::Claim);
+}
+bool ToolUpgradeJob::IsTaken() const { return _services.ToolProgress->Level() >= _level; }
+
+Ref<ISceneTaskObject> ToolUpgradeJob::Place() const {
+    return _services.Objects->TryGetObject<ToolWorkshopTaskObject>(ToolWorkshopTaskObject::Id);
+}
+void ToolUpgradeJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
+    subscriptions.Add(_services.ToolProgress->OnLevelChanged, Bind([onChanged] { onChanged(); }));
+}
+
+}  // namespace game

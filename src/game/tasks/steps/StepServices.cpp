@@ -1,0 +1,28 @@
+#include "game/tasks/steps/StepServices.h"
+
+#include "game/base/loot/ILootableSaveService.h"
+#include "game/base/loot/IPickUpSaveHandler.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+
+namespace game {
+
+StepServices::StepServices(Container& container)
+    : Objects(container.Resolve<ITaskObjectsRegistry>()),
+      Messages(container.Resolve<IMessagingService>()),
+      Resources(container.Resolve<IResourcesService>()),
+      Timers(container.Resolve<ITimerService>()),
+      Crafts(container.Resolve<ICraftSaveHandler>()),
+      Repairs(container.Resolve<IRepairableSaveHandler>()),
+      ToolProgress(container.Resolve<IToolProgressService>()),
+      PickUps(container.Resolve<IPickUpSaveHandler>()),
+      Lootables(container.Resolve<ILootableSaveService>()),
+      Informer(container.TryResolve<UIInformer>()) {}
+
+}  // namespace game

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class ICraftSaveHandler;
+class ILootableSaveService;
+class IMessagingService;
+class IPickUpSaveHandler;
+class IRepairableSaveHandler;
+class IResourcesService;
+class ITaskObjectsRegistry;
+class ITimerService;
+class IToolProgressService;
+class UIInformer;
+
+/// What steps watch the player with. Task data takes it out of the scene's container for the tasks that it makes.
+struct StepServices {
+    explicit StepServices(Container& container);
+
+    Ref<ITaskObjectsRegistry> Objects;
+    Ref<IMessagingService> Messages;
+    Ref<IResourcesService> Resources;
+    Ref<ITimerService> Timers;
+    Ref<ICraftSaveHandler> Crafts;
+    Ref<IRepairableSaveHandler> Repairs;
+    Ref<IToolProgressService> ToolProgress;
+    Ref<IPickUpSaveHandler> PickUps;
+    Ref<ILootableSaveService> Lootables;
+    Ref<UIInformer> Informer;  // none without an interface
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/ui/settings/GameSettingsController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/device/ApplicationInfo.h"
+#include "engine/interface/controls/Toggle.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/UIEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/ISettingsService.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GameSettingsController, NoBase, AS(_window, "Window"), AS(_exit, "Exit"), AS(_vibration, "Vibration"),
+                  AS(_version, "Version"))
+REGISTER_TYPE(GameSettingsController);
+
+void GameSettingsController::Construct(IMessagingService& messages, ISettingsService& settings, UISMController& screens,
+                                       const ApplicationInfo& application) {
+    _messages = &messages;
+    _settings = &settings;
+    _screens = &screens;
+    _applicationVersion = application.Version;
+}
+
+void GameSettingsController::OnWake() {
+    _subscriptions.Hear<GameSettingsOpenMessage>(*_messages, Bind<&GameSettingsController::Open>(this));
+    _exit->Subscribe(Bind<&GameSettingsController::Close>(this));
+    _vibration->OnChanged.Add(Bind(this, [this](bool isOn) { _settings->SetVibration(isOn); }));
+}
+
+void GameSettingsController::Open() {
+    _vibration->SetSilently(_settings->IsVibration());
+    _version->SetText("v" + _applicationVersion);
+    SetActiveWithAnimation(_window);
+}
+void GameSettingsController::Close() {
+    _screens->CloseSettingUI();
+    SetInactiveWithAnimation(_window);
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+
+namespace engine {
+struct ApplicationInfo;
+class Label;
+class Toggle;
+}  // namespace engine
+
+namespace game {
+
+class BaseButton;
+class IMessagingService;
+class ISettingsService;
+class UISMController;
+
+/// The window of the settings, which opens on GameSettingsOpenMessage. It keeps nothing itself: each control writes to
+/// the service that owns the setting. Sound and language have components of their own.
+class GameSettingsController final : public Component {
+public:
+    void Construct(IMessagingService& messages, ISettingsService& settings, UISMController& screens,
+                   const ApplicationInfo& application);
+
+    void OnWake() override;
+    DECLARE_REFLECTION(GameSettingsController)
+
+private:
+    void Open();
+    void Close();
+
+    IMessagingService* _messages = nullptr;
+    ISettingsService* _settings = nullptr;
+    UISMController* _screens = nullptr;
+    std::string _applicationVersion;
+    Subscriptions _subscriptions;
+    Ref<SceneObject> _window;
+    Ref<BaseButton> _exit;
+    Ref<Toggle> _vibration;
+    Ref<Label> _version;
+};
+
+}  // namespace game

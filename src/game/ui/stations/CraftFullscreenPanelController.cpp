@@ -1,0 +1,41 @@
+#include "game/ui/stations/CraftFullscreenPanelController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CraftFullscreenPanelController, NoBase, AS(_windowRoot, "WindowRoot"),
+                  AS(_closeWindowButton, "CloseWindowButton"))
+REGISTER_TYPE(CraftFullscreenPanelController);
+
+void CraftFullscreenPanelController::Construct(UISMController& screens, IMessagingService& messages) {
+    _screens = &screens;
+    _messages = &messages;
+}
+
+void CraftFullscreenPanelController::OnWake() {
+    using Self = CraftFullscreenPanelController;
+    _closeWindowButton->Subscribe(Bind<&Self::CloseWindow>(this));
+    _subscriptions.Hear<CraftEvent::OnOpenCraftPanel>(*_messages, Bind<&Self::OpenWindow>(this));
+    _subscriptions.Hear<SearchResourceMessage>(*_messages, Bind<&Self::CloseWindow>(this));
+}
+
+void CraftFullscreenPanelController::OpenWindow() {
+    _screens->SetDefaultFullscreenState();
+    _messages->Publish(CraftEvent::OnFullscreenStateChanged{true});
+    _windowRoot->SetActive(true);
+}
+void CraftFullscreenPanelController::CloseWindow() {
+    if (!_windowRoot->IsActive()) return;
+    _windowRoot->SetActive(false);
+    _screens->SetInGameState();
+    _messages->Publish(CraftEvent::OnFullscreenStateChanged{false});
+}
+
+}  // namespace game

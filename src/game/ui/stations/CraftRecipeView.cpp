@@ -1,0 +1,54 @@
+#include "game/ui/stations/CraftRecipeView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Timers.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/repairs/RepairableData.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/craft/CraftData.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/ui/stations/CraftSwapController.h"
+#include "game/ui/stations/JobPanel.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CraftRecipeView, NoBase, AS(_craft, "Craft"), AS(_repair, "Repair"), AS(_offer, "Offer"),
+                  AS(_job, "Job"), AS(_lock, "Lock"))
+REGISTER_TYPE(CraftRecipeView);
+
+void CraftRecipeView::OnWake() {
+    _job->OnClaim.Add(Bind<&CraftRecipeView::Claim>(this));
+    _job->OnSkip.Add(Bind(this, [this] { EventHolder<CraftEvent::OnTimerSkip>::CallEvent({_craft->ID}); }));
+}
+
+void CraftRecipeView::OnEnable() {
+    // A new order is told before its timer runs.
+    _subscriptions.Hear<CraftClaimStateChangedMessage>(
+        *_services.Messages, Bind(this, [this] { AfterFrames(1, Bind<&CraftRecipeView::Refresh>(this)); }));
+    Refresh();
+}
+
+bool CraftRecipeView::IsLocked() const { return _repair && !_services.Repairs->IsClaimed(_repair->ID); }
+
+void CraftRecipeView::Refresh() {
+    const Ptr<ITimer> timer = _services.Timers->TryGetTimer(CraftTimerId::For(_craft->ID));
+    const CraftProgressType progress = _services.Orders->GetProgression(_craft->ID);
+    const bool isOffer = progress == CraftProgressType::Await;
+    _lock->SetActive(IsLocked());
+    _offer->Owner().SetActive(isOffer && !IsLocked());
+    _job->Owner().SetActive(!isOffer);
+    if (isOffer) return _offer->Init(_craft);
+    _job->SetNear(true);
+    _job->SetIcon(_craft->CraftSwapRequest().ResourceOut.Data->Icon);
+    if (progress == CraftProgressType::WaitClaim) return _job->ShowDone();
+    if (timer) _job->ShowTimer(timer, PellmarkManager::remoteConfig.Current().CraftMaxFreeSkipSeconds());
+}
+
+void CraftRecipeView::Claim() { EventHolder<CraftEvent::OnClaimClick>::CallEvent({_craft->ID, _job->ClaimPosition()}); }
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace game {
+
+class CraftData;
+class CraftSwapController;
+class ICraftSaveHandler;
+class IMessagingService;
+class IRepairableSaveHandler;
+class ITimerService;
+class JobPanel;
+class RepairableData;
+
+/// A recipe in the window of all stations: the same panels as over its station, which may be anywhere. Locked until
+/// that was repaired.
+class CraftRecipeView final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<ICraftSaveHandler> Orders;
+        Ref<IRepairableSaveHandler> Repairs;
+        Ref<ITimerService> Timers;
+        Ref<IMessagingService> Messages;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
+    DECLARE_REFLECTION(CraftRecipeView)
+
+private:
+    bool IsLocked() const;
+    void Refresh();
+    void Claim();
+
+    Services _services;
+    Subscriptions _subscriptions;
+    Ptr<CraftData> _craft;
+    Ptr<RepairableData> _repair;  // of its station; none: it always worked
+    Ref<CraftSwapController> _offer;
+    Ref<JobPanel> _job;
+    Ref<SceneObject> _lock;
+};
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "game/ui/stations/FixPanelController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/log/Log.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/repairs/RepairableData.h"
+#include "game/core/GameConfig.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/ui/stations/RequestWindowController.h"
+#include "game/ui/toolkit/UITweensConfig.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(FixPanelController, StationCanvas, AS(_header, "Header"), AS(_windows, "Windows"))
+REGISTER_TYPE(FixPanelController);
+
+void FixPanelController::OnEnable() {
+    using Self = FixPanelController;
+    subscriptions.Hear<FixableEvents::OnActivation>(Bind<&Self::Appear>(this));
+    subscriptions.Hear<FixableEvents::OnDeactivation>(Bind<&Self::Disappear>(this));
+    subscriptions.Hear<FixableEvents::OnRefreshProgressUIInfo>(Bind<&Self::HandleProgress>(this));
+    subscriptions.Hear<FixableEvents::OnUpdateSingleProgression>(Bind<&Self::HandlePayment>(this));
+    subscriptions.Hear<FixableEvents::OnProgressionComplete>(Bind<&Self::HandleDone>(this));
+    subscriptions.Hear<FixableEvents::OnUpdatePosition>(
+        Bind(this, [this](const FixableEvents::OnUpdatePosition& event) { Follow(event.WorldPosition); }));
+
+    const auto hear = [this]<class T>(void (Self::*handle)(), std::type_identity<T>) {
+        subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
+            if (_data && event.RepairableData == _data) (this->*handle)();
+        }));
+    };
+    hear(&Self::ShowWork, std::type_identity<FixableEvents::OnTimerInit>());
+    hear(&Self::HandleDone, std::type_identity<FixableEvents::OnTimerComplete>());
+    hear(&Self::Enter, std::type_identity<FixableEvents::OnInteractionZoneEntered>());
+}
+
+Ptr<ITimer> FixPanelController::Timer() const { return _data ? _timers->TryGetTimer(_data->ID) : nullptr; }
+
+void FixPanelController::Appear(const FixableEvents::OnActivation& event) {
+    if (_data != event.RepairableData) {
+        HidePanels();
+        SetNear(false);
+    }
+    _data = event.RepairableData;
+    if (_data->HeaderText) _data->HeaderText->SetupText(_header);
+    Show();
+    ShowWork();
+}
+void FixPanelController::Disappear() {
+    SetNear(false);
+    Offer().SetActive(false);
+    if (!Timer()) Hide();
+}
+
+// The price
+
+void FixPanelController::HandleProgress(const FixableEvents::OnRefreshProgressUIInfo& progress) {
+    if (!_data || progress.IsTimerSet || Timer()) return;
+    const auto& parts = progress.RepairableProgressions;
+    const bool isPaid = !parts.empty() && std::ranges::all_of(parts, &RepairableProgression::IsCompleted);
+    if (!isPaid) return ShowRequests(parts, progress.IsFirstRefresh);
+    Offer().SetActive(false);
+    if (!_data->IsTimeNeed) HandleDone();
+}
+
+void FixPanelController::ShowRequests(const std::vector<RepairableProgression>& progressions, bool isFirst) {
+    if (progressions.size() > _windows.size()) {
+        Log::Error(Format("{0} asks for {1} resources, but its panel has room for {2}.", _data->ID, progressions.size(),
+                          _windows.size()),
+                   *this);
+    }
+    const bool isOpening = isFirst || !Offer().IsActive();
+    ShowOffer();
+    const float popUp = GameConfig::Instance->UITweens->InformationPanelAnimationBlock.ResourceAppearanceDuration;
+    for (size_t i = 0; i < _windows.size(); ++i) {
+        RequestWindowController& window = *_windows[i];
+        window.Owner().SetActive(i < progressions.size());
+        if (i >= progressions.size()) continue;
+        window.Show(progressions[i]);
+        window.SetButtonText(_data->ButtonText);
+        if (isOpening) window.PopUp(popUp * static_cast<float>(i));
+    }
+}
+
+void FixPanelController::HandlePayment(const FixableEvents::OnUpdateSingleProgression& payment) {
+    const auto window = std::ranges::find_if(_windows, [&](const Ref<RequestWindowController>& each) {
+        return each->Owner().IsActive() && each->Data() == payment.RepairableProgression.Data;
+    });
+    if (window == _windows.end()) return;
+    (*window)->Show(payment.RepairableProgression);
+    (*window)->Jump();
+}
+
+// The work
+
+void FixPanelController::ShowWork() {
+    const Ptr<ITimer> timer = Timer();
+    if (!timer) return;
+    timer->IsCompleted() ? HandleDone() : ShowTimer(timer, _data->Icon);
+}
+void FixPanelController::HandleDone() {
+    if (_data) ShowDone(_data->Icon);
+}
+
+}  // namespace game

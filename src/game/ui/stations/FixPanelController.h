@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/base/stations/FixableEvents.h"
+#include "game/ui/stations/StationCanvas.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class ITimerService;
+class RequestWindowController;
+
+/// The panels of all repairs, over the one that told last: they ask for each resource of its price, then show the work.
+/// While she is away only a countdown, or what waits to be claimed, stays as an icon.
+class FixPanelController final : public StationCanvas {
+public:
+    void Construct(ITimerService& timers) { _timers = &timers; }
+
+    void OnEnable() override;
+    DECLARE_REFLECTION(FixPanelController, StationCanvas)
+
+private:
+    void Claim() override { EventHolder<FixableEvents::OnFixCompleted>::CallEvent({_data}); }
+    void Skip() override { EventHolder<FixableEvents::OnTimerSkipClick>::CallEvent({_data}); }
+
+    void Appear(const FixableEvents::OnActivation& event);
+    void Disappear();
+    void Enter() { SetNear(true); }
+    void HandleProgress(const FixableEvents::OnRefreshProgressUIInfo& progress);
+    void HandlePayment(const FixableEvents::OnUpdateSingleProgression& payment);
+
+    /// None before all was paid, and once it was claimed.
+    Ptr<ITimer> Timer() const;
+    void ShowRequests(const std::vector<RepairableProgression>& progressions, bool isFirst);
+    void ShowWork();
+    void HandleDone();
+
+    ITimerService* _timers = nullptr;
+    Ptr<RepairableData> _data;
+    Ref<Label> _header;
+    std::vector<Ref<RequestWindowController>> _windows;
+};
+
+}  // namespace game

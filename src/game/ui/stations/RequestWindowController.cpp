@@ -1,0 +1,73 @@
+#include "game/ui/stations/RequestWindowController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/FixableEvents.h"
+#include "game/core/GameConfig.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/ui/toolkit/UIConfig.h"
+#include "game/ui/toolkit/UITweensConfig.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+#include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
+
+namespace game {
+
+DEFINE_REFLECTION(RequestWindowController, NoBase, AS(_icon, "Icon"), AS(_counter, "Counter"), AS(_button, "Button"),
+                  AS(_buttonImage, "ButtonImage"), AS(_buttonText, "ButtonText"), AS(_completed, "Completed"),
+                  AS(_payColor, "PayColor"), AS(_searchColor, "SearchColor"))
+REGISTER_TYPE(RequestWindowController);
+
+void RequestWindowController::OnWake() { _button->Subscribe(Bind<&RequestWindowController::Press>(this)); }
+void RequestWindowController::OnDestroy() {
+    _scale.Kill();
+    _jump.Kill();
+}
+
+bool RequestWindowController::HasAny() const { return _services.Resources->GetResourceCount(Data()) > 0; }
+
+void RequestWindowController::Show(const RepairableProgression& progression) {
+    _progression = progression;
+    _icon->SetSprite(Data()->Icon);
+    _counter->SetText(Format("{0}/{1}", progression.Progression, progression.Target));
+    _completed->SetActive(progression.IsCompleted());
+    _button->Owner().SetActive(!progression.IsCompleted());
+    _buttonImage->SetColor(HasAny() ? _payColor : _searchColor);
+}
+void RequestWindowController::SetButtonText(const Ptr<LocalizationTextSetter>& text) {
+    if (text) text->SetupText(_buttonText);
+}
+
+void RequestWindowController::Press() {
+    if (HasAny()) {
+        const Vector3 place = WorldToCanvasConverter::PointBehind(_icon->Owner());
+        return EventHolder<FixableEvents::OnFixPayment>::CallEvent({Data(), place});
+    }
+    _services.Informer->ShowNoResource(Data());
+    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = Data(), .IgnoreLevel = true});
+}
+
+void RequestWindowController::PopUp(float delay) {
+    const auto& config = GameConfig::Instance->UITweens->InformationPanelAnimationBlock;
+    _scale.Kill();
+    Transform& row = Owner().Transform();
+    row.SetLocalScale(Vector3::Zero);
+    _scale = Tween::Scale(row, 1, config.ResourceAppearanceDuration).SetEase(Ease::OutBack).SetDelay(delay);
+}
+
+void RequestWindowController::Jump() {
+    const RequestWindowBlock& config = GameConfig::Instance->UI->RequestWindow;
+    _jump.Kill(true);
+    _jump = Tween::PunchScale(Ref<Transform>(_icon->Owner().Transform()), Vector3::One * config.UpdatePunchPower,
+                              config.UpdateDuration, config.UpdatePunchVibrato, config.UpdatePunchElasticity);
+    _jump.SetEase(config.UpdateCurve);
+}
+
+}  // namespace game

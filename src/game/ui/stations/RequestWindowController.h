@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "game/base/repairs/RepairableProgression.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class BaseButton;
+class IResourcesService;
+class LocalizationTextSetter;
+class UIInformer;
+
+/// One resource of a repair's price: how much of it was paid, and a button that pays what she has, or looks for more.
+class RequestWindowController final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<IResourcesService> Resources;
+        Ref<UIInformer> Informer;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    const Ptr<ResourceData>& Data() const { return _progression.Data; }
+    void Show(const RepairableProgression& progression);
+    void SetButtonText(const Ptr<LocalizationTextSetter>& text);
+    /// So many seconds after the panel.
+    void PopUp(float delay);
+    /// Some of it was paid.
+    void Jump();
+
+    void OnWake() override;
+    void OnDestroy() override;
+    DECLARE_REFLECTION(RequestWindowController)
+
+private:
+    bool HasAny() const;
+    void Press();
+
+    Services _services;
+    RepairableProgression _progression;
+    Tween _scale;
+    Tween _jump;
+
+    Ref<Image> _icon;
+    Ref<Label> _counter;
+    Ref<BaseButton> _button;
+    Ref<Image> _buttonImage;
+    Ref<Label> _buttonText;
+    Ref<SceneObject> _completed;  // in place of the button
+    Color _payColor = Color::White;
+    Color _searchColor = Color::White;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class BaseButton;
+class BreakableObjectVisualizer;
+class IToolProgressService;
+class SoundHandler;
+class ToolData;
+class UISMController;
+
+/// The screen after an upgrade: the old tool turns into the new one, then comes what is better about it.
+class ToolResultController final : public Component {
+public:
+    void Construct(SoundHandler& sounds, UISMController& screens, IToolProgressService& toolProgress);
+
+    void OnWake() override;
+    void OnDestroy() override { Stop(); }
+    DECLARE_REFLECTION(ToolResultController)
+
+private:
+    void Open();
+    void Close();
+    void Play(const ToolData& previous, const ToolData& next);
+    void ShowLevel(int level);
+    void Stop();
+    Tween& Add(Tween tween, float delay);
+
+    SoundHandler* _sounds = nullptr;
+    UISMController* _screens = nullptr;
+    IToolProgressService* _toolProgress = nullptr;
+    Subscriptions _subscriptions;
+    std::vector<Tween> _tweens;
+
+    Ref<SceneObject> _content;
+    Ref<BaseButton> _hide;
+    Ref<Image> _icon;
+    Ref<Label> _level;
+    Ref<Label> _previousDamage;
+    Ref<Label> _newDamage;
+    Ref<CanvasGroup> _newDamageGroup;
+    Ref<Label> _gain;
+    Ref<RectTransform> _headline;
+    std::vector<Ref<BreakableObjectVisualizer>> _breakables;
+};
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#include "game/ui/stations/ToolUpgradeCanvasController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/stations/ToolData.h"
+#include "game/base/stations/UpgradeToolEvents.h"
+#include "game/economy/timers/ITimer.h"
+#include "game/ui/stations/ToolUpgradeController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ToolUpgradeCanvasController, StationCanvas)
+REGISTER_TYPE(ToolUpgradeCanvasController);
+
+void ToolUpgradeCanvasController::OnEnable() {
+    using Events = UpgradeToolEvents;
+    const auto hear = [this]<class T>(void (*handle)(ToolUpgradeCanvasController&, const T&)) {
+        subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) { handle(*this, event); }));
+    };
+    using Self = ToolUpgradeCanvasController;
+    hear(+[](Self& self, const Events::OnActivation&) { self.Show(); });
+    hear(+[](Self& self, const Events::OnDeactivation&) { self.Hide(); });
+    hear(+[](Self& self, const Events::OnUpdatePosition& event) { self.Follow(event.WorldPosition); });
+    hear(+[](Self& self, const Events::OnUpgrade&) { self.HandleOffer(); });
+    hear(+[](Self&, const Events::OnUpgradeApplyClick&) { EventHolder<Events::OnProgress>::CallEvent({}); });
+    hear(+[](Self& self, const Events::OnTimerInit& event) { self.HandleTimer(event.Timer); });
+    hear(+[](Self& self, const Events::OnTimerRestoredInit& event) { self.HandleTimer(event.Timer); });
+    hear(+[](Self& self, const Events::OnSkipActivate&) { self.SetNear(true); });
+    hear(+[](Self& self, const Events::OnSkipDeactivate&) { self.SetNear(false); });
+    hear(+[](Self& self, const Events::OnClaim&) { self.HandleDone(true); });
+    hear(+[](Self& self, const Events::OnBlendProgress&) { self.HandleDone(true); });
+    hear(+[](Self& self, const Events::OnBlendComplete&) { self.HandleDone(false); });
+    hear(+[](Self& self, const Events::OnClaimRestore&) { self.HandleDone(false); });
+    hear(+[](Self& self, const Events::OnResultShow&) { self.HidePanels(); });
+}
+
+Ptr<Sprite> ToolUpgradeCanvasController::Icon() const {
+    const Ptr<ToolData> next = Offer().Get<ToolUpgradeController>()->NextLevel();
+    return next ? next->Icon : nullptr;
+}
+
+// After the last level there is nothing to offer.
+void ToolUpgradeCanvasController::HandleOffer() {
+    HidePanels();
+    if (Offer().Get<ToolUpgradeController>()->NextLevel()) ShowOffer();
+}
+void ToolUpgradeCanvasController::HandleTimer(const Ref<ITimer>& timer) { ShowTimer(Ptr<ITimer>(*timer), Icon()); }
+void ToolUpgradeCanvasController::HandleDone(bool isNear) {
+    ShowDone(Icon());
+    SetNear(isNear);
+}
+
+void ToolUpgradeCanvasController::Claim() { EventHolder<UpgradeToolEvents::OnClaimUpgrade>::CallEvent({}); }
+void ToolUpgradeCanvasController::Skip() { EventHolder<UpgradeToolEvents::OnTimerSkip>::CallEvent({}); }
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/controls/Slider.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
+#include "game/save/ISettingsService.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+std::string TextAt(Visit& visit, std::string_view element) {
+    return visit.Element(element)->Owner().Get<Label>()->Text();
+}
+
+TEST(Settings, SheChoosesSoundAndLanguageAndTheyHold) {
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    Visit visit({.HasPictures = folder != nullptr});
+    const auto open = [&] {
+        visit.Press("SettingsButton");
+        visit.Play(0.5);
+    };
+    open();
+    EXPECT_TRUE(TextAt(visit, "Window/Version").starts_with("v"));
+    if (folder) visit.SavePicture(std::string(folder) + "/settings.png");
+
+    // A finger takes the slider to silence, and the switch brings sound back.
+    const Ref<RectTransform> slider = visit.Element("Music/Slider");
+    slider->Owner().Get<Slider>()->SetValue(0);
+    EXPECT_FALSE(visit.Get<ISettingsService>().IsMusic());
+    visit.Press("Music/Toggle");
+    EXPECT_TRUE(visit.Get<ISettingsService>().IsMusic());
+    EXPECT_FLOAT_EQ(visit.Get<ISettingsService>().MusicVolume(), 0.1f);
+    visit.Press("Sound/Toggle");
+    const bool wasVibrating = visit.Get<ISettingsService>().IsVibration();
+    visit.Press("Vibration/Toggle");
+
+    EXPECT_FALSE(visit.IsShown("Language/Apply"));
+    while (TextAt(visit, "Language/Name") != "Deutsch") visit.Press("Language/Next");
+    EXPECT_EQ(TextAt(visit, "Language/Apply/Text"), "Anwenden") << "before it is applied";
+    EXPECT_EQ(TextAt(visit, "Window/Title"), "Settings");
+    visit.Press("Language/Apply");
+    EXPECT_EQ(TextAt(visit, "Window/Title"), "Optionen");
+    visit.Press("Window/Exit");
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("Window/Title"));
+
+    visit.ComeBack();
+    open();
+    EXPECT_EQ(TextAt(visit, "Language/Name"), "Deutsch");
+    EXPECT_FLOAT_EQ(visit.Element("Music/Slider")->Owner().Get<Slider>()->Value(), 0.1f);
+    EXPECT_EQ(visit.Element("Sound/Slider")->Owner().Get<Slider>()->Value(), 0);
+    EXPECT_NE(visit.Get<ISettingsService>().IsVibration(), wasVibrating);
+}
+
+}  // namespace
+}  // namespace game
