@@ -36,6 +36,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
+#include "game/guidance/tutorial/TutorialService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
@@ -120,6 +121,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<SquadService>("SquadService");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
+    Initialize<TutorialService>("TutorialService");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     Initialize<SoundHandler>("SoundHandler");

@@ -5,6 +5,7 @@
 #include "game/Engine.h"
 #include "game/economy/resources/ResourceData.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -51,8 +52,9 @@ public:
     /// Nothing for an unknown task.
     virtual ResourceCapacity GetTaskReward(std::string_view /*taskId*/) const { return {}; }
     virtual bool HasTaskReward(std::string_view /*taskId*/) const { return false; }
-    /// Pays what is still owed for the task, and nothing a second time. Icons fly from there to its counter.
-    virtual void GrantTaskReward(std::string_view /*taskId*/, Vector3 /*fromPosition*/) {}
+    /// Pays what is still owed for the task, and nothing a second time. Icons fly from there to its counter, if a place
+    /// is given.
+    virtual void GrantTaskReward(std::string_view /*taskId*/, std::optional<Vector3> /*fromPosition*/) {}
 };
 
 /// What the present task still needs. Nothing while its steps ask for nothing.

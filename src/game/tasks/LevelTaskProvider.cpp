@@ -65,7 +65,7 @@ void LevelTaskProvider::Initialize() {
     _hints->SetPlayer(_player);
 
     const std::vector<std::string> owed = _taskSaveHandler.OwedRewards();
-    for (const std::string& taskId : owed) PayReward(taskId, std::nullopt);
+    for (const std::string& taskId : owed) GrantTaskReward(taskId, std::nullopt);
 }
 
 // ---- The chain
@@ -115,8 +115,6 @@ void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isAutoComplete) {
     OnTaskIndexUpdateTo.RaiseGuarded(GlobalTaskIndex());
     OnTaskIndexUpdate.RaiseGuarded();
     QuorvelHandler::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
-    // Nobody else presents it. A window that does so calls this itself, and then this line goes.
-    GrantTaskReward(task.ID(), _player ? _player->GetPosition() : Vector3());
 }
 
 void LevelTaskProvider::SetPlayer(Ref<PlayerCharacterController> player) {
@@ -149,11 +147,7 @@ bool LevelTaskProvider::HasTaskReward(std::string_view taskId) const {
     const TaskData* task = Database().GetTaskData(taskId);
     return task && task->HasReward();
 }
-void LevelTaskProvider::GrantTaskReward(std::string_view taskId, Vector3 fromPosition) {
-    PayReward(taskId, fromPosition);
-}
-
-void LevelTaskProvider::PayReward(std::string_view taskId, std::optional<Vector3> fromPosition) {
+void LevelTaskProvider::GrantTaskReward(std::string_view taskId, std::optional<Vector3> fromPosition) {
     // Both changes reach the disk together or not at all.
     if (!_taskSaveHandler.SettleReward(taskId)) return;
     if (const TaskData* task = Database().GetTaskData(taskId)) {

@@ -46,7 +46,7 @@ public:
     bool RemoveOnTaskCompleteAction(std::string_view taskId, const Delegate<void()>& action) override;
     ResourceCapacity GetTaskReward(std::string_view taskId) const override;
     bool HasTaskReward(std::string_view taskId) const override;
-    void GrantTaskReward(std::string_view taskId, Vector3 fromPosition) override;
+    void GrantTaskReward(std::string_view taskId, std::optional<Vector3> fromPosition) override;
 
     bool IsResourceMissing(const Ptr<ResourceData>& resource) const override;
     Ptr<ResourceData> TryGetFirstMissingResource(const Ptr<ResourceData>& exclude) const override;
@@ -64,7 +64,6 @@ private:
     void TrySetupPendingTaskProgress();
     void HandleTaskStart(ITask& task, bool isAutoComplete);
     void HandleTaskComplete(ITask& task, bool isAutoComplete);
-    void PayReward(std::string_view taskId, std::optional<Vector3> fromPosition);
     /// The first step of the present task that is such a one and fits; null if there is none.
     template <class TSubtask, class TFits>
     TSubtask* FindSubtask(const TFits& fits) const;

@@ -1,6 +1,10 @@
 #include "game/tasks/TaskInstallers.h"
 
 #include "game/guidance/WaypointArbiter.h"
+#include "game/guidance/features/FeatureUnlockPresenter.h"
+#include "game/guidance/features/FeatureUnlockReceiver.h"
+#include "game/guidance/tutorial/TutorialRegistry.h"
+#include "game/guidance/tutorial/TutorialService.h"
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/HighlightTaskConfig.h"
 #include "game/tasks/HighlightWarmupService.h"
@@ -19,6 +23,10 @@ void TaskProjectInstaller::Install(Container& container) {
     container.Bind<ITaskProvider, ITaskResourceNeedProvider, LevelTaskProvider>().To<LevelTaskProvider>().Single();
     container.Bind<ITaskProviderUpdater>().To<TaskProviderUpdater>().Single();
     container.Bind<IWaypointArbiter>().To<WaypointArbiter>().Single();
+    container.Bind<ITutorialRegistry>().To<TutorialRegistry>().Single();
+    container.Bind<ITutorialProvider, TutorialService>().To<TutorialService>().Single();
+    container.Bind<FeatureUnlockRegistry>().ToSelf().Single();
+    container.Bind<IFeatureUnlockPresenter, FeatureUnlockPresenter>().To<FeatureUnlockPresenter>().Single();
     container.Bind<IHighlightTaskConfigProvider>().To<HighlightTaskConfigProvider>().Single();
     container.Bind<IHighlightWarmupService>().To<HighlightWarmupService>().Single();
     container.Bind<IArrowTaskConfigProvider>().To<ArrowTaskConfigProvider>().Single();

@@ -56,6 +56,7 @@ private:
         Clock::SetTimeScale(0);  // no autosave: only the player decides what is on the disk
         _world->Tasks().OnTaskComplete.Add(Bind(_ear.Get(), [this](ITask& task, bool isAutoComplete) {
             EXPECT_TRUE(_done.emplace(task.ID(), isAutoComplete).second) << task.ID() << " came twice";
+            _world->Tasks().GrantTaskReward(task.ID(), std::nullopt);  // as the task window does
         }));
         _world->Enter(_place);
     }

@@ -13,7 +13,7 @@
 namespace game {
 
 DEFINE_REFLECTION(CraftTaskData, TaskData, AS(_craftData, "CraftData"), AS(_resourceCount, "ResourceCount"),
-                  AS(_enableTutorial, "EnableTutorial"))
+                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorial, "Tutorial"))
 REGISTER_TYPE(CraftTaskData);
 DEFINE_REFLECTION(RepairTaskData, TaskData, AS(_repairableData, "RepairableData"))
 REGISTER_TYPE(RepairTaskData);
@@ -38,10 +38,11 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
     const auto job = New<CraftJob>(_craftData, _resourceCount, services);
     ResourceCapacity input = recipe.ResourceIn;
     input.Capacity *= _resourceCount;
+    const auto lesson = _enableTutorial ? std::optional(_tutorial) : std::nullopt;
     return New<StationTask>(Id(), Info(),
-                            std::vector<Ptr<ISubtask>>{New<ResourceSubtask>(Id(), input, services),
-                                                       New<CraftStartSubtask>(product, _craftData->ID, _resourceCount,
-                                                                              _enableTutorial, job, services)},
+                            std::vector<Ptr<ISubtask>>{
+                                New<ResourceSubtask>(Id(), input, services),
+                                New<CraftStartSubtask>(product, _craftData->ID, _resourceCount, lesson, job, services)},
                             product, job, services);
 }
 

@@ -26,6 +26,7 @@ private:
     Ptr<CraftData> _craftData;
     int _resourceCount = 1;
     bool _enableTutorial = false;
+    CraftLesson _tutorial;
     DECLARE_REFLECTION(CraftTaskData, TaskData)
 };
 

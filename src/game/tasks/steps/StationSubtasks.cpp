@@ -2,6 +2,7 @@
 
 #include "game/base/stations/CraftEvent.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
@@ -58,16 +59,16 @@ namespace {
 constexpr int MaxGuidedCount = 15;
 }
 
-CraftStartSubtask::CraftStartSubtask(TaskInfo info, std::string craftId, int count, bool isGuided,
+CraftStartSubtask::CraftStartSubtask(TaskInfo info, std::string craftId, int count, std::optional<CraftLesson> lesson,
                                      Ptr<const StationJob> job, StepServices services)
     : StationStartSubtask(std::move(info), std::move(job), std::move(services)),
       _craftId(std::move(craftId)),
       _count(count),
-      _isGuided(isGuided) {}
+      _lesson(std::move(lesson)) {}
 
 void CraftStartSubtask::Select() {
     StationStartSubtask::Select();
-    if (!_isGuided || _isGuiding) return;
+    if (!_lesson || _isGuiding) return;
     _isGuiding = true;
     AllowOrder(false);
     Heard.Hear<CraftEvent::OnSwapInit>(Bind(this, [this](const CraftEvent::OnSwapInit& panel) {
@@ -79,7 +80,14 @@ void CraftStartSubtask::Select() {
             AllowOrder(slider.ResourceSwap >= std::min(_count, MaxGuidedCount));
         }));
     const Ref<CraftTaskObject> place = Cast<CraftTaskObject>(job->Place());
-    if (place && place->Station()->Model().IsCharacterInTrigger) PrepareSlider();  // its panel is open
+    if (!place) return;
+    auto& station = place->Station()->Model();
+    if (station.IsCharacterInTrigger) PrepareSlider();  // its panel is open
+    Heard.Add(station.OnTriggerExit, Bind(this, [this] {
+                  _isSliderReady = false;
+                  _sliderStep.Cancel();
+                  ShowTutorial("");
+              }));
 }
 
 // The panel sets its slider up in the frame of the event.
@@ -97,14 +105,26 @@ void CraftStartSubtask::PrepareSlider() {
                     }));
 }
 
-void CraftStartSubtask::AllowOrder(bool isAllowed) const {
+void CraftStartSubtask::AllowOrder(bool isAllowed) {
     services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{_craftId, isAllowed});
+    // The order's mask covers the amount, so it waits until that is right.
+    if (_isGuiding && _isSliderReady) ShowTutorial(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID);
+}
+
+void CraftStartSubtask::ShowTutorial(const std::string& id) {
+    if (!services.Tutorials || id == _shownTutorial) return;
+    if (!_shownTutorial.empty()) services.Tutorials->HideTutorial(_shownTutorial);
+    _shownTutorial = id;
+    if (id.empty()) return services.Tutorials->HideMessage();
+    services.Tutorials->ShowTutorial(id, true);
+    services.Tutorials->ShowMessage(_lesson->MessageText);
 }
 
 void CraftStartSubtask::Dispose() {
     StationStartSubtask::Dispose();
     _sliderStep.Cancel();
     if (!std::exchange(_isGuiding, false)) return;
+    ShowTutorial("");
     services.Messages->Publish(CraftEvent::OnResetSliderMaximum{_craftId});
     AllowOrder(true);
 }

@@ -4,6 +4,8 @@
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StationJob.h"
 
+#include <optional>
+
 namespace game {
 
 class ITimer;
@@ -65,11 +67,19 @@ private:
     bool IsDone() const override { return job->IsTaken(); }
 };
 
+/// What the hand shows at the station: first how much, then the button that orders it.
+struct CraftLesson {
+    std::string AmountTutorialID = "tutorial_craft_amount";
+    std::string OrderTutorialID = "tutorial_craft_order";
+    std::string MessageText;
+    REFLECT(CraftLesson, AmountTutorialID, OrderTutorialID, MessageText)
+};
+
 /// Order so much of the station's product. With guidance the panel's button waits until she has chosen enough.
 class CraftStartSubtask final : public StationStartSubtask, public ICraftCountSubtask {
 public:
-    CraftStartSubtask(TaskInfo info, std::string craftId, int count, bool isGuided, Ptr<const StationJob> job,
-                      StepServices services);
+    CraftStartSubtask(TaskInfo info, std::string craftId, int count, std::optional<CraftLesson> lesson,
+                      Ptr<const StationJob> job, StepServices services);
     void Select() override;
     void Dispose() override;
 
@@ -78,11 +88,14 @@ public:
 
 private:
     void PrepareSlider();
-    void AllowOrder(bool isAllowed) const;
+    void AllowOrder(bool isAllowed);
+    /// Empty: nothing.
+    void ShowTutorial(const std::string& id);
 
     std::string _craftId;
     int _count;
-    bool _isGuided;
+    std::optional<CraftLesson> _lesson;
+    std::string _shownTutorial;
     bool _isGuiding = false;
     bool _isSliderReady = false;
     TimerHandle _sliderStep;

@@ -7,6 +7,7 @@
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
@@ -23,6 +24,7 @@ StepServices::StepServices(Container& container)
       ToolProgress(container.Resolve<IToolProgressService>()),
       PickUps(container.Resolve<IPickUpSaveHandler>()),
       Lootables(container.Resolve<ILootableSaveService>()),
+      Tutorials(container.TryResolve<ITutorialProvider>()),
       Informer(container.TryResolve<UIInformer>()) {}
 
 }  // namespace game

@@ -14,6 +14,7 @@ class IResourcesService;
 class ITaskObjectsRegistry;
 class ITimerService;
 class IToolProgressService;
+class ITutorialProvider;
 class UIInformer;
 
 /// What steps watch the player with. Task data takes it out of the scene's container for the tasks that it makes.
@@ -29,6 +30,7 @@ struct StepServices {
     Ref<IToolProgressService> ToolProgress;
     Ref<IPickUpSaveHandler> PickUps;
     Ref<ILootableSaveService> Lootables;
+    Ref<ITutorialProvider> Tutorials;
     Ref<UIInformer> Informer;  // none without an interface
 };
 

@@ -9,19 +9,26 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
+#include "game/tasks/TaskEvents.h"
 
 namespace game {
+
+namespace {
+constexpr const char* TaskWindowRequester = "InGameUI";
+}
 
 void InGameUIState::Enter() {
     BaseConcreteUIState::Enter();
     _resourceService.TriggerResourceRefreshAll();
     EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_in_game_ui_state_enter"});
     EventHolder<UIEvents::OnInGameEnter>::CallEvent({});
+    EventHolder<TaskWindowShowRequest>::CallEvent({TaskWindowRequester});
     _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = true});
 }
 void InGameUIState::Exit() {
     BaseConcreteUIState::Exit();
     EventHolder<UIEvents::OnInGameExit>::CallEvent({});
+    EventHolder<TaskWindowHideRequest>::CallEvent({TaskWindowRequester});
     _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = false});
 }
 

@@ -15,7 +15,9 @@ REGISTER_TYPE(ToolUpgradeCanvasController);
 void ToolUpgradeCanvasController::OnEnable() {
     using Events = UpgradeToolEvents;
     const auto hear = [this]<class T>(void (*handle)(ToolUpgradeCanvasController&, const T&)) {
-        subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) { handle(*this, event); }));
+        subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
+            if (!IsDoomed()) handle(*this, event);  // a station that goes with its scene still tells
+        }));
     };
     using Self = ToolUpgradeCanvasController;
     hear(+[](Self& self, const Events::OnActivation&) { self.Show(); });

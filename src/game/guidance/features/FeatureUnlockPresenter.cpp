@@ -1,0 +1,77 @@
+#include "game/guidance/features/FeatureUnlockPresenter.h"
+
+#include "engine/container/Container.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "game/assets/IAssetProvider.h"
+#include "game/core/UIEvents.h"
+#include "game/guidance/features/FeatureUnlockData.h"
+#include "game/guidance/features/FeatureUnlockReceiver.h"
+#include "game/guidance/features/FeatureUnlockWindow.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/SceneCameraWarmupFlow.h"
+#include "game/scenes/SceneMessages.h"
+
+namespace game {
+
+FeatureUnlockPresenter::FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
+                                               IMessagingService& messagingService,
+                                               SceneCameraWarmupFlow& sceneWarmupFlow)
+    : _assetProvider(assetProvider),
+      _registry(registry),
+      _messagingService(messagingService),
+      _sceneWarmupFlow(sceneWarmupFlow) {
+    messagingService.Subscribe<InGameUIStateChangedMessage>(
+        Bind(this, [this](const InGameUIStateChangedMessage& message) { _isInGameStateActive = message.IsActive; }),
+        SubscriptionType::Permanent);
+    messagingService.Subscribe<SceneUnloadingMessage>(Bind(this,
+                                                           [this] {
+                                                               if (_window) Destroy(_window->Owner());
+                                                           }),
+                                                      SubscriptionType::Permanent);
+}
+
+void FeatureUnlockPresenter::Initialize() {
+    std::set<std::string> known;
+    for (const Ptr<FeatureUnlockData>& data : _assetProvider.LoadAll<FeatureUnlockData>("Data")->Result()) {
+        if (!data) continue;
+        if (data->Source == FeatureUnlockSource::None || !known.insert(data->ID).second) {
+            Log::Error("The new feature '" + data->ID + "' has no source, or is there twice");
+            continue;
+        }
+        HearUnlock(data->Source, _messagingService, Bind(this, [this, data] { Enqueue(data); }));
+    }
+}
+
+void FeatureUnlockPresenter::Enqueue(const Ptr<FeatureUnlockData>& data) {
+    if (!_announced.insert(data->ID).second) return;
+    _pendingUnlocks.push_back(data);
+    if (!_isProcessing) ShowPending().Forget();
+}
+
+Task<> FeatureUnlockPresenter::ShowPending() {
+    _isProcessing = true;
+    while (!_pendingUnlocks.empty()) {
+        co_await UntilReady();
+        const Ptr<FeatureUnlockData> data = _pendingUnlocks.front();
+        _pendingUnlocks.pop_front();
+        const Ptr<SceneObject> window = _assetProvider.Load<SceneObject>("UI/FeatureUnlockWindow")->Result();
+        if (!window) continue;  // the log says so
+        _window = ProjectContainer().Instantiate(*window)->GetBelow<FeatureUnlockWindow>();
+        _window->Show(*data, _registry.Get(data->ID));
+        while (_window) co_await NextFrame();  // also when it goes with its scene
+        OnWindowClosed();
+    }
+    _isProcessing = false;
+}
+
+Task<> FeatureUnlockPresenter::UntilReady() {
+    constexpr int MinStableFrames = 3;
+    for (int stable = 0; stable < MinStableFrames;) {
+        co_await NextFrame();
+        stable = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() ? stable + 1 : 0;
+    }
+}
+
+}  // namespace game

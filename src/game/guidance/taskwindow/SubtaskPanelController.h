@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <vector>
+
+namespace engine {
+class CanvasGroup;
+class Transform;
+}  // namespace engine
+
+namespace game {
+
+class IAssetProvider;
+class ISubtask;
+class ITask;
+class SubtaskView;
+class TaskStage;
+
+/// A row for each step of the task that can be taken now. Its kinds are the templates in `content/UI/Subtasks/`.
+class SubtaskPanelController final : public Component {
+public:
+    void Construct(IAssetProvider& assetProvider, Container& container);
+
+    void Show();
+    void Hide();
+    void OnTaskStart(ITask& task);
+    void OnTaskComplete();
+
+    const std::vector<Ref<SubtaskView>>& Views() const { return _views; }
+
+private:
+    void Redraw(const std::vector<Ptr<ISubtask>>& subtasks);
+    void CreateView(const Ptr<ISubtask>& subtask);
+    void Clear();
+
+    Ref<CanvasGroup> _content;
+    Ref<Transform> _layoutGroup;
+
+    std::vector<Ptr<SubtaskView>> _templates;
+    Ref<Container> _container;
+    std::vector<Ref<SubtaskView>> _views;
+    Subscriptions _task;
+    DECLARE_REFLECTION(SubtaskPanelController)
+};
+
+}  // namespace game

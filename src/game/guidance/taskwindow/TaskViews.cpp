@@ -1,0 +1,195 @@
+#include "game/guidance/taskwindow/TaskViews.h"
+
+#include "engine/animation/particles/InterfaceParticles.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "game/audio/SoundHandler.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(TaskView, NoBase)
+
+// ---- What is to be done
+
+DEFINE_REFLECTION(TaskDescriptionView, TaskView, AS(_description, "Description"), AS(_scrambleChars, "ScrambleChars"),
+                  AS(_textAnimationSet, "TextAnimationSet"), AS(_xyText, "XyText"))
+REGISTER_TYPE(TaskDescriptionView);
+
+void TaskDescriptionView::Construct(Optional<PlayerCharacterController> player, Optional<SoundHandler> soundHandler) {
+    _player = player;
+    _soundHandler = soundHandler;
+}
+
+size_t TaskDescriptionView::HeadOf(std::string_view text, int characters) {
+    const auto continues = [text](size_t at) { return at < text.size() && (text[at] & 0xC0) == 0x80; };
+    size_t at = 0;
+    while (at < text.size()) {
+        const size_t tagEnd = text[at] == '<' ? text.find('>', at) : std::string_view::npos;
+        if (tagEnd != std::string_view::npos) {
+            at = tagEnd + 1;
+            continue;
+        }
+        if (characters-- == 0) break;
+        for (++at; continues(at); ++at) {
+        }
+    }
+    return at;
+}
+
+void TaskDescriptionView::OnTaskStart(ITask& task) {
+    _textTween.Kill();
+    _description->SetText("");
+    const std::string text = task.Info().Description();
+    if (text.empty()) return;
+    _textTween =
+        Tween::TypeText(_description, text.substr(0, HeadOf(text, MaxScrambleLength)), _textAnimationSet.Duration,
+                        {.Scramble = Scramble::Custom, .ScrambleCharacters = _scrambleChars})
+            .SetDelay(_textAnimationSet.Delay)
+            .SetEase(_textAnimationSet)
+            .OnStart(Bind(this,
+                          [this] {
+                              if (_soundHandler) _soundHandler->PlayTaskTextAnimationStart();
+                          }))
+            .OnComplete(Bind(this, [this, text] { _description->SetText(text); }));
+}
+
+void TaskDescriptionView::OnEnable() {
+    if (_xyText && _player) _positionRoutine = Every(0.35, Bind<&TaskDescriptionView::ShowPosition>(this));
+}
+void TaskDescriptionView::ShowPosition() {
+    if (!_player) return;
+    const Vector3 position = _player->GetPosition();
+    _xyText->SetText(Format("X:{0}, Y:{1}", std::lround(position.X), std::lround(position.Y)));
+}
+
+// ---- Icon and hint
+
+DEFINE_REFLECTION(TaskIconView, TaskView, AS(_icon, "Icon"))
+REGISTER_TYPE(TaskIconView);
+
+void TaskIconView::OnWake() { _usual = _icon->Sprite(); }
+void TaskIconView::OnTaskStart(ITask& task) {
+    const Ptr<Sprite>& own = task.Info().Icon();
+    _icon->SetSprite(own ? own : _usual);
+}
+
+DEFINE_REFLECTION(TaskHintButtonView, TaskView, AS(_button, "Button"), AS(_pulsePreset, "PulsePreset"),
+                  AS(_completePreset, "CompletePreset"))
+REGISTER_TYPE(TaskHintButtonView);
+
+void TaskHintButtonView::OnWake() {
+    _pulseAnimator = PulseAnimator(_pulsePreset);
+    _button->Subscribe(Bind<&TaskHintButtonView::Hint>(this));
+}
+void TaskHintButtonView::OnTaskStart(ITask& task) { _task = Ref<ITask>(task); }
+void TaskHintButtonView::OnTaskComplete(ITask&) { _pulseAnimator.Pulse(_completePreset); }
+
+void TaskHintButtonView::Hint() {
+    if (!_task) return;
+    _task->Hint(TaskHintType::Manual);
+    _pulseAnimator.Pulse();
+}
+
+// ---- Progress
+
+DEFINE_REFLECTION(ProgressMoveXItem, NoBase, Transform, FromTo)
+DEFINE_REFLECTION(TaskProgressBarView, TaskView, AS(_progressBar, "ProgressBar"), AS(_progressText, "ProgressText"),
+                  AS(_progressTextFormat, "ProgressTextFormat"), AS(_fillTime, "FillTime"), AS(_fillCurve, "FillCurve"),
+                  AS(_extraItems, "ExtraItems"), AS(_previewFillingFX, "PreviewFillingFX"))
+REGISTER_TYPE(TaskProgressBarView);
+
+namespace {
+
+float FillOf(const ITask& task) {
+    const int target = task.GetTargetProgress();
+    return target > 0 ? static_cast<float>(task.GetCurrentProgress()) / static_cast<float>(target) : 0;
+}
+float PlaceAt(const ProgressMoveXItem& item, float fill) {
+    return item.FromTo.X + std::clamp(fill, 0.f, 1.f) * (item.FromTo.Y - item.FromTo.X);
+}
+
+}  // namespace
+
+void TaskProgressBarView::OnTaskStart(ITask& task) {
+    _task.Clear();
+    _fillTween.Kill();
+    WriteCounter(task);
+    const float fill = FillOf(task);
+    _progressBar->SetFillAmount(fill);
+    for (const ProgressMoveXItem& item : _extraItems) {
+        if (item.Transform) {
+            item.Transform->SetAnchoredPosition({PlaceAt(item, fill), item.Transform->AnchoredPosition().Y});
+        }
+    }
+    if (_previewFillingFX) _previewFillingFX->Stop();
+    _task.Add(task.OnProgress, Bind<&TaskProgressBarView::ShowProgress>(this));
+}
+void TaskProgressBarView::OnTaskComplete(ITask&) { _task.Clear(); }
+
+void TaskProgressBarView::ShowProgress(ITask& task) {
+    Animate(FillOf(task));
+    WriteCounter(task);
+}
+
+void TaskProgressBarView::Animate(float fill) {
+    _fillTween.Kill();
+    if (_previewFillingFX && !_previewFillingFX->IsPlaying()) {
+        constexpr float FxWarmup = 0.2f;
+        _previewFillingFX->Clear();
+        _previewFillingFX->Simulate(FxWarmup);
+        _previewFillingFX->Play();
+    }
+    Sequence filling = NewSequence();
+    filling.Append(Tween::Fill(_progressBar, fill, _fillTime).SetEase(_fillCurve));
+    for (const ProgressMoveXItem& item : _extraItems) {
+        if (item.Transform) {
+            filling.Join(Tween::AnchoredMoveX(item.Transform, PlaceAt(item, fill), _fillTime).SetEase(_fillCurve));
+        }
+    }
+    filling.OnComplete(Bind(this, [this] {
+        if (_previewFillingFX) _previewFillingFX->Stop();
+    }));
+    _fillTween = filling;
+}
+
+void TaskProgressBarView::WriteCounter(const ITask& task) {
+    const int current = task.GetCurrentProgress();
+    const int target = task.GetTargetProgress();
+    _progressText->SetText(Format(_progressTextFormat, current, target));
+}
+
+// ---- Reward
+
+DEFINE_REFLECTION(TaskRewardView, TaskView, AS(_rewardRoot, "RewardRoot"), AS(_rewardIcon, "RewardIcon"),
+                  AS(_rewardAmountText, "RewardAmountText"))
+REGISTER_TYPE(TaskRewardView);
+
+void TaskRewardView::OnTaskStart(ITask& task) {
+    const bool hasReward = _taskProvider && _taskProvider->HasTaskReward(task.ID());
+    if (hasReward) {
+        const ResourceCapacity reward = _taskProvider->GetTaskReward(task.ID());
+        _rewardIcon->SetSprite(reward.Data->Icon);
+        _rewardAmountText->SetText("+" + std::to_string(reward.Capacity));
+    }
+    _rewardRoot->SetActive(hasReward);
+}
+
+void TaskRewardView::OnTaskComplete(ITask& task) {
+    if (_taskProvider) _taskProvider->GrantTaskReward(task.ID(), Owner().Transform().Position());
+    _rewardRoot->SetActive(false);
+}
+
+}  // namespace game

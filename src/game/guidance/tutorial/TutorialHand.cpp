@@ -1,0 +1,69 @@
+#include "game/guidance/tutorial/TutorialHand.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/time/Timers.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TutorialHand, NoBase, AS(_content, "Content"), AS(_animator, "Animator"), AS(_isSwiping, "IsSwiping"),
+                  AS(_fadeDuration, "FadeDuration"), AS(_fadeCurve, "FadeCurve"))
+REGISTER_TYPE(TutorialHand);
+
+void TutorialHand::Appear() {
+    if (_isSwiping) _animator->SetTrigger("Swipe");
+    _content->SetAlpha(0);
+    _fadeTween = Tween::Fade(_content, 1, _fadeDuration).SetEase(_fadeCurve).SetUnscaled();
+}
+void TutorialHand::Leave() {
+    _fadeTween.Kill();
+    _fadeTween =
+        Tween::Fade(_content, 0, _fadeDuration).SetEase(_fadeCurve).SetUnscaled().OnComplete(Bind(this, [this] {
+            Destroy(Owner());
+        }));
+}
+
+void HandTutorialHandler::Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist) {
+    if (_activeTutorial && !isOverwriteExist) return;
+    HideHand();
+    _activeTutorial = &part;
+    _target = target;
+    _targetLife.Clear();
+    if (!_target) return;
+    const auto relay = _target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
+    _targetLife.Add(relay->OnEnabled, Bind<&HandTutorialHandler::TryShowHand>(this));
+    _targetLife.Add(relay->OnDisabled, Bind<&HandTutorialHandler::RemoveHand>(this));
+    TryShowHand();
+}
+
+void HandTutorialHandler::Hide(const ITutorialPart& part) {
+    if (_activeTutorial != &part) return;
+    _activeTutorial = nullptr;
+    _target = nullptr;
+    _targetLife.Clear();
+    HideHand();
+}
+
+void HandTutorialHandler::TryShowHand() {
+    if (_hand || !_target || !_target->Owner().IsActive()) return;
+    const Ref<SceneObject> hand = _container.Instantiate(*_template, {.Parent = Ref<SceneObject>(_target->Owner())});
+    _hand = hand->Get<TutorialHand>();
+    _hand->Appear();
+}
+
+/// Its target is just being switched off, and can't lose a child now.
+void HandTutorialHandler::RemoveHand() {
+    if (const Ref<TutorialHand> hand = std::exchange(_hand, nullptr)) {
+        AfterFrames(1, Bind(hand.Get(), [hand] { Destroy(hand->Owner()); }));
+    }
+}
+void HandTutorialHandler::HideHand() {
+    if (const Ref<TutorialHand> hand = std::exchange(_hand, nullptr)) hand->Leave();
+}
+
+}  // namespace game

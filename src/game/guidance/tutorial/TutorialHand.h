@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+#include "game/guidance/ITutorialRegistry.h"
+#include "game/ui/toolkit/animation/ChangableValues.h"
+
+namespace engine {
+class Animator;
+class CanvasGroup;
+class Container;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+/// A hand that taps or swipes on the element that it hangs on. In real time.
+class TutorialHand final : public Component {
+public:
+    void Appear();
+    /// Fades, and destroys its object.
+    void Leave();
+    void OnDestroy() override { _fadeTween.Kill(); }
+
+private:
+    Ref<CanvasGroup> _content;
+    Ref<Animator> _animator;
+    bool _isSwiping = false;
+    float _fadeDuration = 0.4f;
+    ChangableCurve _fadeCurve;
+    Tween _fadeTween;
+    DECLARE_REFLECTION(TutorialHand)
+};
+
+/// Keeps one hand on the target of the tutorial that has it, whenever that target is to be seen.
+class HandTutorialHandler final : public Object {
+public:
+    HandTutorialHandler(Ptr<SceneObject> hand, Container& container)
+        : _template(std::move(hand)), _container(container) {}
+
+    /// `isOverwriteExist`: also takes the hand from another tutorial.
+    void Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist);
+    /// Does nothing for a part that hasn't the hand.
+    void Hide(const ITutorialPart& part);
+
+private:
+    void TryShowHand();
+    void RemoveHand();
+    void HideHand();
+
+    Ptr<SceneObject> _template;
+    Container& _container;
+    const ITutorialPart* _activeTutorial = nullptr;  // compared only
+    Ref<RectTransform> _target;
+    Ref<TutorialHand> _hand;
+    Subscriptions _targetLife;
+};
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include "game/guidance/tutorial/TutorialMask.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/InputEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(TutorialMaskWindow, NoBase, AS(_canvas, "Canvas"), AS(_content, "Content"),
+                  AS(_fadeDuration, "FadeDuration"), AS(_fadeCurve, "FadeCurve"))
+REGISTER_TYPE(TutorialMaskWindow);
+
+int TutorialMaskWindow::SortingOrder() const { return _canvas->SortingOrder(); }
+
+void TutorialMaskWindow::Show(float alpha) {
+    _content->Owner().SetActive(true);
+    Fade(std::clamp(alpha, 0.f, 1.f));
+}
+void TutorialMaskWindow::Hide() {
+    Fade(0);
+    _fadeTween.OnComplete(Bind(this, [this] { _content->Owner().SetActive(false); }));
+}
+void TutorialMaskWindow::Fade(float alpha) {
+    _fadeTween.Kill();
+    _fadeTween = Tween::Fade(_content, alpha, _fadeDuration).SetEase(_fadeCurve).SetUnscaled();
+}
+
+MaskTutorialHandler::MaskTutorialHandler(Ref<TutorialMaskWindow> maskWindow) : _maskWindow(std::move(maskWindow)) {}
+
+void MaskTutorialHandler::Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist) {
+    const Ref<RectTransform> target = tutorial.MaskTarget();
+    if (_activeTutorial) {
+        if (target && target == _maskTarget) {
+            _activeTutorial = &part;
+            return;
+        }
+        if (!isOverwriteExist) return;
+        TakeDown();
+    }
+    _activeTutorial = &part;
+    _backgroundAlpha = tutorial.MaskBackgroundAlpha();
+    if (!target) return;
+    _maskTarget = target;
+    const auto relay = target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
+    _targetLife.Add(relay->OnEnabled, Bind<&MaskTutorialHandler::Reveal>(this));
+    _targetLife.Add(relay->OnDisabled, Bind<&MaskTutorialHandler::Conceal>(this));
+    _before = {.HadCanvas = static_cast<bool>(target->Owner().Get<Canvas>()),
+               .HadRaycaster = static_cast<bool>(target->Owner().Get<PointerRaycaster>())};
+    const auto canvas = target->Owner().GetOrAdd<Canvas>();
+    _before.Override = canvas->OverrideSorting();
+    _before.Order = canvas->SortingOrder();
+    target->Owner().GetOrAdd<PointerRaycaster>();
+    if (target->Owner().IsActive()) {
+        Reveal();
+    } else {
+        Lift();
+    }
+}
+
+void MaskTutorialHandler::Hide(const ITutorialPart& part) {
+    if (_activeTutorial == &part) TakeDown();
+}
+
+void MaskTutorialHandler::Lift() {
+    const Ref<Canvas> canvas = _maskTarget ? _maskTarget->Owner().Get<Canvas>() : Ref<Canvas>();
+    if (!canvas) return;
+    canvas->SetOverrideSorting(true);
+    canvas->SetSortingOrder(_maskWindow->SortingOrder() + 1);
+}
+
+void MaskTutorialHandler::Reveal() {
+    // Panels that open may set their own order in the first frames.
+    _liftAgain.Cancel();
+    _liftAgain = EveryFrames(1, 4, Bind<&MaskTutorialHandler::Lift>(this));
+    if (_isMaskVisible) return;
+    _isMaskVisible = true;
+    _maskWindow->Show(_backgroundAlpha);
+    BlockInput();
+    // Windows and adverts that end give the control back to everybody.
+    _input.Hear<InputEvents::OnActivateInput>(Bind(this, [this](const InputEvents::OnActivateInput&) {
+        AfterFrames(1, Bind(this, [this] {
+                        if (_isMaskVisible) BlockInput();
+                    }));
+    }));
+}
+
+void MaskTutorialHandler::BlockInput() {
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+}
+
+void MaskTutorialHandler::Conceal() {
+    if (!_isMaskVisible) return;
+    _isMaskVisible = false;
+    _input.Clear();
+    if (_maskWindow) _maskWindow->Hide();
+    if (_isInGame) EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+}
+
+void MaskTutorialHandler::TakeDown() {
+    _activeTutorial = nullptr;
+    _targetLife.Clear();
+    _liftAgain.Cancel();
+    Lower();
+    _maskTarget = nullptr;
+    Conceal();
+}
+
+void MaskTutorialHandler::Lower() {
+    if (!_maskTarget || _maskTarget->Owner().IsDoomed()) return;
+    SceneObject& target = _maskTarget->Owner();
+    if (!_before.HadRaycaster) Destroy(target.Get<PointerRaycaster>());
+    const Ref<Canvas> canvas = target.Get<Canvas>();
+    if (!canvas) return;
+    canvas->SetOverrideSorting(_before.Override);
+    canvas->SetSortingOrder(_before.Order);
+    if (!_before.HadCanvas) Destroy(canvas);
+}
+
+}  // namespace game

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Timers.h"
+#include "game/core/Subscriptions.h"
+#include "game/guidance/ITutorialRegistry.h"
+#include "game/ui/toolkit/animation/ChangableValues.h"
+
+namespace engine {
+class Canvas;
+class CanvasGroup;
+class RectTransform;
+}  // namespace engine
+
+namespace game {
+
+/// Darkens the screen, and keeps presses from what lies under it. In real time.
+class TutorialMaskWindow final : public Component {
+public:
+    void Show(float alpha);
+    void Hide();
+    int SortingOrder() const;
+    void OnDestroy() override { _fadeTween.Kill(); }
+
+private:
+    void Fade(float alpha);
+
+    Ref<Canvas> _canvas;
+    Ref<CanvasGroup> _content;
+    float _fadeDuration = 0.4f;
+    ChangableCurve _fadeCurve;
+    Tween _fadeTween;
+    DECLARE_REFLECTION(TutorialMaskWindow)
+};
+
+/// Leaves one element bright and to be pressed: it is lifted above the mask. Nobody steers meanwhile.
+class MaskTutorialHandler final : public Object {
+public:
+    explicit MaskTutorialHandler(Ref<TutorialMaskWindow> maskWindow);
+
+    void Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist);
+    /// Does nothing for a part that hasn't the mask.
+    void Hide(const ITutorialPart& part);
+    /// Only there the mask gives the control back; windows do so themselves when they close.
+    void SetInGame(bool isInGame) { _isInGame = isInGame; }
+
+private:
+    void Reveal();
+    void Conceal();
+    void BlockInput();
+    void TakeDown();
+    void Lift();
+    void Lower();
+
+    Ref<TutorialMaskWindow> _maskWindow;
+    const ITutorialPart* _activeTutorial = nullptr;  // compared only
+    Ref<RectTransform> _maskTarget;
+    float _backgroundAlpha = 0;
+    bool _isMaskVisible = false;
+    bool _isInGame = false;
+
+    /// How the target was drawn before.
+    struct Sorting {
+        bool HadCanvas = false;
+        bool HadRaycaster = false;
+        bool Override = false;
+        int Order = 0;
+    } _before;
+    TimerHandle _liftAgain;
+    Subscriptions _targetLife;
+    Subscriptions _input;
+};
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
+
+TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
+    Visit player({.HasQuests = true});
+    auto& tasks = player.Get<ITaskProvider>();
+    player.PlayUntil([&] { return tasks.CurrentTask() != nullptr; });
+    while (tasks.CurrentTask()->ID() != "task_press_panels") {
+        tasks.CurrentTask()->Complete(false);
+        player.Play(0.1);
+    }
+    player.GiveCutter();
+    player.Give("Wood", 10);
+    player.Play(8);  // the camera shows her the press
+    player.WalkTo(BeforePress, 0.6f);
+    player.Play(1);
+    EXPECT_TRUE(player.IsShown("TutorialSwipePointer"));
+    EXPECT_FALSE(player.IsShown("TutorialMaskWindow/Dark")) << "she still chooses how many";
+
+    for (int i = 0; i < 4; ++i) player.Press("Plus");
+    player.Play(1);
+    EXPECT_TRUE(player.IsShown("TutorialMaskWindow/Dark"));
+    EXPECT_TRUE(player.IsShown("Order/TutorialPointer"));
+    EXPECT_TRUE(player.IsShown("TutorialMessageWindow/Text"));
+
+    player.Press("Order");
+    player.Play(1);
+    for (const char* shown : {"TutorialMaskWindow/Dark", "TutorialPointer", "TutorialMessageWindow"}) {
+        EXPECT_FALSE(player.IsShown(shown)) << shown;
+    }
+    player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
+}
+
+}  // namespace
+}  // namespace game
