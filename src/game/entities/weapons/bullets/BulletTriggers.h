@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+// What a bullet touches. On its trigger collider's object.
+
+namespace engine {
+class Collider;
+}
+
+namespace game {
+
+class EnemyColliderResolver;
+class IDamagableCharacter;
+class IEnemyDamageable;
+
+struct BulletTriggerHit {
+    Ref<IEnemyDamageable> Damageable = {};
+    Vector3 Direction;  // along the ground
+    Vector3 HitPoint;
+    bool IsImmediate = false;  // the flight began within it
+};
+
+/// For bullets that hit enemies. It tells one contact each time that it is switched on.
+class BulletTrigger final : public Component {
+public:
+    Event<BulletTriggerHit> OnTargetTriggered;
+    Event<> OnObstacleTriggered;
+
+    void Initialize(Ref<EnemyColliderResolver> colliderResolver) { _colliderResolver = std::move(colliderResolver); }
+    /// Who shoots beside a wall doesn't hit it.
+    void BeginObstacleGrace();
+    /// Finds who is there already, except for the one given.
+    bool CheckImmediateHit(const Ref<IEnemyDamageable>& except);
+
+    void OnEnable() override { _isConsumed = false; }
+    void OnTriggerEnter(Collider& other) override;
+    DECLARE_REFLECTION(BulletTrigger)
+
+private:
+    void Hit(const Ref<IEnemyDamageable>& enemy, Vector3 from, Vector3 to, Vector3 point, bool isImmediate);
+
+    float _obstacleGraceDuration = 0;  // seconds
+    float _obstacleGraceEndTime = 0;
+    bool _isConsumed = false;
+    Ref<EnemyColliderResolver> _colliderResolver;
+};
+
+/// For bullets of enemies.
+class EnemyBulletTrigger final : public Component {
+public:
+    Event<Ref<IDamagableCharacter>, Vector3> OnTargetTriggered;
+    Event<> OnObstacleTriggered;
+
+    void OnTriggerEnter(Collider& other) override;
+    REFLECT(EnemyBulletTrigger)
+};
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#include "engine/assets/Assets.h"
+#include "engine/objects/Transform.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/entities/weapons/WeaponData.h"
+#include "game/entities/weapons/bullets/WeaponBulletController.h"
+#include "game/save/ILevelSaveService.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+// Guns in the real game. CINDERHOLD_PICTURES names a folder for pictures.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+
+class Guns : public testing::Test {
+protected:
+    Guns() {
+        Player.Get<ILevelSaveService>().SaveCheckPoint({20, 0, -2});
+        Player.ComeBack();
+    }
+    void GiveGun(std::string_view id, int damage) {
+        const auto set = [&](StatID stat, float value) {
+            Player.Get<ICharacterStatsProvider>().GetStat(stat)->AddModifier(StatModifierType::FlatBonus, value, {});
+        };
+        set(StatID::AttackDamage, static_cast<float>(damage));
+        set(StatID::AttackRange, 8);
+        set(StatID::ShootDelay, 0.5f);
+        set(StatID::ShotgunBulletCount, 5);
+        set(StatID::SpreadAngle, 4);
+        Player.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/" + std::string(id)));
+    }
+    /// So far to her right, looking at her.
+    Ref<DefaultEnemyController> Meet(const std::string& kind, float distance) {
+        const Ref<SceneObject> place = CreateObject("Post");
+        place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3::Right * distance);
+        const auto enemy = Player.Get<EnemySpawnService>().SpawnGuard(
+            Assets::Load<EnemyData>("Enemies/" + kind), Ref<Transform>(place->Transform()), Vector3{-1, 0, 0},
+            Ref<Transform>(place->Transform()));
+        return Cast<DefaultEnemyController>(enemy);
+    }
+    static int BulletsInTheAir() { return static_cast<int>(FindAll<WeaponBulletController>().size()); }
+    void Photograph(const std::string& name) {
+        if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+};
+
+TEST_F(Guns, HersShootsWhoComesAndBulletsComeBack) {
+    GiveGun("pistol_1", 10);
+    const auto walker = Meet("DefaultZombie", 7);
+    float nearest = 7;
+    EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() > 0; }));
+    Player.Play(0.1);
+    Photograph("pistol");
+    EXPECT_TRUE(Player.PlayUntil([&] {
+        nearest = std::min(nearest, Distance(walker->GetPosition(), Player.Hero().GetPosition()));
+        return walker->IsDead();
+    }));
+    EXPECT_GT(nearest, 2);
+    Photograph("shot");
+    Player.Play(2);
+    EXPECT_EQ(BulletsInTheAir(), 0);
+}
+
+TEST_F(Guns, SpittersHitFromAfar) {
+    const auto spitter = Meet("Guard_Range", 6);
+    const int health = Player.Hero().Model().CurrentHealth;
+    EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() > 0; }));
+    Player.Play(0.2);
+    Photograph("spitter");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < health; }));
+    EXPECT_EQ(Player.Hero().Model().CurrentHealth, health - 22);
+    EXPECT_GT(Distance(spitter->GetPosition(), Player.Hero().GetPosition()), 5);
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth <= health - 44; }, 4));
+}
+
+}  // namespace
+}  // namespace game
