@@ -36,6 +36,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
+#include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
@@ -122,6 +123,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<TutorialService>("TutorialService");
+    Initialize<FeatureUnlockPresenter>("FeatureUnlockPresenter");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
     Initialize<SoundHandler>("SoundHandler");

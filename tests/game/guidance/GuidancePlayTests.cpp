@@ -1,3 +1,8 @@
+#include "game/base/stations/CraftEvent.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/guidance/ITutorialProvider.h"
+#include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
@@ -37,6 +42,27 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
         EXPECT_FALSE(player.IsShown(shown)) << shown;
     }
     player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
+}
+
+TEST(Guidance, NewFeaturesPresentThemselvesOneAfterAnotherAndOnce) {
+    Visit player;
+    auto& messages = player.Get<IMessagingService>();
+    auto& unlocks = player.Get<IFeatureUnlockPresenter>();
+    messages.Publish(SquadEvents::OnFeatureUnlocked{.IsForcedUnlock = true});
+    EXPECT_FALSE(unlocks.IsUnlockInProgress()) << "a developer needs no window";
+
+    messages.Publish(CraftEvent::OnFeatureUnlocked());
+    messages.Publish(SquadEvents::OnFeatureUnlocked());
+    for (int window = 0; window < 2; ++window) {
+        ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("FeatureUnlockWindow/Close"); }));
+        player.Press("FeatureUnlockWindow/Close");
+        ASSERT_TRUE(player.PlayUntil([&] { return !unlocks.IsWindowOpen(); }));
+    }
+    messages.Publish(CraftEvent::OnFeatureUnlocked());
+    player.Play(1);
+    EXPECT_FALSE(unlocks.IsUnlockInProgress());
+    const Vector3 place = BeforePress;
+    player.WalkTo(place, 1);
 }
 
 }  // namespace

@@ -47,6 +47,11 @@ public:
         for (double seconds = 0; seconds < atMost; seconds += 0.5) {
             if (_visit.Get<ITaskProvider>().IsTaskCompleted(quest)) return true;
             onStep();
+            for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue"}) {
+                if (!_visit.IsShown(button)) continue;
+                _visit.Press(button);
+                _visit.Play(1.5);
+            }
             if (_target) {
                 const Vector3 place = _target->Position();
                 if (!Beat(place) && HorizontalDistance(place, _visit.Hero().GetPosition()) > 2) {
@@ -143,7 +148,9 @@ TEST(QuestPlay, TheTrailLeadsFromTheCutterToTheMagpieWhateverIsInterrupted) {
         ASSERT_TRUE(hero->Finish(quest.Id, 180, step)) << quest.Id;
         EXPECT_EQ(isInterrupted, quest.IsInterrupted != nullptr) << quest.Id;
     }
-    EXPECT_EQ(visit.CountOf("Coins"), 60 + 40 + 60 + 80 + 100);
+    constexpr int Rewards = 60 + 40 + 60 + 80 + 100;
+    EXPECT_GE(visit.CountOf("Coins"), Rewards);
+    EXPECT_LT(visit.CountOf("Coins"), Rewards + 40) << "the walkers drop a few, but no reward comes twice";
 }
 
 }  // namespace

@@ -193,7 +193,9 @@ TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("StationsButton/Button"));
     visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
-    visit.Play(0.5);
+    visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); });
+    visit.Press("FeatureUnlockWindow/Close");
+    visit.Play(1.5);
     visit.Press("StationsButton/Button");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));
