@@ -8,6 +8,7 @@
 #include "engine/drawing/Light.h"
 #include "engine/drawing/Quality.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/scene/LayerTable.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 #include "support/TestWorld.h"
@@ -61,6 +62,7 @@ TEST(FigurePictures, ShowEveryClipInFewDrawCalls) {
     const Quality quality({{.Name = "High", .Msaa = folder ? 4 : 0}});
     TestWorld world;
     AssetStore::Current().AddRoot("content");
+    LayerTable::Apply();
     for (const std::string name :
          {"Juno", "Stella", "Walker", "Runner", "Bulk", "SpitterShell", "DualLaser", "TurretPreview", "Chest"}) {
         world.Enter(name, [](Scene&) {});

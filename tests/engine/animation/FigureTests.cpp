@@ -3,6 +3,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/Instantiate.h"
+#include "engine/scene/LayerTable.h"
 #include "support/TestWorld.h"
 
 #include <gmock/gmock.h>
@@ -53,7 +54,10 @@ CALLABLE(Witness, ActivateLoot, Loot, LootHitOver, DeactivateLoot, LootAnimEnd, 
 
 class Figures : public testing::Test {
 protected:
-    Figures() { AssetStore::Current().AddRoot("content"); }
+    Figures() {
+        AssetStore::Current().AddRoot("content");
+        LayerTable::Apply();
+    }
 
     void Show(const std::string& name) {
         const Ref<SceneObject> figure = Instantiate(*Assets::Load<SceneObject>("Figures/" + name));

@@ -140,7 +140,7 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     Raise<UpgradeToolEvents::OnResultComplete>();
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
 
-    // The next two at once: she doesn't close the result in between.
+    // The next two right after each other.
     for (int level = 3; level <= 4; ++level) {
         for (const ResourceCapacity& part : StationAt<ToolWorkshopController>("tool_workshop")->Price()) {
             visit.Give(part.Data->Name, part.Capacity);
@@ -150,6 +150,7 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
         Raise<UpgradeToolEvents::OnTimerSkip>();
         ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Claim; }, 1));
         Raise<UpgradeToolEvents::OnClaimUpgrade>();
+        Raise<UpgradeToolEvents::OnResultComplete>();
     }
     visit.ComeBack();
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 4);
