@@ -137,7 +137,13 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
     Raise<UpgradeToolEvents::OnClaimUpgrade>();
     Raise<UpgradeToolEvents::OnClaimUpgrade>();
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Result);
-    Raise<UpgradeToolEvents::OnResultComplete>();
+    const auto closeResult = [&visit] {
+        visit.PlayUntil([&visit] { return visit.IsShown("ToolResult/Content/Continue"); });
+        visit.Play(3);  // until it takes presses
+        visit.Press("ToolResult/Content/Continue");
+        visit.Play(1);
+    };
+    closeResult();
     EXPECT_EQ(PhaseAt("tool_workshop"), StationPhase::Offer);
 
     // The next two right after each other.
@@ -150,7 +156,7 @@ TEST(StationPlay, TheWorkshopMakesABetterCutter) {
         Raise<UpgradeToolEvents::OnTimerSkip>();
         ASSERT_TRUE(visit.PlayUntil([&] { return PhaseAt("tool_workshop") == StationPhase::Claim; }, 1));
         Raise<UpgradeToolEvents::OnClaimUpgrade>();
-        Raise<UpgradeToolEvents::OnResultComplete>();
+        closeResult();
     }
     visit.ComeBack();
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 4);
