@@ -11,7 +11,8 @@ add_custom_command(OUTPUT ${fetched}
     COMMENT "Fetching the packages that sounds and icons are made with")
 
 file(GLOB descriptions CONFIGURE_DEPENDS
-    ${CMAKE_SOURCE_DIR}/content/project/sounds/*.json ${CMAKE_SOURCE_DIR}/tools/content/*.mjs)
+    ${CMAKE_SOURCE_DIR}/content/project/sounds/*.json ${CMAKE_SOURCE_DIR}/content/Dialogues/*.json
+    ${CMAKE_SOURCE_DIR}/content/Dialogues/Lines/*.json ${CMAKE_SOURCE_DIR}/tools/content/*.mjs)
 set(rendered ${CMAKE_SOURCE_DIR}/build/content/rendered.json)
 add_custom_command(OUTPUT ${rendered}
     COMMAND ${NODE} ${CMAKE_SOURCE_DIR}/tools/content/render.mjs

@@ -1,7 +1,9 @@
 #include "support/Visit.h"
 
+#include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/http/HttpClient.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Graphic.h"
@@ -12,6 +14,7 @@
 #include "engine/time/ClockControl.h"
 #include "engine/time/DateTime.h"
 #include "game/base/stations/IToolProgressService.h"
+#include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -88,13 +91,17 @@ Visit::~Visit() { Close(); }
 
 void Visit::Open() {
     engine::detail::ClockControl::UseVirtualTime(true);
+    HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::Success, .Status = 204}; };
     Application::Start({.Headless = !_options.HasPictures,
                         .WindowSize = _options.Size,
                         .AskedScene = std::exchange(_options.Scene, {})});
+    if (_options.HasTestScenes) AssetStore::Current().AddRoot("tests/content");
     FrameLoop::Current()->DrawsPictures = false;  // but for those that are saved
     ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind([this] { ++_arrivals; }),
                                                                                   SubscriptionType::Permanent);
     if (!_options.HasQuests) LeaveOutQuests();
+    // Pictures as on a good machine, however slow this one draws them.
+    if (_options.HasPictures) ProjectContainer().Resolve<AdaptivePerformanceController>().SetQualityLevelSettings(2);
     Arrive();
 }
 
@@ -120,6 +127,7 @@ void Visit::BreakDown() {
     PlayUntil([&storage] { return !storage.IsFlushing(); });  // a copy in the middle would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
+    std::filesystem::create_directories(folder);  // nothing may have reached it yet
     std::filesystem::remove_all(onDisk);
     std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
     Close();
@@ -153,7 +161,7 @@ PlayerCharacterController& Visit::Hero() {
     return *hero;
 }
 
-void Visit::WalkTo(Vector3 place, float near) {
+void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isStopped) {
     PlayerCharacterController& hero = Hero();
     std::optional<Path> way;
     Navigation::Current()->RequestPath(hero.GetPosition(), place, Bind([&way](const Path& found) { way = found; }));
@@ -166,10 +174,13 @@ void Visit::WalkTo(Vector3 place, float near) {
     TestHand hand = Hand();
     hand.Press(thumb);
     Play(FrameSeconds());
+    bool hasStopped = false;
     for (const Vector3& corner : corners) {
         const float close = &corner == &corners.back() ? near : 0.3f;
         PlayUntil(
             [&] {
+                hasStopped |= isStopped && isStopped();
+                if (hasStopped) return true;
                 const Vector3 rest = corner - hero.GetPosition();
                 if (DistanceOnGround(corner, hero.GetPosition()) <= close) return true;
                 hand.Move(thumb + Vector2{rest.X, rest.Z}.Normalized() * reach);
@@ -179,6 +190,7 @@ void Visit::WalkTo(Vector3 place, float near) {
     }
     hand.Release(thumb);
     Play(FrameSeconds());
+    if (hasStopped) return;
     const Vector3 end = hero.GetPosition();
     EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
         << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;

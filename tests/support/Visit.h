@@ -29,7 +29,8 @@ struct VisitOptions {
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
     int FramesPerSecond = 60;
-    bool HasQuests = false;  // their hints take the camera away from whatever else is tested
+    bool HasTestScenes = false;  // those in tests/content, beside the game's own
+    bool HasQuests = false;      // their hints take the camera away from whatever else is tested
 };
 
 /// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
@@ -68,8 +69,9 @@ public:
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();
-    /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near.
-    void WalkTo(Vector3 place, float near = 0.3f);
+    /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near, unless
+    /// she has a reason to stop before.
+    void WalkTo(Vector3 place, float near = 0.3f, const std::function<bool()>& isStopped = {});
 
     /// An element that is shown, by its name or by names on the way down to it: "Panel/Start". Fails the test when
     /// there is none.

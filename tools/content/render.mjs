@@ -1,5 +1,5 @@
 // Makes the content that is described rather than drawn or recorded: sounds from content/project/sounds/*.json and
-// icons from content/project/icons.txt. They go to build/content, which the game's asset store reads after content/, so
+// icons from content/project/icons.txt, and the voices of content/Dialogues. They go to build/content, which the game's asset store reads after content/, so
 // a file there is asked for by its path: "Sounds/Steps/Grass1", "Icons/wood-axe".
 //
 // The build runs this whenever one of these files changes; only what really changed is rendered anew. To hear a sound
@@ -11,6 +11,7 @@ import { fileURLToPath } from "node:url";
 
 import { iconFiles } from "./icons.mjs";
 import { soundFiles } from "./sounds.mjs";
+import { speechFiles } from "./speech.mjs";
 
 const tools = dirname(fileURLToPath(import.meta.url));
 const root = join(tools, "../..");
@@ -31,7 +32,11 @@ function rendered() {
 
 try {
     // Each file: its path, the description that it hangs on, and the function that renders it.
-    const files = [...soundFiles(join(root, "content/project/sounds")), ...iconFiles(join(root, "content/project/icons.txt"))];
+    const files = [
+        ...soundFiles(join(root, "content/project/sounds")),
+        ...speechFiles(join(root, "content/Dialogues")),
+        ...iconFiles(join(root, "content/project/icons.txt")),
+    ];
     const before = rendered();
     const now = {};
     let count = 0;

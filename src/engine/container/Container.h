@@ -183,7 +183,7 @@ private:
     template <class T>
     void SetContracts() {
         (_binding.Contracts.push_back(
-             {detail::KeyOfContract<Contracts>(), detail::NameOfContract<Contracts>(), &detail::CastTo<Contracts, T>}),
+             {KeyOfContract<Contracts>(), detail::NameOfContract<Contracts>(), &detail::CastTo<Contracts, T>}),
          ...);
     }
 
@@ -271,7 +271,7 @@ private:
     std::vector<Ptr<Installer>> _installers;
     std::vector<Ptr<Object>> _created;  // in the order of creation
     size_t _indexed = 0;
-    std::unordered_multimap<detail::ContractKey, detail::Binding*> _byContract;
+    std::unordered_multimap<ContractKey, detail::Binding*> _byContract;
     bool _isDisposed = false;
 };
 

@@ -24,15 +24,18 @@ namespace engine {
 class Container;
 
 namespace detail {
+template <class T>
+inline char contractMark = 0;
+}
 
 /// Stands for a type that need not be complete.
 using ContractKey = const void*;
 template <class T>
-inline char contractMark = 0;
-template <class T>
 constexpr ContractKey KeyOfContract() {
-    return &contractMark<std::remove_cv_t<T>>;
+    return &detail::contractMark<std::remove_cv_t<T>>;
 }
+
+namespace detail {
 
 /// The type's name for messages, out of the compiler's own text: "... [T = game::ITimerService]".
 template <class T>
@@ -169,7 +172,7 @@ public:
     explicit AnyArgument(Container& container) : _container(&container) {}
 
     template <class T>
-        // Asked by pointer, since a service may be known by its name only.
+    // Asked by pointer, since a service may be known by its name only.
         requires(!std::is_same_v<std::remove_cv_t<T>, Self> && !std::is_convertible_v<T*, const Dependencies*>)
     operator T&() const {
         return Argument<T&>::Get(*_container);

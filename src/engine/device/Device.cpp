@@ -7,6 +7,7 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <array>
 #include <cctype>
 #include <cstdlib>
 #include <epoxy/gl.h>
@@ -77,6 +78,13 @@ int Device::ShaderLevel() const {
 GraphicsApi Device::Api() const {
     if (!HasGraphics()) return GraphicsApi::None;
     return epoxy_is_desktop_gl() ? GraphicsApi::OpenGl : GraphicsApi::OpenGlEs;
+}
+
+bool Device::HasGraphicsCard() const {
+    if (!HasGraphics()) return true;
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return std::ranges::none_of(std::array{"llvmpipe", "softpipe", "Software"},
+                                [&](const char* name) { return renderer.contains(name); });
 }
 
 std::string Device::ApiName() const {

@@ -23,6 +23,8 @@ public:
     int ShaderLevel() const;
 
     GraphicsApi Api() const;
+    /// False when the processor draws the pictures, and true without a window.
+    bool HasGraphicsCard() const;
     /// With its version and driver.
     std::string ApiName() const;
     std::string Model() const;

@@ -35,8 +35,10 @@ HttpClient::HttpClient() : _awaited(std::make_shared<Awaited>()) {
 }
 
 HttpClient::~HttpClient() = default;
+std::function<HttpResponse(const HttpRequest&)> HttpClient::Instead;
 
 Task<HttpResponse> HttpClient::Send(HttpRequest request) {
+    if (Instead) co_return Instead(request);
     const uint64_t id = ++_lastId;
     const Task<HttpResponse> answer = _awaited->Answers[id].Result();
     _thread->Start({.Id = id,

@@ -4,6 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -59,6 +60,8 @@ public:
     ~HttpClient() override;
 
     Task<HttpResponse> Send(HttpRequest request);
+    /// Answers in place of the web, for whoever must not go out: tests.
+    static std::function<HttpResponse(const HttpRequest&)> Instead;
 
 private:
     struct Awaited;

@@ -32,6 +32,8 @@ public:
     constexpr int Minutes() const { return static_cast<int>(_ticks / (TicksPerSecond * 60) % 60); }
     constexpr int Seconds() const { return static_cast<int>(_ticks / TicksPerSecond % 60); }
 
+    /// Whole milliseconds; what is left over is cut off.
+    constexpr int64_t TotalMilliseconds() const { return _ticks / (TicksPerSecond / 1000); }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }
     constexpr double TotalMinutes() const { return TotalSeconds() / 60; }
     constexpr double TotalHours() const { return TotalSeconds() / 3600; }

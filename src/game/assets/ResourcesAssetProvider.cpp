@@ -19,7 +19,7 @@ auto Measured(std::string name, Load load) {
     Stopwatch watch;
     watch.Start();
     auto result = load();
-    SyncLoadRecorder::Record(std::move(name), static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000));
+    SyncLoadRecorder::Record(std::move(name), watch.Elapsed().TotalMilliseconds());
     return result;
 }
 

@@ -13,7 +13,9 @@
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
+#include "game/device/IInternetStatusService.h"
 #include "game/device/InputConfig.h"
+#include "game/device/PlayerSessionPredictorService.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/BigNumberFormatter.h"
@@ -41,10 +43,15 @@
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/story/dialogues/DialogueAudioService.h"
+#include "game/story/dialogues/DialogueTriggers.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
@@ -88,6 +95,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<ICritVisualizationService>("CritVisualizationService");
     Initialize<IEnemyRegistry>("EnemyRegistry");
     Initialize<IBigNumberFormatter>("BigNumberFormatter");
+    Initialize<IInternetStatusService>("InternetStatusService");
     Initialize<IResourceDataRepository>("ResourceDataRepository");
     _bootProfiler.Measure("Localization", [this] {
         Localization::Instance()->OnServiceCreated(_container.Resolve<Device>().SystemLanguage(),
@@ -103,6 +111,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
+    Initialize<IPlayerSessionPredictorService>("PlayerSessionPredictorService");
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<GameResourcesController>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -120,9 +129,12 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await units;
     Initialize<SquadService>("SquadService");
+    Initialize<IDialogueService>("DialogueService");
+    Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;
     Initialize<LevelTaskProvider>("LevelTaskProvider");
     Initialize<TutorialService>("TutorialService");
+    Initialize<DialogueTaskTriggerService>("DialogueServiceTrigger");
     Initialize<FeatureUnlockPresenter>("FeatureUnlockPresenter");
     Initialize<IPaymentPrefabCreatorService>("PaymentPrefabCreatorService");
     Initialize<IPaySummarizer>("PaySummarizer");
@@ -135,6 +147,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("TimerService (duration overrides)",
                           [this] { _container.Resolve<ITimerService>().InitializeDurationOverrides(); });
     Initialize<IEnemyRemoteContainer>("EnemyRemoteContainer");
+    Initialize<ITowerDefenseRaidRemoteContainer>("TowerDefenseRaidRemoteContainer");
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
@@ -158,6 +171,9 @@ Task<> ProjectInitializer::BootRemoteAsync() {
 
 Task<> ProjectInitializer::OpenFirstScene() {
     const std::string& asked = _container.Resolve<ApplicationInfo>().AskedScene;
+    if (asked.empty() && co_await _container.Resolve<RaidSessionController>().TryResumeTowerDefenseRaidFromSave()) {
+        co_return;
+    }
     const bool isOpen = co_await (asked.empty() ? _container.Resolve<SceneController>().LoadCurrentLevel()
                                                 : _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked));
     if (!isOpen) throw std::runtime_error("The first scene can't be opened; the log says why");

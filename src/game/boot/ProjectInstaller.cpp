@@ -9,6 +9,9 @@
 #include "game/boot/ProjectInitializer.h"
 #include "game/device/HapticController.h"
 #include "game/device/InputConfig.h"
+#include "game/device/InternetStatusService.h"
+#include "game/device/PlayerSessionPredictorService.h"
+#include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/economy/BigNumberFormatter.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/currency/CurrencyServicesProjectInstaller.h"
@@ -19,21 +22,25 @@
 #include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
+#include "game/progression/ExperienceEntity.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/raids/RaidsProjectInstaller.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
+#include "game/story/dialogues/DialogueService.h"
 #include "game/tasks/TaskInstallers.h"
 
 namespace game {
 
 DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"),
-                  AS(_soundHandler, "SoundHandler"))
+                  AS(_soundHandler, "SoundHandler"), AS(_adaptivePerformance, "AdaptivePerformance"))
 REGISTER_TYPE(ProjectInstaller);
 
 void ProjectInstaller::FillUnset() {
     if (!_hapticController) _hapticController = Owner().Get<HapticController>();
+    if (!_adaptivePerformance) _adaptivePerformance = Owner().Get<AdaptivePerformanceController>();
 }
 
 // One line a feature. Services that are bound as eager are created in this order.
@@ -41,11 +48,14 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<BigNumberFormatterProjectInstaller>();
     container.Install<ServerTimeServiceProjectInstaller>();
     container.Install<InputSystemProjectInstaller>();
+    container.Install<InternetStatusServiceInstaller>();
+    container.Install<PlayerSessionPredictorProjectInstaller>();
     container.Install<ProgressInstaller>();
     container.Bind<GameResourcesController>().ToSelf().Eager();
     container.Bind<SceneController>().ToSelf().Eager();
     container.Install<ScenesInstaller>();
     container.Bind<HapticController>().Instance(*_hapticController);
+    container.Bind<AdaptivePerformanceController>().Instance(*_adaptivePerformance);
     container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
     container.Install<CombatProjectInstaller>();
@@ -55,9 +65,12 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
+    container.Bind<IExperienceSpawner>().To<ExperienceEntitySpawner>().Single();
     container.Bind<SquadService>().ToSelf().Single();
     container.Install<TaskProjectInstaller>();
+    container.Install<StoryProjectInstaller>();
     container.Install<LootProjectInstaller>();
+    container.Install<RaidsProjectInstaller>();
     container.Bind<PellmarkAds>().ToSelf().Eager();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }

@@ -6,6 +6,7 @@
 
 namespace game {
 
+class AdaptivePerformanceController;
 class HapticController;
 class SoundHandler;
 
@@ -18,6 +19,7 @@ public:
     DECLARE_REFLECTION(ProjectInstaller)
 
 private:
+    Ref<AdaptivePerformanceController> _adaptivePerformance;
     Ref<HapticController> _hapticController;
     Ref<SoundHandler> _soundHandler;
 };

@@ -27,8 +27,6 @@ void AddBounded(std::vector<T>& list, T entry, size_t limit) {
     list.push_back(std::move(entry));
 }
 
-int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
-
 void MarkEarliest() {
     markers.clear();
     SyncLoadRecorder::Clear();
@@ -91,11 +89,11 @@ void BootProfiler::Measure(std::string_view stepName, const std::function<void()
     Stopwatch watch;
     watch.Start();
     step();
-    _report += Format("{0}. {1}: {2} ms\n", ++_stepIndex, stepName, Milliseconds(watch));
+    _report += Format("{0}. {1}: {2} ms\n", ++_stepIndex, stepName, watch.Elapsed().TotalMilliseconds());
 }
 
 void BootProfiler::MarkPellmarkReady() {
-    _sdkWaitMs = Milliseconds(_totalStopwatch);
+    _sdkWaitMs = _totalStopwatch.Elapsed().TotalMilliseconds();
     BootTimelineMarkers::Record(_label + ": Pellmark ready");
     BootProfilerLog::Info([&] { return Format("Pellmark ready in {0} ms (incl. startup delay)", _sdkWaitMs); });
 }
@@ -107,7 +105,7 @@ void BootProfiler::Complete() {
 }
 
 std::string BootProfiler::BuildReport() const {
-    const int64_t total = Milliseconds(_totalStopwatch);
+    const int64_t total = _totalStopwatch.Elapsed().TotalMilliseconds();
     const std::string head = _sdkWaitMs < 1 ? Format("{0} completed in {1} ms", _label, total)
                                             : Format("{0} completed in {1} ms (Pellmark wait {2} ms, services {3} ms)",
                                                      _label, total, _sdkWaitMs, total - _sdkWaitMs);

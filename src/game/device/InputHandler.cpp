@@ -1,6 +1,7 @@
 #include "game/device/InputHandler.h"
 
 #include "engine/interface/pointer/EventSystem.h"
+#include "game/scenes/ISceneCurtain.h"
 
 #include <algorithm>
 #include <utility>
@@ -27,6 +28,9 @@ Vector2 KeyDirection(const Input& input) {
 
 }  // namespace
 
+InputHandler::InputHandler(IInputConfig& config, Input& input, Screen& screen, Optional<ISceneCurtain> curtain)
+    : _config(config), _input(input), _screen(screen), _curtain(curtain) {}
+
 void InputHandler::Update() {
     FollowScreen();
     // A release before a press: the player may lift one finger and put down the next between two frames.
@@ -45,9 +49,9 @@ void InputHandler::Update() {
     FollowKeys();
 }
 
-// Arrows, or W, A, S and D, push the joystick as far as it goes.
+// Arrows, or W, A, S and D, push the joystick as far as it goes. The curtain stops fingers by itself, and these here.
 void InputHandler::FollowKeys() {
-    const Vector2 way = KeyDirection(_input);
+    const Vector2 way = _curtain && _curtain->Shown() ? Vector2::Zero : KeyDirection(_input);
     if (way == Vector2::Zero) {
         if (!std::exchange(_isPressedByKeys, false)) return;
         _isPressed = _isDragStarted = false;

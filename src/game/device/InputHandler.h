@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "engine/events/Event.h"
 #include "engine/input/Input.h"
 #include "engine/math/Vector3.h"
@@ -8,12 +9,13 @@
 
 namespace game {
 
+class ISceneCurtain;
+
 /// The floating joystick: a press anywhere outside the interface is its centre, and dragging away from it gives a
 /// direction on the ground and a strength. Keys push it too. The player's states call Update once a frame.
 class InputHandler : public Object {
 public:
-    InputHandler(IInputConfig& config, Input& input, Screen& screen)
-        : _config(config), _input(input), _screen(screen) {}
+    InputHandler(IInputConfig& config, Input& input, Screen& screen, Optional<ISceneCurtain> curtain = {});
 
     Event<> OnPress;
     Event<> OnStartDrag;
@@ -38,6 +40,7 @@ private:
     IInputConfig& _config;
     Input& _input;
     Screen& _screen;
+    Ref<ISceneCurtain> _curtain;
     Vector2 _pressPos;
     Vector2 _dragOffset;
     Vector2Int _lastSize{-1, -1};

@@ -14,6 +14,10 @@ namespace game {
 WaypointArbiter::WaypointArbiter(IMessagingService& messagingService) {
     messagingService.Subscribe<SceneUnloadingMessage>(Bind<&WaypointArbiter::ReleaseAll>(this),
                                                       SubscriptionType::Permanent);
+    // A trail that was switched off for a scene has forgotten where it led.
+    _subscriptions.Hear<TaskEvents::WayPoint::OnLoopActivated>(Bind(this, [this] {
+        if (_isShown) EventHolder<TaskEvents::WayPoint::OnStartLoop>::CallEvent({_shownTarget});
+    }));
 }
 
 void WaypointArbiter::Claim(WaypointClaimPriority priority, const Ref<Transform>& target) {

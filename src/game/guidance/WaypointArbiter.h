@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "game/core/Subscriptions.h"
 #include "game/guidance/IWaypointArbiter.h"
 
 #include <array>
@@ -23,6 +23,7 @@ private:
     void Refresh();
 
     std::array<Ref<Transform>, 3> _claims;  // by priority
+    Subscriptions _subscriptions;
     Ref<Transform> _shownTarget;
     bool _isShown = false;
 };

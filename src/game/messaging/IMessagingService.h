@@ -68,28 +68,27 @@ public:
         if constexpr (requires { message == nullptr; }) {
             if (message == nullptr) return;
         }
-        if (auto* channel = FindChannel(engine::detail::KeyOfContract<T>())) {
+        if (auto* channel = FindChannel(engine::KeyOfContract<T>())) {
             static_cast<detail::MessageChannelOf<T>*>(channel)->Publish(message);
         }
     }
     /// An equal handler that is subscribed already isn't added again.
     template <class T>
     void Subscribe(Delegate<void(const std::type_identity_t<T>&)> handler, SubscriptionType type) {
-        auto* channel = FindChannel(engine::detail::KeyOfContract<T>());
-        if (!channel) channel = &AddChannel(engine::detail::KeyOfContract<T>(), New<detail::MessageChannelOf<T>>());
+        auto* channel = FindChannel(engine::KeyOfContract<T>());
+        if (!channel) channel = &AddChannel(engine::KeyOfContract<T>(), New<detail::MessageChannelOf<T>>());
         static_cast<detail::MessageChannelOf<T>*>(channel)->Subscribe(handler, type);
     }
     template <class T>
     void Unsubscribe(const Delegate<void(const std::type_identity_t<T>&)>& handler) {
-        if (auto* channel = FindChannel(engine::detail::KeyOfContract<T>())) {
+        if (auto* channel = FindChannel(engine::KeyOfContract<T>())) {
             static_cast<detail::MessageChannelOf<T>*>(channel)->Unsubscribe(handler);
         }
     }
 
 protected:
-    virtual detail::MessageChannel* FindChannel(engine::detail::ContractKey type) = 0;
-    virtual detail::MessageChannel& AddChannel(engine::detail::ContractKey type,
-                                               Ptr<detail::MessageChannel> channel) = 0;
+    virtual detail::MessageChannel* FindChannel(engine::ContractKey type) = 0;
+    virtual detail::MessageChannel& AddChannel(engine::ContractKey type, Ptr<detail::MessageChannel> channel) = 0;
 };
 
 }  // namespace game

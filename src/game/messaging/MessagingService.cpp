@@ -17,12 +17,12 @@ void MessagingService::Dispose() {
     _channels.clear();
 }
 
-detail::MessageChannel* MessagingService::FindChannel(engine::detail::ContractKey type) {
+detail::MessageChannel* MessagingService::FindChannel(engine::ContractKey type) {
     const auto found = _channels.find(type);
     return found == _channels.end() ? nullptr : found->second.Get();
 }
 
-detail::MessageChannel& MessagingService::AddChannel(engine::detail::ContractKey type,
+detail::MessageChannel& MessagingService::AddChannel(engine::ContractKey type,
                                                      Ptr<detail::MessageChannel> channel) {
     return *(_channels[type] = std::move(channel));
 }

@@ -15,11 +15,11 @@ public:
     void Dispose() override;
 
 private:
-    detail::MessageChannel* FindChannel(engine::detail::ContractKey type) override;
-    detail::MessageChannel& AddChannel(engine::detail::ContractKey type, Ptr<detail::MessageChannel> channel) override;
+    detail::MessageChannel* FindChannel(engine::ContractKey type) override;
+    detail::MessageChannel& AddChannel(engine::ContractKey type, Ptr<detail::MessageChannel> channel) override;
     void UnsubscribeAllDisposable();
 
-    std::unordered_map<engine::detail::ContractKey, Ptr<detail::MessageChannel>> _channels;
+    std::unordered_map<engine::ContractKey, Ptr<detail::MessageChannel>> _channels;
 };
 
 /// The bus and the awaiter, for the whole run.

@@ -98,14 +98,19 @@ void CharacterLevelSystem::SpawnExperience(int experienceValue, Vector3 worldPos
     if (!_services.Spawner) return AddExperience(experience);
     const int orbs = std::min((experience + ExperiencePerOrb - 1) / ExperiencePerOrb, MaxOrbs);
     const int share = experience / orbs;
-    for (int i = 1; i < orbs; ++i) _services.Spawner->SpawnAt(worldPosition, share);
-    _services.Spawner->SpawnAt(worldPosition, experience - share * (orbs - 1));
+    for (int i = 1; i < orbs; ++i) _services.Spawner->SpawnAt(worldPosition, share, *this);
+    _services.Spawner->SpawnAt(worldPosition, experience - share * (orbs - 1), *this);
+}
+
+void CharacterLevelSystem::CreditExperience(int value) {
+    if (!ArePerksAvailable() || value < 1 || IsMaxLevel()) return;
+    _record->CurrentExperience += value;
+    _record.Save();
 }
 
 void CharacterLevelSystem::AddExperience(int value) {
     if (!ArePerksAvailable() || value < 1 || IsMaxLevel()) return;
-    _record->CurrentExperience += value;
-    _record.Save();
+    CreditExperience(value);
     OnExperienceAdded(value);
     OnExperienceUpdated(CurrentExperience(), TargetExperience());
     if (CurrentExperience() >= TargetExperience() && !_isLevelUpBlocked) LevelUp();

@@ -43,6 +43,7 @@ public:
     void SpawnExperience(int experienceValue, Vector3 worldPosition) override;
     void SpawnExperience(EnemyType enemyType, Vector3 worldPosition) override;
     void AddExperience(int value) override;
+    void CreditExperience(int value) override;
     void LevelUp() override;
 
     void ChoosePerk(const Ptr<Perk>& perk) override;

@@ -54,6 +54,8 @@ public:
     virtual void SpawnExperience(int experienceValue, Vector3 worldPosition) = 0;
     virtual void SpawnExperience(EnemyType enemyType, Vector3 worldPosition) = 0;
     virtual void AddExperience(int value) = 0;
+    /// Without a word to anybody: a level that it reaches is told with the next experience.
+    virtual void CreditExperience(int value) = 0;
     /// Shows the perks of the next level.
     virtual void LevelUp() = 0;
 

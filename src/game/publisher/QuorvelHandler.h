@@ -22,6 +22,7 @@ struct QuorvelHandler {
     static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
     static void UpgradeToolEvent(int /*level*/) {}
     static void LevelUp(int /*level*/, int /*perkId*/) {}
+    static void RaidStart(std::string_view /*raidId*/) {}
 };
 
 }  // namespace game

@@ -14,8 +14,6 @@ namespace game {
 
 namespace {
 
-int64_t Milliseconds(const Stopwatch& watch) { return static_cast<int64_t>(watch.Elapsed().TotalSeconds() * 1000); }
-
 /// The bar runs ahead of the engine at first, waits for it at 80 %, and hurries to the end when all is there.
 float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
     if (shown < 0.8f && !isDone) return MoveTowards(shown, 0.8f, 0.4f * seconds);
@@ -121,7 +119,7 @@ Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {
 
 Task<> AsyncSceneLoader::AwaitGateAsync(Task<> gate, Stopwatch sinceStart, std::string phase) {
     co_await gate;
-    AppendPhase(phase, Milliseconds(sinceStart));
+    AppendPhase(phase, sinceStart.Elapsed().TotalMilliseconds());
 }
 
 Task<> AsyncSceneLoader::WaitCameraWarmupAsync(CancelToken token) {
@@ -129,7 +127,7 @@ Task<> AsyncSceneLoader::WaitCameraWarmupAsync(CancelToken token) {
 }
 
 void AsyncSceneLoader::RecordPhase(std::string_view phase) {
-    AppendPhase(phase, Milliseconds(_phaseStopwatch));
+    AppendPhase(phase, _phaseStopwatch.Elapsed().TotalMilliseconds());
     _phaseStopwatch.Restart();
 }
 
@@ -140,7 +138,8 @@ void AsyncSceneLoader::AppendPhase(std::string_view phase, int64_t elapsedMs) {
 void AsyncSceneLoader::FlushPhaseReport(const std::string& name) {
     _totalStopwatch.Stop();
     BootProfilerLog::Info([&] {
-        return Format("Scene load [{0}] completed in {1} ms\n{2}", name, Milliseconds(_totalStopwatch), _phaseReport);
+        return Format("Scene load [{0}] completed in {1} ms\n{2}", name, _totalStopwatch.Elapsed().TotalMilliseconds(),
+                      _phaseReport);
     });
 }
 

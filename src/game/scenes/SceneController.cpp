@@ -35,8 +35,8 @@ void SceneController::NextLevel() {
     LoadCurrentLevel().Forget();
 }
 
-void SceneController::LoadRaidLevel(const SceneData& sceneData) {
-    _sceneLoader.LoadLevelScene(sceneData.SceneName()).Forget();
+Task<bool> SceneController::LoadRaidLevel(const SceneData& sceneData) {
+    return _sceneLoader.LoadLevelScene(sceneData.SceneName());
 }
 
 void SceneController::SaveCurrentScene(const std::string& sceneId) { _levelSave.SaveCurrentScene(sceneId); }

@@ -20,8 +20,8 @@ public:
     /// when it can't be loaded.
     Task<bool> LoadCurrentLevel();
     void NextLevel();
-    /// The player's own scene stays the one to come back to.
-    void LoadRaidLevel(const SceneData& sceneData);
+    /// The player's own scene stays the one to come back to. False when it can't be loaded.
+    Task<bool> LoadRaidLevel(const SceneData& sceneData);
     void SaveCurrentScene(const std::string& sceneId);
 
 private:

@@ -1,5 +1,9 @@
 #include "game/tasks/BaseTask.h"
 
+#include "engine/events/EventHolder.h"
+#include "game/tasks/ISceneTaskObject.h"
+#include "game/tasks/TaskEvents.h"
+
 #include <algorithm>
 
 namespace game {
@@ -19,6 +23,10 @@ void BaseTask::Complete(bool isAutoComplete) {
     if (_currentProgress != _targetProgress) UpdateProgress(_targetProgress);
     _isCompleted = true;
     OnComplete(*this, isAutoComplete);
+}
+
+void BaseTask::RequestHint(TaskHintType type, const Ref<ISceneTaskObject>& taskObject) const {
+    if (taskObject) EventHolder<HintRequest>::CallEvent({_id, type, taskObject});
 }
 
 void BaseTask::UpdateProgress(int value) {

@@ -6,6 +6,8 @@
 
 namespace game {
 
+class ISceneTaskObject;
+
 /// What all tasks do in the same way: a task that is done already completes as it starts, and is never initialized.
 class BaseTask : public Object, public ITask {
 public:
@@ -27,6 +29,8 @@ protected:
 
     void SetTargetProgress(int value) { _targetProgress = value; }
     void UpdateProgress(int value);
+    /// Shows the player where that is. Does nothing without an object.
+    void RequestHint(TaskHintType type, const Ref<ISceneTaskObject>& taskObject) const;
 
 private:
     std::string _id;

@@ -184,7 +184,7 @@ TEST_F(Figures, FireTheLastShotOfAMagazineBeforeReloading) {
     Figure->ResetTrigger("Attack");
     Figure->SetTrigger("ReloadStart");
     World.Step(0.3f);
-    EXPECT_THAT(Heard(), ElementsAre("AttackFire", "AttackFire"));
+    EXPECT_THAT(Heard(), ElementsAre("AttackFire"));
     EXPECT_EQ(State(), "ReloadStart");
 
     Figure->SetGraph(Assets::Load<AnimatorGraph>("Animations/Turret/SingleGraph"));

@@ -99,6 +99,7 @@ TEST(Boot, SaysWhenItCannotStart) {
 
 TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
     Visit visit;
+    visit.Play(2);  // the opening view has given way
     PlayerCharacterController& hero = visit.Hero();
     const Vector3 start = hero.GetPosition();
     const Vector3 view = Camera::Main()->Owner().Transform().Position() - start;

@@ -3,6 +3,7 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
@@ -42,6 +43,36 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
         EXPECT_FALSE(player.IsShown(shown)) << shown;
     }
     player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
+}
+
+TEST(Guidance, TheHandGoesOnFromWhatIsMissingToWhatIsToBePaid) {
+    Visit player({.HasQuests = true});
+    player.PlayUntil([&] { return player.Get<ITaskProvider>().CurrentTask() != nullptr; });
+    while (player.Get<ITaskProvider>().CurrentTask()->ID() != "task_light_forge") {
+        player.Get<ITaskProvider>().CurrentTask()->Complete(false);
+        player.Play(0.1);
+    }
+    player.Give("Panel", 6);
+    player.Get<ILevelSaveService>().SaveCheckPoint({44, 0, 9.6f});
+    player.ComeBack();
+    player.Play(1.5);
+    EXPECT_TRUE(player.IsShown("Second/Button/TutorialPointer")) << "there is no scrap";
+    player.Press("Second/Button");
+    player.Play(0.5);
+    EXPECT_FALSE(player.IsShown("TutorialPointer"));
+
+    player.Give("Scrap", 10);
+    player.Play(5);  // the camera has shown her a heap
+    player.WalkTo({44, 0, 3}, 1);
+    player.WalkTo({44, 0, 9.6f});
+    for (const std::string row : {"First", "Second"}) {
+        ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown(row + "/Button/TutorialPointer"); })) << row;
+        player.Press(row + "/Button");
+    }
+    EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Claim/TutorialPointer"); }));
+    player.WalkTo({44, 0, 3}, 1);
+    player.Play(0.5);
+    EXPECT_FALSE(player.IsShown("TutorialPointer"));
 }
 
 TEST(Guidance, NewFeaturesPresentThemselvesOneAfterAnotherAndOnce) {

@@ -32,6 +32,9 @@ protected:
 };
 
 TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {
+    Player.Play(1);
+    EXPECT_FALSE(Player.IsShown("TaskWindow/Text")) << "she learns to walk first";
+    Current().Complete(false);
     Player.Play(3);
     EXPECT_EQ(Shown(), Current().Info().Description());
 

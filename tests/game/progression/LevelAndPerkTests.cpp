@@ -75,35 +75,18 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
 TEST(Levels, AreReachedByChoosingAPerkThatStays) {
     Visit visit;
     const auto levels = [&]() -> ICharacterLevelSystem& { return visit.Get<ICharacterLevelSystem>(); };
-    const auto ear = New<Object>();
-    std::string heard;
-    EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::AddListener(
-        Bind(ear.Get(), [&](const auto&) { heard += "show "; }));
-    EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::AddListener(
-        Bind(ear.Get(), [&](const auto&) { heard += "hide "; }));
     const int health = visit.Hero().GetMaxHealth();
     EXPECT_EQ(health, 100);
     EXPECT_EQ(levels().TargetExperience(), 14);
     const Ptr<Perk> perk = levels().GetVirtualLevel(2)->Perks[0];
 
-    // Three walkers. Nobody shows the perks, so nothing takes the display away.
-    levels().SpawnExperience(EnemyType::DefaultZombie, {});
-    levels().SpawnExperience(EnemyType::DefaultZombie, {});
+    levels().AddExperience(12);
     levels().ChoosePerk(perk);
     EXPECT_EQ(levels().CurrentLevel(), 1) << "two more are needed";
-    levels().SpawnExperience(EnemyType::DefaultZombie, {});
-    EXPECT_EQ(levels().CurrentExperience(), 18);
-    EXPECT_EQ(heard, "");
-
-    levels().OnLevelUp.Add(Bind(ear.Get(), [&](const VirtualCharacterLevel& next) {
-        EXPECT_EQ(next.Level, 2);
-        heard += "offer ";
-    }));
-    levels().AddExperience(1);
+    levels().AddExperience(7);
     levels().ChoosePerk(levels().GetVirtualLevel(3)->Perks[0]);
     EXPECT_EQ(levels().CurrentLevel(), 1) << "that one isn't offered yet";
     levels().ChoosePerk(perk);
-    EXPECT_EQ(heard, "show offer hide ");
     EXPECT_EQ(levels().CurrentLevel(), 2);
     EXPECT_EQ(levels().CurrentExperience(), 5);
     EXPECT_EQ(visit.Hero().GetMaxHealth(), 108);

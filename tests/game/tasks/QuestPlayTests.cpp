@@ -1,156 +1,185 @@
-#include "engine/events/EventHolder.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
-#include "game/base/repairs/RepairableController.h"
-#include "game/base/stations/CraftEvent.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/base/stations/UpgradeToolEvents.h"
-#include "game/base/stations/craft/CraftController.h"
-#include "game/base/stations/workshop/ToolWorkshopController.h"
-#include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/enemies/IEnemyDamageable.h"
-#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/guidance/WayPointerController.h"
+#include "game/story/cutscenes/CutsceneManager.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
 
-#include <algorithm>
+#include <cstdlib>
 #include <gtest/gtest.h>
+#include <set>
+
+// CINDERHOLD_PICTURES names a folder for pictures of what she is shown.
 
 namespace game {
 namespace {
 
-template <class T>
-void Raise(const T& event) {
-    EventHolder<T>::CallEvent(event);
-}
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 
-/// Knows nothing but the trail on the ground, and pays and takes what stands where it ends.
-class Follower final : public Object {
+/// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
+/// of a panel. All she has is her thumb.
+class Newcomer final : public Object {
 public:
-    explicit Follower(Visit& visit) : _visit(visit) { Listen(); }
+    explicit Newcomer(Visit& visit) : _visit(visit) { LookAtGround(); }
 
-    void Listen() {
-        _heard.Clear();
-        _heard.Hear<TaskEvents::WayPoint::OnStartLoop>(
-            Bind(this, [this](const TaskEvents::WayPoint::OnStartLoop& trail) { _target = trail.Target; }));
-        _heard.Hear<TaskEvents::WayPoint::OnStopLoop>(Bind(this, [this] { _target = nullptr; }));
-    }
-    std::string Quest() {
-        const ITask* task = _visit.Get<ITaskProvider>().CurrentTask();
-        return task ? task->ID() : "";
+    void ComeBack() {
+        _visit.ComeBack();
+        LookAtGround();
     }
 
-    /// False when it takes her longer than that.
-    bool Finish(const std::string& quest, double atMost, const std::function<void()>& onStep) {
-        for (double seconds = 0; seconds < atMost; seconds += 0.5) {
-            if (_visit.Get<ITaskProvider>().IsTaskCompleted(quest)) return true;
-            onStep();
-            for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue"}) {
-                if (!_visit.IsShown(button)) continue;
-                _visit.Press(button);
-                _visit.Play(1.5);
-            }
-            if (_target) {
-                const Vector3 place = _target->Position();
-                if (!Beat(place) && HorizontalDistance(place, _visit.Hero().GetPosition()) > 2) {
-                    _visit.WalkTo(place, 1.6f);
-                }
-            }
-            Use();
-            _visit.Play(0.5);
+    /// What a hand has shown her to press.
+    std::set<std::string> Taught;
+
+    /// False when nothing tells her what to do.
+    bool Act() {
+        if (_visit.Get<CutsceneManager>().IsCutsceneActive()) return true;  // she watches
+        if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
+        for (const char* button :
+             {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard"}) {
+            if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
         }
-        return false;
+        return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
     }
 
 private:
-    /// The group that the trail leads to, from afar: how she fights is tested elsewhere. False when there is none.
-    static bool Beat(Vector3 place) {
-        for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
-            const auto enemies = group->Enemies();
-            const bool isMeant = std::ranges::any_of(enemies, [place](const Ref<IEnemyDamageable>& enemy) {
-                return HorizontalDistance(enemy->GetTransform()->Position(), place) < 0.1f;
-            });
-            if (!isMeant) continue;
-            for (const Ref<IEnemyDamageable>& enemy : enemies) enemy->ApplyDamage({.Damage = 1000});
-            return true;
+    void LookAtGround() {
+        _trailEnd.reset();
+        _ground.Clear();
+        WayPointerModel& trail = Find<WayPointerController>()->Model();
+        _ground.Add(trail.OnPathCompleted, Bind(this, [this](const Path& path) {
+                        if (!path.Corners.empty()) _trailEnd = path.Corners.back();
+                    }));
+        _ground.Add(trail.OnCompleteLoop, Bind(this, [this] { _trailEnd.reset(); }));
+    }
+
+    bool SeesHero() {
+        const Vector2 place = ToScreen(Camera::Main(), _visit.Hero().GetPosition());
+        const Vector2 screen = Vector2(_visit.Get<Screen>().Size());
+        return Distance(place, screen / 2) < screen.Y * 0.3f;
+    }
+
+    static Vector2 PixelOf(const RectTransform& element, float across = 0.5f) {
+        const std::array<Vector3, 4> corners = element.WorldCorners();
+        const Vector3 middle = (corners[0] + corners[1]) / 2 * (1 - across) + (corners[2] + corners[3]) / 2 * across;
+        return ToScreen(element.Canvas()->CameraInUse(), middle);
+    }
+    bool Tap(const RectTransform& element) {
+        TestHand thumb = _visit.Hand();
+        thumb.Press(PixelOf(element));
+        _visit.Play(0.05);
+        thumb.Release(PixelOf(element));
+        _visit.Play(1);
+        return true;
+    }
+    bool Drag(Vector2 from, Vector2 to) {
+        TestHand thumb = _visit.Hand();
+        thumb.Press(from);
+        for (float share = 0; share <= 1; share += 0.05f) {
+            thumb.Move(from + (to - from) * share);
+            _visit.Play(0.05);
+        }
+        thumb.Release(to);
+        _visit.Play(0.5);
+        return true;
+    }
+
+    bool FollowHand() {
+        if (_visit.IsShown("MovementTutorial/Hand")) {
+            const Vector2 knob = PixelOf(*_visit.Element("MovementTutorial/Ring"));
+            return Drag(knob, knob + Vector2{0, 100});
+        }
+        if (_visit.IsShown("TutorialSwipePointer")) return DragSlider(UnderHand("TutorialSwipePointer"));
+        return _visit.IsShown("TutorialPointer") && Tap(UnderHand("TutorialPointer"));
+    }
+    RectTransform& UnderHand(std::string_view hand) {
+        SceneObject& target = *_visit.Element(hand)->Owner().Parent();
+        if (Taught.insert(target.Name()).second && Pictures) {
+            _visit.Play(0.5);
+            _visit.SavePicture(std::string(Pictures) + "/hand on " + target.Name() + ".png");
+        }
+        return *RectOf(target);
+    }
+    bool DragSlider(const RectTransform& slider) {
+        return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
+    }
+
+    /// The hand has shown her such buttons before. Orange ones do something now.
+    bool UsePanel() {
+        if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
+        if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
+        for (const char* button : {"Job/Claim", "Offer/Order", "Offer/Apply", "First/Button", "Second/Button"}) {
+            if (!_visit.IsShown(button)) continue;
+            const Ref<RectTransform> element = _visit.Element(button);
+            if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
         }
         return false;
     }
 
-    void Use() {
-        for (const Ref<CraftController>& station : FindAll<CraftController>()) {
-            if (!station->Model().IsCharacterInTrigger) continue;
-            const auto& needs = _visit.Get<ITaskResourceNeedProvider>();
-            const int count = std::max(needs.GetRequiredCraftCount(station->ID()),
-                                       needs.GetMissingAmount(station->GetResultResource()));
-            if (count > 0 && station->CanOrder(count)) Raise(CraftEvent::OnResourcesSwapApply{count, station->ID()});
-            Raise(CraftEvent::OnClaimClick{station->ID()});
-        }
-        for (const Ref<RepairableController>& broken : FindAll<RepairableController>()) {
-            for (const ResourceCapacity& part : broken->Data()->Resources)
-                Raise(FixableEvents::OnFixPayment{part.Data});
-            if (broken->Model().IsReady()) Raise(FixableEvents::OnFixCompleted{broken->Data()});
-        }
-        const auto workshop = Find<ToolWorkshopController>();
-        if (!workshop->Model().IsCharacterInTrigger) return;
-        if (workshop->CanBuy()) Raise(UpgradeToolEvents::OnProgress{});
-        Raise(UpgradeToolEvents::OnClaimUpgrade{});
-    }
-
-    Visit& _visit;
-    Subscriptions _heard;
-    Ref<Transform> _target;
-};
-
-struct Quest {
-    std::string Id;
-    /// The game is closed then, and opened again.
-    std::function<bool(Visit&)> IsInterrupted = {};
-};
-
-TEST(QuestPlay, TheTrailLeadsFromTheCutterToTheMagpieWhateverIsInterrupted) {
-    Visit visit({.HasQuests = true});
-    const auto hero = New<Follower>(visit);
-    const Quest quests[] = {
-        {"task_take_cutter"},
-        {"task_cut_saplings"},
-        {"task_press_panels",
-         [](Visit& each) {
-             return each.Get<ICraftSaveHandler>().GetProgression("CraftPlastic") == CraftProgressType::Upgrade;
-         }},
-        {"task_wake_terminal",
-         [](Visit& each) {
-             const Ptr<ITimer> timer = each.Get<ITimerService>().TryGetTimer("Repair_TerminalHQ");
-             return timer && timer->IsCompleted();
-         }},
-        {"task_first_walkers"},
-        {"task_row_scrap"},
-        {"task_light_forge"},
-        {"task_pour_metal"},
-        {"task_sharper_cutter",
-         [](Visit& each) { return each.Get<IToolProgressService>().ProgressType() == UpgradeProgressType::Claim; }},
-        {"task_fix_magpie"}};
-    for (const Quest& quest : quests) {
-        ASSERT_TRUE(visit.PlayUntil([&] { return !hero->Quest().empty(); }, 5)) << quest.Id;
-        ASSERT_EQ(hero->Quest(), quest.Id);
-        visit.Play(7);  // what was repaired takes its new shape, and gates open
-        bool isInterrupted = false;
-        const auto step = [&] {
-            if (isInterrupted || !quest.IsInterrupted || !quest.IsInterrupted(visit)) return;
-            isInterrupted = true;
-            visit.ComeBack();
-            hero->Listen();
-            visit.PlayUntil([&] { return !hero->Quest().empty(); }, 5);
-            EXPECT_EQ(hero->Quest(), quest.Id);
+    bool FollowTrail() {
+        if (!_trailEnd) return false;
+        const auto enemies = FindAll<DefaultEnemyController>();
+        const auto isAttacked = [&] {
+            return !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
+                   std::ranges::any_of(enemies, [this](const Ref<DefaultEnemyController>& enemy) {
+                       return enemy &&
+                              HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < 2.5f;
+                   });
         };
-        ASSERT_TRUE(hero->Finish(quest.Id, 180, step)) << quest.Id;
-        EXPECT_EQ(isInterrupted, quest.IsInterrupted != nullptr) << quest.Id;
+        const bool isFar = HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough;
+        if (isFar && !isAttacked()) _visit.WalkTo(*_trailEnd, 1.2f, isAttacked);
+        _visit.Play(0.5);
+        return true;
     }
-    constexpr int Rewards = 60 + 40 + 60 + 80 + 100;
+
+    static constexpr float NearEnough = 1.8f;
+    static inline const Color Signal = *Color::FromHex("#F2A33A");
+    Visit& _visit;
+    Subscriptions _ground;
+    std::optional<Vector3> _trailEnd;
+};
+
+constexpr const char* Quests[] = {"task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels",
+                                  "task_wake_terminal", "task_first_walkers",  "task_row_scrap",    "task_light_forge",
+                                  "task_pour_metal",    "task_sharper_cutter", "task_hold_breach",  "task_cut_trunks",
+                                  "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_tool_3",
+                                  "task_north_wrecks"};
+constexpr int Rewards = 60 + 40 + 60 + 80 + 120 + 120 + 100 + 120;
+constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
+
+TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
+    Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    const auto newcomer = New<Newcomer>(visit);
+    Random random(7);
+    double untilClosed = 5, lost = 0, played = 0;
+    for (const std::string quest : Quests) {
+        SCOPED_TRACE(quest);
+        ASSERT_TRUE(visit.PlayUntil([&] {
+            const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
+            return task && task->ID() == quest;
+        }));
+        while (!visit.Get<ITaskProvider>().IsTaskCompleted(quest)) {
+            const double before = Clock::Now(ClockKind::Unscaled);
+            lost = newcomer->Act() ? 0 : lost + 0.25;
+            visit.Play(0.25);
+            ASSERT_LT(lost, 10) << "nothing tells her what to do";
+            const double seconds = Clock::Now(ClockKind::Unscaled) - before;
+            ASSERT_LT(played += seconds, 20 * 60);
+            if ((untilClosed -= seconds) > 0) continue;
+            untilClosed = random.Range(20.f, 120.f);
+            newcomer->ComeBack();
+        }
+    }
+    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply"}));
+    EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
-    EXPECT_LT(visit.CountOf("Coins"), Rewards + 40) << "the walkers drop a few, but no reward comes twice";
+    EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";
 }
 
 }  // namespace

@@ -45,6 +45,15 @@ TEST(TaskObjects, StandForTheThingsOfHome) {
     EXPECT_EQ(objects.GetObjectsGroup<LootableTaskObject>().size(), FindAll<LootableController>().size());
 }
 
+TEST(TaskSigns, AnArrowHangsOverTheCutterUntilSheTakesIt) {
+    Visit visit;
+    const auto cutter = visit.Get<ITaskObjectsRegistry>().TryGetObject<PickupItemTaskObject>("pickup_cutter");
+    for (int i = 0; i < 2; ++i) cutter->Show();
+    EXPECT_EQ(FindAll<ArrowPointer>().size(), 1u);
+    visit.WalkTo(cutter->Owner().Transform().Position(), 1.2f);
+    EXPECT_TRUE(visit.PlayUntil([] { return FindAll<ArrowPointer>().empty(); }));
+}
+
 TEST(TaskSigns, AnArrowHangsOverAThingUntilItBreaks) {
     Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
     visit.WalkTo({-9, 0, -2}, 1);

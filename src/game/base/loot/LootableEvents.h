@@ -13,6 +13,7 @@ class Transform;
 namespace game {
 
 class IObserveable;
+class InformTriggerData;
 class LootableHealthBar;
 class ResourceData;
 
@@ -33,6 +34,9 @@ struct LootableEvents {
 
 /// Plates in the world.
 struct InformTriggerEvents {
+    struct OnButtonClick {
+        Ptr<::game::InformTriggerData> InformTriggerData;
+    };
     struct OnUpdatePosition {
         Vector3 WorldPosition;
     };

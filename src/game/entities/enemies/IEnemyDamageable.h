@@ -10,7 +10,7 @@ namespace game {
 class AimTargetPoint;
 
 /// Any enemy, as weapons and those who fight it see it.
-class IEnemyDamageable : public IDamagable, public IWaypointTarget {
+class IEnemyDamageable : public virtual IDamagable, public IWaypointTarget {
 public:
     /// With the enemy that died or was removed.
     Event<Ref<IEnemyDamageable>> OnEnemyKilled;

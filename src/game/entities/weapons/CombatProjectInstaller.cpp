@@ -1,8 +1,10 @@
 #include "game/entities/weapons/CombatProjectInstaller.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "game/entities/enemies/EggOutpostKillSaveHandler.h"
 #include "game/entities/enemies/EnemyRegistry.h"
 #include "game/entities/enemies/EnemyRemoteContainerService.h"
+#include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
@@ -31,6 +33,8 @@ void CombatProjectInstaller::Install(Container& container) {
     container.Bind<IEnemyRegistry>().To<EnemyRegistry>().Single();
     container.Bind<IEnemyRemoteContainer>().To<EnemyRemoteContainerService>().Single();
     container.Bind<ISpawnerKillProgressSaveHandler>().To<SpawnerKillProgressSaveHandler>().Single();
+    container.Bind<EggOutpostKillSaveHandler>().ToSelf().Single();
+    container.Bind<IBossZoneSaveHandler>().To<BossZoneSaveHandler>().Single();
 }
 
 }  // namespace game

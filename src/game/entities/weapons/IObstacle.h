@@ -5,7 +5,7 @@
 namespace game {
 
 /// Something that several fighters attack at once, each from a place of its own.
-class IObstacle : public IDamagable {
+class IObstacle : public virtual IDamagable {
 public:
     /// Another attacker could claim one now.
     virtual bool IsFreePlaceExist() const = 0;

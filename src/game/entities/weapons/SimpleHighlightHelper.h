@@ -1,15 +1,41 @@
 #pragma once
 
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
+namespace engine {
+class HighlightEffect;
+}
+
 namespace game {
+
+class IHighlightTaskConfigProvider;
+class IHighlightWarmupService;
 
 /// Makes a thing glow when it is hit or shown.
 class SimpleHighlightHelper : public Component {
 public:
-    virtual void ObserveHighlight() {}
-    virtual void HitHighlight() {}
+    void Construct(Optional<IHighlightTaskConfigProvider> configProvider, Optional<IHighlightWarmupService> warmup);
+
+    /// "Look here."
+    virtual void ObserveHighlight();
+    virtual void HitHighlight();
+    /// The thing has other renderers now.
+    virtual void RefreshHighlightRenderers();
+
+    void FillUnset() override;
+    DECLARE_REFLECTION(SimpleHighlightHelper)
+
+private:
+    void SetHighlightingEnabled(bool isOn);
+
+    Ref<HighlightEffect> _highlighting;
+    Ref<IHighlightTaskConfigProvider> _configProvider;
+    Tween _glow;
+    bool _isHighlightingActive = false;
 };
 
 }  // namespace game

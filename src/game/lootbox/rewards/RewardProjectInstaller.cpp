@@ -1,5 +1,6 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 
+#include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
@@ -22,6 +23,7 @@ void RewardProjectInstaller::Install(Container& container) {
         .To<PrimaryRewardFlyTargetService>()
         .Single();
     container.Bind<ResourceRewardResolver>().ToSelf().Single();
+    container.Bind<LootboxSpawnerSaveHandler>().ToSelf().Single();
     container.Bind<ISimpleMoveToCounterVisualizationService>().To<SimpleMoveToCounterVisualizationService>().Single();
 }
 

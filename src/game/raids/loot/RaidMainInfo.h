@@ -3,15 +3,32 @@
 #include "game/economy/resources/ResourceData.h"
 
 #include <string>
+#include <vector>
 
 namespace game {
 
-/// A raid, and what it gives.
-class RaidMainInfo final : public Asset {
+class LocalizationTextSetter;
+class SceneData;
+
+/// Not the kinds of the raid map, which count differently.
+enum class RaidType { TowerDefense = 0, LootRaid = 1, OtherSceneType = 2 };
+
+/// A raid as designers give it.
+class RaidMainInfo : public Asset {
 public:
-    std::string RaidId;
-    std::vector<ResourceCapacity> Resources;
-    REFLECT(RaidMainInfo, RaidId, Resources)
+    ~RaidMainInfo() override;
+
+    Ptr<LocalizationTextSetter> RaidName;
+    std::string RaidId;              // stands in saves
+    std::string RaidChunksDataPath;  // key of its grounds, which are loaded with its scene
+    Ptr<::game::SceneData> SceneData;
+    int PowerToOpen = 0;
+    ResourceCapacity EnterCost;
+    int TransportLevelRequired = 0;
+    std::vector<ResourceCapacity> Resources;  // what it gives
+
+    virtual ::game::RaidType RaidType() const { return RaidType::OtherSceneType; }
+    DECLARE_REFLECTION(RaidMainInfo)
 };
 
 }  // namespace game

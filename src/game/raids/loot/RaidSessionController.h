@@ -1,16 +1,53 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "engine/events/Event.h"
+#include "engine/tasks/Task.h"
+#include "game/raids/loot/RaidMainInfo.h"
+
+#include <string>
 
 namespace game {
 
-/// The raid that runs, if any.
-class RaidSessionController : public Component {
+class ITowerDefenseRaidInfoResolver;
+class SceneController;
+class TowerDefenceRaidSaveHandler;
+
+/// The raid that the player is in: opens its scene, and brings her home again. A second call while the scene changes
+/// does nothing. When a scene can't be opened, she stays where she is, with the raid that was current there.
+class RaidSessionController final : public Object {
 public:
-    virtual bool IsOnRaid() const { return false; }
-    /// Those remember what was broken, for the next visit.
-    virtual bool IsOnTowerDefenseRaid() const { return false; }
+    RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
+                          ITowerDefenseRaidInfoResolver& raids)
+        : _scenes(scenes), _defenseSave(defenseSave), _raids(raids) {}
+
+    /// A raid has become the current one. Its scene isn't there yet.
+    Event<const std::string&> OnRaidStarted;
+
+    /// None at home.
+    const Ptr<RaidMainInfo>& CurrentRaidInfo() const { return _currentRaidInfo; }
+    bool IsOnRaid() const { return static_cast<bool>(_currentRaidInfo); }
+    bool IsOnTowerDefenseRaid() const { return IsOnRaid() && _currentRaidInfo->RaidType() == RaidType::TowerDefense; }
+
+    void LoadRaid(const Ptr<RaidMainInfo>& raid);
+    /// Without counting as a new start.
+    void ResumeRaid(const Ptr<RaidMainInfo>& raid);
+    /// Opens the defense raid in which the game was closed. False if there is none, or if it can't be opened now.
+    Task<bool> TryResumeTowerDefenseRaidFromSave();
+    void UnloadCurrentRaid();
+
+    /// True once after each return: the raid map opens again.
+    bool TryConsumeOpenRaidMapOnReturnRequest() { return std::exchange(_shouldOpenRaidMapOnReturn, false); }
+
+private:
+    Task<bool> Open(Ptr<RaidMainInfo> raid, bool isNew);
+    Task<> GoHome();
+
+    SceneController& _scenes;
+    TowerDefenceRaidSaveHandler& _defenseSave;
+    ITowerDefenseRaidInfoResolver& _raids;
+    Ptr<RaidMainInfo> _currentRaidInfo;
+    bool _isChanging = false;
+    bool _shouldOpenRaidMapOnReturn = false;
 };
 
 }  // namespace game

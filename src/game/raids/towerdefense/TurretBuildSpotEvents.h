@@ -1,10 +1,15 @@
 #pragma once
 
-#include <string>
+#include "game/raids/buildspots/TurretBuildSpotPanelData.h"
 
 namespace game {
 
 struct TurretBuildSpotEvents {
+    /// Also when something changed while she stands there.
+    struct OnSpotEntered {
+        std::string SpotId;
+        TurretBuildSpotPanelData PanelData;
+    };
     struct OnSpotExited {
         std::string SpotId;
     };

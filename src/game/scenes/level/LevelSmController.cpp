@@ -1,8 +1,11 @@
 #include "game/scenes/level/LevelSmController.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 
@@ -12,14 +15,17 @@ DEFINE_REFLECTION(LevelSmController, GeneralLevelSMController)
 REGISTER_TYPE(LevelSmController);
 
 void LevelSmController::Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                                  ILevelSaveService& levelSave) {
+                                  ILevelSaveService& levelSave, IMessagingService& messagingService) {
     _taskProvider = taskProvider;
     _taskFactory = taskFactory;
     _levelSave = &levelSave;
+    _messagingService = &messagingService;
 }
 
 void LevelSmController::Init() {
     GeneralLevelSMController::Init();
+    _curtain.Hear<OnFadeHidedMessage>(
+        *_messagingService, Bind(this, [this] { _messagingService->Publish(LevelEvents::FirstCutscenePlayed()); }));
     if (!_taskProvider) return;
     _taskProvider->SetPlayer(_character);
     _taskProvider->Setup(_taskFactory, _levelSave->CurrentScene());

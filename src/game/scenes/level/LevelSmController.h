@@ -5,14 +5,16 @@
 
 namespace game {
 
+class IMessagingService;
 class ITaskFactory;
 class ITaskProvider;
 
-/// Home: the hero begins where she was last safe, and with the task that is next.
+/// Home: the hero begins where she was last safe, and with the task that is next, which may show itself as soon as the
+/// curtain has gone.
 class LevelSmController final : public GeneralLevelSMController {
 public:
     void Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                   ILevelSaveService& levelSave);
+                   ILevelSaveService& levelSave, IMessagingService& messagingService);
     void Init() override;
 
     DECLARE_REFLECTION(LevelSmController, GeneralLevelSMController)
@@ -25,6 +27,8 @@ private:
     Ref<ITaskProvider> _taskProvider;
     Ref<ITaskFactory> _taskFactory;
     ILevelSaveService* _levelSave = nullptr;
+    IMessagingService* _messagingService = nullptr;
+    Subscriptions _curtain;
 };
 
 }  // namespace game

@@ -2,39 +2,86 @@
 
 #include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
+#include "game/tasks/TutorialDismissHandler.h"
 #include "game/tasks/hints/PointerVisibilityHandler.h"
+#include "game/tasks/steps/LootSubtasks.h"
 
 namespace game {
 
-class LootableTaskObject;
-class PlayerCharacterController;
-struct StepServices;
-
-/// Break a group of things. Who has too weak a tool for them is led to the workshop first.
+/// Break a group of things. Who has too weak a tool for them is led to the workshop first. The lesson, if she needs
+/// one, follows her first blow on anything.
 class LootableDestroyTask final : public StagedTask, public IPointerTaskObjectsProvider {
 public:
     LootableDestroyTask(std::string id, TaskInfo info, const std::vector<Ref<LootableTaskObject>>& lootables,
-                        const Ref<PlayerCharacterController>& hero, const StepServices& services);
+                        const Ref<PlayerCharacterController>& hero, const StepServices& services,
+                        Ptr<TutorialDismissHandler> lesson = {});
     std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const override { return _pointers; }
+    void Dispose() override;
 
 private:
+    void Initialize() override;
     void AddToolStages(int level, const StepServices& services);
+
     std::vector<Ref<PointerTaskObject>> _pointers;
+    Ref<PlayerCharacterController> _hero;
+    Ptr<TutorialDismissHandler> _lesson;
+    Subscriptions _firstBlow;
 };
 
-/// Everything in an area. One that isn't in the scene counts as done.
+/// Things that are named one by one.
+class LootableDestroyTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::vector<unsigned> _lootablesID;
+    bool _enableTutorial = false;
+    BaseTutorialData _tutorialData;
+    DECLARE_REFLECTION(LootableDestroyTaskData, TaskData)
+};
+
+/// Everything in an area. One that isn't in the scene counts as done. Its lesson is about the tool's double damage, for
+/// those who have never had it.
 class AreaLootableDestroyTaskData final : public TaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
 
 private:
     std::string _lootableAreaID;
+    bool _enableTutorial = false;
+    BaseTutorialData _tutorialData;
     DECLARE_REFLECTION(AreaLootableDestroyTaskData, TaskData)
+};
+
+/// Hit any one of these, even in vain.
+class LootableHitTask final : public StagedTask, public IPointerTaskObjectsProvider {
+public:
+    LootableHitTask(std::string id, TaskInfo info, const std::vector<LootableHitData>& lootables,
+                    const Ref<PlayerCharacterController>& hero, const StepServices& services);
+    std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const override { return _hit->Pointers(); }
+
+private:
+    Ptr<LootableHitSubtask> _hit;
+};
+
+class LootableHitTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::vector<LootableHitData> _lootables;
+    DECLARE_REFLECTION(LootableHitTaskData, TaskData)
 };
 
 class PickupItemTask final : public StagedTask {
 public:
-    PickupItemTask(std::string id, TaskInfo info, const std::vector<std::string>& items, const StepServices& services);
+    PickupItemTask(std::string id, TaskInfo info, const std::vector<std::string>& items, const StepServices& services,
+                   Ptr<TutorialDismissHandler> lesson = {});
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    Ptr<TutorialDismissHandler> _lesson;
 };
 
 class PickupItemTaskData final : public TaskData {
@@ -43,6 +90,8 @@ public:
 
 private:
     std::vector<std::string> _pickupItemsID;
+    bool _enableTutorial = false;
+    BaseTutorialData _tutorialData;
     DECLARE_REFLECTION(PickupItemTaskData, TaskData)
 };
 

@@ -15,17 +15,21 @@ namespace game {
 DEFINE_REFLECTION(CraftTaskData, TaskData, AS(_craftData, "CraftData"), AS(_resourceCount, "ResourceCount"),
                   AS(_enableTutorial, "EnableTutorial"), AS(_tutorial, "Tutorial"))
 REGISTER_TYPE(CraftTaskData);
-DEFINE_REFLECTION(RepairTaskData, TaskData, AS(_repairableData, "RepairableData"))
+DEFINE_REFLECTION(RepairTaskData, TaskData, AS(_repairableData, "RepairableData"),
+                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorial, "Tutorial"))
 REGISTER_TYPE(RepairTaskData);
-DEFINE_REFLECTION(ToolUpgradeTaskData, TaskData, AS(_toolData, "ToolData"))
+DEFINE_REFLECTION(RepairPartTaskData, TaskData, AS(_repairableData, "RepairableData"), AS(_parts, "Parts"))
+REGISTER_TYPE(RepairPartTaskData);
+DEFINE_REFLECTION(ToolUpgradeTaskData, TaskData, AS(_toolData, "ToolData"), AS(_enableTutorial, "EnableTutorial"),
+                  AS(_tutorial, "Tutorial"))
 REGISTER_TYPE(ToolUpgradeTaskData);
 
 StationTask::StationTask(std::string id, TaskInfo info, std::vector<Ptr<ISubtask>> price, const TaskInfo& thing,
-                         const Ptr<const StationJob>& job, const StepServices& services)
+                         const Ptr<const StationJob>& job, const StepServices& services, const StationLesson& lesson)
     : StagedTask(std::move(id), std::move(info)) {
-    const auto claim = New<StationClaimSubtask>(thing, job, services);
+    const auto claim = New<StationClaimSubtask>(thing, job, services, lesson.ClaimTutorialID);
     AddStage(std::move(price), TaskStageAutoCompleteType::LastSubtask);
-    AddStage({New<StationWaitSubtask>(thing, job, services)});
+    AddStage({New<StationWaitSubtask>(thing, job, services, lesson.WaitTutorialID)});
     AddStage({claim});
     AddProgressWriter(claim);
     SetHintProvider(Ref<ITaskHintProvider>(*claim));
@@ -43,20 +47,51 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
                             std::vector<Ptr<ISubtask>>{
                                 New<ResourceSubtask>(Id(), input, services),
                                 New<CraftStartSubtask>(product, _craftData->ID, _resourceCount, lesson, job, services)},
-                            product, job, services);
+                            product, job, services,
+                            StationLesson{.ClaimTutorialID = lesson ? lesson->ClaimTutorialID : ""});
 }
+
+namespace {
+
+TaskInfo InfoOf(const RepairableData& repairable, const std::string& taskId) {
+    return {taskId, repairable.HeaderText ? repairable.HeaderText->SetSimpleText() : "", repairable.Icon};
+}
+
+}  // namespace
 
 Ptr<ITask> RepairTaskData::CreateTask(Container& container) const {
     const StepServices services(container);
     const Ptr<RepairableData> repairable = container.Resolve<IRepairableRemoteContainer>().GetData(_repairableData);
-    const TaskInfo thing(Id(), repairable->HeaderText ? repairable->HeaderText->SetSimpleText() : "", repairable->Icon);
+    const TaskInfo thing = InfoOf(*repairable, Id());
+    const RepairLesson lesson = _enableTutorial ? _tutorial : RepairLesson{"", "", "", ""};
     const auto job = New<RepairJob>(repairable->ID, services);
     std::vector<Ptr<ISubtask>> price;
     for (const ResourceCapacity& part : repairable->Resources) {
-        price.push_back(New<RepairResourceSubtask>(Id(), part, repairable->ID, services));
+        price.push_back(New<RepairResourceSubtask>(Id(), part, repairable, services));
     }
-    price.push_back(New<StationStartSubtask>(thing, job, services));
-    return New<StationTask>(Id(), Info(), std::move(price), thing, job, services);
+    price.push_back(New<RepairStartSubtask>(thing, job, services, lesson));
+    return New<StationTask>(Id(), Info(), std::move(price), thing, job, services,
+                            StationLesson{lesson.WaitTutorialID, lesson.ClaimTutorialID});
+}
+
+RepairPartTask::RepairPartTask(std::string id, TaskInfo info, const std::vector<ResourceCapacity>& parts,
+                               const Ptr<RepairableData>& repairable, const StepServices& services)
+    : StagedTask(std::move(id), std::move(info)) {
+    std::vector<Ptr<ISubtask>> steps;
+    for (const ResourceCapacity& part : parts) {
+        steps.push_back(New<RepairResourceSubtask>(ID(), part, repairable, services));
+    }
+    const auto spend = New<RepairSpendSubtask>(ID(), parts, repairable, services);
+    steps.push_back(spend);
+    AddStage(std::move(steps));
+    AddProgressWriter(spend);
+    SetHintProvider(Ref<ITaskHintProvider>(*spend));
+}
+
+Ptr<ITask> RepairPartTaskData::CreateTask(Container& container) const {
+    return New<RepairPartTask>(Id(), Info(), _parts,
+                               container.Resolve<IRepairableRemoteContainer>().GetData(_repairableData),
+                               StepServices(container));
 }
 
 Ptr<ITask> ToolUpgradeTaskData::CreateTask(Container& container) const {
@@ -68,8 +103,10 @@ Ptr<ITask> ToolUpgradeTaskData::CreateTask(Container& container) const {
     for (const ResourceCapacity& part : tool->Resources()) {
         price.push_back(New<ResourceSubtask>(Id(), part, services));
     }
-    price.push_back(New<StationStartSubtask>(thing, job, services));
-    return New<StationTask>(Id(), Info(), std::move(price), thing, job, services);
+    const ToolUpgradeLesson lesson = _enableTutorial ? _tutorial : ToolUpgradeLesson{"", "", ""};
+    price.push_back(New<StationStartSubtask>(thing, job, services, lesson.StartTutorialID));
+    return New<StationTask>(Id(), Info(), std::move(price), thing, job, services,
+                            StationLesson{lesson.WaitTutorialID, lesson.ClaimTutorialID});
 }
 
 }  // namespace game

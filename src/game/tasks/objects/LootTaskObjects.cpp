@@ -1,6 +1,8 @@
 #include "game/tasks/objects/LootTaskObjects.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/math/Quaternion.h"
+#include "engine/objects/Pool.h"
 #include "engine/objects/Transform.h"
 #include "game/tasks/ArrowTaskConfig.h"
 
@@ -29,6 +31,25 @@ void LootableTaskObject::HidePointer() {
 }
 void LootableTaskObject::Unregister() {
     _arrow = nullptr;
+    TaskObjectOf::Unregister();
+}
+
+// Things to pick up
+
+void PickupItemTaskObject::Show() {
+    TaskObject::Show();
+    if (_arrow || !Marked() || !services.ArrowConfig) return;
+    const ArrowTaskConfig& config = services.ArrowConfig->Config();
+    if (!config.Arrow) return;
+    _arrow = Pool::Take(*config.Arrow, GetPointerTarget()->Position(), Euler(config.ArrowWorldRotation));
+    _taken.Add(Marked()->OnPickUp, Bind<&PickupItemTaskObject::HideArrow>(this));
+}
+void PickupItemTaskObject::HideArrow() {
+    _taken.Clear();
+    if (_arrow) Pool::Return(std::exchange(_arrow, {}));
+}
+void PickupItemTaskObject::Unregister() {
+    HideArrow();
     TaskObjectOf::Unregister();
 }
 

@@ -47,6 +47,15 @@ class PickupItemTaskObject final : public TaskObjectOf<PickupItemTaskObject, Pic
 public:
     std::string ID() const override { return Marked() ? Marked()->ID() : ""; }
     const Ref<PickUpController>& Item() const { return Marked(); }
+
+    /// From then on an arrow hangs over it, until it is taken.
+    void Show() override;
+
+private:
+    void Unregister() override;
+    void HideArrow();
+    Ref<ArrowPointer> _arrow;
+    Subscriptions _taken;
     REFLECT_DERIVED(PickupItemTaskObject, TaskObjectOf)
 };
 

@@ -32,6 +32,7 @@ public:
 class RepairableTaskObject final : public TaskObjectOf<RepairableTaskObject, RepairableController> {
 public:
     std::string ID() const override { return Marked() && Marked()->Data() ? Marked()->Data()->ID : ""; }
+    const Ref<RepairableController>& Repairable() const { return Marked(); }
     REFLECT_DERIVED(RepairableTaskObject, TaskObjectOf)
 };
 

@@ -1,6 +1,7 @@
 #include "game/tasks/steps/LootSubtasks.h"
 
 #include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
 #include "game/base/loot/ILootableSaveService.h"
 #include "game/base/loot/IPickUpSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -12,6 +13,28 @@
 
 namespace game {
 
+namespace {
+
+// What isn't in the scene any more was broken too. One whose turn to be restored hasn't come knows nothing of it yet.
+bool IsBroken(const Ref<LootableTaskObject>& object, const StepServices& services) {
+    if (!object || !object->Lootable()) return true;
+    LootableController& lootable = *object->Lootable();
+    return lootable.Model().IsInited ? lootable.IsDestroyed() : services.Lootables->TryGetHealth(lootable.GetID()) == 0;
+}
+
+/// None without candidates.
+Ref<LootableTaskObject> NearestOf(const std::vector<Ref<LootableTaskObject>>& candidates, Vector3 from) {
+    Ref<LootableTaskObject> nearest;
+    float shortest = std::numeric_limits<float>::max();
+    for (const Ref<LootableTaskObject>& each : candidates) {
+        const float distance = (each->Lootable()->GetClosestPoint(from) - from).SqrLength();
+        if (distance < shortest) shortest = distance, nearest = each;
+    }
+    return nearest;
+}
+
+}  // namespace
+
 // Things to break
 
 LootableDestroySubtask::LootableDestroySubtask(const std::string& taskId,
@@ -22,12 +45,8 @@ LootableDestroySubtask::LootableDestroySubtask(const std::string& taskId,
       _hero(std::move(hero)),
       _services(std::move(services)) {}
 
-// What isn't in the scene any more was broken too. One whose turn to be restored hasn't come knows nothing of it yet.
 bool LootableDestroySubtask::IsDestroyed(const Ref<LootableTaskObject>& object) const {
-    if (!object || !object->Lootable()) return true;
-    LootableController& lootable = *object->Lootable();
-    return lootable.Model().IsInited ? lootable.IsDestroyed()
-                                     : _services.Lootables->TryGetHealth(lootable.GetID()) == 0;
+    return IsBroken(object, _services);
 }
 
 size_t LootableDestroySubtask::CountDestroyed() const {
@@ -51,15 +70,60 @@ void LootableDestroySubtask::HandleDestroyed() {
 
 void LootableDestroySubtask::Hint(TaskHintType type) {
     if (!_hero) return;
-    const Vector3 from = _hero->GetPosition();
-    Ref<LootableTaskObject> nearest;
-    float shortest = std::numeric_limits<float>::max();
-    for (const Ref<LootableTaskObject>& each : _lootables) {
-        if (IsDestroyed(each)) continue;
-        const float distance = (each->Lootable()->GetClosestPoint(from) - from).SqrLength();
-        if (distance < shortest) shortest = distance, nearest = each;
+    std::vector<Ref<LootableTaskObject>> left;
+    std::ranges::copy_if(_lootables, std::back_inserter(left), [this](const auto& each) { return !IsDestroyed(each); });
+    RequestHint(type, NearestOf(left, _hero->GetPosition()));
+}
+
+// Things to hit
+
+LootableHitSubtask::LootableHitSubtask(const std::string& taskId, const std::vector<LootableHitData>& lootables,
+                                       Ref<PlayerCharacterController> hero, StepServices services)
+    : BaseSubtask({taskId, "", nullptr}), _hero(std::move(hero)), _services(std::move(services)) {
+    for (const LootableHitData& each : lootables) {
+        const auto object = _services.Objects->TryGetObject<LootableTaskObject>(each.LootableID);
+        if (!object || !object->Lootable()) {
+            Log::Warning("The task " + taskId + " speaks of the lootable " + each.LootableID +
+                         ", which isn't in the scene");
+            continue;
+        }
+        const bool isHinted = each.HintSettings == TaskHintSettings::Enabled;
+        const auto known = std::ranges::find(_entries, object, &Entry::Object);
+        if (known == _entries.end()) {
+            _entries.push_back({object, isHinted});
+        } else {
+            known->IsHinted |= isHinted;
+        }
     }
-    RequestHint(type, nearest);
+}
+
+bool LootableHitSubtask::CanAutoComplete() {
+    return _entries.empty() ||
+           std::ranges::any_of(_entries, [this](const Entry& each) { return IsBroken(each.Object, _services); });
+}
+
+void LootableHitSubtask::Initialize() {
+    for (const Entry& each : _entries) {
+        auto& model = each.Object->Lootable()->Model();
+        Heard.Add(model.OnHit, Bind<&LootableHitSubtask::Complete>(this));
+        Heard.Add(model.OnFailHit, Bind<&LootableHitSubtask::Complete>(this));
+    }
+}
+
+void LootableHitSubtask::Hint(TaskHintType type) {
+    if (!_hero) return;
+    std::vector<Ref<LootableTaskObject>> shown;
+    for (const Entry& each : _entries) {
+        const bool isThere = !IsBroken(each.Object, _services) && each.Object->Lootable()->IsOverlapActive();
+        if (each.IsHinted && isThere) shown.push_back(each.Object);
+    }
+    RequestHint(type, NearestOf(shown, _hero->GetPosition()));
+}
+
+std::vector<Ref<PointerTaskObject>> LootableHitSubtask::Pointers() const {
+    std::vector<Ref<PointerTaskObject>> pointers;
+    for (const Entry& each : _entries) pointers.push_back(each.Object);
+    return pointers;
 }
 
 // Things to pick up

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/data/Reflect.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StepServices.h"
 
@@ -7,6 +8,7 @@ namespace game {
 
 class LootableTaskObject;
 class PlayerCharacterController;
+class PointerTaskObject;
 
 /// Break all of these. Hints show the nearest that is left.
 class LootableDestroySubtask final : public BaseSubtask {
@@ -23,6 +25,37 @@ private:
     size_t CountDestroyed() const;
 
     std::vector<Ref<LootableTaskObject>> _lootables;
+    Ref<PlayerCharacterController> _hero;
+    StepServices _services;
+};
+
+enum class TaskHintSettings { Disabled, Enabled };
+REFLECT_ENUM(TaskHintSettings, Disabled, Enabled);
+
+struct LootableHitData {
+    TaskHintSettings HintSettings = TaskHintSettings::Enabled;
+    std::string LootableID;  // as a decimal number
+    REFLECT(LootableHitData, HintSettings, LootableID)
+};
+
+/// Hit one of these, whether or not her tool is good enough. Hints show the nearest of those that may be shown.
+class LootableHitSubtask final : public BaseSubtask {
+public:
+    LootableHitSubtask(const std::string& taskId, const std::vector<LootableHitData>& lootables,
+                       Ref<PlayerCharacterController> hero, StepServices services);
+    /// Also when none of them is in the scene.
+    bool CanAutoComplete() override;
+    void Hint(TaskHintType type) override;
+    std::vector<Ref<PointerTaskObject>> Pointers() const;
+
+private:
+    struct Entry {
+        Ref<LootableTaskObject> Object;
+        bool IsHinted = false;
+    };
+    void Initialize() override;
+
+    std::vector<Entry> _entries;
     Ref<PlayerCharacterController> _hero;
     StepServices _services;
 };

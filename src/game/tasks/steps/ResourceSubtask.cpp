@@ -3,8 +3,11 @@
 #include "engine/drawing/Sprite.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/repairs/RepairableData.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 #include <algorithm>
@@ -54,11 +57,69 @@ void ResourceSubtask::Hint(TaskHintType) {
     EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource.Data});
 }
 
-int RepairResourceSubtask::PaidAmount() const {
-    const auto left = services.Repairs->TryGetProgression(_repairableId);
+// Repairs
+
+namespace {
+
+/// Of that part, which can be less than the repair needs.
+int PaidOf(const ResourceCapacity& part, const RepairableData& repairable, const StepServices& services) {
+    if (services.Repairs->IsClaimed(repairable.ID)) return part.Capacity;
+    const auto left = services.Repairs->TryGetProgression(repairable.ID);
     if (!left) return 0;
-    const auto entry = std::ranges::find(*left, Resource()->ID, &ResourceLeftEntry::Id);
-    return entry == left->end() ? 0 : TargetProgress() - entry->Count;
+    const auto entry = std::ranges::find(*left, part.Data->ID, &ResourceLeftEntry::Id);
+    const auto need = std::ranges::find(repairable.Resources, part.Data, &ResourceCapacity::Data);
+    if (entry == left->end() || need == repairable.Resources.end()) return 0;
+    return std::clamp(need->Capacity - entry->Count, 0, part.Capacity);
+}
+
+int SumOf(const std::vector<ResourceCapacity>& parts) {
+    int sum = 0;
+    for (const ResourceCapacity& part : parts) sum += part.Capacity;
+    return sum;
+}
+
+}  // namespace
+
+int RepairResourceSubtask::PaidAmount() const { return PaidOf(Needed(), *_repairable, services); }
+
+RepairSpendSubtask::RepairSpendSubtask(const std::string& taskId, std::vector<ResourceCapacity> parts,
+                                       Ptr<RepairableData> repairable, StepServices services)
+    : BaseSubtask({taskId, "", nullptr}, SumOf(parts)),
+      _parts(std::move(parts)),
+      _repairable(std::move(repairable)),
+      _services(std::move(services)) {
+    SetInitialProgress(CountPaid());
+}
+
+int RepairSpendSubtask::CountPaid() const {
+    int paid = 0;
+    for (const ResourceCapacity& part : _parts) paid += PaidOf(part, *_repairable, _services);
+    return paid;
+}
+
+void RepairSpendSubtask::Initialize() {
+    SetInitialProgress(CountPaid());
+    Heard.Hear<ResourceValueUpdatedMessage>(*_services.Messages, Bind<&RepairSpendSubtask::HandleResource>(this));
+}
+
+void RepairSpendSubtask::Dispose() {
+    _recount.Cancel();
+    BaseSubtask::Dispose();
+}
+
+// What is spent is told before it is remembered as paid.
+void RepairSpendSubtask::HandleResource(const ResourceValueUpdatedMessage& message) {
+    const bool isPart = std::ranges::any_of(
+        _parts, [&message](const ResourceCapacity& part) { return part.Data->ID == message.ResourceId; });
+    if (!isPart || _recount.IsPending()) return;
+    _recount = AfterFrames(1, Bind(this, [this] {
+                               if (!IsComplete()) UpdateProgress(CountPaid());
+                           }));
+}
+
+void RepairSpendSubtask::Select() { Hint(TaskHintType::Progress); }
+void RepairSpendSubtask::Hint(TaskHintType type) {
+    RequestHint(type, _services.Objects->TryGetObject<RepairableTaskObject>(_repairable->ID));
 }
 
 }  // namespace game

@@ -7,6 +7,7 @@
 
 namespace game {
 
+class RepairableData;
 struct ResourceValueUpdatedMessage;
 
 /// To have so much of a resource. Spending it elsewhere takes the step back. While something is missing, the trail
@@ -30,6 +31,7 @@ protected:
     void Initialize() override;
     /// For what the task is about.
     virtual int PaidAmount() const { return 0; }
+    const ResourceCapacity& Needed() const { return _resource; }
 
     StepServices services;
 
@@ -45,13 +47,34 @@ private:
 /// Also counts what was paid for the repair already.
 class RepairResourceSubtask final : public ResourceSubtask {
 public:
-    RepairResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, std::string repairableId,
+    RepairResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<RepairableData> repairable,
                           StepServices services)
-        : ResourceSubtask(taskId, resource, std::move(services)), _repairableId(std::move(repairableId)) {}
+        : ResourceSubtask(taskId, resource, std::move(services)), _repairable(std::move(repairable)) {}
 
 private:
     int PaidAmount() const override;
-    std::string _repairableId;
+    Ptr<RepairableData> _repairable;
+};
+
+/// Pay these amounts for a repair, or more.
+class RepairSpendSubtask final : public BaseSubtask {
+public:
+    RepairSpendSubtask(const std::string& taskId, std::vector<ResourceCapacity> parts, Ptr<RepairableData> repairable,
+                       StepServices services);
+    bool CanAutoComplete() override { return CountPaid() >= TargetProgress(); }
+    void Select() override;
+    void Hint(TaskHintType type) override;
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    void HandleResource(const ResourceValueUpdatedMessage& message);
+    int CountPaid() const;
+
+    std::vector<ResourceCapacity> _parts;
+    Ptr<RepairableData> _repairable;
+    StepServices _services;
+    TimerHandle _recount;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "game/tasks/steps/StationJob.h"
 
 #include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/repairs/RepairableData.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
@@ -13,6 +14,17 @@
 #include "game/tasks/objects/StationTaskObjects.h"
 
 namespace game {
+
+namespace {
+
+void FollowStation(StationModel* station, Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) {
+    if (!station) return onPresence(false);
+    subscriptions.Add(station->OnTriggerEnter, Bind([onPresence] { onPresence(true); }));
+    subscriptions.Add(station->OnTriggerExit, Bind([onPresence] { onPresence(false); }));
+    onPresence(station->IsCharacterInTrigger);
+}
+
+}  // namespace
 
 // Crafting
 
@@ -33,6 +45,11 @@ void CraftJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onCh
     subscriptions.Hear<CraftClaimStateChangedMessage>(*_services.Messages, Bind([onChanged] { onChanged(); }));
 }
 
+void CraftJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {
+    const auto place = Cast<CraftTaskObject>(Place());
+    FollowStation(place ? &place->Station()->Model() : nullptr, subscriptions, onPresence);
+}
+
 // Repairs
 
 bool RepairJob::IsStarted() const { return IsTaken() || _services.Timers->TryGetTimer(_repairableId); }
@@ -47,6 +64,16 @@ Ref<ISceneTaskObject> RepairJob::Place() const {
 }
 void RepairJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
     subscriptions.Hear<FixableEvents::OnFixCompleted>(Bind([onChanged] { onChanged(); }));
+}
+
+void RepairJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {
+    subscriptions.Hear<FixableEvents::OnInteractionZoneEntered>(
+        Bind([onPresence, id = _repairableId](const FixableEvents::OnInteractionZoneEntered& zone) {
+            onPresence(zone.RepairableData && zone.RepairableData->ID == id);
+        }));
+    subscriptions.Hear<FixableEvents::OnInteractionZoneExit>(Bind([onPresence] { onPresence(false); }));
+    const auto place = Cast<RepairableTaskObject>(Place());
+    onPresence(place && place->Repairable()->Model().IsActivated());
 }
 
 // The hero's tool
@@ -65,6 +92,11 @@ Ref<ISceneTaskObject> ToolUpgradeJob::Place() const {
 }
 void ToolUpgradeJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
     subscriptions.Add(_services.ToolProgress->OnLevelChanged, Bind([onChanged] { onChanged(); }));
+}
+
+void ToolUpgradeJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {
+    const auto place = Cast<ToolWorkshopTaskObject>(Place());
+    FollowStation(place ? &place->Workshop()->Model() : nullptr, subscriptions, onPresence);
 }
 
 }  // namespace game

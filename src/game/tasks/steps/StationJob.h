@@ -24,6 +24,8 @@ public:
     virtual Ref<ISceneTaskObject> Place() const = 0;
     /// Calls with each change that no timer tells of.
     virtual void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const = 0;
+    /// Calls when the hero comes there and when she leaves, and at once with how it is now.
+    virtual void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const = 0;
 };
 
 /// So much of a station's product.
@@ -36,6 +38,7 @@ public:
     std::string TimerId() const override;
     Ref<ISceneTaskObject> Place() const override;
     void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const override;
+    void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const override;
 
 private:
     Ptr<const CraftData> _craft;
@@ -53,6 +56,7 @@ public:
     std::string TimerId() const override { return _repairableId; }
     Ref<ISceneTaskObject> Place() const override;
     void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const override;
+    void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const override;
 
 private:
     std::string _repairableId;
@@ -69,6 +73,7 @@ public:
     std::string TimerId() const override { return "ToolUpgrade_Level_" + std::to_string(_level); }
     Ref<ISceneTaskObject> Place() const override;
     void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const override;
+    void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const override;
 
 private:
     bool IsNextLevel() const;

@@ -1,6 +1,8 @@
 #include "game/tasks/steps/StationSubtasks.h"
 
+#include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/FixableEvents.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
@@ -22,7 +24,33 @@ void StationSubtask::CheckSoon() {
 
 void StationSubtask::Dispose() {
     _check.Cancel();
+    Teach("");
     BaseSubtask::Dispose();
+}
+
+void StationSubtask::Teach(const std::string& tutorialID, const std::string& messageText) {
+    _tutorialID = tutorialID;
+    _messageText = messageText;
+    if (!tutorialID.empty() && !std::exchange(_isFollowingHero, true)) {
+        job->FollowHero(Heard, Bind(this, [this](bool isThere) {
+                            _isHeroThere = isThere;
+                            RefreshTutorial();
+                        }));
+    }
+    RefreshTutorial();
+}
+
+void StationSubtask::RefreshTutorial() {
+    const std::string wanted = _isHeroThere ? _tutorialID : "";
+    if (!services.Tutorials || wanted == _shownTutorial) return;
+    if (!_shownTutorial.empty()) {
+        services.Tutorials->HideTutorial(_shownTutorial);
+        services.Tutorials->HideMessage();
+    }
+    _shownTutorial = wanted;
+    if (wanted.empty()) return;
+    services.Tutorials->ShowTutorial(wanted, true);
+    services.Tutorials->ShowMessage(_messageText);
 }
 
 // Start
@@ -35,13 +63,35 @@ void StationStartSubtask::Initialize() {
 }
 
 void StationStartSubtask::Select() {
-    if (!IsDone()) Hint(TaskHintType::Progress);
+    if (IsDone()) return;
+    Hint(TaskHintType::Progress);
+    if (!lessonID.empty()) Teach(lessonID);
+}
+
+// Start of a repair
+
+void RepairStartSubtask::Initialize() {
+    StationStartSubtask::Initialize();
+    ShowLesson();
+    Heard.Hear<FixableEvents::OnInteractionZoneEntered>(Bind<&RepairStartSubtask::ShowLesson>(this));
+    Heard.Hear<FixableEvents::OnUpdateSingleProgression>(Bind<&RepairStartSubtask::ShowLesson>(this));
+    Heard.Hear<FixableEvents::OnFixPayment>(Bind(this, [this] { Teach(""); }));
+    Heard.Hear<LootableEvents::OnResourceSearch>(Bind(this, [this](const LootableEvents::OnResourceSearch& search) {
+        if (!search.IsTrailOnly) Teach("");
+    }));
+}
+
+void RepairStartSubtask::Select() {
+    StationStartSubtask::Select();
+    _isSelected = true;
+    ShowLesson();
 }
 
 // Wait
 
 void StationWaitSubtask::Initialize() {
     StationSubtask::Initialize();
+    if (!IsDone()) Teach(lessonID);
     Heard.Add(services.Timers->OnTimerStart, Bind<&StationWaitSubtask::HandleTimer>(this));
     if (const Ptr<ITimer> timer = services.Timers->TryGetTimer(job->TimerId())) HandleTimer(timer);
 }
@@ -51,6 +101,13 @@ void StationWaitSubtask::HandleTimer(const Ptr<ITimer>& timer) {
     _timer = timer;
     timer->AddCallback(Bind<&StationWaitSubtask::CheckSoon>(this));
     OnTimerInitialized(*this);
+}
+
+// Take
+
+void StationClaimSubtask::Initialize() {
+    StationSubtask::Initialize();
+    if (!IsDone()) Teach(lessonID);
 }
 
 // How much to craft
@@ -86,7 +143,7 @@ void CraftStartSubtask::Select() {
     Heard.Add(station.OnTriggerExit, Bind(this, [this] {
                   _isSliderReady = false;
                   _sliderStep.Cancel();
-                  ShowTutorial("");
+                  Teach("");
               }));
 }
 
@@ -108,23 +165,14 @@ void CraftStartSubtask::PrepareSlider() {
 void CraftStartSubtask::AllowOrder(bool isAllowed) {
     services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{_craftId, isAllowed});
     // The order's mask covers the amount, so it waits until that is right.
-    if (_isGuiding && _isSliderReady) ShowTutorial(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID);
-}
-
-void CraftStartSubtask::ShowTutorial(const std::string& id) {
-    if (!services.Tutorials || id == _shownTutorial) return;
-    if (!_shownTutorial.empty()) services.Tutorials->HideTutorial(_shownTutorial);
-    _shownTutorial = id;
-    if (id.empty()) return services.Tutorials->HideMessage();
-    services.Tutorials->ShowTutorial(id, true);
-    services.Tutorials->ShowMessage(_lesson->MessageText);
+    if (!_isGuiding || !_isSliderReady) return;
+    Teach(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID, _lesson->MessageText);
 }
 
 void CraftStartSubtask::Dispose() {
     StationStartSubtask::Dispose();
     _sliderStep.Cancel();
     if (!std::exchange(_isGuiding, false)) return;
-    ShowTutorial("");
     services.Messages->Publish(CraftEvent::OnResetSliderMaximum{_craftId});
     AllowOrder(true);
 }

@@ -18,37 +18,76 @@ public:
     void Dispose() override;
 
 protected:
-    StationSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services)
-        : BaseSubtask(std::move(info)), job(std::move(job)), services(std::move(services)) {}
+    StationSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, std::string lessonID = "")
+        : BaseSubtask(std::move(info)),
+          job(std::move(job)),
+          services(std::move(services)),
+          lessonID(std::move(lessonID)) {}
 
     void Initialize() override;
     virtual bool IsDone() const = 0;
     /// When the station has heard of it too.
     void CheckSoon();
+    /// From now on, while the hero is at the station and the step lasts, the hand shows that and a box says the line.
+    /// Without an id nothing is shown.
+    void Teach(const std::string& tutorialID, const std::string& messageText = "");
 
     Ptr<const StationJob> job;
     StepServices services;
+    std::string lessonID;  // empty: she needs none
 
 private:
+    void RefreshTutorial();
+
     TimerHandle _check;
+    std::string _tutorialID;
+    std::string _messageText;
+    std::string _shownTutorial;
+    bool _isFollowingHero = false;
+    bool _isHeroThere = false;
 };
 
-/// Pay for it.
+/// Pay for it. The tutorial is shown once she has what it costs.
 class StationStartSubtask : public StationSubtask {
 public:
-    StationStartSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services)
-        : StationSubtask(std::move(info), std::move(job), std::move(services)) {}
+    StationStartSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, std::string lessonID = "")
+        : StationSubtask(std::move(info), std::move(job), std::move(services), std::move(lessonID)) {}
+    void Select() override;
+
+protected:
+    void Initialize() override;
+
+private:
+    bool IsDone() const override { return job->IsStarted(); }
+};
+
+/// What the hand shows at something broken. Without ids it shows nothing.
+struct RepairLesson {
+    std::string SearchTutorialID = "tutorial_repair_search";  // she hasn't all it needs
+    std::string PayTutorialID = "tutorial_repair_pay";
+    std::string WaitTutorialID = "tutorial_repair_wait";
+    std::string ClaimTutorialID = "tutorial_repair_claim";
+    REFLECT(RepairLesson, SearchTutorialID, PayTutorialID, WaitTutorialID, ClaimTutorialID)
+};
+
+/// Each press takes the hand away. It comes back for the next resource, and when she does.
+class RepairStartSubtask final : public StationStartSubtask {
+public:
+    RepairStartSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, RepairLesson lesson)
+        : StationStartSubtask(std::move(info), std::move(job), std::move(services)), _lesson(std::move(lesson)) {}
     void Select() override;
 
 private:
     void Initialize() override;
-    bool IsDone() const override { return job->IsStarted(); }
+    void ShowLesson() { Teach(_isSelected ? _lesson.PayTutorialID : _lesson.SearchTutorialID); }
+    RepairLesson _lesson;
+    bool _isSelected = false;
 };
 
 class StationWaitSubtask final : public StationSubtask, public ITimerSubtask {
 public:
-    StationWaitSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services)
-        : StationSubtask(std::move(info), std::move(job), std::move(services)) {}
+    StationWaitSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, std::string lessonID = "")
+        : StationSubtask(std::move(info), std::move(job), std::move(services), std::move(lessonID)) {}
     Ref<ITimer> Timer() const override { return _timer; }
 
 private:
@@ -60,19 +99,22 @@ private:
 
 class StationClaimSubtask final : public StationSubtask, public IClaimSubtask {
 public:
-    StationClaimSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services)
-        : StationSubtask(std::move(info), std::move(job), std::move(services)) {}
+    StationClaimSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, std::string lessonID = "")
+        : StationSubtask(std::move(info), std::move(job), std::move(services), std::move(lessonID)) {}
 
 private:
+    void Initialize() override;
     bool IsDone() const override { return job->IsTaken(); }
 };
 
-/// What the hand shows at the station: first how much, then the button that orders it. Without ids it shows nothing.
+/// What the hand shows at the station: first how much, then the button that orders it, then the one that takes it.
+/// Without ids it shows nothing.
 struct CraftLesson {
     std::string AmountTutorialID;
     std::string OrderTutorialID;
+    std::string ClaimTutorialID;
     std::string MessageText;
-    REFLECT(CraftLesson, AmountTutorialID, OrderTutorialID, MessageText)
+    REFLECT(CraftLesson, AmountTutorialID, OrderTutorialID, ClaimTutorialID, MessageText)
 };
 
 /// Order so much of the station's product. With guidance the panel's button waits until she has chosen enough.
@@ -89,13 +131,10 @@ public:
 private:
     void PrepareSlider();
     void AllowOrder(bool isAllowed);
-    /// Empty: nothing.
-    void ShowTutorial(const std::string& id);
 
     std::string _craftId;
     int _count;
     std::optional<CraftLesson> _lesson;
-    std::string _shownTutorial;
     bool _isGuiding = false;
     bool _isSliderReady = false;
     TimerHandle _sliderStep;

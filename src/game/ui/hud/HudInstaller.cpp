@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
+#include "game/progression/choices/ChoiceService.h"
 #include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/HandTutorial.h"
 #include "game/ui/hud/InGameUIController.h"
@@ -12,6 +13,7 @@ DEFINE_REFLECTION(HudInstaller, NoBase, AS(_inGame, "InGame"), AS(_cutscene, "Cu
 REGISTER_TYPE(HudInstaller);
 
 void HudInstaller::Install(Container& container) {
+    container.Bind<IChoiceService>().To<ChoiceService>().Single();
     if (_inGame) container.Bind<InGameUIController>().Instance(*_inGame);
     if (_cutscene) container.Bind<CutsceneUIController>().Instance(*_cutscene);
     if (_hand) container.Bind<HandTutorial>().Instance(*_hand);

@@ -13,6 +13,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/story/PlotJournalMessages.h"
 #include "game/story/VideoPlayerEvents.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/states/UIStates.h"
 
 namespace game {
@@ -23,13 +24,15 @@ REGISTER_TYPE(UISMController);
 void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
                                IResourcesService& resourceService, IMessagingService& messagingService,
                                Optional<InGameUIController> inGameController,
-                               Optional<CutsceneUIController> cutsceneController) {
+                               Optional<CutsceneUIController> cutsceneController,
+                               Optional<IDialogueService> dialogues) {
     _pauseService = &pauseService;
     _cameraContainer = std::move(cameraContainer);
     _resourceService = &resourceService;
     _messagingService = &messagingService;
     _inGameController = std::move(inGameController);
     _cutsceneController = std::move(cutsceneController);
+    _dialogues = std::move(dialogues);
 }
 
 void UISMController::Init() {
@@ -44,15 +47,15 @@ void UISMController::AddStates() {
     AddState(UIType::None, New<BaseUIState>());
     AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
     AddState(UIType::Cutscene, New<CutsceneUIState>(_cutsceneController));
-    const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
+    const auto fullscreen = New<FullscreenUIState>(*_pauseService, _dialogues, brain);
     for (const UIType type :
          {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
         AddState(type, fullscreen);
     }
-    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService));
+    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService, _dialogues));
     AddState(UIType::Offer, New<BaseUIState>());
-    AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, brain));
-    AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
+    AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, _dialogues, brain));
+    AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, _dialogues, brain));
 }
 
 template <class Opened, class Closed>
@@ -65,7 +68,10 @@ void UISMController::HearWindows() {
     using Self = UISMController;
     subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
 
-    HearWindow<UIEvents::OnCutsceneUIActivate, UIEvents::OnCutsceneUIDeactivate>(UIType::Cutscene);
+    subscriptions.Hear<UIEvents::OnCutsceneUIActivate>(Bind(this, [this] { SetState(UIType::Cutscene); }));
+    subscriptions.Hear<UIEvents::OnCutsceneUIDeactivate>(Bind(this, [this] {
+        if (CurrentState() == UIType::Cutscene) SetInGameState();  // else a window has opened meanwhile
+    }));
     HearWindow<InventoryEvents::Windows::OnInventoryWindowOpen, InventoryEvents::Windows::OnInventoryWindowClose>(
         UIType::Inventory);
     HearWindow<FeatureUnlockEvents::OnShowFeatureUnlockWindow, FeatureUnlockEvents::OnHideFeatureUnlockWindow>(

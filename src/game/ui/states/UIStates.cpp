@@ -9,6 +9,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
@@ -44,11 +45,13 @@ void CutsceneUIState::Enter() {
 
 void WaitingUIState::Enter() {
     _pauseService.Pause(PauseID::Fullscreen);
+    if (_dialogues) _dialogues->PauseAndHide();
     EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
     EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
 }
 void WaitingUIState::Exit() {
     _pauseService.Unpause(PauseID::Fullscreen);
+    if (_dialogues) _dialogues->ShowAndContinue();
     EventHolder<InputEvents::OnActivateInput>::CallEvent({});
 }
 

@@ -11,6 +11,8 @@ class CameraBrain;
 
 namespace game {
 
+class IDialogueService;
+
 /// The player is out in the world.
 class InGameUIState final : public BaseConcreteUIState<InGameUIController> {
 public:
@@ -32,22 +34,24 @@ public:
     void Enter() override;
 };
 
-/// The game waits, and nobody steers; the world stays in sight.
+/// The game waits, nobody steers, and nobody speaks; the world stays in sight.
 class WaitingUIState : public BaseUIState {
 public:
-    explicit WaitingUIState(PauseService& pauseService) : _pauseService(pauseService) {}
+    WaitingUIState(PauseService& pauseService, Ref<IDialogueService> dialogues)
+        : _pauseService(pauseService), _dialogues(std::move(dialogues)) {}
     void Enter() override;
     void Exit() override;
 
 private:
     PauseService& _pauseService;
+    Ref<IDialogueService> _dialogues;
 };
 
 /// The world is covered by a window, behind which a blurred picture of it may stand.
 class FullscreenUIState final : public WaitingUIState {
 public:
-    FullscreenUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
+    FullscreenUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
+        : WaitingUIState(pauseService, std::move(dialogues)), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 
@@ -60,8 +64,8 @@ private:
 /// There is something else to see than the world.
 class RaidMapUIState : public WaitingUIState {
 public:
-    RaidMapUIState(PauseService& pauseService, Ref<CameraBrain> brain)
-        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
+    RaidMapUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
+        : WaitingUIState(pauseService, std::move(dialogues)), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 

@@ -28,6 +28,10 @@ public:
     void Construct(Services services) { _services = std::move(services); }
 
     const Ptr<ResourceData>& Data() const { return _progression.Data; }
+    const Ref<BaseButton>& Button() const { return _button; }
+    bool IsCompleted() const { return _progression.IsCompleted(); }
+    /// Of the resource, to pay with.
+    bool HasAny() const;
     void Show(const RepairableProgression& progression);
     void SetButtonText(const Ptr<LocalizationTextSetter>& text);
     /// So many seconds after the panel.
@@ -40,7 +44,6 @@ public:
     DECLARE_REFLECTION(RequestWindowController)
 
 private:
-    bool HasAny() const;
     void Press();
 
     Services _services;

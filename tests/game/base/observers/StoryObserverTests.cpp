@@ -2,7 +2,7 @@
 #include "game/base/observers/ObserversSaveHandler.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/entities/character/CameraEvents.h"
-#include "game/story/IDialogueService.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
@@ -23,7 +23,14 @@ struct Quests final : Object, ITaskProvider {
         return Actions.erase(std::string(id)) > 0;
     }
 };
-struct Dialogues final : Object, IDialogueService {};
+struct Dialogues final : Object, IDialogueService {
+    void Initialize() override {}
+    void StartDialogue(const Ptr<DialogueObject>&) override {}
+    void HideDialogue() override {}
+    void PauseAndHide() override {}
+    void ShowAndContinue() override {}
+    bool IsDialoguePlayed(const std::string&) const override { return false; }
+};
 
 /// A camera that arrives at once, and comes back when it is asked.
 class Camera final : public Object {

@@ -105,6 +105,7 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     visit.Play(2);
     Guided guided(visit);
     EXPECT_EQ(guided.Ask("Wood"), "") << "nothing breaks without a cutter";
+    EXPECT_EQ(std::exchange(guided.raids, {}).front(), "loot_9") << "but raids have it";
     EXPECT_EQ(guided.Ask("Wood", true), "Sapling");
     visit.GiveCutter();
     EXPECT_EQ(guided.Ask("Wood"), "Sapling");
@@ -120,6 +121,7 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
 TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {
     Visit visit;
     const auto config = Assets::Load<ResourceSourceConfig>(std::string(ResourceSourceConfig::ConfigKey));
+    const std::vector<Ptr<RaidMainInfo>> sources = std::exchange(config->RaidLootSources, {});
     for (const auto& [id, count] : {std::pair("shore", 5), {"dunes", 20}, {"cliffs", 5}}) {
         const auto raid = New<RaidMainInfo>();
         raid->RaidId = id;
@@ -129,7 +131,7 @@ TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {
     Guided guided(visit);
     EXPECT_EQ(guided.Ask("GlassScrap"), "");
     EXPECT_EQ(guided.raids, (std::vector<std::string>{"dunes", "shore", "cliffs"}));
-    config->RaidLootSources.clear();
+    config->RaidLootSources = sources;
 }
 
 TEST(SearchPlay, TheTrailAloneLeadsToFivePanels) {

@@ -6,19 +6,13 @@
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
 
 namespace game {
 namespace {
-
-struct RemoteBalance {
-    RemoteGameConfig Former = PellmarkManager::remoteConfig;
-    RemoteGameConfigVariant& Values = PellmarkManager::remoteConfig.DefaultConfig.Config.value();
-    ~RemoteBalance() { PellmarkManager::remoteConfig = Former; }
-};
 
 TEST(StationRules, AnOrderIsAsLargeAsItsTimeAllowsInWholeFives) {
     Visit visit;

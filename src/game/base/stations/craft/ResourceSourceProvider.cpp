@@ -8,7 +8,6 @@
 
 namespace game {
 
-REGISTER_TYPE(RaidMainInfo);
 REGISTER_TYPE(ResourceSourceConfig);
 
 namespace {

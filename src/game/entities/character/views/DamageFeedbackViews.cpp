@@ -7,7 +7,7 @@
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
-#include "game/story/CutsceneManager.h"
+#include "game/story/cutscenes/CutsceneManager.h"
 #include "game/tasks/HighlightController.h"
 
 namespace game {

@@ -4,6 +4,8 @@
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
@@ -15,17 +17,26 @@
 namespace game {
 
 DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, AS(_id, "Id"), AS(_randomDirection, "RandomDirection"),
-                  AS(_requests, "Requests"), AS(_isActivatedAfterSpawn, "IsActivatedAfterSpawn"))
+                  AS(_requests, "Requests"), AS(_isActivatedAfterSpawn, "IsActivatedAfterSpawn"),
+                  AS(_isLoopSpawnAfterMainOne, "IsLoopSpawnAfterMainOne"), AS(_enemyLoopSpawner, "EnemyLoopSpawner"))
 REGISTER_TYPE(EnemyGroupSpawner);
 
-void EnemyGroupSpawner::Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress) {
+void EnemyGroupSpawner::Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,
+                                  Optional<PlayerSMController> player) {
+    _player = player;
     _enemySpawnService = Ref<EnemySpawnService>(&enemySpawnService);
     _killProgress = &killProgress;
 }
 
 void EnemyGroupSpawner::OnStart() {
+    constexpr float RespawnDelay = 45;  // seconds, for each point
+    constexpr float DelayInLaterVisit = 5;
+    if (_isLoopSpawnAfterMainOne) _enemyLoopSpawner.Init(RespawnDelay, _player, _enemySpawnService);
     _isAllDead = _killProgress->IsCompleted(_id);
-    if (_isAllDead) return OnAllDead();
+    if (_isAllDead) {
+        StartLoop(DelayInLaterVisit);
+        return OnAllDead();
+    }
     const std::vector<int> killed = _killProgress->GetKilledIndexes(_id);
     for (int i = 0; i < AllRequestCount(); ++i) {
         if (std::ranges::count(killed, i) == 0) Spawn(i);
@@ -68,6 +79,13 @@ void EnemyGroupSpawner::HandleKilled(const Ref<IEnemyDamageable>& enemy) {
     if (!_enemies.empty()) return;
     _isAllDead = true;
     OnAllDead();
+    constexpr float DelayAfterLastKill = 60;
+    const float spread = GameConfig::Instance->Enemy->General.SpawnDelayRandomRange;
+    StartLoop(DelayAfterLastKill + Random::Shared().Range(-spread, spread));
+}
+
+void EnemyGroupSpawner::StartLoop(float delay) {
+    if (_isLoopSpawnAfterMainOne) _enemyLoopSpawner.StartLoopSpawn(delay);
 }
 
 int EnemyGroupSpawner::KilledCount() const {

@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/SceneObject.h"
-#include "game/entities/enemies/spawning/SimpleEnemySpawner.h"
+#include "game/entities/enemies/spawning/EnemyLoopSpawner.h"
 
 #include <string>
 #include <vector>
@@ -24,10 +25,12 @@ public:
     virtual void EnableGameObject(bool value) = 0;
 };
 
-/// A group of enemies that stands in the level from its start. Who was killed stays dead in all later visits.
+/// A group of enemies that stands in the level from its start. Who was killed stays dead in all later visits. Once all
+/// are, single stragglers may follow them.
 class EnemyGroupSpawner final : public Component, public IGroupEnemyHolder {
 public:
-    void Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress);
+    void Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,
+                   Optional<PlayerSMController> player);
 
     Event<Ref<IEnemyDamageable>> OnSpawned;
     Event<Ref<IEnemyDamageable>> OnKilled;
@@ -51,6 +54,7 @@ public:
     void SetEnemyHpMultiplier(float multiplier) { _hpMultiplier = multiplier; }
 
     void OnStart() override;
+    void OnDestroy() override { _enemyLoopSpawner.Dispose(); }
     DECLARE_REFLECTION(EnemyGroupSpawner)
 
 private:
@@ -61,16 +65,20 @@ private:
     void Spawn(int requestIndex);
     Ptr<EnemyData> DataFor(const SpawnZoneRequest& request) const;
     void HandleKilled(const Ref<IEnemyDamageable>& enemy);
+    void StartLoop(float delay);
 
     std::string _id = "enemy_spawner_1";
     float _randomDirection = 0;
     std::vector<SpawnZoneRequest> _requests;
     bool _isActivatedAfterSpawn = true;
+    bool _isLoopSpawnAfterMainOne = false;
+    LevelEnemyLoopSpawner _enemyLoopSpawner;
     bool _isAllDead = false;
     bool _isBossSpawner = false;
     float _hpMultiplier = 1;
     std::vector<SpawnedEnemy> _enemies;  // the living ones
     Ref<EnemySpawnService> _enemySpawnService;
+    Ref<PlayerSMController> _player;
     ISpawnerKillProgressSaveHandler* _killProgress = nullptr;
 };
 

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Timers.h"
+#include "game/core/Subscriptions.h"
+
+namespace game {
+
+class DefaultEnemyController;
+class EnemyGroupSpawner;
+class IEnemyDamageable;
+class PlayerCharacterController;
+class PlayerInteractionTrigger;
+enum class PlayerMonologType;
+
+/// Before a boss that she can't fight yet: he strikes the ground, and she is thrown back.
+class BossForceInteractionTrigger final : public Component {
+public:
+    void Construct(Ref<PlayerCharacterController> player) { _player = std::move(player); }
+
+    void SetBoss(Ref<DefaultEnemyController> boss) { _boss = std::move(boss); }
+    /// For one who stood there before it was switched on.
+    void TryEnter();
+    void DisableMonologInteraction() { _isWithMonologue = false; }
+    void Complete();
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void FillUnset() override;
+    DECLARE_REFLECTION(BossForceInteractionTrigger)
+
+private:
+    void ThrowBack();
+    void GiveControlBack();
+
+    Ref<EnemyGroupSpawner> _spawner;
+    Ref<PlayerInteractionTrigger> _interactionTrigger;
+    bool _isWithMonologue = false;
+    PlayerMonologType _playMonologueType{};  // that she needs more power
+    Ref<PlayerCharacterController> _player;
+    Ref<DefaultEnemyController> _boss;
+    TimerHandle _end;
+    Subscriptions _visits;
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "game/devtools/performance/DeveloperTools.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/publisher/Pellmark.h"
+#include "game/tasks/ITaskProvider.h"
+
+namespace game {
+
+REGISTER_TYPE(DeveloperTools);
+DEFINE_REFLECTION(LevelInfo, NoBase, AS(_levelName, "LevelName"))
+REGISTER_TYPE(LevelInfo);
+
+void DeveloperTools::OnStart() {
+    if (!Pellmark::debug) return;
+    if (const Ptr<SceneObject> tools = Assets::Load<SceneObject>("UI/DeveloperTools")) _container->Instantiate(*tools);
+}
+
+void LevelInfo::OnStart() {
+    if (_taskController) _taskController->OnTaskIndexUpdate.Add(Bind<&LevelInfo::Refresh>(this));
+    Refresh();
+}
+
+void LevelInfo::Refresh() {
+    _levelName->SetText(Format("lv:{0}", _taskController ? _taskController->GlobalTaskIndex() : 0));
+}
+
+}  // namespace game

@@ -1,0 +1,109 @@
+#include "game/devtools/performance/PerfomanceTester.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Quality.h"
+#include "engine/drawing/RenderSettings.h"
+#include "engine/math/Format.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/screen/Screen.h"
+#include "engine/time/FrameLoop.h"
+#include "game/devtools/performance/PerfomanceTesterControls.h"
+
+#include <memory>
+#include <utility>
+
+namespace game {
+
+DEFINE_REFLECTION(PerfomanceTester, BaseDeveloperTool, AS(_contentHolder, "ContentHolder"),
+                  AS(_buttonTemplate, "ButtonTemplate"), AS(_sliderTemplate, "SliderTemplate"),
+                  AS(_collectable, "Collectable"), AS(_shaders, "Shaders"))
+REGISTER_TYPE(PerfomanceTester);
+
+namespace {
+std::string NameOf(const Shader& shader) { return shader.Key().substr(shader.Key().rfind('/') + 1); }
+}  // namespace
+
+void PerfomanceTester::Construct(Quality& quality, Screen& screen) {
+    _quality = &quality;
+    _screen = &screen;
+}
+
+void PerfomanceTester::InitInternal() {
+    AddSlider("Resolution: ", "{0:0.0}%", 100, {50, 100}, [this](float percent) {
+        const Vector2Int size = _screen->Size();
+        _screen->SetRenderSize(TruncateToInt(static_cast<float>(size.X) * percent / 100),
+                               TruncateToInt(static_cast<float>(size.Y) * percent / 100));
+    });
+    _shadowDistance = _quality->ShadowDistance();
+    AddButton(
+        "Shadows", [this] { return _quality->ShadowDistance() != 0; },
+        [this](bool isOn) { _quality->SetShadowDistance(isOn ? _shadowDistance : 0); });
+    AddButton(
+        "Skybox", [] { return static_cast<bool>(RenderSettings::Current().Sky); },
+        [this](bool isOn) { SwitchSkybox(isOn); });
+    AddSlider("FPS: ", "{0:0}", 60, {20, 60},
+              [](float fps) { FrameLoop::Current()->SetTargetRate(TruncateToInt(fps)); });
+    AddSlider("MSAA level: ", "{0:0}", 0, {0, 3}, [this](float level) {
+        const int samples = 1 << TruncateToInt(level);
+        _quality->SetMsaa(samples > 1 ? samples : 0);
+    });
+    AddButton("Fog", [this] { return _fogEnabled; }, [this](bool isOn) { SwitchFog(isOn); });
+    for (const Ptr<Shader>& shader : _collectable) AddSwapButtons(shader);
+}
+
+Ref<PerfomanceTesterButton> PerfomanceTester::AddButton(const std::string& text, std::function<bool()> isOn,
+                                                        std::function<void(bool)> execute) {
+    const Ref<PerfomanceTesterButton> button = Instantiate(*_buttonTemplate, {.Parent = _contentHolder});
+    button->Owner().SetName(text);
+    button->Init(text, std::move(isOn), std::move(execute));
+    return button;
+}
+
+void PerfomanceTester::AddSlider(std::string header, std::string format, float value, Vector2 range,
+                                 std::function<void(float)> execute) {
+    Instantiate(*_sliderTemplate, {.Parent = _contentHolder})
+        ->Init(std::move(header), std::move(format), value, range, std::move(execute));
+}
+
+void PerfomanceTester::AddSwapButtons(const Ptr<Shader>& shader) {
+    MaterialSwap& swap = _swaps.emplace_back(shader);
+    const auto collect = std::make_shared<Ref<PerfomanceTesterButton>>();
+    *collect = AddButton(
+        "Collect Materials: " + NameOf(*shader), [&swap] { return swap.Count() > 0; },
+        [&swap, collect](bool) {
+            swap.Collect();
+            (*collect)->SetText(Format("Collected Materials: {0}", swap.Count()));
+        });
+    for (const Ptr<Shader>& other : _shaders) {
+        const auto isOn = std::make_shared<bool>(false);
+        AddButton(
+            NameOf(*other), [isOn] { return *isOn; },
+            [&swap, other, isOn](bool on) {
+                *isOn = on;
+                on ? swap.DrawWith(other) : swap.GiveBack();
+            });
+    }
+}
+
+void PerfomanceTester::SwitchSkybox(bool isOn) {
+    Ptr<Material>& shown = RenderSettings::Current().Sky;
+    if (!isOn && !_skyboxMaterial) _skyboxMaterial = shown;
+    shown = isOn ? _skyboxMaterial : nullptr;
+}
+
+void PerfomanceTester::SwitchFog(bool isOn) {
+    if (_fogObjects.empty()) {
+        for (const Ref<MeshRenderer>& renderer : FindAll<MeshRenderer>()) {
+            if (renderer->Owner().Name().starts_with("Fog")) _fogObjects.emplace_back(&renderer->Owner());
+        }
+    }
+    for (const Ref<SceneObject>& object : _fogObjects) {
+        if (object) object->SetActive(isOn);
+    }
+    _fogEnabled = isOn;
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/devtools/performance/BaseDeveloperTool.h"
+#include "game/devtools/performance/MaterialSwap.h"
+
+#include <functional>
+#include <list>
+#include <string>
+
+namespace engine {
+class Quality;
+class Screen;
+}  // namespace engine
+
+namespace game {
+
+class PerfomanceTesterButton;
+class PerfomanceTesterSlider;
+
+/// Switches what a picture costs off and on while the game runs, to see what each thing costs.
+class PerfomanceTester final : public BaseDeveloperTool {
+public:
+    void Construct(Quality& quality, Screen& screen);
+    DECLARE_REFLECTION(PerfomanceTester, BaseDeveloperTool)
+
+protected:
+    void InitInternal() override;
+
+private:
+    Ref<PerfomanceTesterButton> AddButton(const std::string& text, std::function<bool()> isOn,
+                                          std::function<void(bool)> execute);
+    void AddSlider(std::string header, std::string format, float value, Vector2 range,
+                   std::function<void(float)> execute);
+    void AddSwapButtons(const Ptr<Shader>& shader);
+    void SwitchSkybox(bool isOn);
+    void SwitchFog(bool isOn);
+
+    Ref<SceneObject> _contentHolder;
+    Ptr<PerfomanceTesterButton> _buttonTemplate;
+    Ptr<PerfomanceTesterSlider> _sliderTemplate;
+    std::vector<Ptr<Shader>> _collectable;  // each with a button that collects its materials
+    std::vector<Ptr<Shader>> _shaders;      // with which they can be drawn instead
+
+    Quality* _quality = nullptr;
+    Screen* _screen = nullptr;
+    std::list<MaterialSwap> _swaps;
+    Ptr<Material> _skyboxMaterial;
+    std::vector<Ref<SceneObject>> _fogObjects;
+    bool _fogEnabled = true;
+    float _shadowDistance = 0;
+};
+
+}  // namespace game

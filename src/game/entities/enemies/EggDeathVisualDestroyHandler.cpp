@@ -1,0 +1,32 @@
+#include "game/entities/enemies/EggDeathVisualDestroyHandler.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Pool.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/DestructionPieces.h"
+#include "game/entities/enemies/EggStaticEnemy.h"
+
+namespace game {
+
+DEFINE_REFLECTION(EggDeathVisualDestroyHandler, NoBase, AS(_eggStaticEnemy, "EggStaticEnemy"),
+                  AS(_piecesPrefab, "PiecesPrefab"), AS(_spawnPoint, "SpawnPoint"))
+REGISTER_TYPE(EggDeathVisualDestroyHandler);
+
+void EggDeathVisualDestroyHandler::FillUnset() {
+    if (!_eggStaticEnemy) _eggStaticEnemy = Owner().GetBelow<EggStaticEnemy>(Inactive::Include);
+}
+
+void EggDeathVisualDestroyHandler::OnStart() {
+    _eggStaticEnemy->OnDead.Add(Bind<&EggDeathVisualDestroyHandler::BreakUp>(this));
+}
+
+void EggDeathVisualDestroyHandler::BreakUp() {
+    if (!_piecesPrefab) return;
+    const Ref<Transform> egg = _eggStaticEnemy->GetTransform();
+    const Ref<Transform>& place = _spawnPoint ? _spawnPoint : egg;
+    const auto pieces = Pool::Take(*_piecesPrefab, place->Position(), place->Rotation());
+    pieces->Owner().Transform().SetLocalScale(egg->LocalScale());
+    pieces->VisualizeDestroy(place->Position());
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class EggStaticEnemy;
+class VisualDestroyPieceController;
+
+/// The shell flies apart when the egg dies.
+class EggDeathVisualDestroyHandler final : public Component {
+public:
+    void OnStart() override;
+    void FillUnset() override;
+    DECLARE_REFLECTION(EggDeathVisualDestroyHandler)
+
+private:
+    void BreakUp();
+
+    Ref<EggStaticEnemy> _eggStaticEnemy;
+    Ptr<VisualDestroyPieceController> _piecesPrefab;
+    Ref<Transform> _spawnPoint;  // without it the egg's place
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "game/save/SavedRecord.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+struct EggOutpostKillSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "egg_spawner_save";
+    EggOutpostKillSaveData() { Version = 1; }
+    std::vector<std::string> KilledEggIds;
+    REFLECT_DERIVED(EggOutpostKillSaveData, RootSaveData, KilledEggIds)
+};
+
+/// Eggs never come back.
+class EggOutpostKillSaveHandler final : public Object {
+public:
+    explicit EggOutpostKillSaveHandler(ISaveService& saveService) : _record(saveService) {}
+
+    bool IsEggKilled(const std::string& eggId) const;
+    /// One without an id isn't remembered.
+    void MarkEggKilled(const std::string& eggId);
+
+private:
+    SavedRecord<EggOutpostKillSaveData> _record;
+};
+
+}  // namespace game

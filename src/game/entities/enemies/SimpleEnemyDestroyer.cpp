@@ -1,0 +1,17 @@
+#include "game/entities/enemies/SimpleEnemyDestroyer.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/physics/Collider.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+
+namespace game {
+
+REGISTER_TYPE(SimpleEnemyDestroyer);
+
+void SimpleEnemyDestroyer::OnTriggerEnter(Collider& other) {
+    if (const Ref<IEnemyDamageable> enemy = _colliderResolver->TryResolve(Ref<Collider>(other))) {
+        enemy->ApplyDamage({.Damage = 999});
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#include "game/entities/enemies/StaticEnemyBase.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "game/audio/SoundHandler.h"
+#include "game/economy/stats/StatsController.h"
+#include "game/entities/enemies/AimTargetPoint.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/weapons/DamageTextController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(StaticEnemyBase, NoBase, AS(_statsController, "StatsController"), AS(_hpHandler, "HpHandler"),
+                  AS(_slotsHandler, "SlotsHandler"), AS(_aimTargetPoint, "AimTargetPoint"),
+                  AS(_bodyCollider, "BodyCollider"), AS(_hitEffectPoint, "HitEffectPoint"))
+REGISTER_TYPE(TowerDefenseOutpost);
+
+void StaticEnemyBase::FillUnset() {
+    if (!_statsController) _statsController = Owner().Get<StatsController>();
+    if (!_bodyCollider) _bodyCollider = Owner().Get<Collider>();
+    if (!_aimTargetPoint) _aimTargetPoint = Owner().GetBelow<AimTargetPoint>(Inactive::Include);
+}
+
+void StaticEnemyBase::OnWake() {
+    if (!_aimTargetPoint) _aimTargetPoint = Owner().Add<AimTargetPoint>();
+    _hpHandler.Init(*_statsController, _services.DamageTexts, _services.Sounds);
+}
+
+void StaticEnemyBase::OnDestroy() {
+    UnregisterCollider();
+    _services.Registry->Unregister(this);
+    _hpHandler.Dispose();
+}
+
+void StaticEnemyBase::Activate() {
+    _isActivated = true;
+    RegisterCollider();
+    _services.Registry->Register(this, EnemyRegistrationScope::Scene);
+}
+
+void StaticEnemyBase::RegisterCollider() { _services.ColliderResolver->Register(this, _bodyCollider); }
+void StaticEnemyBase::UnregisterCollider() { _services.ColliderResolver->Unregister(_bodyCollider); }
+
+bool StaticEnemyBase::IsActivated() const { return _isActivated && !IsDead() && Owner().IsActive(); }
+
+Vector3 StaticEnemyBase::GetPosition() const { return Owner().Transform().Position(); }
+Ref<Transform> StaticEnemyBase::GetTransform() const { return Ref<Transform>(Owner().Transform()); }
+Vector3 StaticEnemyBase::GetAimPosition() const {
+    return _aimTargetPoint ? _aimTargetPoint->GetTransform()->Position() : GetPosition();
+}
+
+Vector3 StaticEnemyBase::ClaimAttackPoint(Vector3 from) {
+    const std::optional<Vector3> slot = _slotsHandler.Claim(from);
+    return slot ? *slot : ObstacleAttackPointResolver::ResolveFromCollider(_bodyCollider, from, GetPosition());
+}
+
+void StaticEnemyBase::ApplyDamage(const DamageInfo& info) {
+    if (!_isActivated || IsDead()) return;
+    _hpHandler.ApplyDamage(info.Damage);
+    OnDamageReceived();
+    if (!IsDead()) return;
+    _slotsHandler.ReleaseAll();
+    OnDeactivateAsWaypointTarget(*this);
+    OnEnemyKilled(this);
+    OnDead();
+    HandleDead();
+}
+
+void StaticEnemyBase::HandleDead() {
+    UnregisterCollider();
+    _services.Registry->Unregister(this);
+    OnDespawned();
+}
+
+}  // namespace game

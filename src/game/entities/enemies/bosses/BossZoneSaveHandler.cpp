@@ -1,0 +1,23 @@
+#include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
+
+#include <algorithm>
+
+namespace game {
+
+BossZoneState BossZoneSaveHandler::GetZoneState(int bossId) const {
+    const auto entry = std::ranges::find(_record->BossZoneStateIds, bossId, &BossZoneEntry::BossId);
+    if (entry == _record->BossZoneStateIds.end()) return BossZoneState::Undiscovered;
+    return static_cast<BossZoneState>(std::clamp(entry->StateId, 0, static_cast<int>(BossZoneState::Done)));
+}
+
+void BossZoneSaveHandler::SaveZoneState(int bossId, BossZoneState state) {
+    auto entry = std::ranges::find(_record->BossZoneStateIds, bossId, &BossZoneEntry::BossId);
+    if (entry == _record->BossZoneStateIds.end()) {
+        entry = _record->BossZoneStateIds.insert(entry, {.BossId = bossId});
+    }
+    entry->StateId = static_cast<int>(state);
+    _record->Version = 1;
+    _record.Save();
+}
+
+}  // namespace game

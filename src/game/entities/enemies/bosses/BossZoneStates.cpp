@@ -1,0 +1,129 @@
+#include "game/entities/enemies/bosses/BossZoneStates.h"
+
+#include "engine/objects/SceneObject.h"
+#include "game/audio/MusicController.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/BossForceInteractionTrigger.h"
+#include "game/base/loot/InformTriggerObjectController.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/story/cutscenes/CutsceneTriggers.h"
+
+namespace game {
+
+namespace {
+
+class BaseBossZoneState : public BaseState {
+public:
+    explicit BaseBossZoneState(BossZoneStateMachine& machine) : machine(machine) {}
+
+protected:
+    const BossZoneParts& Parts() const { return machine.Parts; }
+    template <class T>
+    static void Show(const Ref<T>& part, bool isShown) {
+        if (part) part->Owner().SetActive(isShown);
+    }
+
+    BossZoneStateMachine& machine;  // owns its states
+};
+
+class UndiscoveredBossZoneState final : public BaseBossZoneState {
+public:
+    using BaseBossZoneState::BaseBossZoneState;
+    void Enter() override {
+        if (!Parts().CutsceneTrigger) return machine.SetState(BossZoneState::NotReadyToFight);
+        Show(Parts().CutsceneTrigger, true);
+        subscriptions.Add(Parts().CutsceneTrigger->OnCutsceneComplete,
+                          Bind(this, [this] { machine.SetState(BossZoneState::NotReadyToFight); }));
+    }
+    void Exit() override { Show(Parts().CutsceneTrigger, false); }
+};
+
+class NotReadyToFightBossZoneState final : public BaseBossZoneState {
+public:
+    using BaseBossZoneState::BaseBossZoneState;
+    void Enter() override {
+        Parts().Group->SetOnSpawnActive(false);
+        Parts().Group->EnableGameObject(true);
+        Show(Parts().NotReadyInfoTrigger, true);
+        Show(Parts().ForceInteractionTrigger, true);
+        if (IsStrongEnough()) return machine.SetState(BossZoneState::ReadyToFight);
+        if (Parts().TotalPower) {
+            subscriptions.Add(Parts().TotalPower->OnValueChanged, Bind(this, [this](int, int) {
+                                  if (IsStrongEnough()) machine.SetState(BossZoneState::ReadyToFight);
+                              }));
+        }
+        constexpr float UntilTheyAreAwake = 0.25f;  // seconds
+        DoAfter(UntilTheyAreAwake, Bind(this, [this] {
+                    if (Parts().NotReadyInfoTrigger) Parts().NotReadyInfoTrigger->TryEnter();
+                    if (Parts().ForceInteractionTrigger) Parts().ForceInteractionTrigger->TryEnter();
+                }));
+    }
+    void Exit() override { Show(Parts().NotReadyInfoTrigger, false); }
+
+private:
+    bool IsStrongEnough() const {
+        const int power = Parts().TotalPower ? Parts().TotalPower->GetTotalPowerValue() : 0;
+        return power >= Parts().TargetPower;
+    }
+};
+
+class ReadyToFightBossZoneState final : public BaseBossZoneState {
+public:
+    using BaseBossZoneState::BaseBossZoneState;
+    void Enter() override {
+        subscriptions.Hear<InformTriggerEvents::OnButtonClick>(Bind<&ReadyToFightBossZoneState::OnButtonClick>(this));
+        Show(Parts().StartFightInfoTrigger, true);
+        Show(Parts().ForceInteractionTrigger, true);
+        if (Parts().ForceInteractionTrigger) Parts().ForceInteractionTrigger->DisableMonologInteraction();
+        Parts().StartFightInfoTrigger->TryEnter();
+        Parts().Group->EnableGameObject(true);
+    }
+
+private:
+    void OnButtonClick(const InformTriggerEvents::OnButtonClick& click) {
+        if (click.InformTriggerData != Parts().StartFightInfoTrigger->GetInformData()) return;
+        Parts().Squad->CallHelper->OnSquadCalled();
+        machine.SetState(BossZoneState::Fighting);
+    }
+};
+
+class FightingBossZoneState final : public BaseBossZoneState {
+public:
+    using BaseBossZoneState::BaseBossZoneState;
+    void Enter() override {
+        Show(Parts().StartFightInfoTrigger, false);
+        Show(Parts().ForceInteractionTrigger, false);
+        PlayMusic(BackgroundMusicTypes::BossFight);
+        subscriptions.Add(Parts().Group->OnAllDead, Bind(this, [this] { machine.SetState(BossZoneState::Done); }));
+        Parts().Group->SetOnSpawnActive(true);
+        Parts().Group->EnableGameObject(true);
+        Parts().Group->SetEnemiesActivated(true);
+        if (Parts().Group->IsAllDead()) machine.SetState(BossZoneState::Done);
+    }
+    void Exit() override { PlayMusic(BackgroundMusicTypes::General); }
+
+private:
+    void PlayMusic(BackgroundMusicTypes type) {
+        if (Parts().Sounds) Parts().Sounds->MusicController().ChangeBackgroundMusic(type, false);
+    }
+};
+
+}  // namespace
+
+BossZoneStateMachine::BossZoneStateMachine(BossZoneParts parts) : Parts(std::move(parts)) {
+    _stateMachine.Add(BossZoneState::Undiscovered, New<UndiscoveredBossZoneState>(*this));
+    _stateMachine.Add(BossZoneState::NotReadyToFight, New<NotReadyToFightBossZoneState>(*this));
+    _stateMachine.Add(BossZoneState::ReadyToFight, New<ReadyToFightBossZoneState>(*this));
+    _stateMachine.Add(BossZoneState::Fighting, New<FightingBossZoneState>(*this));
+    _stateMachine.Add(BossZoneState::Done, New<BaseState>());
+}
+
+void BossZoneStateMachine::SetState(BossZoneState state) {
+    OnStateStart(state);
+    _stateMachine.SetState(state);
+}
+
+}  // namespace game

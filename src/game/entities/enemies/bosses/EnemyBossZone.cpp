@@ -1,0 +1,69 @@
+#include "game/entities/enemies/bosses/EnemyBossZone.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/BossForceInteractionTrigger.h"
+#include "game/base/loot/InformTriggerObjectController.h"
+#include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/story/cutscenes/CutsceneTriggers.h"
+
+namespace game {
+
+DEFINE_REFLECTION(EnemyBossZone, NoBase, AS(_id, "Id"), AS(_spawner, "Spawner"),
+                  AS(_cutsceneOnUndiscover, "CutsceneOnUndiscover"), AS(_parts.CutsceneTrigger, "CutsceneTrigger"),
+                  AS(_parts.NotReadyInfoTrigger, "NotReadyInfoTrigger"),
+                  AS(_parts.StartFightInfoTrigger, "StartFightInfoTrigger"),
+                  AS(_parts.ForceInteractionTrigger, "BossForceInteractionTrigger"), AS(_targetPower, "TargetPower"))
+REGISTER_TYPE(EnemyBossZone);
+
+void EnemyBossZone::Construct(Services services) {
+    _parts.Squad = services.Squad;
+    _parts.Sounds = services.Sounds;
+    _parts.TotalPower = services.TotalPower;
+    _saves = &services.Saves;
+}
+
+void EnemyBossZone::PrepareSpawner() {
+    _spawner->SetAsBoss();
+    _spawner->SetEnemyHpMultiplier(PellmarkManager::remoteConfig.Current().BossHpMultiplierById[_id]);
+    _spawner->EnableGameObject(false);
+    _spawner->SetOnSpawnActive(false);
+    _spawner->ChangeSaveKey("BOSS_ZONE_SPAWNER_" + std::to_string(_id));
+}
+
+void EnemyBossZone::OnWake() {
+    const auto hide = [](const auto& part) {
+        if (part) part->Owner().SetActive(false);
+    };
+    hide(_parts.CutsceneTrigger);
+    hide(_parts.NotReadyInfoTrigger);
+    hide(_parts.StartFightInfoTrigger);
+    hide(_parts.ForceInteractionTrigger);
+    PrepareSpawner();
+    const BossZoneState start = _saves->GetZoneState(_id);
+    if (start == BossZoneState::Done) return Owner().SetActive(false);
+
+    BossZoneParts parts = _parts;
+    parts.Group = _spawner;
+    parts.TargetPower = _targetPower;
+    if (!_cutsceneOnUndiscover) parts.CutsceneTrigger = {};
+    _stateMachine = New<BossZoneStateMachine>(std::move(parts));
+    _stateMachine->SetState(start);
+    // Where it begins is known already; only what follows is stored.
+    _stateMachine->OnStateStart.Add(Bind(this, [this](BossZoneState state) {
+        _saves->SaveZoneState(_id, state);
+        OnStateChanged(_id, state);
+    }));
+}
+
+void EnemyBossZone::OnDestroy() {
+    // Its music would play on in the next scene.
+    if (_stateMachine) _stateMachine->Stop();
+}
+
+}  // namespace game

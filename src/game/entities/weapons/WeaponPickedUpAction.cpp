@@ -1,0 +1,93 @@
+#include "game/entities/weapons/WeaponPickedUpAction.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/core/InputEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/RangeWeapon.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(WeaponPickedUpAction, NoBase, AS(_eventStartDelay, "EventStartDelay"),
+                  AS(_eventRemoveWeaponDelay, "EventRemoveWeaponDelay"), AS(_eventCompleteDelay, "EventCompleteDelay"),
+                  AS(_eventOnEnd, "EventOnEnd"), AS(_playerTrigger, "PlayerTrigger"))
+REGISTER_TYPE(WeaponPickedUpAction);
+
+namespace {
+
+template <class T>
+void Raise(const T& event = {}) {
+    EventHolder<T>::CallEvent(event);
+}
+
+void EnterCinematicMode() {
+    Raise<UIEvents::OnFadeDisappear>({Bind([] {
+        Raise<UIEvents::OnCutsceneUIActivate>();
+        Raise<UIEvents::OnCinematicModeEnter>();
+    })});
+}
+
+void LeaveCinematicMode() {
+    Raise<InputEvents::OnActivateInput>();
+    Raise<UIEvents::OnCinematicModeExit>({Bind([] {
+        Raise<UIEvents::OnCutsceneUIDeactivate>();
+        Raise<UIEvents::OnFadeRestore>();
+        Raise<RangeWeapon::PickUpRangeWeapon>();
+    })});
+}
+
+}  // namespace
+
+void WeaponPickedUpAction::Construct(ICutscenesSaveHandler& cutscenesSaveHandler,
+                                     Ref<PlayerCharacterController> character) {
+    _cutscenesSaveHandler = &cutscenesSaveHandler;
+    _character = std::move(character);
+}
+
+void WeaponPickedUpAction::FillUnset() {
+    if (!_playerTrigger) _playerTrigger = Owner().GetBelow<PlayerInteractionTrigger>();
+}
+
+void WeaponPickedUpAction::OnWake() { _playerTrigger->OnEnter.Add(Bind<&WeaponPickedUpAction::Apply>(this)); }
+void WeaponPickedUpAction::OnEnable() { _playerTrigger->TryEnter(); }
+
+void WeaponPickedUpAction::OnDisable() {
+    if (!std::exchange(_isPlaying, false)) return;
+    if (_character) _character->WeaponEventOver();
+    LeaveCinematicMode();
+}
+
+void WeaponPickedUpAction::Apply() {
+    if (_isPlaying || !_character->IsRangeWeaponAvailable() || _cutscenesSaveHandler->Shown(CutsceneId)) return;
+    _isPlaying = true;
+    RunEventAsync().Forget();
+}
+
+Task<> WeaponPickedUpAction::RunEventAsync() {
+    _playerTrigger->DisableTrigger();
+    _cutscenesSaveHandler->MarkShowed(CutsceneId);
+    Raise<UIEvents::OnJoysticHide>();
+    Raise<InputEvents::OnDeactivateInput>();
+    co_await Seconds(_eventStartDelay);
+    if (!_isPlaying) co_return;
+    if (const Ref<Camera> camera = Camera::Main()) {
+        _character->PickUpWeaponRotation(camera->Owner().Transform().Position());
+    }
+    EnterCinematicMode();
+    _character->WeaponEventStart();
+    co_await Seconds(_eventRemoveWeaponDelay);
+    if (!_isPlaying) co_return;
+    _character->WeaponEventOver();
+    co_await Seconds(_eventCompleteDelay);
+    if (!std::exchange(_isPlaying, false)) co_return;
+    LeaveCinematicMode();
+    Invoke(_eventOnEnd);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "game/guidance/tutorial/MovementTutorialWindow.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+namespace game {
+
+DEFINE_REFLECTION(MovementTutorialWindow, NoBase, AS(_content, "Content"), AS(_hand, "Hand"))
+REGISTER_TYPE(MovementTutorialWindow);
+
+void MovementTutorialWindow::Show() {
+    SetActiveWithAnimation(_content);
+    _hand->SetTrigger("Steer");
+}
+void MovementTutorialWindow::HideSimple() { _content->SetActive(false); }
+void MovementTutorialWindow::Hide() {
+    if (!_content->IsActive()) return Destroy(Owner());
+    SetInactiveWithAnimation(_content, Bind(this, [this] { Destroy(Owner()); }));
+}
+
+}  // namespace game

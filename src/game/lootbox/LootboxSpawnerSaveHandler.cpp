@@ -1,0 +1,17 @@
+#include "game/lootbox/LootboxSpawnerSaveHandler.h"
+
+#include <algorithm>
+
+namespace game {
+
+bool LootboxSpawnerSaveHandler::IsCollected(const std::string& saveKey) const {
+    return std::ranges::find(_record->CollectedLootboxes, saveKey) != _record->CollectedLootboxes.end();
+}
+
+void LootboxSpawnerSaveHandler::MarkCollected(const std::string& saveKey) {
+    if (IsCollected(saveKey)) return;
+    _record->CollectedLootboxes.push_back(saveKey);
+    _record.Save();
+}
+
+}  // namespace game

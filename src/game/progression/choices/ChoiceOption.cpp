@@ -1,0 +1,72 @@
+#include "game/progression/choices/ChoiceOption.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/tasks/Completion.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/progression/choices/ChoiceCard.h"
+#include "game/publisher/QuorvelHandler.h"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+namespace game {
+
+REGISTER_TYPE(AlwaysTrueCondition);
+DEFINE_REFLECTION(ResourcePayment, ChoicePayment, AS(_cost, "Cost"))
+REGISTER_TYPE(ResourcePayment);
+DEFINE_REFLECTION(RewardedAdPayment, ChoicePayment, AS(_placement, "Placement"))
+REGISTER_TYPE(RewardedAdPayment);
+DEFINE_REFLECTION(ChoiceOptionAsset, NoBase, Card, Conditions, Payment, Action, SaveChoice)
+
+bool ChoiceOptionAsset::IsAvailable(const ChoiceContext& context) const {
+    return std::ranges::all_of(Conditions, [&](const auto& condition) { return condition->IsSatisfied(context); });
+}
+
+Task<PaymentResult> ChoiceOptionAsset::ExecuteAsync(ChoiceOptionAsset option, Ptr<ChoiceContext> context,
+                                                    bool bypassPayment, Container& container) {
+    if (!option.IsAvailable(*context)) co_return PaymentResult::Fail("Conditions not satisfied");
+    const bool isPaid = option.Payment && !bypassPayment;
+    if (isPaid) {
+        PaymentResult payment = co_await option.Payment->TryPayAsync(container);
+        if (!payment.Success) co_return payment;
+    }
+    if (!option.Action) co_return PaymentResult{};
+    std::exception_ptr failure;
+    try {
+        co_await option.Action->ExecuteAsync(context);
+    } catch (const Canceled&) {
+        throw;
+    } catch (...) {
+        failure = std::current_exception();
+    }
+    if (!failure) co_return PaymentResult{};
+    if (isPaid) option.Payment->GiveBack(container);
+    std::rethrow_exception(failure);
+}
+
+Task<PaymentResult> ResourcePayment::TryPayAsync(Container& container) const {
+    auto& resources = container.Resolve<IResourcesService>();
+    if (!resources.IsResourcesEnough(_cost)) co_return PaymentResult::Fail("Not enough resources");
+    resources.RemoveResource(_cost);
+    co_return PaymentResult{};
+}
+
+void ResourcePayment::GiveBack(Container& container) const {
+    for (const ResourceCapacity& cost : _cost) {
+        container.Resolve<IResourcesService>().AddResource(cost.Data, cost.Capacity);
+    }
+}
+
+Task<PaymentResult> RewardedAdPayment::TryPayAsync(Container&) const {
+    if (std::exchange(_isWatched, false)) co_return PaymentResult{};
+    const auto watched = std::make_shared<CompletionSource<bool>>();
+    const bool isTurret = _placement == RewardedAdPlacement::Turret;
+    QuorvelHandler::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
+                               Bind([watched](bool isRewarded) { watched->Complete(isRewarded); }));
+    if (co_await watched->Result()) co_return PaymentResult{};
+    co_return PaymentResult::Fail("Rewarded ad not completed.");
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/drawing/RenderSettings.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class LightPreset;
+
+/// What makes the grounds of a raid another place: light, fog and what lies behind it.
+class RaidEnvironmentConfig final : public Asset {
+public:
+    Ptr<::game::LightPreset> LightPreset;  // none: the scene's own
+    bool FogEnabled = true;
+    ::engine::FogMode FogMode = ::engine::FogMode::Linear;
+    Color FogColor{0.5f, 0.5f, 0.5f, 1};
+    float FogStartDistance = 0;
+    float FogEndDistance = 300;
+    float FogDensity = 0.01f;
+    float CameraFarClipPlane = 1000;
+    Color BackgroundColor{0, 0, 0, 1};
+    DECLARE_REFLECTION(RaidEnvironmentConfig)
+};
+
+}  // namespace game

@@ -1,0 +1,17 @@
+#include "game/raids/RaidsProjectInstaller.h"
+
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
+
+namespace game {
+
+void RaidsProjectInstaller::Install(Container& container) {
+    container.Bind<TowerDefenceRaidSaveHandler>().ToSelf().Single();
+    container.Bind<ITowerDefenseRaidInfoResolver>().To<TowerDefenseRaidInfoResolver>().Single();
+    container.Bind<ITowerDefenseRaidRemoteContainer>().To<TowerDefenseRaidRemoteContainerService>().Single();
+    container.Bind<RaidSessionController>().ToSelf().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// While anybody holds it, nothing is built or upgraded in the scene; what is ready can be claimed. Each Lock needs its
+/// Unlock.
+class IBuildInteractionLock {
+public:
+    virtual ~IBuildInteractionLock() = default;
+    Event<bool> OnLockChanged;
+    virtual bool IsLocked() const = 0;
+    virtual void Lock() = 0;
+    virtual void Unlock() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/economy/stats/Stat.h"
+#include "game/raids/buildspots/TurretBuildSpotState.h"
+
+#include <string>
+#include <vector>
+
+namespace game {
+
+class ITurretBuildSpot;
+class LocalizationTextSetter;
+class StatsRegistry;
+
+/// What the panel over a spot shows.
+struct TurretBuildSpotPanelData {
+    std::string SpotId;
+    TurretBuildSpotState State = TurretBuildSpotState::Idle;
+    Ptr<LocalizationTextSetter> Title;  // these two are the turret's; none for an empty spot
+    Ptr<Sprite> Icon;
+    std::vector<ResourceCapacity> Resources;  // the price; empty when there is nothing to buy
+    bool CanAfford = false;
+    int CurrentLevel = 0;  // 0: not shown
+    int NextLevel = 0;
+    // The numbers before the next upgrade and what it adds; none when a choice follows.
+    Ptr<::game::StatsRegistry> StatsRegistry;
+    std::vector<StatModifierData> PreviewBonuses;
+    Ref<ITurretBuildSpot> SpotController;
+};
+
+}  // namespace game

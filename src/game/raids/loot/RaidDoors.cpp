@@ -1,0 +1,49 @@
+#include "game/raids/loot/RaidDoors.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/raids/loot/RaidEvents.h"
+#include "game/raids/loot/RaidSessionController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(RaidWorldLoaderController, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
+                  AS(_uiAnchor, "UiAnchor"), AS(_raidData, "RaidData"))
+REGISTER_TYPE(RaidWorldLoaderController);
+DEFINE_REFLECTION(RaidUnloaderController, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
+                  AS(_uiAnchor, "UiAnchor"))
+REGISTER_TYPE(RaidUnloaderController);
+
+void RaidWorldLoaderController::OnWake() {
+    _interactionTrigger->OnEnter.Add(Bind(this, [this] {
+        EventHolder<RaidEvents::RaidLoader::OnShowWorldUI>::CallEvent(
+            {_uiAnchor, Bind<&RaidWorldLoaderController::Load>(this), _raidData});
+    }));
+    _interactionTrigger->OnExit.Add(Bind(this, [] { EventHolder<RaidEvents::RaidLoader::OnHideUI>::CallEvent({}); }));
+}
+
+void RaidWorldLoaderController::Load() {
+    constexpr float delay = 0.55f;  // of the button
+    if (_start.IsPending()) return;
+    _start = After(delay, Bind(this, [this] {
+                       _session->LoadRaid(_raidData);
+                       EventHolder<RaidEvents::RaidLoader::OnHideUI>::CallEvent({});
+                   }));
+}
+
+void RaidUnloaderController::OnWake() {
+    _interactionTrigger->OnEnter.Add(Bind(this, [this] {
+        EventHolder<RaidEvents::RaidUnloader::OnShowUI>::CallEvent(
+            {_uiAnchor, Bind<&RaidUnloaderController::Unload>(this)});
+    }));
+    _interactionTrigger->OnExit.Add(Bind(this, [] { EventHolder<RaidEvents::RaidUnloader::OnHideUI>::CallEvent({}); }));
+}
+
+void RaidUnloaderController::Unload() {
+    _session->UnloadCurrentRaid();
+    EventHolder<RaidEvents::RaidUnloader::OnHideUI>::CallEvent({});
+}
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/events/Delegate.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class BaseLootRaidInfo;
+
+struct RaidEvents {
+    /// A place in the world from which a raid begins: a panel with a button may be shown there.
+    struct RaidLoader {
+        struct OnShowWorldUI {
+            Ref<Transform> UiAnchor;
+            Delegate<void()> OnLoadClick;
+            Ptr<BaseLootRaidInfo> RaidData;
+        };
+        struct OnHideUI {};
+    };
+    /// A place from which she may leave one.
+    struct RaidUnloader {
+        struct OnShowUI {
+            Ref<Transform> UiAnchor;
+            Delegate<void()> OnUnloadClick;
+        };
+        struct OnHideUI {};
+    };
+    struct OnRaidComplete {};
+    /// A unit's cage was opened.
+    struct OnRaidLootboxDone {};
+};
+
+}  // namespace game

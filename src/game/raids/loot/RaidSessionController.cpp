@@ -1,0 +1,57 @@
+#include "game/raids/loot/RaidSessionController.h"
+
+#include "engine/log/Log.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/scenes/SceneController.h"
+
+namespace game {
+
+void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid) {
+    if (!_isChanging) Open(raid, true).Forget();
+}
+void RaidSessionController::ResumeRaid(const Ptr<RaidMainInfo>& raid) {
+    if (!_isChanging) Open(raid, false).Forget();
+}
+void RaidSessionController::UnloadCurrentRaid() {
+    if (!_isChanging) GoHome().Forget();
+}
+
+Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {
+    if (!_defenseSave.HasActiveSession()) co_return false;
+    const std::string id = _defenseSave.Data().ActiveRaidId;
+    if (const Ptr<TowerDefenseRaidInfo> raid = _raids.TryResolve(id)) co_return co_await Open(raid, false);
+    Log::Warning("[RaidSessionController] Cannot resolve TowerDefense raid by id '" + id +
+                 "'. Clearing stale raid session.");
+    _defenseSave.ClearSession();
+    _defenseSave.InstantlySave();
+    co_return false;
+}
+
+Task<bool> RaidSessionController::Open(Ptr<RaidMainInfo> raid, bool isNew) {
+    const Ptr<RaidMainInfo> before = std::exchange(_currentRaidInfo, raid);
+    OnRaidStarted(raid->RaidId);
+    if (isNew) QuorvelHandler::RaidStart(raid->RaidId);
+    _isChanging = true;
+    const bool isOpen = raid->SceneData && co_await _scenes.LoadRaidLevel(*raid->SceneData);
+    _isChanging = false;
+    if (isOpen) co_return true;
+    Log::Error("The raid " + raid->RaidId + " has no scene that can be opened");
+    _currentRaidInfo = before;
+    co_return false;
+}
+
+Task<> RaidSessionController::GoHome() {
+    const Ptr<RaidMainInfo> before = std::exchange(_currentRaidInfo, {});
+    _isChanging = true;
+    _shouldOpenRaidMapOnReturn = true;
+    const bool isOpen = co_await _scenes.LoadCurrentLevel();
+    _isChanging = false;
+    if (isOpen) co_return;
+    _currentRaidInfo = before;
+    _shouldOpenRaidMapOnReturn = false;
+}
+
+}  // namespace game

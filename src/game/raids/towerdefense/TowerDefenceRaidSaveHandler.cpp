@@ -1,0 +1,99 @@
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+template <class List, class Value>
+bool Contains(const List& list, const Value& value) {
+    return std::ranges::find(list, value) != list.end();
+}
+template <class List, class Value>
+bool AddNew(List& list, const Value& value) {
+    if (Contains(list, value)) return false;
+    list.push_back(value);
+    return true;
+}
+
+}  // namespace
+
+void TowerDefenceRaidSaveHandler::Save() {
+    _record->Version = TowerDefenseRaidSaveData::CurrentVersion;
+    _record.Save();
+}
+
+void TowerDefenceRaidSaveHandler::InstantlySave() {
+    Save();
+    _saveService.ForceSave();
+}
+
+void TowerDefenceRaidSaveHandler::StartSession(const std::string& raidId) {
+    ClearSession();
+    _record->ActiveRaidId = raidId;
+}
+
+void TowerDefenceRaidSaveHandler::ClearSession() {
+    TowerDefenseRaidSaveData cleared;
+    cleared.CompletedRaids = std::move(_record->CompletedRaids);
+    *_record = std::move(cleared);
+}
+
+int TowerDefenceRaidSaveHandler::GetCompletedCount(std::string_view raidId) const {
+    const auto entry = std::ranges::find(_record->CompletedRaids, raidId, &RaidCompletionEntry::RaidId);
+    return entry == _record->CompletedRaids.end() ? 0 : entry->Count;
+}
+
+int TowerDefenceRaidSaveHandler::GetTotalCompletedCount() const {
+    int sum = 0;
+    for (const RaidCompletionEntry& entry : _record->CompletedRaids) sum += entry.Count;
+    return sum;
+}
+
+void TowerDefenceRaidSaveHandler::IncrementCompleted(const std::string& raidId) {
+    std::vector<RaidCompletionEntry>& raids = _record->CompletedRaids;
+    const auto entry = std::ranges::find(raids, raidId, &RaidCompletionEntry::RaidId);
+    if (entry == raids.end()) {
+        raids.push_back({raidId, 1});
+    } else {
+        ++entry->Count;
+    }
+}
+
+bool TowerDefenceRaidSaveHandler::TryMarkWaveStarted(int waveNumber) {
+    if (_record->StartedWaveCount >= waveNumber) return false;
+    _record->StartedWaveCount = waveNumber;
+    return true;
+}
+
+bool TowerDefenceRaidSaveHandler::IsTaskCompleted(std::string_view taskId) const {
+    return Contains(_record->CompletedTaskIds, taskId);
+}
+bool TowerDefenceRaidSaveHandler::TryMarkTaskCompleted(const std::string& taskId) {
+    return AddNew(_record->CompletedTaskIds, taskId);
+}
+
+bool TowerDefenceRaidSaveHandler::IsFirstSpawnEnemyKilled(int spawnIndex) const {
+    return Contains(_record->KilledFirstEnemySpawnIndices, spawnIndex);
+}
+bool TowerDefenceRaidSaveHandler::TryMarkFirstSpawnEnemyKilled(int spawnIndex) {
+    return AddNew(_record->KilledFirstEnemySpawnIndices, spawnIndex);
+}
+
+std::optional<int> TowerDefenceRaidSaveHandler::TryGetRaidLootable(uint32_t id) const {
+    const auto entry = std::ranges::find(_record->RaidLootables, id, &RaidLootableEntry::LootableId);
+    return entry == _record->RaidLootables.end() ? std::nullopt : std::optional(entry->Health);
+}
+
+void TowerDefenceRaidSaveHandler::SaveRaidLootable(uint32_t id, int health) {
+    std::vector<RaidLootableEntry>& lootables = _record->RaidLootables;
+    const auto entry = std::ranges::find(lootables, id, &RaidLootableEntry::LootableId);
+    if (entry == lootables.end()) {
+        lootables.push_back({id, health});
+    } else {
+        entry->Health = health;
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/rendering/cameras/OpeningView.h"
+
+#include "engine/cameras/CameraBrain.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/ExtraObjectsSaveHandler.h"
+#include "game/scenes/SceneMessages.h"
+
+namespace game {
+
+DEFINE_REFLECTION(OpeningView, NoBase, AS(_saveKey, "SaveKey"), AS(_flySeconds, "FlySeconds"))
+REGISTER_TYPE(OpeningView);
+
+void OpeningView::Construct(ExtraObjectsSaveHandler& savedObjects, IMessagingService& messages) {
+    _savedObjects = savedObjects;
+    _messages = messages;
+}
+
+void OpeningView::OnEnable() {
+    if (_savedObjects->IsSaved(_saveKey)) return Owner().SetActive(false);
+    _messages->Subscribe<OnFadeHidedMessage>(Bind(this, [this] { FlyToHeroAsync().Forget(); }),
+                                             SubscriptionType::Disposable);
+}
+
+Task<> OpeningView::FlyToHeroAsync() {
+    _savedObjects->SaveObject(_saveKey);
+    const auto camera = Owner().Get<VirtualCamera>();
+    const auto brain = CameraBrain::For(*camera);
+    const CameraBlend usual = brain->DefaultBlend();
+    brain->SetDefaultBlend({BlendStyle::EaseInOut, _flySeconds});
+    camera->SetEnabled(false);
+    co_await NextFrame();
+    if (brain) brain->SetDefaultBlend(usual);
+    Owner().SetActive(false);
+}
+
+}  // namespace game

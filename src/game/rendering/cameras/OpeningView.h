@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
+#include "game/Engine.h"
+
+namespace engine {
+class VirtualCamera;
+}
+
+namespace game {
+
+class ExtraObjectsSaveHandler;
+class IMessagingService;
+
+/// Beside a virtual camera above all others: the player's first visit opens with its picture, and flies over to the
+/// hero as the curtain goes.
+class OpeningView final : public Component {
+public:
+    void Construct(ExtraObjectsSaveHandler& savedObjects, IMessagingService& messages);
+
+    void OnEnable() override;
+
+private:
+    Task<> FlyToHeroAsync();
+
+    std::string _saveKey = "OpeningView";
+    float _flySeconds = 1.8f;
+    Ref<ExtraObjectsSaveHandler> _savedObjects;
+    Ref<IMessagingService> _messages;
+
+    DECLARE_REFLECTION(OpeningView)
+};
+
+}  // namespace game

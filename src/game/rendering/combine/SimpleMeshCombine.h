@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <vector>
+
+namespace engine {
+class MeshRenderer;
+}
+
+namespace game {
+
+/// Makes one mesh out of all enabled ones on its object and below, with a part for each material, so that they are
+/// drawn in as many calls as they have materials. The renderers that it took them from are off until they are released.
+class SimpleMeshCombine final : public Component {
+public:
+    void CombineMeshes() { Combine(false); }
+    /// What the first renderer with a material has set for itself holds for all.
+    void CombineMeshesWithPropertyBlock() { Combine(true); }
+    void Release();
+    bool IsCombined() const { return static_cast<bool>(_combined); }
+    /// Between the one mesh and the many, without building anything.
+    void SetShowingCombined(bool isShowing);
+    /// Corners of the combined mesh.
+    int VertexCount() const { return _vertexCount; }
+
+    void OnDestroy() override { Release(); }
+    REFLECT(SimpleMeshCombine)
+
+private:
+    void Combine(bool takesBlocks);
+    void EnableRenderers(bool areEnabled);
+
+    std::vector<Ref<MeshRenderer>> _sources;
+    Ref<SceneObject> _combined;
+    int _vertexCount = 0;
+};
+
+/// Beside it: combines as the scene begins.
+class MeshCombineOnStart final : public Component {
+public:
+    void OnStart() override;
+    REFLECT(MeshCombineOnStart)
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#include "game/rendering/visuals/BodyLean.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/time/Clock.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+REGISTER_TYPE(BodyLean);
+
+void BodyLean::OnEnable() {
+    _lastPosition = Owner().Transform().Position();
+    _usedTo = _tilt = {};
+}
+
+void BodyLean::OnLateUpdate() {
+    const float delta = Clock::Delta();
+    if (delta <= 0) return;
+    Transform& transform = Owner().Transform();
+    const Vector3 position = transform.Position();
+    const Vector3 velocity = (position - std::exchange(_lastPosition, position)) / delta;
+    if (velocity.SqrLength() > 400) return;  // put elsewhere, not run there
+    const float share = std::min(1.f, _follow * delta);
+    _usedTo = Lerp(_usedTo, {velocity.X, 0, velocity.Z}, share);
+
+    const Quaternion upright = transform.Rotation() * transform.LocalRotation().Inverse();
+    const Vector3 change = upright.Inverse() * (Vector3{velocity.X, 0, velocity.Z} - _usedTo);
+    const auto angle = [&](float speed) { return std::clamp(speed * _lean, -_maxLean, _maxLean); };
+    _tilt = Lerp(_tilt, {angle(change.Z), 0, -angle(change.X)}, std::min(1.f, 18 * delta));
+    transform.SetLocalEulerAngles(_tilt);
+}
+
+}  // namespace game

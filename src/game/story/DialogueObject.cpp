@@ -1,9 +1,0 @@
-#include "game/story/DialogueObject.h"
-
-#include "engine/data/TypeRegistry.h"
-
-namespace game {
-
-REGISTER_TYPE(DialogueObject);
-
-}  // namespace game

@@ -1,0 +1,65 @@
+#include "game/story/cutscenes/CutsceneControl.h"
+
+#include "engine/events/EventHolder.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/core/InputEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/character/CharacterEvents.h"
+#include "game/story/cutscenes/CutsceneData.h"
+#include "game/tasks/TaskEvents.h"
+
+#include <memory>
+
+namespace game {
+
+namespace {
+
+/// Longer than any fade and any bar takes.
+constexpr double LongestWait = 1.5;
+
+template <class Event>
+Task<> AskAsync() {
+    const auto isDone = std::make_shared<bool>(false);
+    EventHolder<Event>::CallEvent({.OnComplete = Bind([isDone] { *isDone = true; })});
+    const double latest = Clock::UnscaledTime() + LongestWait;
+    co_await Until([isDone, latest] { return *isDone || Clock::UnscaledTime() >= latest; });
+}
+
+}  // namespace
+
+void CutsceneControl::TakeInput() {
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+}
+
+void CutsceneControl::Take(const CutsceneData& data) {
+    TakeInput();
+    EventHolder<TaskEvents::WayPoint::OnStopAndDeactivateLoop>::CallEvent({});
+    if (data.BlackScreenOnStart) {
+        EventHolder<UIEvents::OnImmediatelyFadeIn>::CallEvent({});
+        EventHolder<UIEvents::OnFadeOut>::CallEvent({});
+    }
+    if (data.HideHud || data.CinematicMode) EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    if (data.CinematicMode) EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
+    if (data.BlockingPlayerOverlap) EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({false});
+}
+
+Task<> CutsceneControl::GiveBackAsync(Ptr<CutsceneData> data) {
+    if (data->BlockingPlayerOverlap) EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({true});
+    if (data->BlackScreenOnEnd) {
+        EventHolder<UIEvents::OnImmediatelyFadeIn>::CallEvent({});
+        co_await AskAsync<UIEvents::OnFadeOut>();
+    }
+    co_await GiveInputBackAsync();
+    if (data->ShowCurrentTaskOnEnd) EventHolder<TaskEvents::Observe::OnTaskObserve>::CallEvent({});
+}
+
+Task<> CutsceneControl::GiveInputBackAsync() {
+    co_await AskAsync<UIEvents::OnCinematicModeExit>();
+    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    EventHolder<TaskEvents::WayPoint::OnActivateLoop>::CallEvent({});
+}
+
+}  // namespace game

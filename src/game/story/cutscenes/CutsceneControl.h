@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class CutsceneData;
+
+/// Takes the game out of the player's hands while she is told something, and gives it back whatever happens: who was to
+/// clear the stage may have gone, or be busy with another window.
+struct CutsceneControl {
+    static void Take(const CutsceneData& data);
+    static Task<> GiveBackAsync(Ptr<CutsceneData> data);
+
+    // Its halves, for scenes that are directed by hand.
+    static void TakeInput();
+    /// With the bars, if there are any.
+    static Task<> GiveInputBackAsync();
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "game/story/cutscenes/CutsceneManager.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/log/Log.h"
+#include "engine/math/Format.h"
+#include "engine/objects/Instantiate.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/MusicController.h"
+#include "game/audio/SoundHandler.h"
+#include "game/story/cutscenes/CutsceneData.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(CutsceneData, NoBase, Id, CanRepeat, MuteGameMusicOnStart, ActiveMusicOnStart, ShowCurrentTaskOnEnd,
+                  HideHud, CinematicMode, BlackScreenOnStart, BlackScreenOnEnd, BlockingPlayerOverlap)
+REGISTER_TYPE(CutsceneData);
+DEFINE_REFLECTION(CutsceneManager::CutscenePreset, NoBase, AS(Data, "Data"), AS(Played, "Cutscene"),
+                  AS(PlayedTemplate, "Template"), DeactivateDuringCutscene)
+DEFINE_REFLECTION(CutsceneManager, NoBase, AS(_presets, "Presets"))
+REGISTER_TYPE(CutsceneManager);
+
+void CutsceneManager::Install(Container& container) { container.Bind<CutsceneManager>().Instance(*this); }
+
+Ref<Cutscene> CutsceneManager::Start(const Ptr<CutsceneData>& data, const Cutscene::EndDelegate& onEnd,
+                                     const Ref<SceneObject>& parent) {
+    const auto isIt = [&](const CutscenePreset& each) { return each.Data && each.Data->Id == data->Id; };
+    const auto preset = std::ranges::find_if(_presets, isIt);
+    const Ref<Cutscene> cutscene = preset == _presets.end() || _isActive ? Ref<Cutscene>() : Find(*preset, parent);
+    if (!cutscene) {
+        Log::Warning(Format("Cutscene - {0} search failed!", data->Id));
+        return {};
+    }
+    _isActive = true;
+    for (const Ref<SceneObject>& object : preset->DeactivateDuringCutscene) {
+        if (object) object->SetActive(false);
+    }
+    if (_soundHandler && data->MuteGameMusicOnStart) _soundHandler->MusicController().MuteMusic();
+    if (_soundHandler && data->ActiveMusicOnStart) _soundHandler->ActiveMusic();
+    cutscene->InitializeAndPlay(
+        Bind(this, [this, preset = *preset, onEnd](bool isFinished) { HandleEnd(preset, isFinished, onEnd); }));
+    EventHolder<CutsceneEvents::OnCutsceneStart>::CallEvent({data->Id});
+    OnCutsceneActivate.RaiseGuarded(true);
+    return cutscene;
+}
+
+Ref<Cutscene> CutsceneManager::Find(const CutscenePreset& preset, const Ref<SceneObject>& parent) const {
+    if (preset.Played || !preset.PlayedTemplate) return preset.Played;
+    return Instantiate(*preset.PlayedTemplate, {.Parent = parent});
+}
+
+void CutsceneManager::HandleEnd(const CutscenePreset& preset, bool isFinished, const Cutscene::EndDelegate& onEnd) {
+    if (_soundHandler) {
+        _soundHandler->MusicController().UnmuteMusic();
+        if (preset.Data->ActiveMusicOnStart)
+            _soundHandler->MusicController().ChangeBackgroundMusic(BackgroundMusicTypes::General, true);
+    }
+    _isActive = false;
+    if (IsDoomed()) return;  // the whole scene goes
+    for (const Ref<SceneObject>& object : preset.DeactivateDuringCutscene) {
+        if (object) object->SetActive(true);
+    }
+    if (isFinished) EventHolder<CutsceneEvents::OnCutsceneComplete>::CallEvent({preset.Data->Id});
+    OnCutsceneActivate.RaiseGuarded(false);
+    onEnd(isFinished);
+}
+
+}  // namespace game

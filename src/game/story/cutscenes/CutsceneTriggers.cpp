@@ -1,0 +1,65 @@
+#include "game/story/cutscenes/CutsceneTriggers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/story/cutscenes/CutsceneControl.h"
+#include "game/story/cutscenes/CutsceneData.h"
+#include "game/story/cutscenes/CutsceneManager.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CutsceneBaseTrigger, NoBase, AS(_cutsceneData, "CutsceneData"))
+DEFINE_REFLECTION(CutsceneOnTrigger, CutsceneBaseTrigger, AS(_interactionTrigger, "InteractionTrigger"),
+                  AS(_spawnCutsceneOnThisTransform, "SpawnCutsceneOnThisTransform"), AS(_isOnExit, "IsOnExit"))
+REGISTER_TYPE(CutsceneOnTrigger);
+
+void CutsceneBaseTrigger::Construct(CutsceneManager& cutsceneManager, ICutscenesSaveHandler& cutscenesSaveHandler) {
+    _cutsceneManager = cutsceneManager;
+    _cutscenesSaveHandler = cutscenesSaveHandler;
+}
+
+bool CutsceneBaseTrigger::IsCutsceneAvailable() const {
+    return _cutsceneData && (_cutsceneData->CanRepeat || !_cutscenesSaveHandler->Shown(_cutsceneData->SaveId()));
+}
+
+bool CutsceneBaseTrigger::StartCutscene(const Ref<SceneObject>& parent) {
+    if (!_cutsceneManager->Start(_cutsceneData, Bind<&CutsceneBaseTrigger::HandleEnd>(this), parent)) return false;
+    CutsceneControl::Take(*_cutsceneData);
+    return true;
+}
+
+void CutsceneBaseTrigger::HandleEnd(bool isFinished) {
+    if (isFinished) _cutscenesSaveHandler->MarkShowed(_cutsceneData->SaveId());
+    CutsceneControl::GiveBackAsync(_cutsceneData).Forget();
+    if (isFinished) OnCutsceneCompleted();
+}
+
+void CutsceneOnTrigger::FillUnset() {
+    if (!_interactionTrigger) _interactionTrigger = Owner().Get<PlayerInteractionTrigger>();
+}
+
+void CutsceneOnTrigger::OnStart() {
+    _subscriptions.Add(_isOnExit ? _interactionTrigger->OnExit : _interactionTrigger->OnEnter,
+                       Bind<&CutsceneOnTrigger::HandleInteraction>(this));
+    StopWhenOver();
+}
+
+void CutsceneOnTrigger::HandleInteraction() {
+    if (!IsCutsceneAvailable()) return;
+    StartCutscene(_spawnCutsceneOnThisTransform ? Ref<SceneObject>(&Owner()) : Ref<SceneObject>());
+}
+
+void CutsceneOnTrigger::OnCutsceneCompleted() {
+    StopWhenOver();
+    OnCutsceneComplete.RaiseGuarded();
+}
+
+void CutsceneOnTrigger::StopWhenOver() {
+    if (IsCutsceneAvailable()) return;
+    _subscriptions.Clear();
+    _interactionTrigger->DisableTrigger();
+}
+
+}  // namespace game

@@ -1,0 +1,136 @@
+#include "game/story/cutscenes/EnemyIntroCutscene.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/core/UIEvents.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/CharacterEvents.h"
+#include "game/entities/enemies/EggSpawnerController.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/story/cutscenes/CutsceneControl.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+
+#include <memory>
+
+namespace game {
+
+DEFINE_REFLECTION(EnemyIntroCutsceneSpawner, NoBase, AS(_enemyData, "EnemyData"), AS(_spawnPoint, "SpawnPoint"),
+                  AS(_combatEndPoint, "CombatEndPoint"))
+REGISTER_TYPE(EnemyIntroCutsceneSpawner);
+DEFINE_REFLECTION(EnemyIntroCutsceneOrchestrator, NoBase, AS(_trigger, "Trigger"), AS(_eggSpawnerController, "Egg"),
+                  AS(_spawner, "Spawner"), AS(_cameraFocusTarget, "CameraFocusTarget"), AS(_cutsceneId, "CutsceneId"),
+                  AS(_introAnimTrigger, "IntroAnimTrigger"), AS(_shakeType, "ShakeType"), AS(_spawnSound, "SpawnSound"),
+                  AS(_shakeSound, "ShakeSound"), AS(_shakeDelay, "ShakeDelay"), AS(_holdDuration, "HoldDuration"),
+                  AS(_cameraReturnDuration, "CameraReturnDuration"))
+REGISTER_TYPE(EnemyIntroCutsceneOrchestrator);
+
+void EnemyIntroCutsceneSpawner::Spawn() {
+    _enemy = _enemySpawnService->Get(_enemyData);
+    if (!_enemy) return;
+    _enemy->SetData(_enemyData);
+    _enemy->ResetHealth();
+    _enemy->Activate();
+    _enemy->ResetDamage();
+    _enemy->SetAt(_spawnPoint->Position(), _spawnPoint->Rotation() * Vector3::Forward);
+    Body()->Transform().SetLocalScale(Vector3::Zero);
+}
+
+Ref<SceneObject> EnemyIntroCutsceneSpawner::Body() const {
+    const auto* component = dynamic_cast<const Component*>(&*_enemy);
+    return component ? Ref<SceneObject>(component->Owner()) : Ref<SceneObject>();
+}
+
+void EnemyIntroCutsceneSpawner::Show(const std::string& animTrigger) {
+    if (!_enemy) return;
+    Body()->Transform().SetLocalScale(Vector3::One);
+    const Ref<Animator> animator = Body()->GetBelow<Animator>();
+    if (animator && !animTrigger.empty()) animator->SetTrigger(animTrigger);
+}
+
+void EnemyIntroCutsceneSpawner::ReleaseToCombat() {
+    if (_enemy) _enemy->ZoneIdle(_combatEndPoint);
+}
+
+void EnemyIntroCutsceneOrchestrator::Construct(ICutscenesSaveHandler& cutscenesSaveHandler,
+                                               Optional<SoundHandler> soundHandler) {
+    _cutscenesSaveHandler = cutscenesSaveHandler;
+    _soundHandler = soundHandler;
+}
+
+void EnemyIntroCutsceneOrchestrator::FillUnset() {
+    if (!_trigger) _trigger = Owner().Get<PlayerInteractionTrigger>();
+    if (!_spawner) _spawner = Owner().Get<EnemyIntroCutsceneSpawner>();
+}
+
+void EnemyIntroCutsceneOrchestrator::OnStart() {
+    if (_cutscenesSaveHandler->Shown(_cutsceneId) || _eggSpawnerController->IsEggDead()) {
+        return _trigger->DisableTrigger();
+    }
+    _subscriptions.Add(_trigger->OnEnter, Bind(this, [this] { PlayAsync().Forget(); }));
+}
+
+Task<> EnemyIntroCutsceneOrchestrator::PlayAsync() {
+    if (_isPlaying) co_return;
+    _isPlaying = true;
+    _subscriptions.Clear();
+    _trigger->DisableTrigger();
+    _cutscenesSaveHandler->MarkShowed(_cutsceneId);
+
+    CutsceneControl::TakeInput();
+    EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({false});  // or the fight takes the camera
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
+    _spawner->Spawn();
+    co_await FlyAsync();
+
+    _spawner->Show(_introAnimTrigger);
+    PlaySound(_spawnSound);
+    _eggSpawnerController->PlaySpawnScaleAnimation();
+    _eggSpawnerController->PlaySpawnParticleEffect();
+    co_await Seconds(_shakeDelay);
+    PlaySound(_shakeSound);
+    EventHolder<CameraEvents::OnShakeAsked>::CallEvent({_shakeType});
+    co_await Seconds(_holdDuration);
+    _spawner->ReleaseToCombat();
+    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+    co_await Seconds(_cameraReturnDuration);
+    _isPlaying = false;
+    GiveBack();
+}
+
+void EnemyIntroCutsceneOrchestrator::GiveBack() {
+    EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({true});
+    CutsceneControl::GiveInputBackAsync().Forget();
+}
+
+// A flight that somebody else takes the camera away from never arrives.
+Task<> EnemyIntroCutsceneOrchestrator::FlyAsync() {
+    constexpr double LongestFlight = 5;
+    const auto isThere = std::make_shared<bool>(false);
+    _subscriptions.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [isThere] { *isThere = true; }));
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _cameraFocusTarget});
+    const double latest = Clock::UnscaledTime() + LongestFlight;
+    co_await Until([isThere, latest] { return *isThere || Clock::UnscaledTime() >= latest; });
+    _subscriptions.Clear();
+}
+
+void EnemyIntroCutsceneOrchestrator::PlaySound(const Ptr<AudioData>& sound) const {
+    if (_soundHandler && sound) _soundHandler->PlayGeneral(sound);
+}
+
+void EnemyIntroCutsceneOrchestrator::OnDestroy() {
+    if (!_isPlaying) return;
+    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+    GiveBack();
+}
+
+}  // namespace game

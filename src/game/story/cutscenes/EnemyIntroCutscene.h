@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
+#include "game/audio/AudioData.h"
+#include "game/core/Subscriptions.h"
+#include "game/entities/character/ShakeType.h"
+#include "game/entities/enemies/model/IWaveSpawner.h"
+
+namespace game {
+
+class EggSpawnerController;
+class EnemySpawnService;
+class ICutscenesSaveHandler;
+class PlayerInteractionTrigger;
+class SoundHandler;
+
+/// The enemy that such a scene shows: there, but not seen, until it comes out.
+class EnemyIntroCutsceneSpawner final : public Component {
+public:
+    void Construct(EnemySpawnService& enemySpawnService) { _enemySpawnService = enemySpawnService; }
+
+    void Spawn();
+    /// With a movement of its own, if it has that one.
+    void Show(const std::string& animTrigger);
+    /// It walks to its place, and the fight is the player's.
+    void ReleaseToCombat();
+    DECLARE_REFLECTION(EnemyIntroCutsceneSpawner)
+
+private:
+    Ref<SceneObject> Body() const;
+
+    Ptr<EnemyData> _enemyData;
+    Ref<Transform> _spawnPoint;
+    Ref<Transform> _combatEndPoint;
+    Ref<EnemySpawnService> _enemySpawnService;
+    Ref<IWaveSpawner> _enemy;
+};
+
+/// The first time that the hero comes near an egg, the camera shows who hatches there.
+class EnemyIntroCutsceneOrchestrator final : public Component {
+public:
+    void Construct(ICutscenesSaveHandler& cutscenesSaveHandler, Optional<SoundHandler> soundHandler);
+
+    void FillUnset() override;
+    void OnStart() override;
+    void OnDestroy() override;
+    DECLARE_REFLECTION(EnemyIntroCutsceneOrchestrator)
+
+private:
+    Task<> PlayAsync();
+    Task<> FlyAsync();
+    void GiveBack();
+    void PlaySound(const Ptr<AudioData>& sound) const;
+
+    Ref<PlayerInteractionTrigger> _trigger;
+    Ref<EggSpawnerController> _eggSpawnerController;
+    Ref<EnemyIntroCutsceneSpawner> _spawner;
+    Ref<Transform> _cameraFocusTarget;
+    std::string _cutsceneId = "enemy_intro_01";  // also stands in saves
+    std::string _introAnimTrigger = "Intro";
+    ShakeType _shakeType = ShakeType::HeavyShootAttack;
+    Ptr<AudioData> _spawnSound;
+    Ptr<AudioData> _shakeSound;
+    // Seconds
+    float _shakeDelay = 2;
+    float _holdDuration = 5;
+    float _cameraReturnDuration = 1.5f;
+
+    Ref<ICutscenesSaveHandler> _cutscenesSaveHandler;
+    Ref<SoundHandler> _soundHandler;
+    Subscriptions _subscriptions;
+    bool _isPlaying = false;
+};
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "game/story/dialogues/DialogueReplicaPlayer.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/DialoguePlayerLayout.h"
+#include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+DEFINE_REFLECTION(DialogueReplicaPlayer, NoBase, AS(_animationGroup, "AnimationGroup"), AS(_replicaText, "ReplicaText"),
+                  AS(_speakerNameText, "SpeakerNameText"), AS(_speakerIcon, "SpeakerIcon"), AS(_appear, "Appear"),
+                  AS(_hide, "Hide"), AS(_secPerChar, "SecPerChar"), AS(_maxTypewriterDuration, "MaxTypewriterDuration"),
+                  AS(_minTypewriterDuration, "MinTypewriterDuration"), AS(_holdDuration, "HoldDuration"),
+                  AS(_minHoldDuration, "MinHoldDuration"), AS(_maxHoldDuration, "MaxHoldDuration"),
+                  AS(_layout, "Layout"), AS(_bubbleParent, "BubbleParent"), AS(_bubbleRoot, "BubbleRoot"),
+                  AS(_radioAnchor, "RadioAnchor"), AS(_radioAnimation, "RadioAnimation"), AS(_topMargin, "TopMargin"),
+                  AS(_chatBubbleSpeed, "ChatBubbleSpeed"), AS(_chatBubbleSpeedCurve, "ChatBubbleSpeedCurve"),
+                  AS(_chatBubbleReferenceDistance, "ChatBubbleReferenceDistance"))
+REGISTER_TYPE(DialogueReplicaPlayer);
+
+void DialogueReplicaPlayer::Initialize(float audioHoldOffset) {
+    _audioHoldOffset = audioHoldOffset;
+    Owner().SetActive(false);
+}
+
+Task<bool> DialogueReplicaPlayer::PlayAsync(DialogueReplica replica, Ptr<ActorData> speaker) {
+    _isStopped = _isPaused = false;
+    ShowSpeaker(speaker);
+    _replicaText->SetText(replica.Text);
+    _replicaText->SetMaxVisibleCharacters(0);
+    SnapIntoPlace();
+    Owner().SetActive(true);
+    _follow.Start(Bind<&DialogueReplicaPlayer::Follow>(this));
+
+    const float voiceSeconds = replica.AudioDuration;
+    _animationGroup->SetAlpha(0);
+    co_await FadeAsync(1, _appear);
+    if (!_isStopped) co_await WhenAll(TypeAsync(), HoldAsync(voiceSeconds));
+    if (!_isStopped) co_await FadeAsync(0, _hide);
+    _follow.Stop();
+    Owner().SetActive(false);
+    co_return !_isStopped;
+}
+
+void DialogueReplicaPlayer::ShowSpeaker(const Ptr<ActorData>& speaker) {
+    _speakerNameText->SetText(speaker ? speaker->DisplayName() : "");
+    const Ptr<Sprite> icon = speaker ? speaker->Icon() : nullptr;
+    _speakerIcon->SetSprite(icon);
+    _speakerIcon->Owner().SetActive(icon != nullptr);
+}
+
+// A fade that somebody ends goes no further, and neither does its wait.
+Task<> DialogueReplicaPlayer::FadeAsync(float alpha, const AnimationSet& animation) {
+    _fade.Kill();
+    _fade = animation.ApplyTo(Tween::Fade(_animationGroup, alpha, animation.Duration));
+    co_await _fade.Quiet();
+}
+
+Task<> DialogueReplicaPlayer::TypeAsync() {
+    const int count = _replicaText->CharacterCount();
+    if (count < 1) co_return;
+    const float seconds =
+        std::clamp(_secPerChar * static_cast<float>(count), _minTypewriterDuration, _maxTypewriterDuration);
+    _typewriter.Kill();
+    _typewriter =
+        Tween::Value(0, count, seconds, Bind(this, [this](int shown) { _replicaText->SetMaxVisibleCharacters(shown); }))
+            .SetEase(Ease::Linear);
+    if (_isPaused) _typewriter.Pause();
+    co_await _typewriter.Quiet();
+}
+
+Task<> DialogueReplicaPlayer::HoldAsync(float voiceSeconds) {
+    const float voice = voiceSeconds > 0 ? voiceSeconds + _audioHoldOffset : 0;
+    float remaining = std::max(voice, std::clamp(_holdDuration, _minHoldDuration, _maxHoldDuration));
+    while (remaining > 0 && !_isStopped) {
+        co_await NextFrame();
+        if (!_isPaused) remaining -= Clock::UnscaledDelta();
+    }
+}
+
+void DialogueReplicaPlayer::Pause() {
+    if (std::exchange(_isPaused, true)) return;
+    _fade.Kill();
+    _typewriter.Pause();
+    _move.Pause();
+    _animationGroup->SetAlpha(0);
+}
+
+void DialogueReplicaPlayer::Resume() {
+    if (!std::exchange(_isPaused, false)) return;
+    _animationGroup->SetAlpha(1);
+    _typewriter.Play();
+    _move.Play();
+}
+
+void DialogueReplicaPlayer::Stop() {
+    _isStopped = true;
+    _fade.Kill();
+    _typewriter.Kill();
+    _move.Kill();
+    _follow.Stop();
+    if (_animationGroup) _animationGroup->SetAlpha(0);
+}
+
+void DialogueReplicaPlayer::ApplyType(ReplicaPlayerType type) {
+    if (std::exchange(_currentType, type) == type) return;
+    _move.Kill();
+    _layout->TransitionTo(type == ReplicaPlayerType::ChatBubble);
+    if (type == ReplicaPlayerType::ChatBubble) return;  // from here on it follows
+    _move = _radioAnimation.ApplyTo(Tween::AnchoredMove(_bubbleRoot, RadioPosition(), _radioAnimation.Duration));
+}
+
+// Before anybody sees it.
+void DialogueReplicaPlayer::SnapIntoPlace() {
+    const bool isBubble = _currentType == ReplicaPlayerType::ChatBubble;
+    if (std::exchange(_previousType, _currentType) != _currentType) _layout->SnapLayout(isBubble);
+    const std::optional<Vector2> place = isBubble ? AnchorPosition() : RadioPosition();
+    if (!place) return;
+    _move.Kill();
+    _bubbleRoot->SetAnchoredPosition(*place);
+}
+
+void DialogueReplicaPlayer::Follow() {
+    const std::optional<Vector2> target =
+        _currentType == ReplicaPlayerType::ChatBubble ? AnchorPosition() : std::nullopt;
+    if (!target) return;
+    const Vector2 way = *target - _bubbleRoot->AnchoredPosition();
+    const float distance = way.Length();
+    const float share = Clamp01(distance / _chatBubbleReferenceDistance);
+    const float factor = _chatBubbleSpeedCurve.Keys().empty() ? 1 : _chatBubbleSpeedCurve.Evaluate(share);
+    const float step = factor * _chatBubbleSpeed * Clock::UnscaledDelta();
+    const bool arrives = distance < 0.5f || step >= distance;
+    _bubbleRoot->SetAnchoredPosition(arrives ? *target : _bubbleRoot->AnchoredPosition() + way * (step / distance));
+}
+
+std::optional<Vector2> DialogueReplicaPlayer::AnchorPosition() const {
+    const Ref<Camera> camera = Camera::Main();
+    if (!_worldAnchor || !camera || camera->WorldToViewport(_worldAnchor->Position()).Z < 0) return {};
+    Vector2 place = WorldToCanvasConverter::ConvertWorldPositionToCanvas(_worldAnchor->Position(), _bubbleParent);
+    const float highest = _bubbleParent->Size().Y / 2 - _topMargin - _bubbleRoot->Size().Y * 1.2f;
+    place.Y = std::min(place.Y, highest);
+    return place;
+}
+
+Vector2 DialogueReplicaPlayer::RadioPosition() const {
+    return _bubbleParent->WorldToLocal().Point(_radioAnchor->Position()).XY() + Vector2{0, _radioVerticalOffset};
+}
+
+}  // namespace game

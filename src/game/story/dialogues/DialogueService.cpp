@@ -1,0 +1,115 @@
+#include "game/story/dialogues/DialogueService.h"
+
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
+#include "game/assets/SOLoader.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "game/story/dialogues/DialogueActor.h"
+#include "game/story/dialogues/DialogueAudioService.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/DialoguePlayerService.h"
+#include "game/story/dialogues/DialogueTriggers.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+DialogueService::DialogueService(ISOLoader& loader, ISaveService& saveService, IDialoguePlayerService& player,
+                                 DialogueActorRegister& actors)
+    : _loader(loader), _record(saveService), _player(player), _actors(actors) {}
+DialogueService::~DialogueService() = default;
+
+void DialogueService::Initialize() {
+    _database = _loader.Load<DialoguesDatabase>(DialoguesDatabase::ConfigKey);
+    if (!_database) _database = New<DialoguesDatabase>();
+    _player.Initialize(_database->AudioHoldOffset);
+}
+
+void DialogueService::StartDialogue(const Ptr<DialogueObject>& dialogue) {
+    if (!dialogue) return Log::Error("dialogueObject is null");
+    const auto isIt = [&](const Ptr<DialogueObject>& other) { return other->Id() == dialogue->Id(); };
+    if (!dialogue->Repeatable() && IsDialoguePlayed(dialogue->Id())) return;
+    if (std::ranges::any_of(_queue, isIt)) return;
+    _queue.push_back(dialogue);
+    if (!std::exchange(_isConsuming, true)) ConsumeAsync().Forget();
+}
+
+Task<> DialogueService::ConsumeAsync() {
+    while (!_queue.empty()) {
+        const Ptr<DialogueObject> dialogue = _queue.front();
+        const int hides = _hides;
+        bool isPlayed = false;
+        try {
+            isPlayed = co_await PlayAsync(dialogue);
+        } catch (const Canceled&) {
+            throw;  // the game ends
+        } catch (const std::exception& exception) {
+            Log::Exception(exception);  // the others are still to be heard
+        }
+        if (hides != _hides) continue;  // somebody emptied the queue meanwhile
+        _queue.pop_front();
+        if (isPlayed) HandlePlayed(dialogue->Id());
+    }
+    _isConsuming = false;
+}
+
+Task<bool> DialogueService::PlayAsync(Ptr<DialogueObject> dialogue) {
+    const int hides = _hides;
+    for (const DialogueReplica& replica : dialogue->Replicas()) {
+        if (_isPaused) co_await Until([this] { return !_isPaused; });
+        if (hides != _hides) co_return false;
+        const Ref<DialogueActor> actor =
+            replica.Speaker ? _actors.GetSpeakerById(replica.Speaker->Id()) : Ref<DialogueActor>();
+        const Ref<Transform> anchor = actor ? Ref<Transform>(actor->Owner().Transform()) : Ref<Transform>();
+        const Ptr<ActorData>& shown = replica.Speaker ? replica.Speaker : _database->UnknownSpeaker;
+        if (!co_await _player.PlayAsync(dialogue->Id(), replica, shown, anchor)) co_return false;
+    }
+    co_return true;
+}
+
+void DialogueService::HandlePlayed(const std::string& id) {
+    _record->CompletedDialogues.push_back(id);
+    _record.Save();
+    OnDialoguePlayed.RaiseGuarded(id);
+    OnLastDialogueHidden.RaiseGuarded();
+}
+
+void DialogueService::HideDialogue() {
+    ++_hides;
+    _queue.clear();
+    _player.Stop();
+}
+
+void DialogueService::PauseAndHide() {
+    if (std::exchange(_isPaused, true)) return;
+    _player.Pause();
+    OnPaused.RaiseGuarded();
+}
+void DialogueService::ShowAndContinue() {
+    if (!std::exchange(_isPaused, false)) return;
+    _player.Resume();
+    OnResumed.RaiseGuarded();
+}
+
+bool DialogueService::IsDialoguePlayed(const std::string& dialogueId) const {
+    return std::ranges::find(_record->CompletedDialogues, dialogueId) != _record->CompletedDialogues.end();
+}
+
+Ptr<DialogueObject> DialogueService::GetDialogueById(const std::string& dialogueId) const {
+    for (const Ptr<DialogueObject>& dialogue : _database->Dialogues) {
+        if (dialogue->Id() == dialogueId) return dialogue;
+    }
+    return nullptr;
+}
+
+void StoryProjectInstaller::Install(Container& container) {
+    container.Bind<IDialogueService, DialogueService>().To<DialogueService>().Single();
+    container.Bind<IDialogueAudioService>().To<DialogueAudioService>().Single();
+    container.Bind<DialogueTaskTriggerService>().ToSelf().Single();
+    container.Bind<ICutscenesSaveHandler>().To<CutscenesSaveHandler>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/story/dialogues/DialogueTriggers.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
+#include "game/assets/SOLoader.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/IDialogueService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(DialogueTrigger, NoBase, AS(_dialogue, "Dialogue"), AS(_characterTrigger, "CharacterTrigger"),
+                  AS(_startDelay, "StartDelay"), AS(_cooldownToRepeat, "CooldownToRepeat"))
+REGISTER_TYPE(DialogueTrigger);
+DEFINE_REFLECTION(DialogueTaskInteractionData, NoBase, OnStartDialogue, DelayOnTaskStart, OnFinishDialogue,
+                  DelayOnTaskComplete)
+REGISTER_TYPE(DialogueTaskTriggerServiceConfig);
+
+void DialogueTrigger::FillUnset() {
+    if (!_characterTrigger) _characterTrigger = Owner().GetBelow<PlayerInteractionTrigger>();
+}
+
+void DialogueTrigger::OnWake() {
+    if (!_dialogue) Log::Error("[DialogueTrigger] Missing DialogueObject on '" + Owner().Name() + "'", *this);
+    if (!_dialogue || IsOver()) return Owner().SetActive(false);
+    _subscriptions.Add(_characterTrigger->OnEnter, Bind<&DialogueTrigger::HandleEnter>(this));
+    _subscriptions.Add(_dialogueService->OnDialoguePlayed, Bind(this, [this](const std::string&) {
+                           if (IsOver()) Owner().SetActive(false);
+                       }));
+}
+
+bool DialogueTrigger::IsOver() const {
+    return !_dialogue->Repeatable() && _dialogueService->IsDialoguePlayed(_dialogue->Id());
+}
+
+void DialogueTrigger::HandleEnter() {
+    if (Clock::Time() < _nextAllowedTime) return;
+    _nextAllowedTime = Clock::Time() + _cooldownToRepeat;
+    RequestAsync(_request.Renew()).Forget();
+}
+
+Task<> DialogueTrigger::RequestAsync(CancelToken token) {
+    if (_startDelay > 0) co_await Seconds(_startDelay).With(token);
+    _dialogueService->StartDialogue(_dialogue);
+}
+
+TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildConfig() const {
+    const auto config = _loader.Load<DialogueTaskTriggerServiceConfig>(DialogueTaskTriggerServiceConfig::ConfigKey);
+    return config ? config->BuildMap() : TaskTriggerMap<DialogueTaskInteractionData>();
+}
+
+void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data) {
+    RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart).Forget();
+}
+void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInteractionData& data) {
+    RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();
+}
+
+Task<> DialogueTaskTriggerService::RequestAsync(Ptr<DialogueObject> dialogue, float delay) {
+    if (!dialogue) co_return;
+    if (delay > 0) co_await Seconds(delay);
+    _dialogues.StartDialogue(dialogue);
+}
+
+}  // namespace game

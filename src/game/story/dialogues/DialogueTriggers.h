@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/tasks/CancelToken.h"
+#include "engine/tasks/Task.h"
+#include "game/tasks/TaskTriggerService.h"
+
+namespace game {
+
+class DialogueObject;
+class IDialogueService;
+class ISOLoader;
+class PlayerInteractionTrigger;
+
+/// A place where people begin to talk.
+class DialogueTrigger final : public Component {
+public:
+    void Construct(IDialogueService& dialogueService) { _dialogueService = dialogueService; }
+
+    void FillUnset() override;
+    void OnWake() override;
+    void OnDestroy() override { _request.Cancel(); }
+    DECLARE_REFLECTION(DialogueTrigger)
+
+private:
+    bool IsOver() const;
+    void HandleEnter();
+    Task<> RequestAsync(CancelToken token);
+
+    Ptr<DialogueObject> _dialogue;
+    Ref<PlayerInteractionTrigger> _characterTrigger;
+    // Seconds
+    float _startDelay = 0;
+    float _cooldownToRepeat = 0;
+
+    Ref<IDialogueService> _dialogueService;
+    Subscriptions _subscriptions;
+    CancelSource _request;
+    double _nextAllowedTime = 0;
+};
+
+/// What is said as a task begins and ends.
+struct DialogueTaskInteractionData {
+    Ptr<DialogueObject> OnStartDialogue;
+    float DelayOnTaskStart = 0;
+    Ptr<DialogueObject> OnFinishDialogue;
+    float DelayOnTaskComplete = 0;
+    DECLARE_REFLECTION(DialogueTaskInteractionData)
+};
+
+class DialogueTaskTriggerServiceConfig final : public BaseTaskTriggerConfig<DialogueTaskInteractionData> {
+public:
+    static constexpr std::string_view ConfigKey = "Dialogues/DialogueTaskTriggerServiceConfig";
+    REFLECT_DERIVED(DialogueTaskTriggerServiceConfig, BaseTaskTriggerConfig<DialogueTaskInteractionData>)
+};
+
+class DialogueTaskTriggerService final : public BaseTaskTriggerService<DialogueTaskInteractionData> {
+public:
+    DialogueTaskTriggerService(ITaskProviderUpdater& updater, IDialogueService& dialogues, ISOLoader& loader)
+        : BaseTaskTriggerService(updater), _dialogues(dialogues), _loader(loader) {}
+
+protected:
+    TaskTriggerMap<DialogueTaskInteractionData> BuildConfig() const override;
+    void OnTaskStarted(ITask& task, const DialogueTaskInteractionData& data) override;
+    void OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) override;
+
+private:
+    Task<> RequestAsync(Ptr<DialogueObject> dialogue, float delay);
+
+    IDialogueService& _dialogues;
+    ISOLoader& _loader;
+};
+
+}  // namespace game

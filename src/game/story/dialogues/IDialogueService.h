@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+class DialogueObject;
+
+/// Plays what people say to each other, one dialogue after the other, in the order of the requests.
+class IDialogueService {
+public:
+    virtual ~IDialogueService() = default;
+
+    /// With the id of the dialogue, once it was played to its end.
+    Event<const std::string&> OnDialoguePlayed;
+    /// The same, a moment later.
+    Event<> OnLastDialogueHidden;
+    Event<> OnPaused;
+    Event<> OnResumed;
+
+    virtual void Initialize() = 0;
+    /// Nothing for one that waits or plays already, or that was played and can't be repeated.
+    virtual void StartDialogue(const Ptr<DialogueObject>& dialogue) = 0;
+    /// Also forgets those that wait. What was cut off counts as not played.
+    virtual void HideDialogue() = 0;
+    /// While something covers the screen.
+    virtual void PauseAndHide() = 0;
+    virtual void ShowAndContinue() = 0;
+    virtual bool IsDialoguePlayed(const std::string& dialogueId) const = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "game/tasks/kinds/EggKillTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/EggSpawnerTaskObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(EggKillTaskData, TaskData, AS(_spawnerID, "SpawnerID"))
+REGISTER_TYPE(EggKillTaskData);
+
+EggKillSubtask::EggKillSubtask(const std::string& taskId, Ref<EggSpawnerTaskObject> egg)
+    : BaseSubtask({taskId, "", nullptr}), _egg(std::move(egg)) {}
+
+bool EggKillSubtask::CanAutoComplete() { return !_egg || _egg->Spawner()->IsEggDead(); }
+
+void EggKillSubtask::Initialize() {
+    if (_egg) Heard.Add(_egg->Spawner()->OnEggDead, Bind(this, [this] { UpdateProgress(TargetProgress()); }));
+    SetInitialProgress(CanAutoComplete() ? TargetProgress() : 0);
+}
+
+void EggKillSubtask::Hint(TaskHintType type) { RequestHint(type, _egg); }
+
+EggKillTask::EggKillTask(std::string id, TaskInfo info, const Ref<EggSpawnerTaskObject>& egg)
+    : StagedTask(std::move(id), std::move(info)) {
+    const auto kill = New<EggKillSubtask>(ID(), egg);
+    AddStage({kill});
+    AddProgressWriter(kill);
+    SetHintProvider(Ref<ITaskHintProvider>(*kill));
+}
+
+Ptr<ITask> EggKillTaskData::CreateTask(Container& container) const {
+    const auto egg = container.Resolve<ITaskObjectsRegistry>().TryGetObject<EggSpawnerTaskObject>(_spawnerID);
+    if (!egg) {
+        Log::Error("[EggKillTaskData] No EggSpawnerTaskObject registered for spawnerID='" + _spawnerID +
+                   "'. Put one beside the EggSpawnerController.");
+    }
+    return New<EggKillTask>(Id(), Info(), egg);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "game/tasks/kinds/GrowthTasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/guidance/GetPowerMessages.h"
+#include "game/messaging/IMessagingService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CollectResourceTaskData, TaskData, AS(_resource, "Resource"),
+                  AS(_isRemovingResourceCheck, "IsRemovingResourceCheck"))
+REGISTER_TYPE(CollectResourceTaskData);
+REGISTER_TYPE(GetPowerTaskData);
+
+// Gather
+
+CollectResourceTask::CollectResourceTask(std::string id, TaskInfo info, ResourceCapacity resource,
+                                         bool isRemovingResourceCheck, IResourcesService& resources,
+                                         IMessagingService& messagingService)
+    : BaseTask(std::move(id), std::move(info)),
+      _resource(std::move(resource)),
+      _isRemovingResourceCheck(isRemovingResourceCheck),
+      _resources(resources),
+      _messagingService(messagingService),
+      _lastKnownCount(resources.GetResourceCount(_resource.Data)) {
+    SetTargetProgress(_resource.Capacity);
+    UpdateProgress(_lastKnownCount);
+}
+
+void CollectResourceTask::Initialize() {
+    _heard.Hear<ResourceValueUpdatedMessage>(_messagingService, Bind<&CollectResourceTask::HandleResource>(this));
+}
+void CollectResourceTask::Dispose() {
+    _heard.Clear();
+    _recount.Cancel();
+}
+
+void CollectResourceTask::HandleResource(const ResourceValueUpdatedMessage& message) {
+    if (message.ResourceId != _resource.Data->ID) return;
+    const int gain = message.NewValue - std::exchange(_lastKnownCount, message.NewValue);
+    if (!_isRemovingResourceCheck) {
+        if (gain > 0) Count(GetCurrentProgress() + gain);
+    } else if (!_recount.IsPending()) {
+        _recount = AfterFrames(1, Bind(this, [this] { Count(_resources.GetResourceCount(_resource.Data)); }));
+    }
+}
+
+void CollectResourceTask::Count(int value) {
+    UpdateProgress(value);
+    if (!IsCompleted() && GetCurrentProgress() == GetTargetProgress()) Complete(false);
+}
+
+void CollectResourceTask::Hint(TaskHintType) {
+    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource.Data});
+}
+
+Ptr<ITask> CollectResourceTaskData::CreateTask(Container& container) const {
+    return New<CollectResourceTask>(Id(), Info(), _resource, _isRemovingResourceCheck,
+                                    container.Resolve<IResourcesService>(), container.Resolve<IMessagingService>());
+}
+
+// Grow
+
+void GetPowerTask::Hint(TaskHintType) { _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false}); }
+
+Ptr<ITask> GetPowerTaskData::CreateTask(Container& container) const {
+    return New<GetPowerTask>(Id(), Info(), container.Resolve<IMessagingService>());
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/tasks/kinds/RollGachaTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/tasks/objects/SimpleTaskObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(RollGachaUnitTaskData, TaskData, AS(_simpleTaskObjectId, "SimpleTaskObjectId"))
+REGISTER_TYPE(RollGachaUnitTaskData);
+
+RollGachaSubstask::RollGachaSubstask(const std::string& taskId, SquadService& squad, ITaskObjectsRegistry& objects,
+                                     std::string objectId)
+    : BaseSubtask({taskId, "", nullptr}), _squad(squad), _objects(objects), _objectId(std::move(objectId)) {}
+
+void RollGachaSubstask::Initialize() {
+    Heard.Add(_squad.OnAskReceiveVisualize, Bind(this, [this](const Ref<SceneObject>&, int, const Ptr<Sprite>&) {
+                  if (!IsComplete()) Complete();
+              }));
+}
+
+void RollGachaSubstask::Hint(TaskHintType type) {
+    RequestHint(type, _objects.TryGetObject<SimpleTaskObject>(_objectId));
+}
+
+RollGachaTask::RollGachaTask(std::string id, TaskInfo info, SquadService& squad, ITaskObjectsRegistry& objects,
+                             const std::string& objectId)
+    : StagedTask(std::move(id), std::move(info)) {
+    AddStage({New<RollGachaSubstask>(ID(), squad, objects, objectId)});
+}
+
+Ptr<ITask> RollGachaUnitTaskData::CreateTask(Container& container) const {
+    return New<RollGachaTask>(Id(), Info(), container.Resolve<SquadService>(),
+                              container.Resolve<ITaskObjectsRegistry>(), _simpleTaskObjectId);
+}
+
+}  // namespace game

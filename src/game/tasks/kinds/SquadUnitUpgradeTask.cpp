@@ -1,0 +1,45 @@
+#include "game/tasks/kinds/SquadUnitUpgradeTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, AS(_targetLevel, "TargetLevel"))
+REGISTER_TYPE(SquadUnitUpgradeTaskData);
+
+SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel)
+    : BaseSubtask({taskId, "", nullptr}, std::max(1, targetLevel)), _squad(squad) {}
+
+int SquadUnitUpgradeSubtask::HighestLevel() const {
+    int highest = 0;
+    for (const UnitSquadData* unit : _squad.GetAllUnitData()) {
+        const UnitCardData* card = unit ? _squad.TryGetCardDataById(unit->Id) : nullptr;
+        if (unit) highest = std::max(highest, card ? card->Level : 1);
+    }
+    return highest;
+}
+
+void SquadUnitUpgradeSubtask::Initialize() {
+    SetInitialProgress(HighestLevel());
+    Heard.Add(_squad.OnUnitCardDataChanged, Bind(this, [this](const std::string&) { UpdateProgress(HighestLevel()); }));
+}
+
+SquadUnitUpgradeTask::SquadUnitUpgradeTask(std::string id, TaskInfo info, SquadService& squad, int targetLevel)
+    : StagedTask(std::move(id), std::move(info)) {
+    const auto upgrade = New<SquadUnitUpgradeSubtask>(ID(), squad, targetLevel);
+    AddStage({upgrade});
+    AddProgressWriter(upgrade);
+}
+
+Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
+    return New<SquadUnitUpgradeTask>(Id(), Info(), container.Resolve<SquadService>(), _targetLevel);
+}
+
+}  // namespace game

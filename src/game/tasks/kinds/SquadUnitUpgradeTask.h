@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/tasks/BaseSubtask.h"
+#include "game/tasks/StagedTask.h"
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+class SquadService;
+
+/// Any unit of the squad at that level.
+class SquadUnitUpgradeSubtask final : public BaseSubtask {
+public:
+    SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel);
+    bool CanAutoComplete() override { return HighestLevel() >= TargetProgress(); }
+
+private:
+    void Initialize() override;
+    int HighestLevel() const;
+    SquadService& _squad;
+};
+
+class SquadUnitUpgradeTask final : public StagedTask {
+public:
+    SquadUnitUpgradeTask(std::string id, TaskInfo info, SquadService& squad, int targetLevel);
+};
+
+class SquadUnitUpgradeTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    int _targetLevel = 10;
+    DECLARE_REFLECTION(SquadUnitUpgradeTaskData, TaskData)
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "game/tasks/kinds/TotalPowerReachTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
+#include "game/guidance/GetPowerMessages.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
+#include "game/tasks/TaskEvents.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(TotalPowerReachTaskData, TaskData, AS(_isRaidPower, "IsRaidPower"), AS(_raidId, "RaidId"),
+                  AS(_targetPower, "TargetPower"))
+REGISTER_TYPE(TotalPowerReachTaskData);
+
+TotalPowerReachSubtask::TotalPowerReachSubtask(const std::string& taskId, ITotalPowerProvider& power,
+                                               IMessagingService& messagingService, int targetPower)
+    : BaseSubtask({taskId, "", nullptr}, std::max(1, targetPower)), _power(power), _messagingService(messagingService) {
+    SetInitialProgress(power.GetTotalPowerValue());
+}
+
+bool TotalPowerReachSubtask::CanAutoComplete() { return _power.GetTotalPowerValue() >= TargetProgress(); }
+
+void TotalPowerReachSubtask::Initialize() {
+    Heard.Add(_power.OnValueChanged, Bind(this, [this](int before, int now) {
+                  if (before != now) UpdateProgress(now);
+              }));
+}
+
+void TotalPowerReachSubtask::Hint(TaskHintType type) {
+    if (type == TaskHintType::Manual) _messagingService.Publish(GetPowerPanelRequestedMessage());
+}
+
+TotalPowerReachTask::TotalPowerReachTask(std::string id, TaskInfo info, ITotalPowerProvider& power,
+                                         IMessagingService& messagingService, int targetPower)
+    : StagedTask(std::move(id), std::move(info)), _messagingService(messagingService), _targetPower(targetPower) {
+    const auto reach = New<TotalPowerReachSubtask>(ID(), power, messagingService, targetPower);
+    AddStage({reach});
+    AddProgressWriter(reach);
+    SetHintProvider(Ref<ITaskHintProvider>(*reach));
+    OnStart.Add(Bind<&TotalPowerReachTask::Announce>(this));
+}
+
+void TotalPowerReachTask::Announce(ITask&, bool isAutoComplete) {
+    _messagingService.Publish(TotalPowerTaskStartedMessage{ID(), _targetPower, isAutoComplete});
+}
+
+int TotalPowerReachTaskData::TargetPower(Container& container) const {
+    if (!_isRaidPower) return _targetPower;
+    if (const auto raid = container.Resolve<ITowerDefenseRaidInfoResolver>().TryResolve(_raidId)) {
+        return container.Resolve<ITowerDefenseRaidRemoteContainer>().GetData(*raid).PowerToOpen;
+    }
+    Log::Warning("[TotalPowerReachTaskData] Cannot resolve TowerDefense raid by id '" + _raidId +
+                 "'. Using serialized target power.");
+    return _targetPower;
+}
+
+Ptr<ITask> TotalPowerReachTaskData::CreateTask(Container& container) const {
+    const Ref<ITotalPowerProvider> power = container.TryResolve<ITotalPowerProvider>();
+    if (!power) return nullptr;
+    const int target = TargetPower(container);
+    std::string description = Info().Description();
+    description.erase(description.find_last_not_of(" \t\r\n") + 1);
+    description += (description.empty() ? "" : " ") + std::to_string(target);
+    return New<TotalPowerReachTask>(Id(), TaskInfo(Id(), description, Info().Icon()), *power,
+                                    container.Resolve<IMessagingService>(), target);
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include "game/ui/level/CharacterLevelProgressBar.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CharacterLevelProgressBar, NoBase, AS(_general, "General"), AS(_preview, "Preview"),
+                  AS(_levelCounter, "LevelCounter"), AS(_generalProgressDelay, "GeneralProgressDelay"),
+                  AS(_updateDuration, "UpdateDuration"), AS(_nextLevelDelay, "NextLevelDelay"))
+REGISTER_TYPE(CharacterLevelProgressBar);
+DEFINE_REFLECTION(ExperienceCountVisualizer, NoBase, AS(_counterParent, "CounterParent"),
+                  AS(_experienceCounter, "ExperienceCounter"), AS(_lifeTimeDuration, "LifeTimeDuration"))
+REGISTER_TYPE(ExperienceCountVisualizer);
+
+namespace {
+
+Tween Bounce(const Ref<Label>& label) {
+    return Tween::PunchScale(RectOf(label->Owner()), Vector3::One * 0.25f, 0.25f, 4).SetUnscaled();
+}
+
+}  // namespace
+
+void CharacterLevelProgressBar::OnEnable() {
+    using Self = CharacterLevelProgressBar;
+    _subscriptions.Add(_levels->OnInitialized, Bind<&Self::ShowNow>(this));
+    _subscriptions.Add(_levels->OnExperienceUpdated, Bind<&Self::HandleExperience>(this));
+    _subscriptions.Add(_levels->OnLevelUp, Bind(this, [this] {
+                           _isChoosing = true;
+                           FillTo(1);
+                       }));
+    _subscriptions.Add(_levels->OnNextLevel, Bind<&Self::HandleNextLevel>(this));
+    _subscriptions.Add(_levels->OnMaxLevel, Bind(this, [this] {
+                           _isChoosing = false;
+                           FillTo(1);
+                           ShowLevel(true);
+                       }));
+    // She chose on a screen that covered the bar.
+    _shownLevel > 0 && _shownLevel < _levels->CurrentLevel() ? HandleNextLevel() : ShowNow();
+}
+
+void CharacterLevelProgressBar::OnDisable() {
+    _subscriptions.Clear();
+    _fill.Kill();
+    _isChoosing = false;  // whoever comes back sees what is
+}
+
+void CharacterLevelProgressBar::ShowNow() {
+    _general->SetFillAmount(Amount());
+    _preview->SetFillAmount(Amount());
+    ShowLevel(false);
+}
+
+float CharacterLevelProgressBar::Amount() const {
+    const int target = _levels->TargetExperience();
+    return target > 0 ? Clamp01(static_cast<float>(_levels->CurrentExperience()) / static_cast<float>(target)) : 1;
+}
+
+void CharacterLevelProgressBar::ShowLevel(bool isBouncing) {
+    _shownLevel = _levels->CurrentLevel();
+    _levelCounter->SetText(_levels->IsMaxLevel() ? "MAX"
+                                                 : Format("<size=85%>lvl <size=100%>{0}", _levels->CurrentLevel()));
+    _bounce.Kill(true);
+    if (isBouncing) _bounce = Bounce(_levelCounter);
+}
+
+void CharacterLevelProgressBar::HandleExperience(int, int) {
+    if (!_isChoosing) FillTo(Amount());
+}
+
+void CharacterLevelProgressBar::HandleNextLevel() {
+    _isChoosing = true;
+    FillTo(0, Bind(this, [this] {
+               ShowLevel(true);
+               _fill = NewSequence();
+               _fill.SetUnscaled();
+               _fill.AppendInterval(_nextLevelDelay).AppendCallback(Bind(this, [this] {
+                   _isChoosing = false;
+                   FillTo(Amount());
+               }));
+           }));
+}
+
+void CharacterLevelProgressBar::FillTo(float amount, const Callback& onComplete) {
+    _fill.Kill();
+    _fill = NewSequence();
+    _fill.SetUnscaled();
+    _fill.Append(Tween::Fill(_preview, amount, 0.1f));
+    _fill.AppendInterval(_generalProgressDelay);
+    _fill.Append(Tween::Fill(_general, amount, _updateDuration).SetEase(Ease::OutQuad));
+    _fill.OnComplete(onComplete);
+}
+
+void ExperienceCountVisualizer::OnWake() {
+    _counterParent->SetActive(false);
+    _subscriptions.Add(_levels->OnExperienceAdded, Bind<&ExperienceCountVisualizer::Add>(this));
+}
+
+void ExperienceCountVisualizer::Add(int experience) {
+    _addedExperienceSum += experience;
+    _experienceCounter->SetText(Format("+{0} XP", _addedExperienceSum));
+    SetActiveWithAnimation(_counterParent, {}, true);
+    _punch.Kill(true);
+    _punch = Bounce(_experienceCounter);
+    _hiding.Kill();
+    _hiding = DelayedCall(_lifeTimeDuration, Bind(this,
+                                                  [this] {
+                                                      _addedExperienceSum = 0;
+                                                      SetInactiveWithAnimation(_counterParent);
+                                                  }))
+                  .SetUnscaled();
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#include "game/ui/level/LevelUpCanvas.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/log/Log.h"
+#include "engine/objects/SceneObject.h"
+#include "game/progression/CharacterLevelEvents.h"
+#include "game/progression/Perk.h"
+#include "game/progression/choices/ChoiceService.h"
+
+#include <utility>
+
+namespace game {
+
+DEFINE_REFLECTION(LevelUpCanvas, NoBase, AS(_perkChoiceScenario, "PerkChoiceScenario"))
+REGISTER_TYPE(LevelUpCanvas);
+
+Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
+    const auto place = static_cast<size_t>(index);
+    return index >= 0 && place < Level.Perks.size() ? Level.Perks[place] : nullptr;
+}
+
+void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices) {
+    _levels = &levels;
+    _choices = &choices;
+}
+
+void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&LevelUpCanvas::HandleLevelUp>(this)); }
+
+void LevelUpCanvas::OnDisable() {
+    _subscriptions.Clear();
+    if (_isChoiceFlowActive) Finish(nullptr);  // her choice comes back with the next experience
+}
+
+void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
+    if (std::exchange(_isChoiceFlowActive, true)) return;
+    EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
+    ShowLevelUpChoiceAsync(level).Forget();
+}
+
+Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
+    const Ptr<LevelChoiceContext> context = New<LevelChoiceContext>(std::move(level));
+    Ptr<Perk> perk;
+    try {
+        if (!_perkChoiceScenario) throw std::logic_error("Level up choice flow is not configured.");
+        const std::string id = co_await _choices->ShowAsync(_perkChoiceScenario, context);
+        perk = context->PerkAt(ChoiceScenarioAsset::IndexOf(id));
+        if (!perk) Log::Error("Failed to resolve perk choice from option '" + id + "'.");
+    } catch (const Canceled&) {
+        throw;
+    } catch (const std::exception& exception) {
+        Log::Exception(exception);
+    }
+    if (_isChoiceFlowActive) Finish(perk);
+}
+
+void LevelUpCanvas::Finish(const Ptr<Perk>& perk) {
+    _isChoiceFlowActive = false;
+    if (perk) {
+        _levels->ChoosePerk(perk);
+    } else {
+        EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
+    }
+    EventHolder<CharacterLevelEvents::OnUpgradeUnblock>::CallEvent({});
+    const int target = _levels->TargetExperience();
+    if (perk && target > 0 && _levels->CurrentExperience() >= target) _levels->LevelUp();
+}
+
+}  // namespace game

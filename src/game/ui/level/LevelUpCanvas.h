@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "engine/tasks/Task.h"
+#include "game/core/Subscriptions.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/choices/ChoiceOption.h"
+
+namespace game {
+
+class ChoiceScenarioAsset;
+class IChoiceService;
+
+/// The level whose perks are on the cards.
+class LevelChoiceContext final : public ChoiceContext {
+public:
+    explicit LevelChoiceContext(VirtualCharacterLevel level) : Level(std::move(level)) {}
+    VirtualCharacterLevel Level;
+    /// None beyond the level's list.
+    Ptr<Perk> PerkAt(int index) const;
+};
+
+/// Lets the player choose a perk for each level that she reaches.
+class LevelUpCanvas final : public Component {
+public:
+    void Construct(ICharacterLevelSystem& levels, IChoiceService& choices);
+
+    void OnEnable() override;
+    void OnDisable() override;
+    DECLARE_REFLECTION(LevelUpCanvas)
+
+private:
+    void HandleLevelUp(const VirtualCharacterLevel& level);
+    Task<> ShowLevelUpChoiceAsync(VirtualCharacterLevel level);
+    void Finish(const Ptr<Perk>& perk);
+
+    Ptr<ChoiceScenarioAsset> _perkChoiceScenario;
+    ICharacterLevelSystem* _levels = nullptr;
+    IChoiceService* _choices = nullptr;
+    Subscriptions _subscriptions;
+    bool _isChoiceFlowActive = false;
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Color.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <vector>
+
+namespace engine {
+class Image;
+class Label;
+class Toggle;
+}  // namespace engine
+
+namespace game {
+
+class AdaptivePerformanceController;
+class BaseButton;
+class LocalizationTextSetter;
+
+/// The quality of the picture: automatic, or a step that the player chooses.
+class GraphicGameSettingsView final : public Component {
+public:
+    struct QualityModePreset {
+        Ptr<LocalizationTextSetter> LocalizationText;
+        Color QualityColor;
+        Ref<Image> QualityIndicator;  // shown from this step on
+        DECLARE_REFLECTION(QualityModePreset)
+    };
+
+    void Construct(AdaptivePerformanceController& quality) { _quality = &quality; }
+
+    void OnWake() override;
+    void OnEnable() override;
+    DECLARE_REFLECTION(GraphicGameSettingsView)
+
+private:
+    void Step(int levels);
+    void Refresh();
+
+    Ref<Toggle> _auto;
+    Ref<BaseButton> _up;
+    Ref<BaseButton> _down;
+    Ref<Label> _name;
+    std::vector<QualityModePreset> _presets;  // by quality level
+    AdaptivePerformanceController* _quality = nullptr;
+};
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#include "game/ui/stations/RepairTutorialTargets.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "game/ui/stations/RequestWindowController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TutorialRepairPointerTarget, TutorialPartBase, AS(_views, "Views"))
+REGISTER_TYPE(TutorialRepairPointerTarget);
+REGISTER_TYPE(TutorialRepairSearchTarget);
+
+Ref<RectTransform> TutorialRepairPointerTarget::PointerTarget() const {
+    for (const Ref<RequestWindowController>& window : _views) {
+        if (window && window->Owner().IsActive() && !window->IsCompleted() && IsMeant(*window)) {
+            return Ref<RectTransform>(RectOf(*window->Button()));
+        }
+    }
+    return {};
+}
+
+bool TutorialRepairPointerTarget::IsMeant(const RequestWindowController& window) const { return window.HasAny(); }
+bool TutorialRepairSearchTarget::IsMeant(const RequestWindowController& window) const { return !window.HasAny(); }
+
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/InformTriggerObjectController.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/bosses/EnemyBossZone.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/story/cutscenes/CutsceneManager.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+// The Bellringer, in a corner of the home until his hill is there. CINDERHOLD_PICTURES names a folder for pictures.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+constexpr Vector3 Place{-62, 0, 0};
+
+class BossPlace : public testing::Test {
+protected:
+    /// As the scene's file would place him. Who needs no power is strong enough.
+    void Open(int targetPower) {
+        Zone = Build(R"({"prefab": "@Enemies/BossPlace", "position": [-62, 0, 0],
+                         "set": {"EnemyBossZone.TargetPower": )" +
+                     std::to_string(targetPower) + "}}")
+                   ->Get<EnemyBossZone>();
+        Player.Play(0.5);
+    }
+    void Reopen(int targetPower) {
+        Player.ComeBack();
+        Open(targetPower);
+    }
+    BossZoneState State() const { return Zone->StateMachine()->State(); }
+    Ref<DefaultEnemyController> Boss() const {
+        const auto enemies = Zone->Owner().GetBelow<EnemyGroupSpawner>()->Enemies();
+        return enemies.empty() ? nullptr : Cast<DefaultEnemyController>(enemies.front());
+    }
+    void AppearAt(Vector3 fromBoss) { Player.Hero().Owner().Transform().SetPosition(Place + fromBoss); }
+    bool HasControl() { return Player.Get<PlayerSMController>().CurrentState() != PlayerType::None; }
+    void Photograph(const std::string& name) {
+        if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+    Ref<EnemyBossZone> Zone;
+};
+
+TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
+    Player.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // of the egg nearby
+    Reopen(350);
+    EXPECT_EQ(State(), BossZoneState::Undiscovered);
+    AppearAt({0, 0, -6});
+    auto& cutscenes = Player.Get<CutsceneManager>();
+    ASSERT_TRUE(Player.PlayUntil([&] { return cutscenes.IsCutsceneActive(); }, 1));
+    Player.Play(3);
+    Photograph("boss_seen");
+    ASSERT_TRUE(Player.PlayUntil([&] { return State() == BossZoneState::NotReadyToFight; }, 5));
+    Player.Play(2);
+
+    // Too weak: he throws her back.
+    const int health = Player.Hero().Model().CurrentHealth;
+    AppearAt({0, 0, -3});
+    ASSERT_TRUE(Player.PlayUntil([&] { return !HasControl(); }, 1));
+    Player.Play(0.3);
+    Photograph("boss_strikes");
+    EXPECT_TRUE(Player.PlayUntil([&] { return HasControl(); }, 2));
+    EXPECT_GT(HorizontalDistance(Player.Hero().GetPosition(), Place), 3.2f);
+    EXPECT_EQ(Player.Hero().Model().CurrentHealth, health);
+
+    Reopen(350);
+    EXPECT_EQ(State(), BossZoneState::NotReadyToFight);
+    Reopen(0);
+    EXPECT_EQ(State(), BossZoneState::ReadyToFight);
+    const Ptr<InformTriggerData> other = New<InformTriggerData>();
+    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({other});
+    EXPECT_EQ(State(), BossZoneState::ReadyToFight);
+    const auto plate = Zone->StateMachine()->Parts.StartFightInfoTrigger;
+    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({plate->GetInformData()});
+    EXPECT_EQ(State(), BossZoneState::Fighting);
+    EXPECT_NEAR(Boss()->Model().CurrentHealth(), 1820, 1);
+    AppearAt({0, 0, -4});
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < health; }, 10)) << "he fights";
+    Photograph("boss_fights");
+
+    Reopen(350);
+    EXPECT_EQ(State(), BossZoneState::Fighting);
+    Boss()->ApplyDamage({.Damage = 5000});
+    EXPECT_EQ(State(), BossZoneState::Done);
+    Player.Play(3);
+
+    Reopen(350);
+    EXPECT_FALSE(Zone->Owner().IsActive()) << "he never returns";
+}
+
+}  // namespace
+}  // namespace game

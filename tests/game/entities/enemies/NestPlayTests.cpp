@@ -1,0 +1,134 @@
+#include "engine/assets/Assets.h"
+#include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EggSpawnerController.h"
+#include "game/entities/enemies/EggStaticEnemy.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/PermanentSpawnerController.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/TaskData.h"
+#include "game/ui/hud/EggDeathLaunchToUiEffect.h"
+#include "support/Visit.h"
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+// Places that send enemies, in the home as it is.
+
+namespace game {
+namespace {
+
+constexpr Vector3 Nest{-66, 0, -12};
+
+/// Those who can move, near a place.
+std::vector<Ref<IEnemyDamageable>> EnemiesNear(Visit& visit, Vector3 place, float radius) {
+    std::vector<Ref<IEnemyDamageable>> near = visit.Get<IEnemyRegistry>().Enemies();
+    std::erase_if(near, [&](const Ref<IEnemyDamageable>& enemy) {
+        return enemy->IsDead() || !Cast<DefaultEnemyController>(enemy) ||
+               HorizontalDistance(enemy->GetPosition(), place) > radius;
+    });
+    return near;
+}
+
+TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
+    Visit visit;
+    visit.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // it brings one more enemy
+    visit.ComeBack();
+    visit.GiveCutter(2);
+    visit.WalkTo({-28.3f, 0, 0}, 0.5f);
+    visit.Play(12);  // the trunks bar the way
+    visit.WalkTo({-57, 0, -9});
+    const Ref<EggStaticEnemy> egg = Find<EggStaticEnemy>();
+    EXPECT_FALSE(egg->IsActivated());
+    EXPECT_TRUE(EnemiesNear(visit, Nest, 10).empty()) << "nobody hatches before she comes near";
+
+    const Ptr<TaskData> quest = Assets::Load<TaskData>("TaskData/task_first_nest");
+    const Ptr<ITask> task = quest->CreateTask(Scenes::ActiveContainer());
+    task->Start();
+
+    visit.WalkTo({-64.4f, 0, -13}, 0.6f);
+    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 5));
+    egg->ApplyDamage({.Damage = 50});
+    EXPECT_EQ(egg->HpRatio(), 1) << "blows go through it while the first ones live";
+    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).empty(); }, 60));
+    visit.WalkTo({-57, 0, -9});
+    const size_t left = EnemiesNear(visit, Nest, 10).size();
+    visit.Play(20);
+    EXPECT_LE(EnemiesNear(visit, Nest, 10).size(), left) << "nobody hatches while she is away";
+    visit.WalkTo({-64.4f, 0, -13}, 0.6f);
+    EXPECT_TRUE(visit.PlayUntil([&] { return !EnemiesNear(visit, Nest, 10).empty(); }, 9));
+    ASSERT_TRUE(visit.PlayUntil([&] { return egg->IsDead(); }, 90));
+    EXPECT_TRUE(task->IsCompleted());
+    EXPECT_TRUE(visit.PlayUntil([&] { return Find<EggDeathLaunchToUiEffect>()->FlightCount() == 3; }, 1));
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("EggSplashes/Splash3"); }, 2));
+    visit.ComeBack();
+    EXPECT_FALSE(Find<EggSpawnerController>()) << "the place is clean";
+    visit.WalkTo({-28.3f, 0, 0}, 0.5f);
+    visit.WalkTo(Nest, 0.6f);
+}
+
+TEST(Nests, AnEggThatDiedBeforeItsQuestCompletesIt) {
+    Visit visit;
+    visit.Hero().Owner().Transform().SetPosition(Nest + Vector3{4, 0, 0});
+    const Ref<EggStaticEnemy> egg = Find<EggStaticEnemy>();
+    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 6));
+    visit.Play(2);  // until they are all out, nothing hurts them
+    const auto first = EnemiesNear(visit, Nest, 10);
+    for (const Ref<IEnemyDamageable>& enemy : first) enemy->ApplyDamage({.Damage = 1000});
+    ASSERT_TRUE(visit.PlayUntil([&] { return egg->Owner().Get<Collider>()->Enabled(); }, 2));
+    egg->ApplyDamage({.Damage = 1000});
+    visit.ComeBack();
+    const Ptr<TaskData> quest = Assets::Load<TaskData>("TaskData/task_first_nest");
+    const Ptr<ITask> task = quest->CreateTask(Scenes::ActiveContainer());
+    task->Start();
+    EXPECT_TRUE(task->IsCompleted());
+}
+
+TEST(Nests, TheHoleNeverHasMoreOutThanItHasPlacesFor) {
+    Visit visit;
+    const Vector3 hole{73, 0, -12};
+    const Ref<PermanentSpawnerController> spawner = Find<PermanentSpawnerController>(Inactive::Include);
+    EXPECT_FALSE(spawner->Owner().IsActive()) << "the breach wasn't held yet";
+    visit.Hero().Owner().Transform().SetPosition(hole - Vector3{7, 0, 0});
+    spawner->Owner().SetActive(true);
+    int most = 0;
+    visit.PlayUntil(
+        [&] {
+            const auto out = EnemiesNear(visit, hole, 30);
+            most = std::max(most, static_cast<int>(out.size()));
+            visit.Hero().Owner().Transform().SetPosition(hole - Vector3{7, 0, 0});
+            return false;
+        },
+        40);
+    EXPECT_EQ(most, 4);
+}
+
+TEST(Nests, StragglersFollowABeatenGroupOnlyUnseenAndWhileSheWalks) {
+    Visit visit;
+    const Vector3 place{-54, 0, 0};
+    const auto beat = [&] {
+        const auto enemies = EnemiesNear(visit, place, 40);
+        for (const Ref<IEnemyDamageable>& enemy : enemies) enemy->ApplyDamage({.Damage = 1000});
+        return enemies.size();
+    };
+    visit.Hero().Owner().Transform().SetPosition(place);
+    visit.Play(0.5);
+    EXPECT_EQ(beat(), 8U);
+    visit.Play(70);
+    EXPECT_EQ(EnemiesNear(visit, place, 40).size(), 0U) << "she stands still";
+    for (int i = 0; i < 12 && EnemiesNear(visit, place, 40).empty(); ++i) {
+        visit.WalkTo(place + Vector3{i % 2 ? 5.f : -5.f, 0, 0});
+    }
+    const auto stragglers = EnemiesNear(visit, place, 40);
+    EXPECT_EQ(stragglers.size(), 1U) << "they come one by one";
+    for (const Ref<IEnemyDamageable>& enemy : stragglers) {
+        EXPECT_GT(HorizontalDistance(enemy->GetPosition(), visit.Hero().GetPosition()), 10);
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "engine/assets/Assets.h"
+#include "engine/events/EventHolder.h"
+#include "engine/objects/Transform.h"
+#include "game/core/Subscriptions.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/RangeWeapon.h"
+#include "game/entities/weapons/WeaponData.h"
+#include "game/entities/weapons/WeaponPickedUpAction.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+// CINDERHOLD_PICTURES names a folder for a picture of it.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+constexpr Vector3 Bench{12, 0, -2.6f};
+constexpr Vector3 Away{7, 0, -5};
+
+/// Without a thumb on the screen: the scene would take it off.
+void Appear(Visit& visit, Vector3 place) { visit.Hero().Owner().Transform().SetPosition(place); }
+
+bool HasControl(Visit& visit) { return visit.Get<PlayerSMController>().CurrentState() != PlayerType::None; }
+
+TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
+    Visit visit({.HasPictures = Pictures != nullptr});
+    visit.WalkTo(Bench);
+    visit.Play(0.5);
+    EXPECT_TRUE(HasControl(visit)) << "she has none yet";
+    visit.WalkTo(Away);
+
+    const Ptr<WeaponData> pistol = Assets::Load<WeaponData>("Weapons/pistol_1");
+    visit.Hero().SetWeapon(pistol);
+    int shown = 0;
+    Subscriptions heard;
+    const Ptr<Object> listener = New<Object>();
+    heard.Hear<RangeWeapon::PickUpRangeWeapon>(Bind(listener.Get(), [&shown] { ++shown; }));
+    Appear(visit, Bench);
+    ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
+    visit.Play(1.6);
+    EXPECT_TRUE(visit.IsShown("Cutscene/Upper"));
+    if (Pictures) visit.SavePicture(std::string(Pictures) + "/first_gun.png");
+    EXPECT_TRUE(visit.PlayUntil([&] { return HasControl(visit) && shown == 1; }, 4));
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("Cutscene/Upper"));
+    visit.WalkTo(Away);
+
+    visit.ComeBack();
+    visit.Hero().SetWeapon(pistol);
+    Appear(visit, Bench);
+    visit.Play(1);
+    EXPECT_TRUE(HasControl(visit));
+}
+
+TEST(FirstGun, ControlComesBackWhenTheSceneIsCutShort) {
+    Visit visit;
+    visit.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1"));
+    Appear(visit, Bench);
+    ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
+    visit.Play(1);
+    Find<WeaponPickedUpAction>()->Owner().SetActive(false);
+    EXPECT_TRUE(visit.PlayUntil([&] { return HasControl(visit); }, 1));
+    visit.Play(1);
+    visit.WalkTo(Away);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "engine/events/EventHolder.h"
+#include "game/core/PauseService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/progression/CharacterLevelEvents.h"
+#include "game/story/cutscenes/CutsceneManager.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+/// Her way to the breach, where she is shown what comes through it.
+void WalkToBreach(Visit& visit) {
+    visit.Hero().SetTo({53, 0, -2});
+    visit.Play(0.5);
+    TestHand hand = visit.Hand();
+    hand.PressKey(SDLK_d);
+    visit.PlayUntil([&] { return visit.Get<CutsceneManager>().IsCutsceneActive(); }, 2);
+    hand.ReleaseKey(SDLK_d);
+}
+
+bool CanWalk(Visit& visit, SDL_Keycode key = SDLK_a) {
+    const Vector3 start = visit.Hero().GetPosition();
+    TestHand hand = visit.Hand();
+    hand.PressKey(key);
+    visit.Play(0.5);
+    hand.ReleaseKey(key);
+    return Distance(start, visit.Hero().GetPosition()) > 0.5f && visit.IsShown("Counters");
+}
+
+TEST(Cutscenes, ShowTheBreachOnceAndGiveTheGameBack) {
+    Visit visit;
+    WalkToBreach(visit);
+    ASSERT_TRUE(visit.Get<CutsceneManager>().IsCutsceneActive());
+    visit.Play(1);
+    EXPECT_FALSE(CanWalk(visit));
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); }));
+    visit.Play(2);
+    EXPECT_TRUE(CanWalk(visit));
+
+    visit.ComeBack();
+    WalkToBreach(visit);
+    EXPECT_FALSE(visit.Get<CutsceneManager>().IsCutsceneActive());
+}
+
+TEST(Cutscenes, CanBeSkipped) {
+    Visit visit;
+    WalkToBreach(visit);
+    visit.Play(1);
+    visit.Press("Skip");
+    visit.Play(2);
+    EXPECT_TRUE(CanWalk(visit));
+}
+
+TEST(Cutscenes, LeaveNobodyBoundWhenTheGameEndsInTheirMiddle) {
+    for (const double moment : {0.05, 1.0, 5.0, 5.8}) {
+        SCOPED_TRACE(moment);
+        Visit interrupted;
+        WalkToBreach(interrupted);
+        interrupted.Play(moment);
+        interrupted.BreakDown();
+        EXPECT_TRUE(CanWalk(interrupted));
+    }
+}
+
+TEST(Cutscenes, GiveTheGameBackWhenTheirSceneIsGone) {
+    Visit visit;
+    WalkToBreach(visit);
+    visit.Play(1);
+    DestroyNow(FindAll<Cutscene>().front()->Owner());
+    visit.Play(4);
+    EXPECT_FALSE(visit.Get<CutsceneManager>().IsCutsceneActive());
+    EXPECT_TRUE(CanWalk(visit));
+}
+
+TEST(Cutscenes, LeaveWindowsAloneThatOpenBeforeTheyAreOver) {
+    for (const bool isAtTheEnd : {false, true}) {
+        SCOPED_TRACE(isAtTheEnd);
+        Visit visit;
+        WalkToBreach(visit);
+        const auto isOver = [&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); };
+        isAtTheEnd ? (void)visit.PlayUntil(isOver) : visit.Play(1);
+        EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
+        visit.Play(4);
+        EXPECT_TRUE(visit.Get<PauseService>().IsPaused());
+        EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
+        EXPECT_TRUE(visit.PlayUntil(isOver));
+        visit.Play(2);
+        EXPECT_TRUE(CanWalk(visit));
+    }
+}
+
+TEST(Cutscenes, ShowWhoHatchesInTheGreenhouseOnce) {
+    Visit visit;
+    const auto walkToEgg = [&] {
+        visit.Hero().SetTo({-54, 0, -10});
+        visit.Play(0.5);
+        TestHand hand = visit.Hand();
+        hand.PressKey(SDLK_a);
+        visit.Play(1);
+        hand.ReleaseKey(SDLK_a);
+    };
+    walkToEgg();
+    EXPECT_FALSE(visit.IsShown("Counters"));
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Counters"); }, 15));
+    visit.Play(0.5);
+    EXPECT_TRUE(CanWalk(visit, SDLK_d));
+    visit.ComeBack();
+    walkToEgg();
+    EXPECT_TRUE(CanWalk(visit, SDLK_d));
+}
+
+}  // namespace
+}  // namespace game

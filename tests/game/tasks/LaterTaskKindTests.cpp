@@ -1,0 +1,173 @@
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/Transform.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/save/ISaveService.h"
+#include "game/tasks/IWaveProgressSource.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/kinds/TimedTask.h"
+#include "support/EconomyGame.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+struct Waves final : Object, IWaveProgressSource {
+    int Completed = 0, Started = 0, Killed = 0;
+    int CompletedWaveCount() const override { return Completed; }
+    int StartedWaveCount() const override { return Started; }
+    int CurrentWaveNumber() const override { return Completed + 1; }
+    int CurrentWaveKilledEnemyCount() const override { return Killed; }
+    int GetWaveEnemyCount(int wave) const override { return wave <= 3 ? 10 : 0; }
+    std::vector<Ref<Transform>> ActiveEnemyTransforms() const override { return {}; }
+    Ref<Transform> CurrentZoneInfoTriggerPoint() const override { return {}; }
+    Ref<ISceneTaskObject> CurrentZoneTaskObject() const override { return {}; }
+};
+
+struct Power final : Object, ITotalPowerProvider {
+    int Value = 0;
+    int GetTotalPowerValue() const override { return Value; }
+    void RecalculateTotalPower() override {}
+    void SilenceRecalculateTotalPower() override {}
+    void Change(int value) { OnValueChanged(std::exchange(Value, value), value); }
+};
+
+TEST(TimedTask, WaitsOnWhileTheGameIsClosedAndAnewEachTime) {
+    std::optional<EconomyGame> game(std::in_place);
+    game->Get<ISaveService>().WipeAll();
+    const auto openAt = [&](const char* time) {
+        game->Get<ISaveService>().ForceSave();
+        game.reset();
+        game.emplace(*DateTime::Parse(time));
+    };
+    std::string ends;
+    const auto start = [&] {
+        const auto task = New<TimedTask>("rest", TaskInfo(), game->Get<ITimerService>(), TimeSpan::FromSeconds(60));
+        task->OnComplete.Add(Bind([&](ITask&, bool isAuto) { ends += isAuto ? "auto " : "played "; }));
+        task->Start();
+        return task;
+    };
+    openAt("2031-04-05T12:00:00Z");
+    start()->Dispose();
+    openAt("2031-04-05T12:00:40Z");
+    auto task = start();
+    game->Frame(15);
+    game->Frame(1);
+    EXPECT_EQ(ends, "");
+    game->Frame(10);
+    game->Frame(1);
+    EXPECT_EQ(ends, "played ");
+
+    start()->Dispose();
+    openAt("2031-04-05T13:00:00Z");
+    start();
+    EXPECT_EQ(ends, "played auto ");
+    task = start();
+    EXPECT_FALSE(task->IsCompleted()) << "the next run waits for its own time";
+    task->Dispose();
+}
+
+TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
+    Visit visit;
+    AssetStore& assets = AssetStore::Current();
+    const auto waves = New<Waves>();
+    const auto power = New<Power>();
+    Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
+    Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
+    auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
+    auto& session = visit.Get<RaidSessionController>();
+    auto& squad = visit.Get<SquadService>();
+
+    const auto levelTo = [&](int level) {
+        const std::string unit = squad.GetAllUnitData().front()->Id;
+        const_cast<UnitCardData*>(squad.TryGetCardDataById(unit))->Level = level;
+        squad.OnUnitCardDataChanged(unit);
+    };
+
+    struct Case {
+        const char* Data;
+        std::function<void()> Part;  // not enough yet
+        int Progress, Target;
+        std::function<void()> Rest;
+        bool IsDoneAtNextStart;
+    };
+    const std::vector<Case> cases{
+        {R"("type": "WaveStartTaskData", "TargetWaveCount": 2)", [&] { waves->OnWaveStarted(1); }, 0, 1,
+         [&] { waves->OnWaveStarted(waves->Started = 2); }, true},
+        {R"("type": "WaveCompleteTaskData", "TargetWaveCount": 2)",
+         [&] {
+             waves->OnWaveProgressChanged(1, 9, 10);
+             waves->OnWaveProgressChanged(2, 4, 12);
+         },
+         4, 10, [&] { waves->OnWaveCleared(waves->Completed = 2); }, true},
+        {R"("type": "TotalPowerReachTaskData", "TargetPower": 250, "Info": {"Description": "Reach power  "})",
+         [&] { power->Change(200); }, 200, 250, [&] { power->Change(300); }, true},
+        {R"("type": "TowerDefenseRaidStartTaskData", "RaidId": "ford")", [&] { session.OnRaidStarted("mill"); }, 0, 1,
+         [&] { session.OnRaidStarted("ford"); }, false},
+        {R"("type": "TowerDefenseRaidCompleteTaskData", "RaidId": "ford")",
+         [&] { raids.IncrementCompleted("mill"); },
+         0,
+         1,
+         {},
+         false},
+        {R"("type": "RollGachaUnitTaskData", "SimpleTaskObjectId": "cage")", [] {}, 0, 1,
+         [&] { squad.OnAskReceiveVisualize({}, 1, {}); }, false},
+        {R"("type": "SquadUnitUpgradeTaskData", "TargetLevel": 3)", [&] { levelTo(2); }, 2, 3, [&] { levelTo(3); },
+         true},
+        {R"("type": "StartLootRaidComingSoonTaskData", "RaidId": "ford")", [&] { session.OnRaidStarted("mill"); }, 0, 1,
+         [&] { session.OnRaidStarted("ford"); }, false},
+        {R"("type": "StartLootRaidComingSoonTaskData")", [] {}, 0, 1, [&] { session.OnRaidStarted("mill"); }, false},
+        {R"("type": "TimedTaskData", "DurationSeconds": 5)", [&] { visit.Play(3); }, 0, 1, [&] { visit.Play(3); },
+         false},
+    };
+    for (size_t i = 0; i < cases.size(); ++i) {
+        const std::string id = "kind" + std::to_string(i);
+        Files::Write(Files::DataFolder() / "kinds" / (id + ".json"), "{\"Id\": \"" + id + "\", " + cases[i].Data + "}");
+    }
+    assets.AddRoot(Files::DataFolder() / "kinds");
+    for (size_t i = 0; i < cases.size(); ++i) {
+        const Case& each = cases[i];
+        SCOPED_TRACE(each.Data);
+        const auto data = Cast<TaskData>(assets.Get("kind" + std::to_string(i)));
+        ASSERT_TRUE(data);
+        const auto task = data->CreateTask(Scenes::ActiveContainer());
+        ASSERT_TRUE(task);
+        task->Start();
+        each.Part();
+        EXPECT_FALSE(task->IsCompleted());
+        EXPECT_EQ(task->GetCurrentProgress(), each.Progress);
+        EXPECT_EQ(task->GetTargetProgress(), each.Target);
+        if (each.Rest) {
+            each.Rest();
+            EXPECT_TRUE(task->IsCompleted());
+        }
+        task->Dispose();
+        const auto next = data->CreateTask(Scenes::ActiveContainer());
+        next->Start();
+        EXPECT_EQ(next->IsCompleted(), each.IsDoneAtNextStart);
+        next->Dispose();
+        if (each.Data == std::string_view(cases[2].Data)) {
+            EXPECT_EQ(next->Info().Description(), "Reach power 250");
+        }
+    }
+    raids.IncrementCompleted("ford");
+    for (const char* key : {"kind3", "kind4"}) {
+        const auto task = Cast<TaskData>(assets.Get(key))->CreateTask(Scenes::ActiveContainer());
+        task->Start();
+        EXPECT_TRUE(task->IsCompleted()) << "a raid that was won";
+    }
+}
+
+}  // namespace
+}  // namespace game
