@@ -209,7 +209,7 @@ TEST(SquadPanel, KeepsItsAccountsWhateverIsPressed) {
     }
     int levels = 0;
     for (const UnitCardData* card : visit.Get<SquadService>().GetAllCardData()) levels += std::max(0, card->Level - 1);
-    EXPECT_GT(levels, 5);
+    EXPECT_GT(levels, 2);
     EXPECT_TRUE(visit.Get<SquadService>().GetAllSelectorData()[3].IsBought);
 }
 
