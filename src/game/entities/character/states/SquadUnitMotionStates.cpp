@@ -57,7 +57,10 @@ void BaseMotionSquadUnitCharacterState::Attack() {
     SetState(model->IsRangeWeaponAvailable() ? CharacterState::RangeAttackEnter : CharacterState::MeleeAttackEnter);
 }
 
-std::optional<Vector3> BaseMotionSquadUnitCharacterState::GetTarget() { return PlaceOf(model->GetSquadUnitTarget()); }
+std::optional<Vector3> BaseMotionSquadUnitCharacterState::GetTarget() {
+    const Ref<Transform> point = model->GetSquadUnitTarget();
+    return point ? std::optional(_unit->RoundHero(point->Position())) : std::nullopt;
+}
 
 void BaseMotionSquadUnitCharacterState::LogicUpdate() {
     BaseMotionCharacterState::LogicUpdate();

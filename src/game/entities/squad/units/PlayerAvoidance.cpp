@@ -15,11 +15,8 @@ REGISTER_TYPE(PlayerAvoidance);
 void PlayerAvoidance::OnTriggerEnter(Collider& other) {
     if (!other.Owner().HasTag("Player")) return;
     if (!_unit) _unit = Owner().GetAbove<SquadUnitCharacterController>();
-    if (!_avoidPoint) _avoidPoint = CreateObject(Owner().Name() + "_AvoidPoint");
     _player = Ref<Transform>(other.Owner().Transform());
-    StepAside();
-    _unit->SetAvoidTarget(Ref<Transform>(_avoidPoint->Transform()));
-    _unit->Model().CallLootableLost();
+    _timeToUpdate = 0;
 }
 
 void PlayerAvoidance::OnTriggerExit(Collider& other) {
@@ -33,14 +30,20 @@ void PlayerAvoidance::LetPass() {
     _avoidPoint = {};
 }
 
+// Who is on the way himself goes round her.
 void PlayerAvoidance::OnUpdate() {
     if (!_player || (_timeToUpdate -= Clock::Delta()) > 0) return;
+    _timeToUpdate = _updateInterval;
+    if (_avoidPoint) return StepAside();
+    if (_unit->Model().IsMotion) return;
+    _avoidPoint = CreateObject(Owner().Name() + "_AvoidPoint");
     StepAside();
+    _unit->SetAvoidTarget(Ref<Transform>(_avoidPoint->Transform()));
+    _unit->Model().CallLootableLost();
 }
 
 void PlayerAvoidance::StepAside() {
     constexpr float SameSpot = 1e-4f;  // squared
-    _timeToUpdate = _updateInterval;
     const Vector3 position = _unit->GetPosition();
     Vector3 away = ProjectOnPlane(position - _player->Position(), Vector3::Up);
     if (away.SqrLength() < SameSpot) away = _unit->GetTransform()->Forward();
