@@ -4,6 +4,7 @@
 #include "engine/navigation/PathAgent.h"
 #include "engine/objects/Transform.h"
 #include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -174,7 +175,7 @@ SquadStandoff BaseRangeAttackSquadState::Standoff() const {
     const Vector3 position = Unit().GetPosition();
     return {.Unit = position,
             .Enemy = model->Target->GetPosition(),
-            .Hero = PlaceOf(model->GetSquadUnitTarget()).value_or(position),
+            .Hero = Unit().Hero() ? Unit().Hero()->GetPosition() : position,
             .Fallback = -Unit().GetTransform()->Forward(),
             .Distance = _optimalDistance};
 }
