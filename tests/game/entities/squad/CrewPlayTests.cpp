@@ -9,6 +9,7 @@
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -208,6 +209,15 @@ TEST_P(CrewAtRates, RunsAndStandsWithoutTrembling) {
 }
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, CrewAtRates, testing::Values(30, 144));
 
+TEST_F(CrewPlay, WhoIsLeftFarBehindCatchesUpUnseen) {
+    Equip({"stellaria_1"});
+    Player.WalkTo({24, 0, 0.5f});
+    Find("stellaria_1")->SetTo({-26, 0, -18});
+    Watch watch(Player);
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || DistanceToHero(Find("stellaria_1")) < 4; }, 6));
+    EXPECT_EQ(watch.Appearances, 0);
+}
+
 TEST_F(CrewPlay, StellaTakesATreeOfHerOwnAndLeavesItWhenTheHeroGoes) {
     Equip({"stellaria_1"});
     Player.GiveCutter();
@@ -248,6 +258,25 @@ TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {
     Player.Play(1);
     EXPECT_EQ(StateOf(stella), CharacterState::Motion);
     EXPECT_LT(DistanceToHero(stella), 4);
+}
+
+TEST(SquadStandoff, SpreadsGunnersAroundTheEnemy) {
+    EXPECT_NEAR(SquadStandoff::OptimalDistance(8, 0.7f), 6.08f, 0.001f);
+    EXPECT_FLOAT_EQ(SquadStandoff::OptimalDistance(15, 0.7f), 10.5f);
+    EXPECT_FLOAT_EQ(SquadStandoff::OptimalDistance(0, 0.7f), 0.1f);
+    struct Case {
+        int Slot;
+        float Distance;
+        float Angle;
+        float Radius;
+    };
+    // At close quarters they need wider angles to keep apart.
+    for (const Case& each : {Case{-1, 6, 0, 0}, Case{1, 6, -12, -0.08f}, Case{2, 6, 12, 0.08f}, Case{4, 6, 24, 0.16f},
+                             Case{5, 6, 0, 0.15f}, Case{4, 2, 37.41f, 0.16f}, Case{3, 0.65f, -48, -0.16f}}) {
+        const SquadStandoff::Offset offset = SquadStandoff::OffsetOf(each.Slot, each.Distance);
+        EXPECT_NEAR(offset.Angle, each.Angle, 0.01f) << each.Slot;
+        EXPECT_NEAR(offset.Radius, each.Radius, 0.001f) << each.Slot;
+    }
 }
 
 TEST_F(CrewPlay, WhoFallsComesBackOnceAndInTimeHoweverOftenTheGameIsClosed) {

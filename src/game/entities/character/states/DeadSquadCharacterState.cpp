@@ -29,6 +29,7 @@ void DeadSquadCharacterState::Enter() {
     model->StopHpRegeneration();
     _character->HandleDead();
     _character->SetPathfindingEnabled(false);
+    model->CallLootableLost();
     _wasDeadBefore = _character->IsSquadDead();
     _wasDeadBefore ? LieBesideHero() : Die();
     _lyingDown = After(model->SquadConfig().Combat.LayDownDelayAfterDeath, Bind<&Self::LieDown>(this));
@@ -79,6 +80,7 @@ void DeadSquadCharacterState::Revive() {
     if (const Ptr<ITimer> timer = _timerService.TryGetTimer(TimerId())) _timerService.RemoveTimer(timer);
     _character->SetPathfindingEnabled(true);
     _character->Respawn();
+    _character->SetReceiveDamage(false);  // until it stands: nobody dies twice
     _character->ResetSquadDeathTimer();
     _character->DeactivateReviveUI();
 }
@@ -88,6 +90,7 @@ void DeadSquadCharacterState::OnRestore() {
 }
 
 void DeadSquadCharacterState::StandUp() {
+    _character->SetReceiveDamage(true);
     SetState(_character->IsUserCalled() ? CharacterState::Motion : CharacterState::WaitForCall);
 }
 
