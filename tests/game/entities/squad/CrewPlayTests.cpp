@@ -2,6 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
@@ -12,10 +13,12 @@
 #include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/ReviveSquadUI.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/squad/units/SquadUnitTeleportHelper.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
@@ -241,11 +244,14 @@ TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {
     Equip({"stellaria_1"});
     BeginBehindGate({33, 0, -10});
     const Ref<Unit> stella = Find("stellaria_1");
-    std::vector<double> shots;
+    std::vector<double> shots;  // some miss
+    stella->WeaponView()->RangeWeapon()->OnAskForRangeAttackAnim.Add(
+        Bind([&shots] { shots.push_back(Clock::Now(ClockKind::Game)); }));
+    int hits = 0;
     for (const auto& walker : Walkers()) {
-        walker->Model().OnDamageVisualize.Add(Bind([&shots](int damage, bool isCritical, int) {
+        walker->Model().OnDamageVisualize.Add(Bind([&hits](int damage, bool isCritical, int) {
             if (!isCritical) EXPECT_EQ(damage, 6);
-            shots.push_back(Clock::Now(ClockKind::Game));
+            ++hits;
         }));
     }
     Player.WalkTo({34, 0, -7.5f}, 0.5f);
@@ -254,6 +260,7 @@ TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {
     Photograph("stella-shoots");
     ASSERT_TRUE(Player.PlayUntil([&] { return shots.size() >= 4; }, 4));
     EXPECT_NEAR(shots[3] - shots[2], 0.6, 0.1);
+    EXPECT_GT(hits, 0);
     Player.WalkTo({33, 0, -20});
     Player.Play(1);
     EXPECT_EQ(StateOf(stella), CharacterState::Motion);
@@ -310,12 +317,25 @@ TEST_F(CrewPlay, WhoFallsComesBackOnceAndInTimeHoweverOftenTheGameIsClosed) {
 }
 
 TEST_F(CrewPlay, OnlyTheNearestOfTheFallenIsOfferedAndASkipRaisesHer) {
+    const auto isOffered = [](std::string_view id) {
+        const Ref<ReviveSquadUI> panel = Find(id)->Owner().GetBelow<ReviveSquadUI>();
+        return panel && panel->Owner().Get<CanvasGroup>()->Alpha() > 0.5f;
+    };
     Equip({"stellaria_1", "pip_2"});
     Player.WalkTo({4, 0, -8});
-    Player.Play(1);
+    Player.Play(1.5);
     Find("stellaria_1")->SimulateDamage(90);
     Player.Play(1);
     Photograph("stella-suffers");
+    EXPECT_TRUE(isOffered("stellaria_1"));
+    Player.WalkTo({-4, 0, -8});
+    Player.Play(1);
+    Find("pip_2")->SimulateDamage(90);
+    Player.Play(1);
+    EXPECT_TRUE(isOffered("pip_2"));
+    EXPECT_FALSE(isOffered("stellaria_1"));
+    Squad().UnequipUnit("pip_2");
+
     Player.ComeBack(TimeSpan::FromSeconds(130));
     Player.Play(1.5);
     Photograph("stella-can-be-skipped");

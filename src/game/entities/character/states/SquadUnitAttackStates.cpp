@@ -137,7 +137,9 @@ std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
     const Vector3 enemy = model->Target->GetPosition();
     const float distance = Unit().UnitSquadMovementData().MaxAttackRadiusDistance *
                            model->SquadConfig().Combat.MeleeAttackDistanceCoeficient;
-    return enemy + ProjectOnPlane(position - enemy, Vector3::Up).Normalized() * distance;
+    const Vector3 way = ProjectOnPlane(position - enemy, Vector3::Up);
+    // Near enough is near enough: only who stands can hit.
+    return way.Length() <= distance ? position : enemy + way.Normalized() * distance;
 }
 
 void MeleeAttackSquadState::ReleaseClaim() {
