@@ -25,10 +25,7 @@ DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, AS(_unitData, "UnitData
 REGISTER_TYPE(NPCUnitIngameSummonController);
 
 void NPCUnitIngameSummonController::OnStart() {
-    if (_services.Squad->IsUnitActivatedManually(_unitData->Id)) {
-        if (_placeShield) _placeShield->SetActive(false);
-        return;
-    }
+    if (IsOwned()) return TalkOnly();
     const Ref<Transform> place(Owner().Transform());
     _unit = _services.Units->SpawnNewUnit(*_unitData, -1, place);
     if (!_unit) return;
@@ -39,8 +36,34 @@ void NPCUnitIngameSummonController::OnStart() {
         New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
                                        _buttonText->SetSimpleText(), Bind<&NPCUnitIngameSummonController::Press>(this));
     _canvas->Enable();
+    _waiting.Add(_services.Squad->OnUnitCardDataChanged, Bind(this, [this] {
+                     if (IsOwned()) LeaveUnfreed();
+                 }));
     TakeCover().Forget();
 }
+
+bool NPCUnitIngameSummonController::IsOwned() const {
+    const UnitCardData* card = _services.Squad->TryGetCardDataById(_unitData->Id);
+    return _services.Squad->IsUnitActivatedManually(_unitData->Id) || (card && card->IsUnlocked);
+}
+
+/// A card of the unit came from elsewhere: it is one of the crew like any other, and comes along from where they are.
+void NPCUnitIngameSummonController::LeaveUnfreed() {
+    _waiting.Clear();
+    _canvas->Disable();
+    DestroyNow(_unit->Owner());  // it may be taken along in this very frame
+    TalkOnly();
+}
+
+/// Quests wait for these words, so they are to be heard here all the same.
+void NPCUnitIngameSummonController::TalkOnly() {
+    if (_placeShield) _placeShield->SetActive(false);
+    if (_services.Dialogues->IsDialoguePlayed(_resqueDialogueData->Id())) return;
+    _playerTrigger->Owner().SetActive(true);
+    _waiting.Add(_playerTrigger->OnEnter,
+                 Bind(this, [this] { _services.Dialogues->StartDialogue(_resqueDialogueData); }));
+}
+
 void NPCUnitIngameSummonController::OnDestroy() { _canvas = {}; }
 
 /// Once the unit has found into its first pose.
@@ -50,6 +73,7 @@ Task<> NPCUnitIngameSummonController::TakeCover() {
 }
 
 void NPCUnitIngameSummonController::Press() {
+    _waiting.Clear();
     _canvas->Disable();
     _unit->StopDefence();
     if (_placeShield) _placeShield->SetActive(false);
@@ -65,8 +89,8 @@ void NPCUnitIngameSummonController::Rescue() {
     _dialogue.Clear();
     SquadService& squad = *_services.Squad;
     squad.SetUnitActivatedManually(_unitData->Id);
-    squad.AddCardToUnit(_unitData->Id, 1);
     _unit->SetNpcActivated(true);
+    squad.AddCardToUnit(_unitData->Id, 1);
     if (_autoEquipOnRescue) squad.EquipUnit(_unitData->Id);
     if (!squad.IsFutureUnlocked()) return;
     const Ptr<Sprite> card = squad.VisualizeCardDrop(_unitData->Id, Ref<SceneObject>(_unit->Owner()), 1);

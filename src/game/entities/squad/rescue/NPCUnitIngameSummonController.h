@@ -35,6 +35,9 @@ public:
 
 private:
     Task<> TakeCover();
+    bool IsOwned() const;
+    void LeaveUnfreed();
+    void TalkOnly();
     void Press();
     void Rescue();
 
@@ -49,6 +52,7 @@ private:
     Services _services;
     Ref<SquadUnitCharacterController> _unit;
     Ptr<NPCUnitResqueCanvasHelper> _canvas;
+    Subscriptions _waiting;
     Subscriptions _dialogue;
     DECLARE_REFLECTION(NPCUnitIngameSummonController)
 };
