@@ -1,0 +1,70 @@
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/Transform.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+Ref<SquadUnitCharacterController> InScene(std::string_view id) {
+    for (const auto& unit : FindAll<SquadUnitCharacterController>()) {
+        if (unit->UnitId() == id) return unit;
+    }
+    return {};
+}
+
+TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
+    Visit visit({.FramesPerSecond = 30});
+    const auto comeNear = [&] {
+        visit.Hero().SetTo({43.2f, 0, -12});
+        return visit.PlayUntil([&] { return visit.IsShown("Interactive/Action"); }, 3);
+    };
+    EXPECT_TRUE(visit.IsShown("HelpBubble"));
+    ASSERT_TRUE(comeNear());
+    visit.Press("Interactive/Action");
+    visit.Play(2);
+    visit.ComeBack();  // in the middle of her words
+    EXPECT_FALSE(visit.Get<SquadService>().IsUnitActivatedManually("stellaria_1"));
+    ASSERT_TRUE(comeNear());
+    visit.Press("Interactive/Action");
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<SquadService>().IsUnitActivatedManually("stellaria_1"); }, 40));
+    EXPECT_EQ(visit.Get<SquadService>().TryGetCardDataById("stellaria_1")->CurrentCardAmount, 1);
+    EXPECT_TRUE(visit.Get<SquadService>().IsSelectedSquadEmpty()) << "the player is to take her along by herself";
+    EXPECT_TRUE(InScene("stellaria_1"));
+    visit.ComeBack();
+    EXPECT_FALSE(InScene("stellaria_1"));
+    EXPECT_FALSE(comeNear());
+}
+
+TEST(Rescue, CanTakeTheUnitAlongAtOnceAndNeedsNoWordsTwice) {
+    Visit visit({.FramesPerSecond = 30});
+    auto& squad = visit.Get<SquadService>();
+    squad.SetFutureUnlocked();
+    std::vector<std::string> cards;
+    squad.OnAskReceiveVisualize.Add(
+        Bind([&](const Ref<SceneObject>&, int count, const Ptr<Sprite>&) { cards.push_back(std::to_string(count)); }));
+    const auto free = [&](const std::string& unit, double atMost) {
+        const auto place = Build(R"({ "id": "place", "position": [0, 0, -4], "components": [
+            { "type": "NPCUnitIngameSummonController", "UnitData": "@Units/)" +
+                                 unit + R"(", "PlayerTrigger": "#zone",
+              "ResqueDialogueData": "@Dialogues/Lines/line_stella_joins", "AutoEquipOnRescue": true,
+              "ButtonText": { "LocalizationObject": "@Texts/squad.rescue" } }],
+            "children": [{ "id": "zone", "layer": "Trigger", "components": [
+                { "type": "SphereCollider", "IsTrigger": true, "Radius": 30 }, { "type": "PlayerInteractionTrigger" }] }] })");
+        EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Interactive/Action"); }, 3));
+        visit.Press("Interactive/Action");
+        EXPECT_TRUE(visit.PlayUntil([&] { return squad.TryGetCardDataById(unit)->IsEquipped; }, atMost)) << unit;
+        EXPECT_TRUE(InScene(unit)->IsUserCalled());
+    };
+    free("pip_2", 15);
+    free("moss_4", 0.1);  // the game was left just when the same words had ended
+    EXPECT_EQ(cards, (std::vector<std::string>{"1", "1"})) << "cards fly to the squad's button";
+}
+
+}  // namespace
+}  // namespace game
