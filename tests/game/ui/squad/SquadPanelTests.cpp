@@ -6,6 +6,7 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/squad/SquadPanelUI.h"
 #include "game/ui/squad/SquadUnitFullscreenCardView.h"
@@ -159,6 +160,11 @@ void Check(Visit& visit, const Accounts& got) {
         EXPECT_EQ(card->CurrentCardAmount, cards);
         EXPECT_EQ(standing.count(card->CardUnitId), card->IsEquipped ? 1u : 0u);
     }
+    std::multiset<std::string> inScene;
+    for (const auto& unit : FindAll<SquadUnitCharacterController>()) {
+        if (unit->IsInitedFromUnitManager()) inScene.emplace(unit->UnitId());
+    }
+    EXPECT_EQ(inScene, standing);
     EXPECT_EQ(visit.CountOf("Orbs"), orbs);
     EXPECT_EQ(visit.CountOf("Gems"), gems);
 }
