@@ -9,6 +9,7 @@
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
 #include "game/save/ILevelSaveService.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
@@ -43,6 +44,7 @@ public:
 class TurretPlay : public testing::TestWithParam<int> {
 protected:
     TurretPlay() {
+        Remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
         Player.ComeBack();
         Turret = Find<BaseTurretController>();
@@ -59,6 +61,7 @@ protected:
         if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
+    RemoteBalance Remote;
     Visit Player{{.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()}};
     Ref<BaseTurretController> Turret;
     Ref<BulletWitness> Bullets;
