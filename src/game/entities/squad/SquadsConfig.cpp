@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/objects/SceneObject.h"
 #include "game/tasks/TaskData.h"
 
 #include <algorithm>
@@ -13,13 +14,14 @@ DEFINE_REFLECTION(CardColorByRare, NoBase, Color, Rarity)
 DEFINE_REFLECTION(CardSpriteByRare, NoBase, Sprite, Rarity)
 DEFINE_REFLECTION(SpriteByRace, NoBase, Race, Sprite)
 DEFINE_REFLECTION(SpriteByWeaponType, NoBase, WeaponType, Sprite)
-DEFINE_REFLECTION(GeneralSquadInfo, NoBase, OverlapOffset, LootRadius, LootRotateSpeed, MaxDistanceAwayFromPlayer,
-                  MaxDistanceAwayFromPlayerRaid, MaxCombatDistanceFromPlayer, MinTeleportApproachFromPoint,
-                  DelayBeforeRespawnSquadUnits, RecoveryValue, StartLoopSpawnCageAfterTask, DefaultResources,
-                  HighLevelResources, SquadFindLootOverlapRadius, SquadRVOPriorityStepValue, SquadUnitAngleThreshold,
-                  AttackExitSmoothRotateSpeed, LootRotationDuration, AIPathRotationSpeedMin, AIPathRotationSpeedMax,
-                  AIPathRotationAngleMax, AIPathIdleRotationSpeed, AIPathDestinationUpdateSqr, AIPathSpeedRampFrom,
-                  AIPathSpeedRampDuration, DeathMainColliderRadius, DefaultMainColliderRadius)
+DEFINE_REFLECTION(GeneralSquadInfo, NoBase, DefaultUnitHolder, OverlapOffset, LootRadius, LootRotateSpeed,
+                  MaxDistanceAwayFromPlayer, MaxDistanceAwayFromPlayerRaid, MaxCombatDistanceFromPlayer,
+                  MinTeleportApproachFromPoint, DelayBeforeRespawnSquadUnits, RecoveryValue,
+                  StartLoopSpawnCageAfterTask, DefaultResources, HighLevelResources, SquadFindLootOverlapRadius,
+                  SquadRVOPriorityStepValue, SquadUnitAngleThreshold, AttackExitSmoothRotateSpeed, LootRotationDuration,
+                  AIPathRotationSpeedMin, AIPathRotationSpeedMax, AIPathRotationAngleMax, AIPathIdleRotationSpeed,
+                  AIPathDestinationUpdateSqr, AIPathSpeedRampFrom, AIPathSpeedRampDuration, DeathMainColliderRadius,
+                  DefaultMainColliderRadius)
 DEFINE_REFLECTION(GachaSquadInfo, NoBase, GachaResourceData, AS(_raceIcons, "RaceIcons"),
                   AS(_weaponTypeIcons, "WeaponTypeIcons"))
 DEFINE_REFLECTION(CombatSquadInfo, NoBase, RangeAttackDistanceCoeficient, MeleeAttackDistanceCoeficient,

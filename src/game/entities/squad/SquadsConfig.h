@@ -9,13 +9,18 @@
 
 // What the squad's units have of their own. The rest they share with the hero.
 
+namespace engine {
+class SceneObject;
+}
+
 namespace game {
 
 class TaskData;
 
 /// Distances are measured from the hero, speeds are m/s, turn speeds degrees/s.
 struct GeneralSquadInfo {
-    Vector3 OverlapOffset;  // of the centre of a unit's searches, as seen from it
+    Ptr<SceneObject> DefaultUnitHolder;  // a unit of the crew, but for its looks
+    Vector3 OverlapOffset;               // of the centre of a unit's searches, as seen from it
     float LootRadius = 0;
     float LootRotateSpeed = 0;  // how quickly a unit turns to what it hits, 1/s
     float MaxDistanceAwayFromPlayer = 0;

@@ -37,6 +37,8 @@ private:
 
 class SquadMeleeWeaponController final : public BaseMeleeWeaponController {
 public:
+    void ResetData() override { InstallData(); }
+
     REFLECT_DERIVED(SquadMeleeWeaponController, BaseMeleeWeaponController)
 
 protected:

@@ -50,6 +50,8 @@ private:
 
 class SquadRangeWeaponController final : public BaseRangeWeaponController {
 public:
+    void ResetData() override { InstallData(); }
+
     REFLECT_DERIVED(SquadRangeWeaponController, BaseRangeWeaponController)
 
 protected:

@@ -31,7 +31,7 @@ public:
     virtual float GetRadius() const = 0;
     /// How far its owner looks for somebody to attack.
     float GetOverlapAttackRadius() const;
-    /// Takes over what the owner wrote into the model. Enemies, which come back with other weapons, need it.
+    /// Takes over what the owner wrote into the model: enemies come back with other weapons, the crew improves.
     virtual void ResetData() {}
 
     void SetPoints(const WeaponPoints& points);

@@ -8,13 +8,15 @@ namespace game {
 class IMessagingService;
 class ITaskFactory;
 class ITaskProvider;
+class LevelSquadUnitsManager;
 
-/// Home: the hero begins where she was last safe, and with the task that is next, which may show itself as soon as the
-/// curtain has gone.
+/// Home: the hero begins where she was last safe, with her crew, and with the task that is next, which may show itself
+/// as soon as the curtain has gone.
 class LevelSmController final : public GeneralLevelSMController {
 public:
     void Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                   ILevelSaveService& levelSave, IMessagingService& messagingService);
+                   ILevelSaveService& levelSave, IMessagingService& messagingService,
+                   Optional<LevelSquadUnitsManager> squadUnits);
     void Init() override;
 
     DECLARE_REFLECTION(LevelSmController, GeneralLevelSMController)
@@ -26,6 +28,7 @@ protected:
 private:
     Ref<ITaskProvider> _taskProvider;
     Ref<ITaskFactory> _taskFactory;
+    Ref<LevelSquadUnitsManager> _squadUnits;
     ILevelSaveService* _levelSave = nullptr;
     IMessagingService* _messagingService = nullptr;
     Subscriptions _curtain;

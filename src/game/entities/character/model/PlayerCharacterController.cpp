@@ -26,7 +26,8 @@ void AskShake(ShakeType type) { EventHolder<CameraEvents::OnShakeAsked>::CallEve
 
 }  // namespace
 
-DEFINE_REFLECTION(PlayerCharacterController, BaseCharacterController)
+DEFINE_REFLECTION(PlayerCharacterController, BaseCharacterController,
+                  AS(_squadUnitPointManager, "SquadUnitPointManager"))
 REGISTER_TYPE(PlayerCharacterController);
 
 void PlayerCharacterController::Construct(ArmorDamageResolver& armorDamageResolver, IMessagingService& messagingService,

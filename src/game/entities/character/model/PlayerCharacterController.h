@@ -2,6 +2,7 @@
 
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/BaseCharacterController.h"
+#include "game/entities/squad/units/SquadUnitPointManager.h"
 
 namespace game {
 
@@ -38,6 +39,8 @@ public:
     int HpRecoverValue() const override;
     void ApplyDamage(const DamageInfo& info) override;
     void PlayMonologue(PlayerMonologType type) { model.CallMonologue(type); }
+    /// Where her crew stands.
+    ::game::SquadUnitPointManager& SquadUnitPointManager() { return _squadUnitPointManager; }
 
     DECLARE_REFLECTION(PlayerCharacterController, BaseCharacterController)
 
@@ -59,6 +62,7 @@ private:
     void HandleToolBoostStarted() { model.CallBoostToolStartEvent(); }
     void HandleToolBoostCompleted() { model.CallBoostToolCompleteEvent(); }
 
+    ::game::SquadUnitPointManager _squadUnitPointManager;
     std::optional<RaidPlace> _raidPlace;
     Ptr<WeaponData> _currentRangeWeaponData;
     Ref<PerksBonusProvider> _perkProvider;

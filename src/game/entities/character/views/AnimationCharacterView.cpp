@@ -24,10 +24,13 @@ void AnimationCharacterView::FillUnset() {
     if (!_characterRb) _characterRb = Owner().Get<RigidBody>();
 }
 
+Ptr<MotionAnimationHelper> AnimationCharacterView::CreateMotionHelper() {
+    return New<MotionAnimationHelper>(_characterAnimator, _characterRb, Model,
+                                      _overrideMaxSpeed ? std::optional<float>(_maxSpeedOverrideValue) : std::nullopt);
+}
+
 void AnimationCharacterView::OnInitializing() {
-    _motionHelper =
-        New<MotionAnimationHelper>(_characterAnimator, _characterRb, Model,
-                                   _overrideMaxSpeed ? std::optional<float>(_maxSpeedOverrideValue) : std::nullopt);
+    _motionHelper = CreateMotionHelper();
     _motionHelper->Initialize();
     _lootHelper = New<LootAnimationEventsHelper>(_characterAnimator, Model, _motionHelper);
     _combatHelper = New<CombatAnimationHelper>(_characterAnimator, Model, _motionHelper);

@@ -39,6 +39,10 @@ public:
 
     DECLARE_REFLECTION(AnimationCharacterView)
 
+protected:
+    virtual Ptr<MotionAnimationHelper> CreateMotionHelper();
+    const Ref<RigidBody>& CharacterBody() const { return _characterRb; }
+
 private:
     void Lie(bool isLying, const AnimatorId& lie, const AnimatorId& standUp);
 

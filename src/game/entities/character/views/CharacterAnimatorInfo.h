@@ -47,12 +47,18 @@ struct CharacterAnimatorInfo {
         static constexpr AnimatorId Speak = "Speak";
         static constexpr AnimatorId SquadCall = "SquadCall";
     };
+    /// Of the second graph, for units that are presented (content/Animations/GachaLook/Graph.json).
+    struct SquadGacha {
+        static constexpr AnimatorId PoseAnim = "PoseAnim";
+        static constexpr AnimatorId FlyOutAnim = "FlyOutAnim";
+        static constexpr AnimatorId FlyOutClip = "FlyOut";
+        static constexpr AnimatorId PoseClip = "Pose";
+    };
     /// 0 is the whole body.
     struct Layers {
         static constexpr int Attack = 1;
         static constexpr int WeaponHandle = 2;
         static constexpr int Damaged = 3;
-        static constexpr int Gacha = 4;
     };
 };
 

@@ -35,6 +35,8 @@ void CombatAnimationHelper::Subscribe() {
     CharacterModel& model = *_model;
     _subscriptions.Add(model.OnStartAttackMotion, Bind(this, [this] { _ahead = _aside = 0; }));
     _subscriptions.Add(model.OnMoveAccordingEnemy, Bind<&Self::OnMoveAccordingEnemy>(this));
+    _subscriptions.Add(model.OnMoveEnemyAnimEvent,
+                       Bind(this, [this](Vector3 direction) { OnMoveAccordingEnemy(direction, 1); }));
     _subscriptions.Add(_motion->OnMotionChanged, Bind<&Self::ApplyMeleeAttackLayerByMotion>(this));
 
     _subscriptions.Add(model.OnRangeAttackEnter, Bind<&Self::OnRangeAttackEnter>(this));

@@ -28,7 +28,7 @@ public:
     virtual void Unsubscribe() { subscriptions.Clear(); }
     void SetAnimator(Ref<Animator> animator);
     /// Every fixed step.
-    void SampleSpeed();
+    virtual void SampleSpeed();
     void ClearSmoothedVelocity();
 
     void SetMotionState(bool state);
@@ -41,6 +41,9 @@ protected:
     virtual void OnStartMove();
     virtual void OnStopMove() { SetMotionState(false); }
     const CharacterMotionConfig& Config() const;
+    /// The speed that the legs show, as a share of the full one.
+    float ShownVelocity() const { return _lastCoef; }
+    void WriteVelocity(float coef);
 
     Ref<::engine::Animator> Animator;
     Ref<RigidBody> Rb;
@@ -54,7 +57,6 @@ private:
     void OnObstacleDisappear();
     /// What "Velocity" should be.
     float GetCharacterMoveVelocityAffect(float pressForce) const;
-    void WriteVelocity(float coef);
 
     std::optional<float> _overrideMaxSpeed;
     Vector3 _lastSamplePosition;

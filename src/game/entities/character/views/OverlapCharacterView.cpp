@@ -8,6 +8,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/EnemyOverlapHandler.h"
 #include "game/entities/character/views/PlayerLootOverlapHandler.h"
+#include "game/entities/character/views/SquadLootOverlapHandler.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
@@ -32,20 +33,33 @@ void OverlapCharacterView::Construct(Ref<PlayerCharacterController> player, IEnt
 
 // New handlers each time: they look at once when they are asked first.
 void OverlapCharacterView::OnSubscribeEvents() {
-    if (_lootables && Model->IsPlayerCharacter) {
-        _lootHandler = New<PlayerLootOverlapHandler>(*this, Model, *_lootables);
-        subscriptions.Add(Model->OnOverlapLoot, Bind<&PlayerLootOverlapHandler::OnOverlapLoot>(_lootHandler.Get()));
-        subscriptions.Add(Model->OnOverlapLootImmediately,
-                          Bind<&PlayerLootOverlapHandler::OverlapLootImmediately>(_lootHandler.Get()));
-    }
+    if (_lootables) FindThingsToBreak();
     if (_enemies) {
         _enemyHandler = New<EnemyOverlapHandler>(*this, Model, *_enemies);
         subscriptions.Add(Model->OnOverlapEnemy, Bind<&EnemyOverlapHandler::OnOverlapEnemy>(_enemyHandler.Get()));
     }
 }
 
+void OverlapCharacterView::FindThingsToBreak() {
+    if (Model->IsPlayerCharacter) {
+        _lootHandler = New<PlayerLootOverlapHandler>(*this, Model, *_lootables);
+        PlayerLootOverlapHandler* handler = _lootHandler.Get();
+        subscriptions.Add(Model->OnOverlapLoot, Bind<&PlayerLootOverlapHandler::OnOverlapLoot>(handler));
+        subscriptions.Add(Model->OnOverlapLootImmediately,
+                          Bind<&PlayerLootOverlapHandler::OverlapLootImmediately>(handler));
+    } else {
+        _squadLootHandler = New<SquadLootOverlapHandler>(*this, Model, *_lootables, _player);
+        SquadLootOverlapHandler* handler = _squadLootHandler.Get();
+        subscriptions.Add(Model->OnOverlapLootSearch, Bind<&SquadLootOverlapHandler::FindLoot>(handler));
+        subscriptions.Add(Model->OnOverlapLoot, Bind<&SquadLootOverlapHandler::OnOverlapLoot>(handler));
+        subscriptions.Add(Model->OnOverlapLootImmediately,
+                          Bind<&SquadLootOverlapHandler::OverlapLootImmediately>(handler));
+    }
+}
+
 void OverlapCharacterView::OnUnsubscribeEvents() {
     _lootHandler = nullptr;
+    _squadLootHandler = nullptr;
     _enemyHandler = nullptr;
 }
 

@@ -10,6 +10,7 @@ class IEntityCombatConfig;
 class LootableColliderResolver;
 class PlayerCharacterController;
 class PlayerLootOverlapHandler;
+class SquadLootOverlapHandler;
 
 /// Finds whom to fight and what to break. It looks when a state of the character asks, but no more often than its
 /// delays allow.
@@ -41,6 +42,8 @@ public:
     DECLARE_REFLECTION(OverlapCharacterView)
 
 private:
+    void FindThingsToBreak();
+
     float _lootCheckDelay = 0.2f;
     float _enemyCheckDelay = 0.2f;
 
@@ -49,6 +52,7 @@ private:
     Ref<LootableColliderResolver> _lootables;
     Ref<EnemyColliderResolver> _enemies;
     Ptr<PlayerLootOverlapHandler> _lootHandler;
+    Ptr<SquadLootOverlapHandler> _squadLootHandler;
     Ptr<EnemyOverlapHandler> _enemyHandler;
     double _lastPlayerCheck = -1;
     bool _isOverlapActive = true;

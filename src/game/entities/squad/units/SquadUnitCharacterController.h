@@ -13,12 +13,13 @@ class PathAgent;
 
 namespace game {
 
+class CharacterVisualChangeHelper;
 class ITimer;
 class PerksBonusProvider;
 class PlayerCharacterController;
 class SquadService;
 class SquadToolController;
-class SquadUnitOffscreenTeleportHelper;
+class SquadUnitTeleportHelper;
 class ToolData;
 class UnitCanvasController;
 class UnitSquadData;
@@ -48,6 +49,7 @@ public:
     const Ref<::game::UnitCanvasController>& UnitCanvasController() const { return _unitCanvasController; }
     const Ref<::engine::PathAgent>& PathAgent() const { return _pathAI; }
     const Ref<::engine::AvoidanceAgent>& AvoidanceAgent() const { return _avoidance; }
+    SquadService& Squad() const { return _services->Squad; }
 
     /// Takes over what the player has made of the unit: health, weapons, tool.
     void SetUpCharactersAttributes();
@@ -81,11 +83,12 @@ public:
     Ref<Transform> GetCurrentTarget();
     Ref<Transform> GetPlayerPoint();
     Ref<Transform> GetWaitCallPoint() const { return _hubPoint; }
+    /// The place itself, or one beside the hero while she stands in the way.
+    Vector3 RoundHero(Vector3 place) const;
     Ref<Transform> GetDialogueTransform() const;
     void ReleaseSquadPoint();
     /// Catches up along its way, where nobody sees it.
     void TeleportNearPlayer();
-    void TryTeleportIfFarOffscreen();
 
     bool IsFarAwayFromPlayer() override;
     bool IsFarAwayFromPlayerForAttack() override;
@@ -126,9 +129,11 @@ public:
     /// For good: it becomes a figure that is only looked at.
     void GachaMode();
 
+    void FillUnset() override;
     DECLARE_REFLECTION(SquadUnitCharacterController, BaseCharacterController)
 
 protected:
+    void OnControllerAwake() override;
     void OnControllerEnable() override;
     void OnControllerDisable() override;
     void OnControllerDestroy() override { ReleaseSquadPoint(); }
@@ -136,12 +141,13 @@ protected:
     void InitWeapons() override;
 
 private:
-    float DistanceToPlayer();
+    void TakeWeapons(bool isAnew);
+    bool IsFartherThan(float distance);
 
     // Of the template
     Ref<SquadToolController> _squadToolController;
     Ref<::game::UnitCanvasController> _unitCanvasController;
-    Ref<SceneObject> _interactionTrigger;  // shows how to revive it to who comes near
+    Ref<CharacterVisualChangeHelper> _visual;
     Ref<::engine::AvoidanceAgent> _avoidance;
     Ref<::engine::PathAgent> _pathAI;
 
@@ -157,7 +163,7 @@ private:
     Ref<Transform> _hubPoint;
     Ref<Transform> _assignedPoint;
     Ref<Transform> _avoidTarget;
-    Ptr<SquadUnitOffscreenTeleportHelper> _offscreenTeleport;
+    Ptr<SquadUnitTeleportHelper> _teleport;
     Ref<SceneObject> _shield;
 };
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "engine/data/Reflect.h"
 #include "engine/events/Event.h"
-#include "game/core/MonoUpdater.h"
-#include "game/core/Subscriptions.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
 
-#include <string>
 #include <string_view>
 
 namespace engine {
@@ -49,8 +49,7 @@ public:
     void StartButtonTutorial();
     void StopRescueTutorial();
 
-    void OnEnable() override;
-    void OnDisable() override { _subscriptions.Clear(); }
+    void OnWake() override;
 
     DECLARE_REFLECTION(UnitCanvasController)
 
@@ -70,8 +69,6 @@ private:
     Ptr<Sprite> _defaultSprite;
     Ref<HandTutorial> _handTutorial;
 
-    Subscriptions _subscriptions;
-    std::string _unitName;
     bool _isTutorialPlayed = false;
 };
 

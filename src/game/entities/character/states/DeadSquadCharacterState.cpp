@@ -1,0 +1,97 @@
+#include "game/entities/character/states/DeadSquadCharacterState.h"
+
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/core/GameConfig.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/publisher/PellmarkManager.h"
+
+namespace game {
+
+DeadSquadCharacterState::DeadSquadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
+                                                 Ref<SoundHandler> soundHandler, ITimerService& timerService)
+    : BaseCharacterState(model, switcher),
+      _character(Cast<SquadUnitCharacterController>(model.Character)),
+      _soundHandler(std::move(soundHandler)),
+      _timerService(timerService) {}
+
+void DeadSquadCharacterState::Enter() {
+    using Self = DeadSquadCharacterState;
+    BaseCharacterState::Enter();
+    subscriptions.Add(model->OnRestore, Bind<&Self::OnRestore>(this));
+    subscriptions.Add(_character->OnReviveRequested, Bind<&Self::Revive>(this));
+    subscriptions.Hear<NPCEvents::SquadUnit::OnReviveClick>(Bind<&Self::OnReviveClick>(this));
+    subscriptions.Hear<NPCEvents::SquadUnit::OnTimerSkip>(Bind<&Self::OnTimerSkip>(this));
+    model->StopHpRegeneration();
+    _character->HandleDead();
+    _character->SetPathfindingEnabled(false);
+    _wasDeadBefore = _character->IsSquadDead();
+    _wasDeadBefore ? model->InitHealth(0) : Die();
+    _lyingDown = After(model->SquadConfig().Combat.LayDownDelayAfterDeath, Bind<&Self::LieDown>(this));
+}
+
+void DeadSquadCharacterState::Exit() {
+    _lyingDown.Cancel();
+    if (_deathTimer) _deathTimer->RemoveCallback(Bind<&DeadSquadCharacterState::Revive>(this));
+    _deathTimer = nullptr;
+    _character->DeactivateReviveUI();
+    _character->Squad().DeathHelper->RemoveUnitFromActiveDeadUnits(_character->UnitId());
+}
+
+std::string DeadSquadCharacterState::TimerId() const {
+    return "SquadUnit_DeathTimer_" + std::string(_character->UnitId());
+}
+
+// Its time begins at once: whoever closes the game now finds it dead.
+void DeadSquadCharacterState::Die() {
+    if (_soundHandler) _soundHandler->PlayMonkeyDeath(GameConfig::Instance->Sounds->UnitDeathSounds.GetRandom());
+    _character->SetSquadDeathTimer();
+    _timerService.StartTimer(TimerId(), TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().SquadDeadTime));
+}
+
+void DeadSquadCharacterState::LieDown() {
+    _character->OnWrithingAction();
+    _deathTimer = _timerService.TryGetTimer(TimerId());
+    if (!_deathTimer || _deathTimer->IsCompleted()) return Revive();
+    _deathTimer->AddCallback(Bind<&DeadSquadCharacterState::Revive>(this));
+    _character->ActivateReviveUI(_deathTimer);
+    _character->Squad().DeathHelper->AddUnitToActiveDeadUnits(Ref<IDeadSquadUnit>(_character));
+    if (_wasDeadBefore) _character->TeleportNearPlayer();
+}
+
+// Whoever wants it: the timer, the player, or a raid that goes on. Then it gets up by itself.
+void DeadSquadCharacterState::Revive() {
+    if (!_character->IsDead()) return;
+    _lyingDown.Cancel();
+    if (_deathTimer) _deathTimer->RemoveCallback(Bind<&DeadSquadCharacterState::Revive>(this));
+    _deathTimer = nullptr;
+    // The next death has a time of its own.
+    if (const Ptr<ITimer> timer = _timerService.TryGetTimer(TimerId())) _timerService.RemoveTimer(timer);
+    _character->SetPathfindingEnabled(true);
+    _character->Respawn();
+    _character->ResetSquadDeathTimer();
+    _character->DeactivateReviveUI();
+}
+
+void DeadSquadCharacterState::OnRestore() {
+    DoAfter(model->SquadConfig().Combat.StandUpDelayAfterDeath, Bind<&DeadSquadCharacterState::StandUp>(this));
+}
+
+void DeadSquadCharacterState::StandUp() {
+    SetState(_character->IsUserCalled() ? CharacterState::Motion : CharacterState::WaitForCall);
+}
+
+void DeadSquadCharacterState::OnReviveClick(const NPCEvents::SquadUnit::OnReviveClick& click) {
+    if (click.ID == _character->UnitId()) Revive();
+}
+
+void DeadSquadCharacterState::OnTimerSkip(const NPCEvents::SquadUnit::OnTimerSkip& skip) {
+    if (skip.ID != _character->UnitId() || !_deathTimer) return;
+    _character->SkipStartDeathTime(skip.Duration);
+    _timerService.SkipTime(_deathTimer, TimeSpan::FromSeconds(skip.Duration));
+}
+
+}  // namespace game

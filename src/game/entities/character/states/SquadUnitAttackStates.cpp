@@ -1,0 +1,246 @@
+#include "game/entities/character/states/SquadUnitAttackStates.h"
+
+#include "engine/navigation/AvoidanceAgent.h"
+#include "engine/navigation/PathAgent.h"
+#include "engine/objects/Transform.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/entities/weapons/IObstacle.h"
+
+namespace game {
+
+namespace {
+
+constexpr float OnItsPlace = 0.15f;
+constexpr float OffItsPlace = 0.5f;
+
+const CharacterCombatConfig& HeroCombat(const CharacterModel& model) { return model.CharacterConfig().CharacterCombat; }
+
+std::optional<Vector3> PlaceOf(const Ref<Transform>& point) {
+    return point ? std::optional(point->Position()) : std::nullopt;
+}
+
+}  // namespace
+
+BaseSquadUnitAttackCharacterState::BaseSquadUnitAttackCharacterState(CharacterModel& model,
+                                                                     IStateSwitcher<CharacterState>& switcher)
+    : BaseAttackCharacterState(model, switcher), _unit(Cast<SquadUnitCharacterController>(model.Character)) {}
+
+PathAgent& BaseSquadUnitAttackCharacterState::Agent() const { return *_unit->PathAgent(); }
+
+void BaseSquadUnitAttackCharacterState::Enter() {
+    BaseAttackCharacterState::Enter();
+    _shownDirection = Vector3::Zero;
+    _formerEndReachedDistance = Agent().EndReachedDistance();
+    Agent().SetEndReachedDistance(OnItsPlace);
+    Agent().SetMaxSpeed(_unit->UnitSquadMovementData().MaxSpeedOverrideValue);
+    Agent().SetCanRotate(false);
+    Agent().SetSlowWhenNotFacing(false);
+    _unit->AvoidanceAgent()->SetLocked(false);
+    Stand();
+    if (!model->BoostHandler.Has(BoostType::Recovery)) model->StopHpRegeneration();
+}
+
+void BaseSquadUnitAttackCharacterState::Exit() {
+    model->ReleaseUnitTarget();
+    if (!_unit->PathAgent()) return;
+    Agent().SetStopped(true);
+    Agent().SetEndReachedDistance(_formerEndReachedDistance);
+}
+
+void BaseSquadUnitAttackCharacterState::LogicUpdate() {
+    if (const std::optional<Vector3> place = GetTarget()) {
+        const float off = HorizontalDistance(_unit->GetPosition(), *place);
+        if (_isWalking ? off <= OnItsPlace || Agent().ReachedEndOfPath() : off <= OffItsPlace) {
+            Stand();
+        } else {
+            Go(*place);
+        }
+    } else {
+        Stand();
+    }
+    ShowSteps();
+}
+
+void BaseSquadUnitAttackCharacterState::Go(Vector3 place) {
+    Agent().SetDestination(place);
+    if (std::exchange(_isWalking, true)) return;
+    Agent().SetCanMove(true);
+    Agent().SetStopped(false);
+    model->CallStartMoveEvent();
+}
+
+void BaseSquadUnitAttackCharacterState::Stand() {
+    _isWalking = false;
+    Agent().SetStopped(true);
+    if (model->IsMotion) model->CallStopMoveEvent();
+}
+
+void BaseSquadUnitAttackCharacterState::ShowSteps() {
+    if (!model->IsInAttackArea) return;
+    const CombatSquadInfo& config = model->SquadConfig().Combat;
+    const Vector3 velocity = Agent().Velocity();
+    const float slowest = config.DirectionAnimationVelocityThreshold;
+    const Vector3 direction = _isWalking && velocity.Length() >= slowest ? velocity.Normalized() : Vector3::Zero;
+    const float share = Clamp01(Clock::Delta() * config.DirectionAnimationSmoothingSpeed);
+    _shownDirection = Lerp(_shownDirection, direction, share);
+    if (direction == Vector3::Zero && _shownDirection.Length() < slowest) _shownDirection = Vector3::Zero;
+    model->CallMoveSquadAccordingEnemyEvent(_shownDirection);
+}
+
+// At arm's length
+
+void MeleeAttackEnterSquadState::Enter() {
+    BaseSquadUnitAttackCharacterState::Enter();
+    model->CallMeleeWeaponActivateEvent();
+    model->CallMeleeAttackEnterEvent();
+    SwitchOn(model->OnTargetLost, CharacterState::MeleeAttackExit);
+    DoAfter(HeroCombat(*model).AttackMeleeEnterTime, Bind(this, [this] { SetState(CharacterState::MeleeAttack); }));
+}
+
+std::optional<Vector3> MeleeAttackEnterSquadState::GetTarget() { return PlaceOf(model->GetSquadUnitTarget()); }
+
+void MeleeAttackSquadState::Enter() {
+    BaseSquadUnitAttackCharacterState::Enter();
+    model->CallMeleeAttackStateEnterEvent();
+    SwitchOn(model->OnTargetLost, CharacterState::MeleeAttackExit);
+    SwitchOn(model->OnChangeToRangeAttack, CharacterState::MeleeAttackExit);
+}
+
+void MeleeAttackSquadState::LogicUpdate() {
+    BaseSquadUnitAttackCharacterState::LogicUpdate();
+    if (!Unit().IsFarAwayFromPlayerForAttack()) return;
+    model->IsInAttackArea = false;
+    if (model->IsTargetValid()) model->CallTargetLostEvent();
+}
+
+void MeleeAttackSquadState::Exit() {
+    BaseSquadUnitAttackCharacterState::Exit();
+    ReleaseClaim();
+    model->StartHpRegeneration();
+}
+
+std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
+    const Vector3 position = Unit().GetPosition();
+    if (const Ref<IObstacle> obstacle = Cast<IObstacle>(model->Target)) {
+        if (obstacle == _claimedObstacle && _claimedAttackPoint) return _claimedAttackPoint;
+        ReleaseClaim();
+        _claimedObstacle = obstacle;
+        return _claimedAttackPoint = obstacle->ClaimAttackPoint(position);
+    }
+    ReleaseClaim();
+    if (!model->Target) return {};
+    const Vector3 enemy = model->Target->GetPosition();
+    const float distance = Unit().UnitSquadMovementData().MaxAttackRadiusDistance *
+                           model->SquadConfig().Combat.MeleeAttackDistanceCoeficient;
+    return enemy + ProjectOnPlane(position - enemy, Vector3::Up).Normalized() * distance;
+}
+
+void MeleeAttackSquadState::ReleaseClaim() {
+    const Ref<IObstacle> obstacle = std::exchange(_claimedObstacle, {});
+    const std::optional<Vector3> point = std::exchange(_claimedAttackPoint, {});
+    if (obstacle && point) obstacle->ReleaseAttackPoint(*point);
+}
+
+void MeleeAttackExitSquadState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    SwitchOn(model->OnTargetCatched, CharacterState::MeleeAttackEnter);
+    DoAfter(HeroCombat(*model).AttackMeleeExitTime, Bind<&MeleeAttackExitSquadState::PutAway>(this));
+}
+
+void MeleeAttackExitSquadState::PutAway() {
+    model->CallMeleeWeaponDeactivateEvent();
+    model->CallMeleeAttackStateExitEvent();
+    SetState(CharacterState::Motion);
+}
+
+// From a distance
+
+void BaseRangeAttackSquadState::Enter() {
+    const Ref<WeaponController>& gun = Unit().WeaponView()->RangeWeapon();
+    _optimalDistance = SquadStandoff::OptimalDistance(gun ? gun->GetRadius() : 0,
+                                                      model->SquadConfig().Combat.RangeAttackDistanceCoeficient);
+    _offset = SquadStandoff::OffsetOf(Unit().FormationSlotIndex(), _optimalDistance);
+    _place = {};
+    _isSteppingBack = false;
+    model->CallRangeWeaponActivateEvent();
+    BaseSquadUnitAttackCharacterState::Enter();
+}
+
+SquadStandoff BaseRangeAttackSquadState::Standoff() const {
+    const Vector3 position = Unit().GetPosition();
+    return {.Unit = position,
+            .Enemy = model->Target->GetPosition(),
+            .Hero = PlaceOf(model->GetSquadUnitTarget()).value_or(position),
+            .Fallback = -Unit().GetTransform()->Forward(),
+            .Distance = _optimalDistance};
+}
+
+std::optional<Vector3> BaseRangeAttackSquadState::GetTarget() {
+    constexpr double Interval = 0.15;  // seconds; looking for a place takes time
+    if (!model->Target) return {};
+    const double now = Clock::Now(ClockKind::Game);
+    if (_place && now - _placeTime < Interval) return _place;
+    _placeTime = now;
+    const SquadStandoff standoff = Standoff();
+    return _place = standoff.NearHero(ChoosePlace(standoff));
+}
+
+Vector3 BaseRangeAttackSquadState::ChoosePlace(const SquadStandoff& standoff) {
+    constexpr float EnemyMoved = 1;
+    if (Unit().IsFarAwayFromPlayerForAttack()) {
+        _isSteppingBack = false;
+        return standoff.Regroup(_offset);
+    }
+    const float tooClose = _optimalDistance - HorizontalDistance(standoff.Unit, standoff.Enemy);
+    if (tooClose <= OffItsPlace) {
+        _isSteppingBack = false;
+        return standoff.Advance(_offset);
+    }
+    if (_isSteppingBack && Distance(standoff.Enemy, _enemyPlace) <= EnemyMoved) return *_place;
+    _isSteppingBack = true;
+    _enemyPlace = standoff.Enemy;
+    return standoff.StepBack(tooClose);
+}
+
+void RangeAttackEnterSquadState::Enter() {
+    BaseRangeAttackSquadState::Enter();
+    model->CallRangeAttackEnterEvent();
+    model->CallTakeOutRangeWeaponEvent();
+    SwitchOn(model->OnTargetLost, CharacterState::RangeAttackExit);
+    DoAfter(model->SquadConfig().Combat.AttackRangeEnterTime,
+            Bind(this, [this] { SetState(CharacterState::RangeAttack); }));
+}
+
+void RangeAttackSquadState::Enter() {
+    BaseRangeAttackSquadState::Enter();
+    model->CallReloadAnimationEnd();
+    model->CallRangeAttackStateEnterEvent();
+    SwitchOn(model->OnTargetLost, CharacterState::RangeAttackExit);
+}
+
+void RangeAttackSquadState::Exit() {
+    BaseRangeAttackSquadState::Exit();
+    model->StartHpRegeneration();
+}
+
+void RangeAttackExitSquadState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    model->CallChangeShootingState(false);
+    model->CallPutDownRangeWeaponEvent();
+    SwitchOn(model->OnTargetCatched, CharacterState::RangeAttackEnter);
+    model->CallRangeAttackStateExitEvent();
+    DoAfter(model->IsInAttackArea ? 0 : model->SquadConfig().Combat.AttackRangeExitTime,
+            Bind<&RangeAttackExitSquadState::PutAway>(this));
+}
+
+void RangeAttackExitSquadState::PutAway() {
+    model->CallRangeWeaponDeactivateEvent();
+    model->CallRangeAttackStageExitEvent();
+    SetState(CharacterState::Motion);
+}
+
+}  // namespace game

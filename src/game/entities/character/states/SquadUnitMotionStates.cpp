@@ -1,0 +1,342 @@
+#include "game/entities/character/states/SquadUnitMotionStates.h"
+
+#include "engine/navigation/AvoidanceAgent.h"
+#include "engine/navigation/PathAgent.h"
+#include "engine/objects/Transform.h"
+#include "game/base/loot/LootableController.h"
+#include "game/entities/character/states/StateSwitcherCharacterView.h"
+#include "game/entities/character/views/OverlapCharacterView.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
+
+namespace game {
+
+namespace {
+
+constexpr float RestAfterStop = 0.4f;       // seconds before it starts again
+constexpr float ShortestWay = 0.35f;        // that is worth a start
+constexpr float MakeRoomDelay = 0.3f;       // seconds
+constexpr float StandingSpeedShare = 1.5f;  // who makes room for others hurries less
+
+double Now() { return Clock::Now(ClockKind::Game); }
+float OrElse(float value, float fallback) { return value > 0 ? value : fallback; }
+
+std::optional<Vector3> PlaceOf(const Ref<Transform>& point) {
+    return point ? std::optional(point->Position()) : std::nullopt;
+}
+
+}  // namespace
+
+BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState(CharacterModel& model,
+                                                                     IStateSwitcher<CharacterState>& switcher)
+    : BaseMotionCharacterState(model, switcher), _unit(Cast<SquadUnitCharacterController>(model.Character)) {}
+
+PathAgent& BaseMotionSquadUnitCharacterState::Agent() const { return *_unit->PathAgent(); }
+
+bool BaseMotionSquadUnitCharacterState::IsCurrent(CharacterState state) const {
+    return _unit->StateSwitcher()->CurrentState() == state;
+}
+
+void BaseMotionSquadUnitCharacterState::Enter() {
+    _isWalking = false;
+    _destination = {};
+    _stopTime = -1e9;
+    BaseMotionCharacterState::Enter();
+    UpdateDestination();
+}
+
+void BaseMotionSquadUnitCharacterState::Exit() {
+    model->ReleaseUnitTarget();
+    Stand(true);
+    BaseMotionCharacterState::Exit();
+}
+
+void BaseMotionSquadUnitCharacterState::Attack() {
+    SetState(model->IsRangeWeaponAvailable() ? CharacterState::RangeAttackEnter : CharacterState::MeleeAttackEnter);
+}
+
+std::optional<Vector3> BaseMotionSquadUnitCharacterState::GetTarget() {
+    const Ref<Transform> point = model->GetSquadUnitTarget();
+    return point ? std::optional(_unit->RoundHero(point->Position())) : std::nullopt;
+}
+
+void BaseMotionSquadUnitCharacterState::LogicUpdate() {
+    BaseMotionCharacterState::LogicUpdate();
+    UpdateDestination();
+    if (!_isWalking) {
+        if (ShouldMove()) MotionStateEnter();
+        return;
+    }
+    TurnToTheWay();
+    GatherSpeed();
+    LookForAnotherWay();
+    if (ShouldStop()) IdleStateEnter();
+}
+
+void BaseMotionSquadUnitCharacterState::UpdateDestination() {
+    const std::optional<Vector3> target = GetTarget();
+    if (!target) return;
+    const float threshold = OrElse(model->SquadConfig().General.AIPathDestinationUpdateSqr, 0.1f);
+    if (_destination && (*target - *_destination).SqrLength() <= threshold) return;
+    _destination = target;
+    Agent().SetDestination(*target);
+}
+
+// Walking
+
+float BaseMotionSquadUnitCharacterState::FullSpeed() const {
+    return _unit->UnitSquadMovementData().MaxSpeedOverrideValue;
+}
+float BaseMotionSquadUnitCharacterState::FirstSpeed() const {
+    return OrElse(model->SquadConfig().General.AIPathSpeedRampFrom, 0.1f);
+}
+
+void BaseMotionSquadUnitCharacterState::OnMotionStateEnter() {
+    _isWalking = true;
+    _walkTime = _stuckTime = 0;
+    _stuckPlace = Agent().Owner().Transform().Position();
+    UpdateDestination();
+    Walk();
+}
+
+void BaseMotionSquadUnitCharacterState::Walk() {
+    _makingRoom.Cancel();
+    Agent().SetCanRotate(true);
+    Agent().SetSlowWhenNotFacing(true);
+    Agent().SetMaxSpeed(FirstSpeed());
+    Agent().SetCanMove(true);
+    Agent().SetStopped(false);
+    _unit->AvoidanceAgent()->SetLocked(false);
+}
+
+void BaseMotionSquadUnitCharacterState::TurnToTheWay() {
+    const GeneralSquadInfo& config = model->SquadConfig().General;
+    const Vector3 way = Agent().DesiredVelocity();
+    if (way.SqrLength() < 0.001f || config.AIPathRotationSpeedMin <= 0 || config.AIPathRotationSpeedMax <= 0) return;
+    const float angle = Angle(ProjectOnPlane(Agent().Owner().Transform().Forward(), Vector3::Up), way);
+    const float share = Clamp01(angle / OrElse(config.AIPathRotationAngleMax, 120));
+    Agent().SetRotationSpeed(Lerp(config.AIPathRotationSpeedMin, config.AIPathRotationSpeedMax, share));
+}
+
+void BaseMotionSquadUnitCharacterState::GatherSpeed() {
+    const float duration = model->SquadConfig().General.AIPathSpeedRampDuration;
+    _walkTime += Clock::Delta();
+    Agent().SetMaxSpeed(duration > 0 ? Lerp(FirstSpeed(), FullSpeed(), Clamp01(_walkTime / duration)) : FullSpeed());
+}
+
+void BaseMotionSquadUnitCharacterState::LookForAnotherWay() {
+    constexpr float Patience = 1.5f;  // seconds
+    constexpr float Trembling = 0.1f;
+    const Vector3 place = Agent().Owner().Transform().Position();
+    if (Distance(place, _stuckPlace) > Trembling) {
+        _stuckPlace = place;
+        _stuckTime = 0;
+    } else if ((_stuckTime += Clock::Delta()) >= Patience && !Agent().PathPending()) {
+        _stuckTime = 0;
+        Agent().SearchPath();
+    }
+}
+
+bool BaseMotionSquadUnitCharacterState::ShouldMove() const {
+    if (Agent().ReachedEndOfPath() || Agent().ReachedDestination()) return false;
+    return Agent().RemainingDistance() >= ShortestWay && Now() - _stopTime >= RestAfterStop;
+}
+
+bool BaseMotionSquadUnitCharacterState::ShouldStop() const {
+    return (Agent().ReachedEndOfPath() || Agent().ReachedDestination()) && !Agent().PathPending();
+}
+
+// Standing
+
+void BaseMotionSquadUnitCharacterState::OnIdleStateEnter() {
+    _isWalking = false;
+    _stopTime = Now();
+    Stand(false);
+}
+
+void BaseMotionSquadUnitCharacterState::Stand(bool isLeaving) {
+    _isWalking = false;
+    _makingRoom.Cancel();
+    const Ref<PathAgent>& agent = _unit->PathAgent();
+    const Ref<AvoidanceAgent>& avoidance = _unit->AvoidanceAgent();
+    if (!agent || !avoidance) return;  // the unit goes
+    const float idleRotation = model->SquadConfig().General.AIPathIdleRotationSpeed;
+    if (idleRotation > 0) agent->SetRotationSpeed(idleRotation);
+    agent->SetCanRotate(false);
+    agent->SetSlowWhenNotFacing(false);
+    agent->SetStopped(true);
+    avoidance->SetVelocity(Vector3::Zero);
+    avoidance->SetLocked(!isLeaving);
+    const float speed = FullSpeed() / StandingSpeedShare;
+    if (isLeaving) return agent->SetMaxSpeed(speed);
+    _makingRoom = After(MakeRoomDelay, Bind(agent.Get(), [agent, avoidance, speed] {
+                            agent->SetMaxSpeed(speed);
+                            if (avoidance) avoidance->SetLocked(false);
+                        }));
+}
+
+// With the hero
+
+void MotionSquadUnitCharacterState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    subscriptions.Add(model->OnTargetCatched, Bind<&MotionSquadUnitCharacterState::Attack>(this));
+    SwitchOn(model->OnLootCatched, CharacterState::Loot);
+    SwitchOn(model->OnLootFailedLootCathed, CharacterState::FailedLoot);
+    model->CallMotionEnterEvent();
+    if (model->IsTargetValid()) return Attack();
+    Unit().OverlapCharacterView()->ForceEnemyCheck();
+}
+
+void MotionSquadUnitCharacterState::Exit() {
+    KeepPlaceAtLoot(false);
+    BaseMotionSquadUnitCharacterState::Exit();
+}
+
+bool MotionSquadUnitCharacterState::IsNeededByHero() const {
+    return Unit().IsPlayerOnAttackState() || Unit().IsFarAwayFromPlayer();
+}
+
+std::optional<Vector3> MotionSquadUnitCharacterState::GetTarget() {
+    if (model->SearchLootable.IsSet() && (!model->SearchLootable || IsNeededByHero())) model->CallLootableLost();
+    const Ref<LootableController>& lootable = model->SearchLootable;
+    if (lootable && !lootable->IsDestroyed()) return lootable->GetSquadPoint(Unit().GetTransform());
+    return BaseMotionSquadUnitCharacterState::GetTarget();
+}
+
+void MotionSquadUnitCharacterState::LogicUpdate() {
+    BaseMotionSquadUnitCharacterState::LogicUpdate();
+    if (!IsCurrent(CharacterState::Motion)) return;
+    if (IsNeededByHero()) return KeepPlaceAtLoot(false);
+    model->CallOverlapLootSearchEvent();
+    model->CallOverlapLootEvent();
+    const Ref<LootableController>& lootable = model->SearchLootable;
+    KeepPlaceAtLoot(lootable && !lootable->IsDestroyed() &&
+                    Agent().RemainingDistance() <= Agent().EndReachedDistance() * 1.1f);
+}
+
+void MotionSquadUnitCharacterState::KeepPlaceAtLoot(bool isKept) {
+    if (std::exchange(_isKeepingPlace, isKept) == isKept) return;
+    if (Unit().AvoidanceAgent()) Unit().AvoidanceAgent()->SetLocked(isKept);
+}
+
+// Without her
+
+void WaitForCallSquadCharacterState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    Unit().SetReceiveDamage(false);
+    if (Unit().IsUserCalled()) {
+        return DoAfter(model->SquadConfig().General.DelayBeforeRespawnSquadUnits,
+                       Bind<&WaitForCallSquadCharacterState::OnRested>(this));
+    }
+    subscriptions.Add(model->OnSquadCalled, Bind<&WaitForCallSquadCharacterState::OnSquadCalled>(this));
+    model->CallLootOverEvent(true);
+    if (model->IsTargetValid()) model->CallTargetLostEvent();
+    model->CallMotionEnterEvent();
+}
+
+std::optional<Vector3> WaitForCallSquadCharacterState::GetTarget() { return PlaceOf(model->GetWaitCallUnitPoint()); }
+
+void WaitForCallSquadCharacterState::OnIdleStateEnter() {
+    BaseMotionSquadUnitCharacterState::OnIdleStateEnter();
+    const Ref<Transform> point = model->GetWaitCallUnitPoint();
+    if (point) model->CallRotationSetEvent(point->Rotation());
+}
+
+// The call may be over by now.
+void WaitForCallSquadCharacterState::OnRested() {
+    subscriptions.Add(model->OnSquadCalled, Bind<&WaitForCallSquadCharacterState::OnSquadCalled>(this));
+    OnSquadCalled();
+}
+
+void WaitForCallSquadCharacterState::OnSquadCalled() {
+    if (Unit().IsUserCalled()) ComeAlong();
+}
+
+void WaitForCallSquadCharacterState::ComeAlong() {
+    Unit().SetReceiveDamage(true);
+    Unit().TeleportNearPlayer();
+    SetState(CharacterState::Motion);
+}
+
+void DialogueSquadUnitState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    model->CallMotionEnterEvent();
+    Unit().Squad().CallHelper->PauseSquadCallTimer();
+}
+
+void DialogueSquadUnitState::Exit() {
+    BaseMotionSquadUnitCharacterState::Exit();
+    Unit().Squad().CallHelper->RecalculateSquadCallTimer();
+}
+
+std::optional<Vector3> DialogueSquadUnitState::GetTarget() { return PlaceOf(Unit().GetDialogueTransform()); }
+
+// Helping
+
+void LootSquadUnitCharacterState::Enter() {
+    model->CallStopMoveEvent();
+    BaseMotionSquadUnitCharacterState::Enter();
+    _enterTime = Now();
+    _place = Unit().GetPosition();
+    subscriptions.Add(model->OnStartMove, Bind<&LootSquadUnitCharacterState::StopLooting>(this));
+    subscriptions.Add(model->OnLootLost, Bind<&LootSquadUnitCharacterState::StopLooting>(this));
+    subscriptions.Add(model->OnLootDestroyed, Bind<&LootSquadUnitCharacterState::OnLootDestroyed>(this));
+    subscriptions.Add(model->OnTargetCatched, Bind<&LootSquadUnitCharacterState::OnTargetCatched>(this));
+    _rotation = {};
+    if (!model->Lootable) return;
+    const Vector3 way = ProjectOnPlane(model->Lootable->Owner().Transform().Position() - _place, Vector3::Up);
+    if (way.SqrLength() > 0.001f) _rotation = LookRotation(way);
+}
+
+void LootSquadUnitCharacterState::LogicUpdate() {
+    BaseMotionCharacterState::LogicUpdate();
+    if (!IsCurrent(CharacterState::Loot)) return;
+    constexpr float LongestPush = 0.2f;
+    constexpr float WidestTurn = 90;
+    TurnToLootable();
+    const double time = Now() - _enterTime;
+    const Transform& transform = Unit().Owner().Transform();
+    const bool isTurnedAway = time > 2 && _rotation && Angle(*_rotation, transform.Rotation()) > WidestTurn;
+    const bool isPushed = time > 0.5 && Distance(transform.Position(), _place) > LongestPush;
+    if (isTurnedAway || isPushed || !model->Lootable) return StopLooting();
+    if (Unit().IsFarAwayFromPlayer() || Unit().IsPlayerOnAttackState()) model->CallLootableLost();
+}
+
+void LootSquadUnitCharacterState::TurnToLootable() {
+    if (!_rotation) return;
+    Transform& transform = Unit().Owner().Transform();
+    const float share = Clamp01(model->SquadConfig().General.LootRotateSpeed * Clock::Delta());
+    transform.SetRotation(Slerp(transform.Rotation(), *_rotation, share));
+}
+
+void LootSquadUnitCharacterState::StopLooting() {
+    model->CallLootOverEvent(true);
+    SetState(CharacterState::Motion);
+}
+
+void LootSquadUnitCharacterState::OnLootDestroyed() {
+    model->CallOverlapLootImmediatelyEvent();
+    if (model->Lootable && !model->Lootable->IsDestroyed()) return;  // the next one
+    model->CallLootOverEvent(false);
+    SetState(CharacterState::Motion);
+}
+
+void LootSquadUnitCharacterState::OnTargetCatched() {
+    model->CallLootOverEvent(false);
+    Attack();
+}
+
+void FailedLootSquadUnitCharacterState::Enter() {
+    BaseMotionSquadUnitCharacterState::Enter();
+    subscriptions.Add(model->OnStartMove, Bind<&FailedLootSquadUnitCharacterState::WalkOn>(this));
+    subscriptions.Add(model->OnTargetCatched, Bind<&FailedLootSquadUnitCharacterState::Attack>(this));
+}
+
+void FailedLootSquadUnitCharacterState::WalkOn() {
+    model->CallLootOverEvent(true);
+    SetState(CharacterState::Motion);
+}
+
+}  // namespace game

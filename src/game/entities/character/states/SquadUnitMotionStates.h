@@ -1,0 +1,138 @@
+#pragma once
+
+#include "engine/time/Timers.h"
+#include "game/entities/character/states/BaseCharacterState.h"
+
+#include <optional>
+
+// What a unit of the crew does while nobody fights. It walks by itself to where its state sends it.
+
+namespace engine {
+class PathAgent;
+}
+
+namespace game {
+
+class SquadUnitCharacterController;
+
+/// Goes after a place that may move, and stands still beside it. Others make a detour round who has just stopped;
+/// after a moment he makes room himself.
+class BaseMotionSquadUnitCharacterState : public BaseMotionCharacterState {
+public:
+    BaseMotionSquadUnitCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher);
+    void Enter() override;
+    void LogicUpdate() override;
+    void Exit() override;
+
+protected:
+    /// None: it stays where it is.
+    virtual std::optional<Vector3> GetTarget();
+    void OnMotionStateEnter() override;
+    void OnIdleStateEnter() override;
+    /// To the gun if it has one, else to the tool.
+    void Attack();
+
+    SquadUnitCharacterController& Unit() const { return *_unit; }
+    PathAgent& Agent() const;
+    /// False when one of the calls has led on to another state.
+    bool IsCurrent(CharacterState state) const;
+
+private:
+    void UpdateDestination();
+    void TurnToTheWay();
+    void GatherSpeed();
+    void LookForAnotherWay();
+    bool ShouldMove() const;
+    bool ShouldStop() const;
+    float FirstSpeed() const;
+    float FullSpeed() const;
+    void Stand(bool isLeaving);
+    void Walk();
+
+    Ref<SquadUnitCharacterController> _unit;
+    bool _isWalking = false;
+    std::optional<Vector3> _destination;
+    double _stopTime = -1e9;
+    float _walkTime = 0;
+    float _stuckTime = 0;
+    Vector3 _stuckPlace;
+    TimerHandle _makingRoom;
+};
+
+/// Runs with the hero, and helps where she breaks something.
+class MotionSquadUnitCharacterState final : public BaseMotionSquadUnitCharacterState {
+public:
+    using BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState;
+    void Enter() override;
+    void LogicUpdate() override;
+    void Exit() override;
+
+protected:
+    std::optional<Vector3> GetTarget() override;
+
+private:
+    bool IsNeededByHero() const;
+    void KeepPlaceAtLoot(bool isKept);
+
+    bool _isKeepingPlace = false;
+};
+
+/// Stands at its place in the base until the hero calls.
+class WaitForCallSquadCharacterState final : public BaseMotionSquadUnitCharacterState {
+public:
+    using BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState;
+    void Enter() override;
+
+protected:
+    std::optional<Vector3> GetTarget() override;
+    void OnIdleStateEnter() override;
+
+private:
+    void OnRested();
+    void OnSquadCalled();
+    void ComeAlong();
+};
+
+/// Keeps a distance while the hero talks.
+class DialogueSquadUnitState final : public BaseMotionSquadUnitCharacterState {
+public:
+    using BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState;
+    void Enter() override;
+    void Exit() override;
+
+protected:
+    std::optional<Vector3> GetTarget() override;
+};
+
+/// Breaks a thing, until that is done, somebody pushes it away, or the hero needs it.
+class LootSquadUnitCharacterState final : public BaseMotionSquadUnitCharacterState {
+public:
+    using BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState;
+    void Enter() override;
+    void LogicUpdate() override;
+
+protected:
+    std::optional<Vector3> GetTarget() override { return {}; }
+
+private:
+    void TurnToLootable();
+    void StopLooting();
+    void OnLootDestroyed();
+    void OnTargetCatched();
+
+    double _enterTime = 0;
+    Vector3 _place;
+    std::optional<Quaternion> _rotation;  // to what it breaks
+};
+
+/// Its tool is too weak.
+class FailedLootSquadUnitCharacterState final : public BaseMotionSquadUnitCharacterState {
+public:
+    using BaseMotionSquadUnitCharacterState::BaseMotionSquadUnitCharacterState;
+    void Enter() override;
+
+private:
+    void WalkOn();
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/entities/character/model/CharacterView.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace game {
+
+class AnimationCharacterView;
+class SoundHandler;
+class SquadService;
+
+/// The hero calls her crew: she raises her arm and shouts, unless she is fighting, and everybody sees it.
+class SquadCallPlayerView final : public CharacterView {
+public:
+    void Construct(Optional<SquadService> squadService, Optional<SoundHandler> soundHandler);
+
+    void OnSubscribeEvents() override;
+
+    DECLARE_REFLECTION(SquadCallPlayerView)
+
+private:
+    void SquadCallAction();
+
+    Ref<ParticleSystem> _callParticle;
+    Ref<SquadService> _squadService;
+    Ref<SoundHandler> _soundHandler;
+};
+
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+namespace engine {
+class AnimationClip;
+class Animator;
+class OverrideGraph;
+}  // namespace engine
+
+namespace game {
+
+/// Presents a unit that was just called: it flies out, and strikes a pose. A second animator on its figure does that,
+/// in place of the usual one.
+class SquadGachaAnimationHelper final : public Object {
+public:
+    SquadGachaAnimationHelper(Ref<Animator> characterAnimator, Ref<Animator> gachaAnimator);
+    ~SquadGachaAnimationHelper() override;
+
+    // Nothing without a clip.
+    void PlayFlyOut(const Ptr<AnimationClip>& clip);
+    void PlayPose(const Ptr<AnimationClip>& clip);
+
+private:
+    void SwitchToGachaAnimator();
+
+    Ref<Animator> _characterAnimator;
+    Ref<Animator> _gachaAnimator;
+    Ptr<OverrideGraph> _graph;
+};
+
+}  // namespace game

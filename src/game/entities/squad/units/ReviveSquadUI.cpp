@@ -1,0 +1,97 @@
+#include "game/entities/squad/units/ReviveSquadUI.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/graphics/Image.h"
+#include "game/core/GameConfig.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IAdSkipStateService.h"
+#include "game/ui/panels/TimerProgressUI.h"
+#include "game/ui/panels/TimerSkipButtons.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ReviveSquadUI, NoBase, AS(_reviveButton, "ReviveButton"), AS(_timerUI, "TimerUI"),
+                  AS(_gemSkipButton, "GemSkipButton"), AS(_adsSkipButton, "AdsSkipButton"), AS(_icon, "Icon"),
+                  AS(_canvasGroup, "CanvasGroup"))
+REGISTER_TYPE(ReviveSquadUI);
+
+namespace {
+const RemoteGameConfigVariant& Remote() { return PellmarkManager::remoteConfig.Current(); }
+}  // namespace
+
+void ReviveSquadUI::Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState) {
+    _timerService = &timerService;
+    _adSkipState = adSkipState;
+}
+
+void ReviveSquadUI::OnWake() {
+    _reviveButton->Subscribe(Bind<&ReviveSquadUI::Revive>(this));
+    _adsSkipButton->Subscribe(Bind<&ReviveSquadUI::Skip>(this));
+}
+
+void ReviveSquadUI::OnEnable() { FollowTimer(); }
+
+void ReviveSquadUI::Initialize(const Ptr<ITimer>& timer, const UnitSquadData& cardData) {
+    _squadID = cardData.Id;
+    _reviveTimer = timer;
+    const Ptr<Sprite> kind = GameConfig::Instance->SquadsConfig->Gacha.ResolveRaceIcon(cardData.Race);
+    _icon->SetSprite(cardData.CardSprite ? cardData.CardSprite : kind);
+    _timerUI->SetTimer(timer);
+    _gemSkipButton->ActivateAndInitialize(timer, Remote().MaxFreeSkipSeconds);
+    timer ? _timerUI->Activate() : _timerUI->Deactivate();
+    timer ? _adsSkipButton->Activate() : _adsSkipButton->Deactivate();
+    timer ? _reviveButton->Deactivate() : _reviveButton->Activate();
+    FollowTimer();
+
+    _fadeTween.Kill();
+    _canvasGroup->SetAlpha(0);
+    _canvasGroup->SetInteractable(false);
+    _canvasGroup->SetBlocksRaycasts(false);
+}
+
+void ReviveSquadUI::Fade(bool isShown) {
+    constexpr float Duration = 0.25f;
+    _fadeTween.Kill();
+    _fadeTween = Tween::Value(_canvasGroup->Alpha(), isShown ? 1.f : 0.f, Duration,
+                              Bind(this, [this](float alpha) { _canvasGroup->SetAlpha(alpha); }))
+                     .SetEase(isShown ? Ease::InOutQuint : Ease::InOutSine);
+    _canvasGroup->SetInteractable(isShown);
+    _canvasGroup->SetBlocksRaycasts(isShown);
+}
+
+void ReviveSquadUI::FollowTimer() {
+    _countdown.Clear();
+    if (!_reviveTimer || !IsActiveAndEnabled()) return;
+    _countdown.Add(_reviveTimer->OnTick, Bind<&ReviveSquadUI::Tick>(this));
+    Tick();
+}
+
+void ReviveSquadUI::Tick() {
+    _adsSkipButton->Initialize(_reviveTimer->TimeInSeconds(), false, Remote().MaxFreeSkipSeconds);
+}
+
+void ReviveSquadUI::Skip() {
+    if (!_reviveTimer) return;
+    if (_adSkipState && _adSkipState->IsNoRewardAds()) return _timerService->CompleteTimer(_reviveTimer);
+    if (_reviveTimer->TimeInSeconds() <= Remote().MaxFreeSkipSeconds) return TakeOffTime();
+    QuorvelHandler::ShowReward("rew_squad_revive_skip", Bind(this, [this](bool isWatched) {
+                                   if (isWatched) TakeOffTime();
+                               }));
+}
+
+// The unit itself shortens its time.
+void ReviveSquadUI::TakeOffTime() {
+    EventHolder<NPCEvents::SquadUnit::OnTimerSkip>::CallEvent({_squadID, Remote().TimeSkip});
+}
+
+void ReviveSquadUI::Revive() { EventHolder<NPCEvents::SquadUnit::OnReviveClick>::CallEvent({_squadID}); }
+
+}  // namespace game

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+
+namespace engine {
+class CanvasGroup;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+class AdsSkipButton;
+class BaseButton;
+class GemSkipButton;
+class IAdSkipStateService;
+class ITimer;
+class ITimerService;
+class SimpleTimerUI;
+class UnitSquadData;
+
+/// Over a dead unit: who it is, how long it still suffers, and how that can be shortened.
+class ReviveSquadUI final : public Component {
+public:
+    void Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState);
+
+    /// Can't be seen before Show. Without a timer it offers to revive the unit at once.
+    void Initialize(const Ptr<ITimer>& timer, const UnitSquadData& cardData);
+    void Show() { Fade(true); }
+    void Hide() { Fade(false); }
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override { _countdown.Clear(); }
+
+    DECLARE_REFLECTION(ReviveSquadUI)
+
+private:
+    void Fade(bool isShown);
+    void FollowTimer();
+    void Tick();
+    void Skip();
+    void TakeOffTime();
+    void Revive();
+
+    Ref<BaseButton> _reviveButton;
+    Ref<SimpleTimerUI> _timerUI;
+    Ref<GemSkipButton> _gemSkipButton;
+    Ref<AdsSkipButton> _adsSkipButton;
+    Ref<Image> _icon;
+    Ref<CanvasGroup> _canvasGroup;
+
+    ITimerService* _timerService = nullptr;
+    Ref<IAdSkipStateService> _adSkipState;
+    Ptr<ITimer> _reviveTimer;
+    std::string _squadID;
+    Tween _fadeTween;
+    Subscriptions _countdown;
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "game/entities/squad/units/SquadPointsPositioner.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(SlotOffset, NoBase, Angle, Radius)
+DEFINE_REFLECTION(SquadPointsPositioner, NoBase, AS(_slots, "Slots"), AS(_formation, "Formation"),
+                  AS(_baseLerpSpeed, "BaseLerpSpeed"), AS(_lerpSpeedStepPerSlot, "LerpSpeedStepPerSlot"),
+                  AS(_navmeshSnapRadius, "NavmeshSnapRadius"), AS(_minSlotSeparation, "MinSlotSeparation"))
+REGISTER_TYPE(SquadPointsPositioner);
+
+void SquadPointsPositioner::OnEnable() {
+    FindTargets();
+    _places = _targets;
+    _subscriptions.Hear<TickData>(*_messagingService, Bind<&SquadPointsPositioner::OnTick>(this));
+}
+
+void SquadPointsPositioner::OnTick(const TickData& tick) {
+    FindTargets();
+    for (size_t slot = 0; slot < _slots.size(); ++slot) {
+        const float speed = std::max(1.f, _baseLerpSpeed - _lerpSpeedStepPerSlot * static_cast<float>(slot));
+        _places[slot] = Lerp(_places[slot], _targets[slot], speed * tick.Delta);
+        if (_slots[slot]) _slots[slot]->SetPosition(_places[slot]);
+    }
+}
+
+void SquadPointsPositioner::FindTargets() {
+    _targets.resize(_slots.size());
+    for (size_t slot = 0; slot < _slots.size(); ++slot) _targets[slot] = TargetOf(slot);
+    KeepApart();
+}
+
+Vector3 SquadPointsPositioner::TargetOf(size_t slot) const {
+    const Vector3 hero = Owner().Transform().Position();
+    if (slot >= _formation.size()) return hero;
+    const Vector3 place = hero + RotateAboutUp(Vector3::Forward, _formation[slot].Angle) * _formation[slot].Radius;
+    const Navigation* navigation = Navigation::Current();
+    if (!navigation || !navigation->IsActive()) return place;
+    const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
+    return walkable && Distance(*walkable, place) <= _navmeshSnapRadius ? *walkable : hero;
+}
+
+void SquadPointsPositioner::KeepApart() {
+    constexpr float SameSpot = 0.001f;
+    for (size_t first = 0; first < _targets.size(); ++first) {
+        for (size_t second = first + 1; second < _targets.size(); ++second) {
+            const Vector3 way = ProjectOnPlane(_targets[second] - _targets[first], Vector3::Up);
+            const float distance = way.Length();
+            if (distance >= _minSlotSeparation) continue;
+            const Vector3 direction = distance > SameSpot ? way / distance : Vector3::Right;
+            _targets[second] += direction * (_minSlotSeparation - distance);
+            _targets[second].Y = _targets[first].Y;
+        }
+    }
+}
+
+}  // namespace game

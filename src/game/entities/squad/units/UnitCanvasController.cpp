@@ -1,0 +1,94 @@
+#include "game/entities/squad/units/UnitCanvasController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/timers/ITimer.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/ReviveSquadUI.h"
+#include "game/ui/hud/HandTutorial.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UnitCanvasController, NoBase, AS(_actionButton, "ActionButton"), AS(_buttonText, "ButtonText"),
+                  AS(_icon, "Icon"), AS(_interactiveWithButtonPanel, "InteractiveWithButtonPanel"),
+                  AS(_helpBubble, "HelpBubble"), AS(_helpBubbleText, "HelpBubbleText"),
+                  AS(_helpBubbleNameText, "HelpBubbleNameText"), AS(_reviveSquadUI, "ReviveSquadUI"),
+                  AS(_defaultSprite, "DefaultSprite"), AS(_handTutorial, "HandTutorial"))
+REGISTER_TYPE(UnitCanvasController);
+
+void UnitCanvasController::OnWake() { _actionButton->Subscribe(Bind<&UnitCanvasController::Press>(this)); }
+
+void UnitCanvasController::Press() {
+    OnPress();
+    StopRescueTutorial();
+}
+
+void UnitCanvasController::Initialize(const UnitSquadData& unitData) { ApplyHelpBubbleName(unitData.ShowNameSimple); }
+
+void UnitCanvasController::Activate() {
+    Owner().SetActive(true);
+    Show(Panel::None);
+}
+
+void UnitCanvasController::Deactivate() {
+    Show(Panel::None);
+    Owner().SetActive(false);
+}
+
+void UnitCanvasController::Show(Panel panel) {
+    _interactiveWithButtonPanel->Owner().SetActive(panel == Panel::Interactive);
+    _helpBubble->Owner().SetActive(panel == Panel::HelpBubble);
+    _reviveSquadUI->Owner().SetActive(panel == Panel::Revive);
+}
+
+// To talk to
+
+void UnitCanvasController::ActivateInteractiveWithButton(const Ptr<Sprite>& icon, std::string_view buttonText) {
+    Owner().SetActive(true);
+    Show(Panel::Interactive);
+    _icon->SetSprite(icon ? icon : _defaultSprite);
+    _buttonText->SetText(std::string(buttonText));
+    StartButtonTutorial();
+}
+
+void UnitCanvasController::HideInteractiveWithButton() { _interactiveWithButtonPanel->Owner().SetActive(false); }
+
+void UnitCanvasController::ActivateHelpBubble(const UnitSquadData* unitData, std::string_view text) {
+    if (unitData) Initialize(*unitData);
+    if (!text.empty()) _helpBubbleText->SetText(std::string(text));
+    Owner().SetActive(true);
+    Show(Panel::HelpBubble);
+}
+
+void UnitCanvasController::ApplyHelpBubbleName(std::string_view unitName) {
+    if (_helpBubbleNameText) _helpBubbleNameText->SetText(std::string(unitName));
+}
+
+void UnitCanvasController::StartButtonTutorial() {
+    if (_isTutorialPlayed || !_handTutorial) return;
+    _handTutorial->Activate();
+    _handTutorial->PlayPress({}, false);
+}
+
+void UnitCanvasController::StopRescueTutorial() {
+    _isTutorialPlayed = true;
+    if (_handTutorial) _handTutorial->Deactivate();
+}
+
+// To revive
+
+void UnitCanvasController::ActivateAndInitializeRevive(const Ptr<ITimer>& timer, const UnitSquadData& squadData) {
+    Owner().SetActive(true);
+    Show(Panel::Revive);
+    _reviveSquadUI->Initialize(timer, squadData);
+}
+
+void UnitCanvasController::ShowReviveUI() { _reviveSquadUI->Show(); }
+void UnitCanvasController::HideReviveUI() { _reviveSquadUI->Hide(); }
+
+}  // namespace game
