@@ -21,7 +21,7 @@ const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 class StashBox : public testing::TestWithParam<bool> {
 protected:
     StashBox() {
-        Player.Hero().Owner().Transform().SetPosition({4, 0, -13});
+        Player.Hero().Owner().Transform().SetPosition({0, 0, -9});
         Player.Get<IMessagingService>().Subscribe<StashBoxOpenedMessage>(Bind([this] { ++Openings; }), {});
         TapticFeedback::Use(Phone);
     }
@@ -51,14 +51,14 @@ INSTANTIATE_TEST_SUITE_P(ParticlesAndIcons, StashBox, testing::Bool());
 
 TEST_P(StashBox, OpensOnceForWhoeverWaitsAndLosesNothing) {
     Place(GetParam());
-    Player.WalkTo({4, 0, -9.4f}, 0.2f);
+    Player.WalkTo({2.4f, 0, -8.8f}, 0.2f);
     Player.Play(4);
     Photograph("stash_box_waits");
-    Player.WalkTo({4, 0, -13});
+    Player.WalkTo({0, 0, -9});
     Player.Play(3);
     EXPECT_EQ(Openings, 0);
 
-    Player.WalkTo({4, 0, -9.4f}, 0.2f);
+    Player.WalkTo({2.4f, 0, -8.8f}, 0.2f);
     Phone->Played.clear();
     Player.Play(2);
     const size_t ticksAtFirst = Phone->Played.size();
