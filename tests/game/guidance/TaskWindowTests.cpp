@@ -2,10 +2,10 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
-#include "game/ui/toolkit/tweens/ScrambledText.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/toolkit/tweens/ScrambledText.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>

@@ -67,7 +67,7 @@ protected:
 
 TEST_F(NoticeBoard, TellsThePresentQuestAndPointsTheWay) {
     Task().Complete(false);  // she can walk
-    Player.Play(8);  // the camera has shown her the quest
+    Player.Play(8);          // the camera has shown her the quest
     EXPECT_FALSE(IsOpen());
     Player.WalkTo({-3.4f, 0, 3.4f});
     ASSERT_TRUE(Player.PlayUntil([&] { return IsOpen(); }, 1));

@@ -34,7 +34,7 @@ protected:
     }
     std::string Carried() {
         std::string all;
-        for (const char* name : {"Coins", "Panel", "Metal", "BasicShard"}) {
+        for (const char* name : {"Coins", "Panel", "Metal", "Basic Shard"}) {
             all += std::to_string(Player.CountOf(name)) + " ";
         }
         return all;
