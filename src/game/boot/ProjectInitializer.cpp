@@ -5,8 +5,10 @@
 #include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Waits.h"
+#include "game/assets/ConfigRepository.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/buildings/BuildingConfig.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/base/repairs/RepairableRemoteContainer.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
@@ -123,6 +125,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<IResourceParticleService>("ResourceParticleService");
+    Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 

@@ -1,4 +1,4 @@
-#include "game/base/loot/BossForceInteractionTrigger.h"
+#include "game/base/inform/BossForceInteractionTrigger.h"
 
 #include "engine/data/Enum.h"
 #include "engine/data/TypeRegistry.h"
