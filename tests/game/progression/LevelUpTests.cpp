@@ -72,6 +72,8 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     Player.ComeBack();
     Player.GiveCutter(2);
     EXPECT_EQ(CutterDamage(), 10);
+    int gained = 0;
+    Levels().OnExperienceAdded.Add(Bind([&gained](int experience) { gained += experience; }));
     const auto isChoosing = [&] { return Player.IsShown("PerkPanel"); };
     for (int i = 0; i < 20 && !isChoosing(); ++i) {
         const Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
@@ -79,8 +81,7 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
         Player.PlayUntil(isChoosing, 2);
     }
     ASSERT_TRUE(isChoosing()) << Levels().CurrentExperience();
-    const int experience = Levels().CurrentExperience();
-    EXPECT_TRUE(experience == 15 || experience == 18) << "orbs of 3: " << experience;
+    EXPECT_GE(gained, 15) << "five orbs of 3";
 
     // Once in her life a hand leads her to the golden card, which is free then.
     ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PremiumPerkCard/TutorialPointer"); }, 2));
@@ -93,7 +94,8 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     Player.Press("PerkPanel/Choose");
     Player.Play(3);
     EXPECT_EQ(Levels().CurrentLevel(), 2);
-    EXPECT_EQ(Levels().CurrentExperience(), experience - 14);
+    EXPECT_EQ(Levels().CurrentExperience(), gained - 14);
+    EXPECT_LE(gained, 18);
     EXPECT_EQ(CutterDamage(), 12);
     EXPECT_TRUE(Player.IsShown("Counters"));
     Photograph("level_2");

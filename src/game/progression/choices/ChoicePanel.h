@@ -44,6 +44,8 @@ protected:
     virtual void OnPanelShown() {}
     /// What the selected card offers, where the panel tells more of it.
     virtual void UpdatePreview(const std::string& /*optionId*/) {}
+    /// It costs a video.
+    bool IsPremium(const std::string& optionId) const;
 
 private:
     struct SpawnedCard {
@@ -56,7 +58,6 @@ private:
     void ShowConfirmButtons();
     void Close();
     Task<> ConfirmAsync();
-    bool IsPremium(const std::string& optionId) const;
     bool IsPaidByVideo() const { return !_isNextFree && IsPremium(_selectedId); }
 
     Ref<SceneObject> _cardHolder;
