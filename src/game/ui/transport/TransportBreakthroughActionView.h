@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/ui/transport/TransportOffer.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class AudioData;
+class SoundHandler;
+
+/// The next level of the transport.
+class TransportBreakthroughActionView final : public TransportOffer {
+public:
+    void Construct(Optional<SoundHandler> sounds) { _sounds = sounds; }
+    void OnWake() override;
+    void OnEnable() override;
+    DECLARE_REFLECTION(TransportBreakthroughActionView, TransportOffer)
+
+private:
+    bool Apply() override;
+    void Refresh() override;
+
+    Ref<SoundHandler> _sounds;
+    Ptr<AudioData> _openSound;
+    Ref<Label> _levelBeforeText;
+    Ref<Label> _levelAfterText;
+    Ref<Label> _hpBeforeText;
+    Ref<Label> _hpAfterText;
+};
+
+}  // namespace game
