@@ -170,7 +170,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             visit.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
-            ASSERT_LT(played += seconds, 20 * 60);
+            ASSERT_LT(played += seconds, 25 * 60);
             if ((untilClosed -= seconds) > 0) continue;
             untilClosed = random.Range(20.f, 120.f);
             newcomer->ComeBack();

@@ -68,7 +68,7 @@ void StatInfoView::ShowNumber(int value) {
 
 void StatInfoView::ShowAtOnce() {
     _animation.Kill();
-    ShowNumber(Value());
+    ShowNumber(_settled = Value());
     _progressFill->SetFillAmount(FillOf(_shown));
     _progressVisualChangeFill->SetFillAmount(FillOf(_shown));
     _changeText->Owner().SetActive(false);
@@ -76,9 +76,10 @@ void StatInfoView::ShowAtOnce() {
 
 void StatInfoView::PlayChange() {
     const int target = Value();
-    if (target == _shown) return ShowAtOnce();
+    const int change = target - _settled;
+    if (change == 0) return ShowAtOnce();
     _animation.Kill();
-    _changeText->SetText(Format("{0}{1}{2}", target > _shown ? "+" : "-", std::abs(target - _shown), _changeSuffix));
+    _changeText->SetText(Format("{0}{1}{2}", change > 0 ? "+" : "-", std::abs(change), _changeSuffix));
     SetActiveWithAnimation(_changeText, {}, true);
     _animation = NewSequence()
                      .Append(Tween::Fill(_progressVisualChangeFill, FillOf(target), _visualChangeFillDuration)
@@ -87,8 +88,13 @@ void StatInfoView::PlayChange() {
                      .Append(Tween::Fill(_progressFill, FillOf(target), _mainFillDuration).SetEase(Ease::OutCubic))
                      .Join(Tween::Value(_shown, target, _mainFillDuration, Bind<&StatInfoView::ShowNumber>(this)))
                      .AppendInterval(_changeHideDelay)
-                     .AppendCallback(Bind(this, [this] { SetInactiveWithAnimation(_changeText); }))
+                     .AppendCallback(Bind<&StatInfoView::Settle>(this))
                      .SetUnscaled();
+}
+
+void StatInfoView::Settle() {
+    _settled = _shown;
+    SetInactiveWithAnimation(_changeText);
 }
 
 }  // namespace game

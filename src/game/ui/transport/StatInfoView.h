@@ -30,6 +30,7 @@ private:
 
     void ShowAtOnce();
     void PlayChange();
+    void Settle();
     void ShowNumber(int value);
 
     Ref<Image> _progressFill;
@@ -48,6 +49,7 @@ private:
     ITransportService* _transport = nullptr;
     Subscriptions _subscriptions;
     Tween _animation;
+    int _settled = 0;  // before the change that is being shown
     int _shown = 0;
 };
 
