@@ -12,7 +12,8 @@ namespace game {
 
 DEFINE_REFLECTION(TransportBreakthroughActionView, TransportOffer, AS(_openSound, "OpenSound"),
                   AS(_levelBeforeText, "LevelBeforeText"), AS(_levelAfterText, "LevelAfterText"),
-                  AS(_hpBeforeText, "HpBeforeText"), AS(_hpAfterText, "HpAfterText"))
+                  AS(_hpBeforeText, "HpBeforeText"), AS(_hpAfterText, "HpAfterText"), AS(_nextLevel, "NextLevel"),
+                  AS(_lastLevel, "LastLevel"))
 REGISTER_TYPE(TransportBreakthroughActionView);
 
 void TransportBreakthroughActionView::OnWake() {
@@ -29,9 +30,13 @@ void TransportBreakthroughActionView::Refresh() {
     const ITransportService& transport = Transport();
     const auto next = transport.TryGetNextBreakthroughStats();
     _levelBeforeText->SetText(std::to_string(transport.TransportLevel()));
-    _levelAfterText->SetText(std::to_string(transport.TransportLevel() + (next ? 1 : 0)));
     _hpBeforeText->SetText(std::to_string(transport.CurrentStats().Hp));
-    _hpAfterText->SetText(std::to_string(next.value_or(transport.CurrentStats()).Hp));
+    if (next) {
+        _levelAfterText->SetText(std::to_string(transport.TransportLevel() + 1));
+        _hpAfterText->SetText(std::to_string(next->Hp));
+    }
+    for (const Ref<SceneObject>& each : _nextLevel) each->SetActive(next.has_value());
+    _lastLevel->SetActive(!next);
     const auto cost = transport.TryGetBreakthroughCost();
     Button().Owner().SetActive(next && cost);
     if (cost) Button().SetPrice(*cost);

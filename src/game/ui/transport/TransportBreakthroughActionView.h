@@ -29,6 +29,8 @@ private:
     Ref<Label> _levelAfterText;
     Ref<Label> _hpBeforeText;
     Ref<Label> _hpAfterText;
+    std::vector<Ref<SceneObject>> _nextLevel;  // what there is only below the last one
+    Ref<SceneObject> _lastLevel;
 };
 
 }  // namespace game
