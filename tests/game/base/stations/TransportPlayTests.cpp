@@ -4,10 +4,12 @@
 #include "engine/objects/SceneObject.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/base/stations/ITransportService.h"
+#include "game/economy/resources/ResourceMessages.h"
 #include "game/save/ISaveService.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskPool.h"
 #include "game/tasks/TaskSaveHandler.h"
+#include "game/ui/transport/ITransportUpgradeUiService.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -122,6 +124,24 @@ TEST(TransportPlay, HerMagpieGrowsStepByStepAndThenALevel) {
     EXPECT_EQ(visit.Get<ITransportService>().TransportLevel(), 2);
     visit.Play(2);
     EXPECT_FALSE(visit.IsShown("FeatureUnlockWindow")) << "it announces itself once";
+}
+
+TEST(TransportPlay, GivesThePriceBackWhenTheStepHasGoneMeanwhile) {
+    Visit visit;
+    auto& transport = visit.Get<ITransportService>();
+    const auto takeStep = [&transport] { transport.ApplyPaidCategoryUpgrade(TransportUpgradeCategory::Trunk); };
+    takeStep();
+    takeStep();
+    visit.Give("Metal", 35);
+    visit.Get<ITransportUpgradeUiService>().Open();
+    visit.Play(0.5);
+    // Somebody takes the last one in the moment in which she pays.
+    visit.Get<IMessagingService>().Subscribe<ResourceValueUpdatedMessage>(Bind(takeStep), SubscriptionType::Disposable);
+    visit.ExpectError("the price is given back");
+    visit.Press("Cards/Trunk/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Metal"), 35);
+    EXPECT_TRUE(visit.IsShown("Cards/Trunk/Max"));
 }
 
 }  // namespace
