@@ -11,6 +11,7 @@
 #include "game/base/buildings/BuildingConfig.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/base/repairs/RepairableRemoteContainer.h"
+#include "game/base/stations/ITransportService.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
@@ -124,6 +125,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
+    Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");

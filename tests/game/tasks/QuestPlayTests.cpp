@@ -148,9 +148,9 @@ private:
 constexpr const char* Quests[] = {"task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels",
                                   "task_wake_terminal", "task_first_walkers",  "task_row_scrap",    "task_light_forge",
                                   "task_pour_metal",    "task_sharper_cutter", "task_hold_breach",  "task_cut_trunks",
-                                  "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_tool_3",
-                                  "task_north_wrecks"};
-constexpr int Rewards = 60 + 40 + 60 + 80 + 120 + 120 + 100 + 120;
+                                  "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk",
+                                  "task_tool_3",        "task_north_wrecks"};
+constexpr int Rewards = 60 + 40 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
 constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
 TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
@@ -170,13 +170,14 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             visit.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
-            ASSERT_LT(played += seconds, 20 * 60);
+            ASSERT_LT(played += seconds, 25 * 60);
             if ((untilClosed -= seconds) > 0) continue;
             untilClosed = random.Range(20.f, 120.f);
             newcomer->ComeBack();
         }
     }
-    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply"}));
+    newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
+    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "Open", "Buy"}));
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

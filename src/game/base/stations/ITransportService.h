@@ -32,6 +32,8 @@ public:
 
     // Steps
 
+    /// In any category of this level.
+    virtual bool HasStepsLeft() const = 0;
     virtual int GetCurrentLevelStepCount(TransportUpgradeCategory category) const = 0;
     /// How many of them have been taken.
     virtual int GetCurrentLevelStepProgress(TransportUpgradeCategory category) const = 0;

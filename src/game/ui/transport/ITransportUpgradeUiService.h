@@ -1,5 +1,8 @@
 #pragma once
 
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
 namespace game {
 
 /// The panel in which the player improves her transport.
@@ -9,6 +12,7 @@ public:
     virtual bool IsOpen() const = 0;
     virtual void Open() = 0;
     virtual void Close() = 0;
+    Event<bool> OnOpenChanged;
 };
 
 }  // namespace game
