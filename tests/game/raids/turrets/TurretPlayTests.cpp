@@ -6,10 +6,9 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
-#include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
+#include "game/raids/turrets/BuiltTurret.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -44,8 +43,7 @@ class TurretPlay : public testing::TestWithParam<int> {
 protected:
     TurretPlay() {
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
-        Player.ComeBack();
-        Turret = Find<BaseTurretController>();
+        Turret = ComeBackToTurret(Player);
         Bullets = CreateObject("Bullets")->Add<BulletWitness>();
         Ammo = Turret->Context().CurrentAmmo();
         Turret->Context().OnAmmoChanged.Add(Bind(Turret.Get(), [this] {
@@ -106,7 +104,7 @@ protected:
     }
 
     Visit Player;
-    Ref<BaseTurretController> Turret = Find<BaseTurretController>();
+    Ref<BaseTurretController> Turret = ComeBackToTurret(Player);
     TurretStateType LastState{};
 };
 

@@ -1,0 +1,9 @@
+#include "game/tasks/objects/TurretTaskObjects.h"
+
+#include "engine/data/TypeRegistry.h"
+
+namespace game {
+
+REGISTER_TYPE(TurretBuildSpotTaskObject);
+
+}  // namespace game
