@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
+
+namespace game {
+
+class IAdSkipStateService;
+class IBuildSpotProgressionOwner;
+class ITimerService;
+class JobPanel;
+class StationPlace;
+
+/// The panel over one thing that is being built or improved, from its countdown to the claim. It goes by itself.
+class BuildSpotProgressionPanelController final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<ITimerService> Timers;
+        Optional<IAdSkipStateService> AdSkips;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    /// Once. The seconds are those for which a skip is free; the general ones if negative.
+    void Show(IBuildSpotProgressionOwner& owner, int freeSkipSeconds);
+
+    void OnWake() override;
+    DECLARE_REFLECTION(BuildSpotProgressionPanelController)
+
+private:
+    void ShowJob();
+    void SetNear(bool isNear);
+    void Skip();
+    void Claim();
+    void Follow();
+
+    Services _services;
+    Ref<StationPlace> _place;
+    Ref<JobPanel> _job;
+
+    Ref<IBuildSpotProgressionOwner> _owner;
+    int _freeSkipSeconds = 0;
+    ScreenUIPositioner _positioner;
+    Subscriptions _subscriptions;
+};
+
+}  // namespace game
