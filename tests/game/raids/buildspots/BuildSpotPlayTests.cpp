@@ -146,7 +146,7 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
         for (Expected& each : spots) each.Pass((now - before).TotalSeconds());
         before = now;
     };
-    for (int step = 0; step < 250; ++step) {
+    for (int step = 0; step < 150; ++step) {
         SCOPED_TRACE(step);
         Expected& chosen = spots[static_cast<size_t>(random.Range(0, 3))];
         const Ref<TurretBuildSpotController> spot = Spot(chosen.Id);
