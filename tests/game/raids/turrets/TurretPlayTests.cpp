@@ -70,9 +70,16 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     Photograph("rest");
     Player.Hero().Model().InitHealth(10000);  // she only leads them on
     const auto isOver = [&] { return breach->KilledCount() == 7; };
+    const auto isLevelReached = [&] { return Player.IsShown("PerkPanel"); };
     for (int lure = 0; lure < 6 && !isOver(); ++lure) {
-        Player.WalkTo({70.5f, 0, -2}, 1);
-        Player.WalkTo({65, 0, -1.5f}, 1);
+        Player.WalkTo({70.5f, 0, -2}, 1, isLevelReached);
+        Player.WalkTo({65, 0, -1.5f}, 1, isLevelReached);
+        if (isLevelReached()) {
+            Player.Play(1);
+            Player.Press("PerkCard");
+            Player.Play(0.5);
+            Player.Press("PerkPanel/Choose");
+        }
         Player.Play(0.6);
         Photograph("fight" + std::to_string(lure));
         Player.PlayUntil(isOver, 4);
