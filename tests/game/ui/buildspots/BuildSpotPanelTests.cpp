@@ -1,7 +1,10 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/raids/buildspots/IBuildInteractionLock.h"
+#include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -16,6 +19,13 @@ const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 constexpr Vector3 FirstSpot{60.4f, 0, 0.5f};
 constexpr Vector3 SecondSpot{66.4f, 0, 6};
 constexpr Vector3 Away{57, 0, 1};
+
+Ref<TurretBuildSpotController> FindSpot(const std::string& id) {
+    for (const auto& spot : FindAll<TurretBuildSpotController>()) {
+        if (spot->SpotId() == id) return spot;
+    }
+    return {};
+}
 
 class BuildSpotPanels : public testing::TestWithParam<Vector2Int> {
 protected:
@@ -35,6 +45,23 @@ protected:
         Player.SavePicture(std::string(Pictures) + "/" + name + "-" + shape + ".png");
     }
     std::string TextAt(std::string_view element) { return Player.Element(element)->Owner().Get<Label>()->Text(); }
+    void BuildDualLaser() {
+        Player.Give("Panel", 4);
+        Player.Give("Metal", 6);
+        Player.Play(0.5);
+        Photograph("build");
+        Player.Press("Offer/Order");
+        Player.Play(1);
+        EXPECT_FALSE(Player.IsShown("Offer/Order"));
+        Photograph("choice");
+        Player.Press("TurretCard");
+        Player.Play(0.6);
+        Player.Press("TurretPanel/Choose");
+        Player.Play(1);
+        EXPECT_EQ(Player.CountOf("Panel") + Player.CountOf("Metal"), 0);
+        EXPECT_TRUE(Player.IsShown("Job/Timer"));
+        Photograph("building");
+    }
 
     Visit Player{{.Size = GetParam(), .HasPictures = Pictures != nullptr}};
 };
@@ -46,22 +73,7 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     Player.Play(7);  // she is shown where panels come from
     EXPECT_FALSE(Player.IsShown("TurretPanel"));
 
-    Player.Give("Panel", 4);
-    Player.Give("Metal", 6);
-    Player.Play(0.5);
-    Photograph("build");
-    Player.Press("Offer/Order");
-    Player.Play(1);
-    EXPECT_FALSE(Player.IsShown("Offer/Order"));
-    Photograph("choice");
-    Player.Press("TurretCard");
-    Player.Play(0.6);
-    Player.Press("TurretPanel/Choose");
-    Player.Play(1);
-    EXPECT_EQ(Player.CountOf("Panel") + Player.CountOf("Metal"), 0);
-    EXPECT_TRUE(Player.IsShown("Job/Timer"));
-    Photograph("building");
-
+    BuildDualLaser();
     StepOnto(SecondSpot);
     EXPECT_TRUE(Player.IsShown("Build/Order")) << "each spot has its own panel";
     Photograph("second");
@@ -97,6 +109,42 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     Player.Play(0.5);
     EXPECT_FALSE(Player.IsShown("Offer/Order"));
     Photograph("away");
+}
+
+TEST_P(BuildSpotPanels, ComeAndGoWithTheirSpot) {
+    SceneObject& spot = FindSpot("row_spot_1")->Owner();
+    const auto panels = [] { return FindAll<BuildSpotProgressionPanelController>().size(); };
+    StepOnto(FirstSpot);
+    auto& lock = Player.Get<IBuildInteractionLock>();
+    lock.Lock();
+    Player.Play(0.3);
+    EXPECT_FALSE(Player.IsShown("Offer/Order"));
+    lock.Unlock();
+    Player.Play(0.3);
+    EXPECT_TRUE(Player.IsShown("Offer/Order"));
+
+    BuildDualLaser();
+    spot.SetActive(false);
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("Job")) << "nothing floats over a place that isn't there";
+    spot.SetActive(true);
+    Player.Play(0.5);
+    EXPECT_TRUE(Player.IsShown("Job/Timer"));
+    EXPECT_EQ(panels(), 1);
+    Player.Play(6);
+    Player.Press("Job/Claim");
+    Player.Play(2);
+    EXPECT_EQ(panels(), 0);
+
+    Player.Give("Panel", 6);
+    Player.Give("Metal", 10);
+    Player.Play(0.3);
+    Player.Press("Offer/Order");
+    Player.Play(0.5);
+    EXPECT_TRUE(Player.IsShown("Job/Timer"));
+    Destroy(spot);
+    Player.Play(0.5);
+    EXPECT_EQ(panels(), 0);
 }
 
 const std::vector<Vector2Int> Screens{{1920, 1080}, {1440, 1080}, {2520, 1080}};
