@@ -43,6 +43,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
+#include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
@@ -129,6 +130,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await units;
     Initialize<SquadService>("SquadService");
+    Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;

@@ -76,6 +76,7 @@ Ptr<Sprite> TurretBuildSpotController::ProgressionIcon() const {
     const Ptr<BaseTurretData> turret = SelectedOption();
     return turret ? turret->Icon : nullptr;
 }
+std::string TurretBuildSpotController::TimerId() const { return _services.Save->TimerId(_spotId); }
 Ref<BaseTurretController> TurretBuildSpotController::Turret() const { return _turretHandler->Turret(); }
 
 void TurretBuildSpotController::SetState(TurretBuildSpotState state) {

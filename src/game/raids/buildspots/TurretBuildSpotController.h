@@ -56,6 +56,8 @@ public:
     TurretBuildSpotState CurrentState() const override;
     int UpgradeLevel() const override;
     bool HasActiveProgression() const override;
+    const Ptr<TurretBuildSpotConfig>& Config() const { return _config; }
+    std::string TimerId() const;
     /// The kind that was chosen; none while nothing was.
     Ptr<BaseTurretData> SelectedOption() const;
 

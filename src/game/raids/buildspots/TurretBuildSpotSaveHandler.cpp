@@ -34,10 +34,10 @@ TurretBuildSpotInfo& TurretBuildSpotSaveHandler::GetOrCreate(const std::string& 
 
 Ptr<ITimer> TurretBuildSpotSaveHandler::StartOrGetTimer(const std::string& spotId, TimeSpan duration) {
     const Ptr<ITimer> known = TryGetTimer(spotId);
-    return known ? known : _timers.StartTimer(_context.BuildTimerId(spotId), duration);
+    return known ? known : _timers.StartTimer(TimerId(spotId), duration);
 }
 Ptr<ITimer> TurretBuildSpotSaveHandler::TryGetTimer(const std::string& spotId) const {
-    return _timers.TryGetTimer(_context.BuildTimerId(spotId));
+    return _timers.TryGetTimer(TimerId(spotId));
 }
 void TurretBuildSpotSaveHandler::RemoveTimer(const std::string& spotId) {
     if (const Ptr<ITimer> timer = TryGetTimer(spotId)) _timers.RemoveTimer(timer);

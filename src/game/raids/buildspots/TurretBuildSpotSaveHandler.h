@@ -72,6 +72,7 @@ public:
     /// After each change.
     void Persist() { _context.Persist(); }
 
+    std::string TimerId(const std::string& spotId) const { return _context.BuildTimerId(spotId); }
     /// One that runs already goes on, whatever its duration.
     Ptr<ITimer> StartOrGetTimer(const std::string& spotId, TimeSpan duration);
     /// None if there is no such timer.

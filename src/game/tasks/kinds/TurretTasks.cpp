@@ -4,9 +4,12 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
-#include "game/raids/towerdefense/TurretBuildSpotEvents.h"
-#include "game/tasks/TaskEvents.h"
+#include "game/raids/buildspots/TurretBuildSpotConfig.h"
+#include "game/raids/turrets/BaseTurretData.h"
+#include "game/tasks/kinds/StationTasks.h"
 #include "game/tasks/objects/TurretTaskObjects.h"
+#include "game/tasks/steps/ResourceSubtask.h"
+#include "game/tasks/steps/TurretJob.h"
 
 namespace game {
 
@@ -17,48 +20,37 @@ REGISTER_TYPE(TurretUpgradeTaskData);
 
 namespace {
 
-Ref<TurretBuildSpotTaskObject> FindSpot(Container& container, const std::string& spotId, const std::string& taskId) {
-    const auto spot = container.Resolve<ITaskObjectsRegistry>().TryGetObject<TurretBuildSpotTaskObject>(spotId);
-    if (!spot) Log::Error(taskId + ": there is no TurretBuildSpotTaskObject for the spot '" + spotId + "'");
-    return spot;
+/// Level 0: that it stands there.
+Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container) {
+    const StepServices services(container);
+    const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
+    const auto job = New<TurretJob>(place, upgradeLevel);
+    TaskInfo thing(task.Id(), "", nullptr);
+    std::vector<Ptr<ISubtask>> steps;
+    if (place) {
+        const TurretBuildSpotController& spot = *place->Spot();
+        const TurretBuildSpotConfig& config = *spot.Config();
+        const Ptr<BaseTurretData> turret = spot.SelectedOption() ? spot.SelectedOption() : config.GetOption(0);
+        if (turret) thing = TaskInfo(task.Id(), "", turret->Icon);
+        const AchievementCondition& price =
+            upgradeLevel == 0 ? config.BuildCondition : config.GetUpgradeCondition(upgradeLevel - 1);
+        for (const ResourceCapacity& part : price.Resources) {
+            steps.push_back(New<ResourceSubtask>(task.Id(), part, services));
+        }
+    } else {
+        Log::Error(task.Id() + " will be skipped: there is no build spot '" + spotId + "'");
+    }
+    steps.push_back(New<StationStartSubtask>(thing, job, services));
+    return New<StationTask>(task.Id(), task.Info(), std::move(steps), thing, job, services);
 }
 
 }  // namespace
 
-void TurretSpotSubtask::Hint(TaskHintType type) { RequestHint(type, spot); }
-
-bool TurretBuildSubtask::CanAutoComplete() {
-    return spot && spot->Spot()->CurrentState() >= TurretBuildSpotState::Built;
-}
-void TurretBuildSubtask::Initialize() {
-    Heard.Hear<TurretBuildSpotEvents::OnTurretBuilt>(
-        Bind(this, [this](const TurretBuildSpotEvents::OnTurretBuilt& built) {
-            if (spot && built.SpotId == spot->ID()) UpdateProgress(TargetProgress());
-        }));
-}
-
-bool TurretUpgradeSubtask::CanAutoComplete() { return spot && spot->Spot()->UpgradeLevel() >= _targetUpgradeLevel; }
-void TurretUpgradeSubtask::Initialize() {
-    Heard.Hear<TurretBuildSpotEvents::OnTurretUpgraded>(
-        Bind(this, [this](const TurretBuildSpotEvents::OnTurretUpgraded& upgraded) {
-            const bool isEnough = upgraded.NewUpgradeLevel >= _targetUpgradeLevel;
-            if (spot && upgraded.SpotId == spot->ID() && isEnough) UpdateProgress(TargetProgress());
-        }));
-}
-
-TurretSpotTask::TurretSpotTask(std::string id, TaskInfo info, const Ptr<TurretSpotSubtask>& step)
-    : StagedTask(std::move(id), std::move(info)) {
-    AddStage({step});
-    AddProgressWriter(step);
-    SetHintProvider(Ref<ITaskHintProvider>(*step));
-}
-
 Ptr<ITask> TurretBuildTaskData::CreateTask(Container& container) const {
-    return New<TurretSpotTask>(Id(), Info(), New<TurretBuildSubtask>(Id(), FindSpot(container, _spotId, Id())));
+    return MakeTask(*this, _spotId, 0, container);
 }
 Ptr<ITask> TurretUpgradeTaskData::CreateTask(Container& container) const {
-    const auto spot = FindSpot(container, _spotId, Id());
-    return New<TurretSpotTask>(Id(), Info(), New<TurretUpgradeSubtask>(Id(), spot, _targetUpgradeLevel));
+    return MakeTask(*this, _spotId, _targetUpgradeLevel, container);
 }
 
 }  // namespace game
