@@ -6,8 +6,10 @@
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
+#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/save/ILevelSaveService.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <array>
@@ -115,6 +117,29 @@ TEST_F(BuildSpotPlay, TakesNothingWhenThePriceIsGoneAtTheEnd) {
     lock.Unlock();
     Player.Play(0.5);
     EXPECT_TRUE(Player.IsShown("BuildSpots/Build"));
+}
+
+TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
+    auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+    spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(Built), .UpgradeLevel = 2};
+    spots.Persist();
+    Player.ComeBack();
+    RemoteBalance remote;
+    remote.Values.GlobalTurretUpgradeSingleOptionMode = false;
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) Player.Give(resource, 100);
+    Spot()->StartUpgrade();
+    Player.Play(1);
+    const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
+    choice->SelectOption(choice->Asset().OptionId(2));
+    Player.Play(0.5);
+    Photograph("upgrade choice");
+    Press("TurretPanel/Choose");
+    EXPECT_EQ(Player.CountOf("Metal"), 70);
+    Player.Play(301);
+    Spot()->ClaimUpgrade();
+    Player.Play(3);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 3);
+    EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.5f);
 }
 
 /// The rules of one spot, told plainly.
