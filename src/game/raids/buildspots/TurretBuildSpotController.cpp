@@ -249,7 +249,7 @@ void TurretBuildSpotController::BeginUpgrade(int optionIndex) {
 void TurretBuildSpotController::BeginTimer(TurretBuildSpotState state, const AchievementCondition& condition) {
     SetState(state);
     _turretHandler->ActivateBuildingAnimation();
-    _timer = _services.Save->StartOrGetTimer(_spotId, condition.Time);
+    _timer = _services.Save->StartTimer(_spotId, condition.Time);
     OnProgressionStarted(_timer);
     Refresh();
     // The last step: a timer that is over completes inside this call.

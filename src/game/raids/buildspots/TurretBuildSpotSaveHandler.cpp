@@ -32,9 +32,8 @@ TurretBuildSpotInfo& TurretBuildSpotSaveHandler::GetOrCreate(const std::string& 
     return known == spots.end() ? spots.emplace_back(TurretBuildSpotEntry{spotId, {}}).Info : known->Info;
 }
 
-Ptr<ITimer> TurretBuildSpotSaveHandler::StartOrGetTimer(const std::string& spotId, TimeSpan duration) {
-    const Ptr<ITimer> known = TryGetTimer(spotId);
-    return known ? known : _timers.StartTimer(TimerId(spotId), duration);
+Ptr<ITimer> TurretBuildSpotSaveHandler::StartTimer(const std::string& spotId, TimeSpan duration) {
+    return _timers.StartTimer(TimerId(spotId), duration);
 }
 Ptr<ITimer> TurretBuildSpotSaveHandler::TryGetTimer(const std::string& spotId) const {
     return _timers.TryGetTimer(TimerId(spotId));

@@ -73,8 +73,8 @@ public:
     void Persist() { _context.Persist(); }
 
     std::string TimerId(const std::string& spotId) const { return _context.BuildTimerId(spotId); }
-    /// One that runs already goes on, whatever its duration.
-    Ptr<ITimer> StartOrGetTimer(const std::string& spotId, TimeSpan duration);
+    /// In place of one that was left over.
+    Ptr<ITimer> StartTimer(const std::string& spotId, TimeSpan duration);
     /// None if there is no such timer.
     Ptr<ITimer> TryGetTimer(const std::string& spotId) const;
     void RemoveTimer(const std::string& spotId);

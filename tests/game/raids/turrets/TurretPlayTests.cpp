@@ -9,6 +9,7 @@
 #include "game/raids/turrets/BaseTurretData.h"
 #include "game/raids/turrets/BuiltTurret.h"
 #include "game/save/ILevelSaveService.h"
+#include "support/RemoteBalance.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -42,6 +43,7 @@ public:
 class TurretPlay : public testing::TestWithParam<int> {
 protected:
     TurretPlay() {
+        Remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
         Turret = ComeBackToTurret(Player);
         Bullets = CreateObject("Bullets")->Add<BulletWitness>();
@@ -57,6 +59,7 @@ protected:
         if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
+    RemoteBalance Remote;
     Visit Player{{.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()}};
     Ref<BaseTurretController> Turret;
     Ref<BulletWitness> Bullets;
@@ -70,16 +73,9 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     Photograph("rest");
     Player.Hero().Model().InitHealth(10000);  // she only leads them on
     const auto isOver = [&] { return breach->KilledCount() == 7; };
-    const auto isLevelReached = [&] { return Player.IsShown("PerkPanel"); };
     for (int lure = 0; lure < 6 && !isOver(); ++lure) {
-        Player.WalkTo({70.5f, 0, -2}, 1, isLevelReached);
-        Player.WalkTo({65, 0, -1.5f}, 1, isLevelReached);
-        if (isLevelReached()) {
-            Player.Play(1);
-            Player.Press("PerkCard");
-            Player.Play(0.5);
-            Player.Press("PerkPanel/Choose");
-        }
+        Player.WalkTo({70.5f, 0, -2}, 1);
+        Player.WalkTo({65, 0, -1.5f}, 1);
         Player.Play(0.6);
         Photograph("fight" + std::to_string(lure));
         Player.PlayUntil(isOver, 4);
