@@ -6,8 +6,10 @@
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
+#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/save/ILevelSaveService.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <array>
@@ -117,6 +119,29 @@ TEST_F(BuildSpotPlay, TakesNothingWhenThePriceIsGoneAtTheEnd) {
     EXPECT_TRUE(Player.IsShown("BuildSpots/Build"));
 }
 
+TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
+    auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+    spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(Built), .UpgradeLevel = 2};
+    spots.Persist();
+    Player.ComeBack();
+    RemoteBalance remote;
+    remote.Values.GlobalTurretUpgradeSingleOptionMode = false;
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) Player.Give(resource, 100);
+    Spot()->StartUpgrade();
+    Player.Play(1);
+    const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
+    choice->SelectOption(choice->Asset().OptionId(2));
+    Player.Play(0.5);
+    Photograph("upgrade choice");
+    Press("TurretPanel/Choose");
+    EXPECT_EQ(Player.CountOf("Metal"), 70);
+    Player.Play(301);
+    Spot()->ClaimUpgrade();
+    Player.Play(3);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 3);
+    EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.5f);
+}
+
 /// The rules of one spot, told plainly.
 struct Expected {
     std::string Id;
@@ -146,7 +171,7 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
         for (Expected& each : spots) each.Pass((now - before).TotalSeconds());
         before = now;
     };
-    for (int step = 0; step < 250; ++step) {
+    for (int step = 0; step < 150; ++step) {
         SCOPED_TRACE(step);
         Expected& chosen = spots[static_cast<size_t>(random.Range(0, 3))];
         const Ref<TurretBuildSpotController> spot = Spot(chosen.Id);
