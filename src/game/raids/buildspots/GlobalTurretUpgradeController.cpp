@@ -11,6 +11,7 @@
 #include "game/economy/timers/ITimer.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/raids/towerdefense/TurretBuildSpotEvents.h"
@@ -43,6 +44,9 @@ TurretBuildSpotState GlobalTurretUpgradeController::CurrentState() const {
     }
 }
 Ptr<Sprite> GlobalTurretUpgradeController::ProgressionIcon() const { return _turretData->Icon; }
+int GlobalTurretUpgradeController::FreeSkipSeconds() const {
+    return PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds;
+}
 
 void GlobalTurretUpgradeController::SetState(GlobalTurretUpgradeState state) {
     GlobalTurretUpgradeInfo info = Info();

@@ -46,6 +46,7 @@ public:
     bool HasActiveProgression() const override { return CurrentState() != TurretBuildSpotState::Built; }
     Ptr<ITimer> ActiveTimer() const override { return _timer; }
     Ptr<Sprite> ProgressionIcon() const override;
+    int FreeSkipSeconds() const override;
     Ref<Transform> UiAnchor() const override { return _uiAnchor; }
     Ref<BaseInteractionTrigger> Trigger() const override { return _trigger; }
 

@@ -15,6 +15,7 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoiceService.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/raids/buildspots/BuildSpotContext.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
@@ -75,6 +76,9 @@ Ptr<BaseTurretData> TurretBuildSpotController::SelectedOption() const {
 Ptr<Sprite> TurretBuildSpotController::ProgressionIcon() const {
     const Ptr<BaseTurretData> turret = SelectedOption();
     return turret ? turret->Icon : nullptr;
+}
+int TurretBuildSpotController::FreeSkipSeconds() const {
+    return PellmarkManager::remoteConfig.Current().RaidTurretSkipSeconds();
 }
 std::string TurretBuildSpotController::TimerId() const { return _services.Save->TimerId(_spotId); }
 Ref<BaseTurretController> TurretBuildSpotController::Turret() const { return _turretHandler->Turret(); }

@@ -63,6 +63,7 @@ public:
 
     Ptr<ITimer> ActiveTimer() const override { return _timer; }
     Ptr<Sprite> ProgressionIcon() const override;
+    int FreeSkipSeconds() const override;
     Ref<Transform> UiAnchor() const override { return _uiAnchor; }
     Ref<BaseInteractionTrigger> Trigger() const override { return _trigger; }
     /// None before it was claimed.
