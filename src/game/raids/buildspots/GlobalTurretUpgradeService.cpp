@@ -7,12 +7,6 @@
 
 namespace game {
 
-namespace {
-
-std::string TimerIdOf(std::string_view turretId) { return "GlobalTurretUpgrade_" + std::string(turretId); }
-
-}  // namespace
-
 GlobalTurretUpgradeInfo GlobalTurretUpgradeService::GetOrCreate(std::string_view turretId) {
     const auto known = std::ranges::find(_record->Entries, turretId, &GlobalTurretUpgradeEntry::TurretId);
     return known == _record->Entries.end() ? GlobalTurretUpgradeInfo{} : known->Info;
@@ -45,10 +39,10 @@ void GlobalTurretUpgradeService::ApplyPower() {
 
 Ptr<ITimer> GlobalTurretUpgradeService::StartOrGetTimer(std::string_view turretId, TimeSpan duration) {
     const Ptr<ITimer> known = TryGetTimer(turretId);
-    return known ? known : _timers.StartTimer(TimerIdOf(turretId), duration);
+    return known ? known : _timers.StartTimer(GlobalTurretUpgradeTimerId(turretId), duration);
 }
 Ptr<ITimer> GlobalTurretUpgradeService::TryGetTimer(std::string_view turretId) const {
-    return _timers.TryGetTimer(TimerIdOf(turretId));
+    return _timers.TryGetTimer(GlobalTurretUpgradeTimerId(turretId));
 }
 void GlobalTurretUpgradeService::RemoveTimer(std::string_view turretId) {
     if (const Ptr<ITimer> timer = TryGetTimer(turretId)) _timers.RemoveTimer(timer);

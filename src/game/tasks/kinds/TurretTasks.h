@@ -4,6 +4,8 @@
 
 namespace game {
 
+class BaseTurretData;
+
 /// Have a turret built on a spot.
 class TurretBuildTaskData final : public TaskData {
 public:
@@ -23,6 +25,17 @@ private:
     std::string _spotId;
     int _targetUpgradeLevel = 1;
     DECLARE_REFLECTION(TurretUpgradeTaskData, TaskData)
+};
+
+/// Have a whole kind improved. Levels are counted as they are shown, from 1.
+class GlobalTurretUpgradeTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    Ptr<BaseTurretData> _turretData;
+    int _targetUpgradeLevel = 1;
+    DECLARE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData)
 };
 
 }  // namespace game

@@ -5,5 +5,6 @@
 namespace game {
 
 REGISTER_TYPE(TurretBuildSpotTaskObject);
+REGISTER_TYPE(GlobalTurretUpgradeTaskObject);
 
 }  // namespace game

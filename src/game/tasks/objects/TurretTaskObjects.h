@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/raids/buildspots/GlobalTurretUpgradeController.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/tasks/TaskObject.h"
 
@@ -10,6 +11,15 @@ public:
     std::string ID() const override { return Marked() ? Marked()->SpotId() : ""; }
     const Ref<TurretBuildSpotController>& Spot() const { return Marked(); }
     REFLECT_DERIVED(TurretBuildSpotTaskObject, TaskObjectOf)
+};
+
+/// Where a kind of turret is improved: its id is that of the kind.
+class GlobalTurretUpgradeTaskObject final
+    : public TaskObjectOf<GlobalTurretUpgradeTaskObject, GlobalTurretUpgradeController> {
+public:
+    std::string ID() const override { return Marked() ? Marked()->TurretId() : ""; }
+    const Ref<GlobalTurretUpgradeController>& Stand() const { return Marked(); }
+    REFLECT_DERIVED(GlobalTurretUpgradeTaskObject, TaskObjectOf)
 };
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/time/DateTime.h"
@@ -9,6 +10,8 @@
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/TaskData.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -73,6 +76,8 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     ASSERT_TRUE(Spot()->Turret());
     EXPECT_EQ(Spot()->Turret()->Context().Damage(), 9);
 
+    const Ptr<ITask> quest = Assets::Load<TaskData>("TaskData/task_turret_two")->CreateTask(Scenes::ActiveContainer());
+    quest->Start();
     Photograph("upgrade");
     Press("BuildSpots/Upgrade/Order", 1);
     EXPECT_EQ(Player.CountOf("Panel"), 1);
@@ -81,7 +86,9 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     EXPECT_FALSE(Spot()->Turret()->Owner().IsActive());
     Photograph("upgrading");
     Player.Play(20);
+    EXPECT_FALSE(quest->IsCompleted());
     Press("BuildSpots/Claim", 3);
+    EXPECT_TRUE(quest->IsCompleted());
     EXPECT_TRUE(Spot()->Turret()->Owner().IsActive());
     EXPECT_EQ(Spot()->Turret()->Context().Damage(), 11);
     EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRange(), 9.2f);

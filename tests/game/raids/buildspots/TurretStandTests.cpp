@@ -7,6 +7,8 @@
 #include "game/raids/buildspots/GlobalTurretUpgradeController.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/TaskData.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
@@ -17,7 +19,12 @@ namespace {
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 
 TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
-    Visit visit{{.HasPictures = Pictures != nullptr}};
+    Visit visit{{.HasPictures = Pictures != nullptr, .HasTestScenes = true}};
+    const auto startQuest = [] {
+        const Ptr<ITask> quest = Assets::Load<TaskData>("Test/ImproveLasers")->CreateTask(Scenes::ActiveContainer());
+        quest->Start();
+        return quest;
+    };
     const auto place = [&] {
         const auto stand = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Props/Stations/TurretStand"));
         stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 1.9f});
@@ -42,9 +49,12 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     visit.ComeBack(TimeSpan::FromSeconds(100));
     const Ref<GlobalTurretUpgradeController> stand = place();
     ASSERT_EQ(stand->CurrentState(), TurretBuildSpotState::UpgradeReady);
+    const Ptr<ITask> quest = startQuest();
+    EXPECT_FALSE(quest->IsCompleted());
     visit.Press("BuildSpots/Claim");
     visit.Play(0.5);
     EXPECT_EQ(stand->UpgradeLevel(), 1);
+    EXPECT_TRUE(quest->IsCompleted());
     EXPECT_EQ(power(), powerBefore + 100);
     visit.ComeBack();
     EXPECT_EQ(power(), powerBefore + 100);
