@@ -44,7 +44,7 @@ void HoldTheLineWithTurrets(benchmark::State& state, const std::vector<std::stri
         turrets.push_back(turret->Get<BaseTurretController>());
     }
     for (int i = 0; i < 60; ++i) {
-        Target::Make({static_cast<float>(i % 10), 0, 7 + static_cast<float>(i / 10)},
+        Target::Make({static_cast<float>(i % 10), 0, 4 + static_cast<float>(i / 10)},
                      game.Get<EnemyColliderResolver>());
     }
     const auto think = [&] {

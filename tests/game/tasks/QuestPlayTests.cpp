@@ -41,9 +41,8 @@ public:
     bool Act() {
         if (_visit.Get<CutsceneManager>().IsCutsceneActive()) return true;  // she watches
         if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-        for (const char* button :
-             {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard",
-              "TurretPanel/Choose", "TurretCard"}) {
+        for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
+                                   "PerkCard", "TurretPanel/Choose", "TurretCard"}) {
             if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
         }
         return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");

@@ -20,8 +20,8 @@ TurretCardData BuildSpotContext::CardAt(int optionIndex) const {
 
     const Ptr<StatsRegistry> planned = card.Turret->StatsAtLevel(startingLevel);
     const StatsRegistry& stats = _liveStats ? *_liveStats : *planned;
-    const auto bonuses =
-        _upgrade ? std::span<const StatModifierData>(_upgrade->Options[place].StatBonuses) : std::span<const StatModifierData>();
+    const auto bonuses = _upgrade ? std::span<const StatModifierData>(_upgrade->Options[place].StatBonuses)
+                                  : std::span<const StatModifierData>();
     if (const Ref<Stat> damage = stats.GetStat(StatID::AttackDamage)) {
         card.Damage = damage->TotalIntValue();
         const int delta = damage->PreviewIntValue(bonuses, StatID::AttackDamage) - card.Damage;

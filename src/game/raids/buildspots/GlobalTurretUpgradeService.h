@@ -24,9 +24,7 @@ struct GlobalTurretUpgradeSaveData : RootSaveData {
 };
 
 /// What these upgrades give the player herself: they count into her power.
-class GlobalTurretUpgradeService final : public Object,
-                                         public IGlobalTurretUpgradeService,
-                                         public IStatModifySource {
+class GlobalTurretUpgradeService final : public Object, public IGlobalTurretUpgradeService, public IStatModifySource {
 public:
     GlobalTurretUpgradeService(ISaveService& saveService, ITimerService& timers, ICharacterStatsProvider& stats)
         : _record(saveService), _timers(timers), _stats(stats) {}

@@ -321,7 +321,8 @@ void TurretBuildSpotController::ApplyUpgrades() {
     const Ptr<BaseTurretData> turret = SelectedOption();
     if (!turret) return;
     TurretBuildSpotInfo& spot = Info();
-    if (IsUpgradeWithoutChoice()) return _turretHandler->SetUpgrades(turret->SingleOptionUpgradesUpTo(spot.UpgradeLevel));
+    if (IsUpgradeWithoutChoice())
+        return _turretHandler->SetUpgrades(turret->SingleOptionUpgradesUpTo(spot.UpgradeLevel));
     std::vector<const TurretUpgradeOption*> upgrades;
     for (int level = 0; level < spot.UpgradeLevel; ++level) {
         const UpgradeOptionEntry* choice = ChoiceFor(spot, level);
@@ -366,8 +367,7 @@ void TurretBuildSpotController::RefreshPlate() {
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
     _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? _uiAnchor : _builtPriceAnchor, first.Capacity,
-                                        first.Data->Icon,
-                                        _services.Resources->IsResourcesEnough(price->Resources));
+                                        first.Data->Icon, _services.Resources->IsResourcesEnough(price->Resources));
 }
 
 }  // namespace game

@@ -12,13 +12,11 @@
 
 namespace game {
 
-bool IsUpgradeWithoutChoice() {
-    return PellmarkManager::remoteConfig.Current().GlobalTurretUpgradeSingleOptionMode;
-}
+bool IsUpgradeWithoutChoice() { return PellmarkManager::remoteConfig.Current().GlobalTurretUpgradeSingleOptionMode; }
 
 const TurretUpgradeBundle* NextTurretUpgrade(const BaseTurretData& turret, int upgradeLevel) {
     return IsUpgradeWithoutChoice() ? turret.GetSingleOptionUpgradeBundleAt(upgradeLevel)
-                             : turret.GetUpgradeBundle(upgradeLevel);
+                                    : turret.GetUpgradeBundle(upgradeLevel);
 }
 
 const AchievementCondition* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot) {

@@ -30,8 +30,8 @@ public:
     /// From now on it is being built.
     void ActivateBuildingAnimation();
     void ClearPreview();
-    /// The preview turns into the real thing, with sparks. Calls when that is over, and in any case: at once if there is
-    /// nothing to see, and when the spot comes back if it was switched off meanwhile.
+    /// The preview turns into the real thing, with sparks. Calls when that is over, and in any case: at once if there
+    /// is nothing to see, and when the spot comes back if it was switched off meanwhile.
     void ClaimPreview(Delegate<void()> onDone);
 
     /// Once.

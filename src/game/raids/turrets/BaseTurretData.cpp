@@ -75,7 +75,8 @@ std::vector<const TurretUpgradeOption*> BaseTurretData::SingleOptionUpgradesUpTo
 }
 
 Ptr<StatsRegistry> BaseTurretData::StatsAtLevel(int level) const {
-    const auto stats = New<StatsRegistry>(Config ? std::span<const StatData>(Config->Stats) : std::span<const StatData>());
+    const auto stats =
+        New<StatsRegistry>(Config ? std::span<const StatData>(Config->Stats) : std::span<const StatData>());
     for (const TurretUpgradeOption* upgrade : SingleOptionUpgradesUpTo(level)) upgrade->ApplyTo(*stats, {});
     return stats;
 }

@@ -78,8 +78,8 @@ void FreezeTurretAttackView::ExecuteAttack() {
 void FreezeTurretAttackView::Freeze(Vector3 impact) {
     std::swap(_frozen, _previouslyFrozen);
     _frozen.clear();
-    const int count = Physics::Current()->OverlapSphere(impact, _effectRadius, Model->Config->Overlap.TargetLayer,
-                                                        _overlapBuffer);
+    const int count =
+        Physics::Current()->OverlapSphere(impact, _effectRadius, Model->Config->Overlap.TargetLayer, _overlapBuffer);
     for (const Ref<Collider>& collider : std::span(_overlapBuffer).first(static_cast<size_t>(count))) {
         const Ref<IEnemyDamageable> enemy = _colliderResolver->TryResolve(collider);
         if (!enemy || std::ranges::find(_frozen, enemy) != _frozen.end()) continue;
@@ -95,7 +95,8 @@ void FreezeTurretAttackView::Freeze(Vector3 impact) {
         }
     }
     for (const Ref<IEnemyDamageable>& enemy : _previouslyFrozen) {
-        if (enemy && !enemy->IsDead() && std::ranges::find(_frozen, enemy) == _frozen.end()) enemy->StopEffect(EffectFX::Freeze);
+        if (enemy && !enemy->IsDead() && std::ranges::find(_frozen, enemy) == _frozen.end())
+            enemy->StopEffect(EffectFX::Freeze);
     }
 }
 

@@ -101,9 +101,9 @@ void ZoneSlowTurretAttackView::HandleEnemyLeft(IEnemyDamageable& enemy) { enemy.
 
 void FlameTurretAttackView::HandleEnemyEntered(IEnemyDamageable& enemy) { enemy.StopEffect(EffectFX::Burn); }
 void FlameTurretAttackView::HandleEnemyLeft(IEnemyDamageable& enemy) {
-    enemy.StartEffect(EffectFX::Burn, {.Duration = _burnDuration,
-                                       .Interval = 2 / std::max(Model->AttackRate(), 0.01f),
-                                       .Damage = Model->Damage()});
+    enemy.StartEffect(
+        EffectFX::Burn,
+        {.Duration = _burnDuration, .Interval = 2 / std::max(Model->AttackRate(), 0.01f), .Damage = Model->Damage()});
 }
 
 }  // namespace game

@@ -39,7 +39,8 @@ private:
 std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price, const TaskInfo& thing,
                                       const Ptr<const StationJob>& job, const StepServices& services) {
     std::vector<Ptr<ISubtask>> steps;
-    for (const ResourceCapacity& part : price) steps.push_back(New<JobResourceSubtask>(thing.ID(), part, job, services));
+    for (const ResourceCapacity& part : price)
+        steps.push_back(New<JobResourceSubtask>(thing.ID(), part, job, services));
     steps.push_back(New<StationStartSubtask>(thing, job, services));
     return steps;
 }
@@ -80,10 +81,10 @@ Ptr<ITask> GlobalTurretUpgradeTaskData::CreateTask(Container& container) const {
     const GlobalTurretUpgradeBundle* next =
         job->IsStarted() ? nullptr : _turretData->GetGlobalUpgradeBundle(stand->Stand()->UpgradeLevel());
     const TaskInfo thing(Id(), "", _turretData->Icon);
-    return New<StationTask>(Id(), Info(),
-                            StartSteps(next ? next->Condition.Resources : std::vector<ResourceCapacity>{}, thing, job,
-                                       services),
-                            thing, job, services);
+    return New<StationTask>(
+        Id(), Info(),
+        StartSteps(next ? next->Condition.Resources : std::vector<ResourceCapacity>{}, thing, job, services), thing,
+        job, services);
 }
 
 }  // namespace game

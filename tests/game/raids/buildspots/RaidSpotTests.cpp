@@ -28,7 +28,8 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     Find<TurretBuildSpotController>()->StartBuild();
     visit.Play(0.5);
     const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
-    EXPECT_FALSE(Find<ChoicePanel>()->CardOf(choice->Asset().OptionId(1))->IsAvailable()) << "the first raid has one kind";
+    EXPECT_FALSE(Find<ChoicePanel>()->CardOf(choice->Asset().OptionId(1))->IsAvailable())
+        << "the first raid has one kind";
     choice->SelectOption(choice->Asset().OptionId(0));
     choice->ConfirmSelectionAsync().Forget();
     visit.Play(0.5);

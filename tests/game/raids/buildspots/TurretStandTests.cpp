@@ -26,7 +26,8 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
         return quest;
     };
     const auto place = [&] {
-        const auto stand = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Props/Stations/TurretStand"));
+        const auto stand =
+            Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Props/Stations/TurretStand"));
         stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 1.9f});
         visit.Play(0.5);
         return stand->Get<GlobalTurretUpgradeController>();

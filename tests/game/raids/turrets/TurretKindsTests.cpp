@@ -26,8 +26,8 @@ Ref<BaseTurretController> Build(const std::string& kind, Vector3 place) {
 
 struct Kind {
     std::string Name;
-    size_t Reached;      // of the crowd
-    float Speed = 1;     // that is left to the slowest
+    size_t Reached;          // of the crowd
+    float Speed = 1;         // that is left to the slowest
     bool HurtsAlike = true;  // everybody, by the table's damage
 };
 
@@ -45,8 +45,8 @@ protected:
         data->Health = 100000;
         const Ref<SceneObject> point = CreateObject("Place");
         point->Transform().SetPosition(Middle + place);
-        const auto enemy = Cast<DefaultEnemyController>(Player.Get<EnemySpawnService>().SpawnGuard(
-            data, point->Transform(), {-1, 0, 0}, point->Transform()));
+        const auto enemy = Cast<DefaultEnemyController>(
+            Player.Get<EnemySpawnService>().SpawnGuard(data, point->Transform(), {-1, 0, 0}, point->Transform()));
         const auto witness = New<Witness>();
         witness->Enemy = enemy;
         BaseEnemyModel& model = enemy->Model();
@@ -65,7 +65,8 @@ protected:
 };
 
 TEST_P(TurretKinds, HurtTheCrowdInTheirWayAndLetGoOfEverybody) {
-    for (const Vector3 place : {Vector3{2.5f, 0, 0}, {3.7f, 0, 0.2f}, {4.6f, 0, -0.2f}, {0, 0, 3}, {-3, 0, 0}}) Put(place);
+    for (const Vector3 place : {Vector3{2.5f, 0, 0}, {3.7f, 0, 0.2f}, {4.6f, 0, -0.2f}, {0, 0, 3}, {-3, 0, 0}})
+        Put(place);
     Player.Play(2);
     for (const auto& witness : Crowd) witness->Health = witness->Enemy->Model().CurrentHealth();
     const Ref<BaseTurretController> turret = Build(GetParam().Name, Middle);
