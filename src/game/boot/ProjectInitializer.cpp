@@ -46,6 +46,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
+#include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
@@ -134,6 +135,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await units;
     Initialize<SquadService>("SquadService");
+    Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;

@@ -41,8 +41,8 @@ public:
     bool Act() {
         if (_visit.Get<CutsceneManager>().IsCutsceneActive()) return true;  // she watches
         if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-        for (const char* button :
-             {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard"}) {
+        for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
+                                   "PerkCard", "TurretPanel/Choose", "TurretCard"}) {
             if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
         }
         return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
@@ -147,9 +147,9 @@ private:
 
 constexpr const char* Quests[] = {"task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels",
                                   "task_wake_terminal", "task_first_walkers",  "task_row_scrap",    "task_light_forge",
-                                  "task_pour_metal",    "task_sharper_cutter", "task_hold_breach",  "task_cut_trunks",
-                                  "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk",
-                                  "task_tool_3",        "task_north_wrecks"};
+                                  "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",
+                                  "task_cut_trunks",    "task_green_pack",     "task_first_nest",   "task_fix_magpie",
+                                  "task_bigger_trunk",  "task_tool_3",         "task_north_wrecks"};
 constexpr int Rewards = 60 + 40 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
 constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 

@@ -6,7 +6,6 @@
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/base/stations/TimerSkip.h"
 #include "game/economy/timers/ITimer.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/ui/stations/JobPanel.h"
@@ -24,10 +23,8 @@ void BuildSpotProgressionPanelController::OnWake() {
     _job->OnClaim.Add(Bind<&Self::Claim>(this));
 }
 
-void BuildSpotProgressionPanelController::Show(IBuildSpotProgressionOwner& owner, int freeSkipSeconds) {
+void BuildSpotProgressionPanelController::Show(IBuildSpotProgressionOwner& owner) {
     _owner = Ref<IBuildSpotProgressionOwner>(owner);
-    _freeSkipSeconds =
-        freeSkipSeconds < 0 ? PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds : freeSkipSeconds;
     _subscriptions.Add(owner.OnProgressionStarted, Bind(this, [this](const Ptr<ITimer>&) { ShowJob(); }));
     _subscriptions.Add(owner.OnClaimReady, Bind<&Self::ShowJob>(this));
     _subscriptions.Add(owner.OnProgressionEnded, Bind(this, [this] { Destroy(Owner()); }));
@@ -47,7 +44,7 @@ void BuildSpotProgressionPanelController::ShowJob() {
     if (state == TurretBuildSpotState::BuildReady || state == TurretBuildSpotState::UpgradeReady) {
         _job->ShowDone();
     } else if (const Ptr<ITimer> timer = _owner->ActiveTimer()) {
-        _job->ShowTimer(timer, _freeSkipSeconds);
+        _job->ShowTimer(timer, _owner->FreeSkipSeconds());
     }
 }
 
@@ -60,7 +57,7 @@ void BuildSpotProgressionPanelController::Skip() {
     const Ptr<ITimer> timer = _owner ? _owner->ActiveTimer() : nullptr;
     if (!timer) return;
     SkipTimer(*_services.Timers, timer, _services.AdSkips && _services.AdSkips->IsNoRewardAds(),
-              {.Placement = "rew_skip_turret_build", .MaxFreeSeconds = _freeSkipSeconds});
+              {.Placement = "rew_skip_turret_build", .MaxFreeSeconds = _owner->FreeSkipSeconds()});
 }
 
 void BuildSpotProgressionPanelController::Claim() {

@@ -23,8 +23,8 @@ public:
     };
     void Construct(Services services) { _services = std::move(services); }
 
-    /// Once. The seconds are those for which a skip is free; the general ones if negative.
-    void Show(IBuildSpotProgressionOwner& owner, int freeSkipSeconds);
+    /// Once.
+    void Show(IBuildSpotProgressionOwner& owner);
 
     void OnWake() override;
     DECLARE_REFLECTION(BuildSpotProgressionPanelController)
@@ -41,7 +41,6 @@ private:
     Ref<JobPanel> _job;
 
     Ref<IBuildSpotProgressionOwner> _owner;
-    int _freeSkipSeconds = 0;
     ScreenUIPositioner _positioner;
     Subscriptions _subscriptions;
 };

@@ -11,7 +11,7 @@
 namespace game {
 
 DEFINE_REFLECTION(BuildSpotUpgradeView, NoBase, AS(_title, "Title"), AS(_icon, "Icon"), AS(_levels, "Levels"),
-                  AS(_statRows, "StatRows"))
+                  AS(_statRows, "StatRows"), AS(_powerRow, "PowerRow"))
 REGISTER_TYPE(BuildSpotUpgradeView);
 
 void BuildSpotUpgradeView::Show(const TurretBuildSpotPanelData& data) {
@@ -19,6 +19,11 @@ void BuildSpotUpgradeView::Show(const TurretBuildSpotPanelData& data) {
     _icon->SetSprite(data.Icon);
     _levels->SetText(Format("{0} → {1}", data.CurrentLevel, data.NextLevel));
     for (const Ref<UpgradeStatDeltaRow>& row : _statRows) row->Refresh(data.StatsRegistry, data.PreviewBonuses);
+    if (data.NextPower > 0) {
+        _powerRow->Show(static_cast<float>(data.CurrentPower), static_cast<float>(data.NextPower));
+    } else {
+        _powerRow->Hide();
+    }
 }
 
 }  // namespace game

@@ -27,6 +27,7 @@ private:
     Ref<Image> _icon;
     Ref<Label> _levels;
     std::vector<Ref<UpgradeStatDeltaRow>> _statRows;
+    Ref<UpgradeStatDeltaRow> _powerRow;
 };
 
 }  // namespace game

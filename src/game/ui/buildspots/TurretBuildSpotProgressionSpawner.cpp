@@ -4,7 +4,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 
@@ -32,7 +31,7 @@ void TurretBuildSpotProgressionSpawner::Spawn(IBuildSpotProgressionOwner& spot) 
     if (panel && !panel->IsDoomed()) return;
     panel = _container->Instantiate(*_template, {.Parent = _template->Owner().Parent()});
     panel->Owner().SetActive(true);
-    panel->Show(spot, PellmarkManager::remoteConfig.Current().RaidTurretSkipSeconds());
+    panel->Show(spot);
 }
 
 }  // namespace game

@@ -6,11 +6,10 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
-#include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
+#include "game/raids/turrets/BuiltTurret.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/RemoteBalance.h"
-#include "support/Visit.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -46,8 +45,7 @@ protected:
     TurretPlay() {
         Remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
-        Player.ComeBack();
-        Turret = Find<BaseTurretController>();
+        Turret = ComeBackToTurret(Player);
         Bullets = CreateObject("Bullets")->Add<BulletWitness>();
         Ammo = Turret->Context().CurrentAmmo();
         Turret->Context().OnAmmoChanged.Add(Bind(Turret.Get(), [this] {
@@ -109,7 +107,7 @@ protected:
     }
 
     Visit Player;
-    Ref<BaseTurretController> Turret = Find<BaseTurretController>();
+    Ref<BaseTurretController> Turret = ComeBackToTurret(Player);
     TurretStateType LastState{};
 };
 
