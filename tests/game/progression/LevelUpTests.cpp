@@ -206,9 +206,9 @@ TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
             chosen[place] = offered(place)[static_cast<size_t>(random.Range(0, 2))];
             Levels().SwitchSkills(*Levels().GetVirtualLevel(static_cast<int>(place) + 2), chosen[place]);
         } else {
-            Player.Play(11);  // so long it may take until all is on the disk
-            what == 8 ? Player.ComeBack() : Player.BreakDown();
-            for (size_t i = 0; i < chosen.size(); ++i) {  // the same perks, loaded anew
+            if (what == 8) Player.ComeBack();
+            if (what == 9) Player.Play(11), Player.BreakDown();  // by then all is on the disk
+            for (size_t i = 0; i < chosen.size(); ++i) {         // the same perks, loaded anew
                 chosen[i] = offered(i)[static_cast<size_t>(chosen[i]->ID() % 10)];
             }
         }
@@ -282,7 +282,11 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     Player.Play(1);
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_EQ(CutterDamage(), 10);
-    EXPECT_TRUE(Player.IsShown("Counters")) << "the road has closed for the shop";
+    Photograph("road_gems");
+    Player.Press("SwitchSkillsWindow/Video");
+    EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
+    Player.Press("LevelsRoadmap/Exit");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
 }
 
 }  // namespace
