@@ -1,4 +1,5 @@
 #include "engine/interface/RectTransform.h"
+#include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 #include "game/core/InputEvents.h"
@@ -7,6 +8,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/ui/level/roadmap/PerkCard.h"
@@ -175,6 +177,53 @@ TEST_F(LevelUp, WaitsUntilSheCouldSteer) {
     Player.WalkTo(Player.Hero().GetPosition() + Vector3{0, 0, -2});
 }
 
+TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
+    Random random(11);
+    int experience = 0;
+    std::vector<Ptr<Perk>> chosen;  // of level 2 and on
+    const auto offered = [&](size_t index) { return Levels().GetVirtualLevel(static_cast<int>(index) + 2)->Perks; };
+    for (int step = 0; step < 40; ++step) {
+        SCOPED_TRACE(step);
+        const int what = random.Range(0, 10);
+        if (what < 5) {
+            const int gain = random.Range(1, 90);
+            Levels().AddExperience(gain);
+            experience += gain;
+            for (auto next = offered(chosen.size()); Levels().TargetExperience() <= experience;) {
+                const bool isPremium = random.Range(0, 2) == 1;
+                experience -= Levels().TargetExperience();
+                ASSERT_TRUE(WaitForCards());
+                Player.Press(isPremium ? "PremiumPerkCard" : "PerkCard");
+                Player.Play(0.3);
+                Player.Press(Player.IsShown("PerkPanel/Watch") ? "PerkPanel/Watch" : "PerkPanel/Choose");
+                Player.Play(0.5);
+                chosen.push_back(next[isPremium ? 1 : 0]);
+                next = offered(chosen.size());
+            }
+        } else if (what < 8 && !chosen.empty()) {
+            const auto place = static_cast<size_t>(random.Range(0, static_cast<int>(chosen.size())));
+            if (what == 7) Levels().ResetSkills();
+            chosen[place] = offered(place)[static_cast<size_t>(random.Range(0, 2))];
+            Levels().SwitchSkills(*Levels().GetVirtualLevel(static_cast<int>(place) + 2), chosen[place]);
+        } else {
+            if (what == 8) Player.ComeBack();
+            if (what == 9) Player.Play(11), Player.BreakDown();  // by then all is on the disk
+            for (size_t i = 0; i < chosen.size(); ++i) {         // the same perks, loaded anew
+                chosen[i] = offered(i)[static_cast<size_t>(chosen[i]->ID() % 10)];
+            }
+        }
+        ASSERT_EQ(Levels().CurrentLevel(), static_cast<int>(chosen.size()) + 1);
+        ASSERT_EQ(Levels().CurrentExperience(), experience);
+        ASSERT_EQ(Levels().AllSelectedPerks(), (std::vector<Ptr<const Perk>>(chosen.begin(), chosen.end())));
+        float cutter = 0;
+        for (const Ptr<Perk>& perk : chosen) {
+            if (perk->PerkType() == PerkType::ToolDamage) cutter += perk->BonusPercentage();
+        }
+        ASSERT_EQ(Player.Get<PerksBonusProvider>().ModifyToolDamageByPerks(100), 100 + static_cast<int>(cutter));
+    }
+    EXPECT_GT(chosen.size(), 5U);
+}
+
 // ---- The road
 
 TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
@@ -233,7 +282,11 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     Player.Play(1);
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_EQ(CutterDamage(), 10);
-    EXPECT_TRUE(Player.IsShown("Counters")) << "the road has closed for the shop";
+    Photograph("road_gems");
+    Player.Press("SwitchSkillsWindow/Video");
+    EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
+    Player.Press("LevelsRoadmap/Exit");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
 }
 
 }  // namespace

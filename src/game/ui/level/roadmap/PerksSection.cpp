@@ -1,6 +1,7 @@
 #include "game/ui/level/roadmap/PerksSection.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
@@ -14,7 +15,8 @@ namespace game {
 DEFINE_REFLECTION(PerksSection, NoBase, AS(_leftPerkCard, "LeftPerkCard"), AS(_rightPerkCard, "RightPerkCard"),
                   AS(_lvlCounter, "LvlCounter"), AS(_lvlPlate, "LvlPlate"), AS(_leftLine, "LeftLine"),
                   AS(_rightLine, "RightLine"), AS(_centerLine, "CenterLine"), AS(_closedColor, "ClosedColor"),
-                  AS(_selectedColor, "SelectedColor"), AS(_resetedColor, "ResetedColor"))
+                  AS(_selectedColor, "SelectedColor"), AS(_resetedColor, "ResetedColor"),
+                  AS(_presentScale, "PresentScale"), AS(_closedAlpha, "ClosedAlpha"))
 REGISTER_TYPE(PerksSection);
 
 namespace {
@@ -46,7 +48,9 @@ void PerksSection::Initialize(const ICharacterLevelSystem& levels, const Virtual
     }
     _centerLine->SetColor(LineColor(strongest));
     _lvlPlate->SetColor(LineColor(strongest));
+    RectOf(*_lvlPlate)->SetLocalScale(Vector3::One * (level.Level == levels.CurrentLevel() ? _presentScale : 1));
     _lvlCounter->SetText(std::to_string(level.Level));
+    _lvlCounter->SetAlpha(strongest == PerkCardMode::Closed ? _closedAlpha : 1);
 }
 
 Color PerksSection::LineColor(PerkCardMode mode) const {

@@ -40,6 +40,8 @@ private:
     Color _closedColor;
     Color _selectedColor;
     Color _resetedColor;
+    float _presentScale = 1.12f;  // of the number of her level
+    float _closedAlpha = 0.5f;    // of those to come
 
     VirtualCharacterLevel _level;
 };

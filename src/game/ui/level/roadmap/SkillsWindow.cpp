@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 
@@ -15,6 +16,11 @@ namespace game {
 DEFINE_REFLECTION(SkillsWindow, NoBase, AS(_gemsPayButton, "GemsPayButton"), AS(_adsButton, "AdsButton"),
                   AS(_exitButton, "ExitButton"), AS(_windowFade, "WindowFade"))
 REGISTER_TYPE(SkillsWindow);
+
+void SkillsWindow::Construct(IHardCurrencyService& currency, Optional<IOfferService> offers) {
+    _currency = &currency;
+    _offers = offers;
+}
 
 void SkillsWindow::OnWake() {
     SetAnimAutoActivation(Ref<Object>(this), false);  // it doesn't come with the screen that it lies on
@@ -43,8 +49,9 @@ void SkillsWindow::Close() {
 void SkillsWindow::PayGems() {
     if (!_offer.IsPossible()) return Close();
     if (!_currency->IsGemsEnough(_offer.Gems)) {
-        Close();
         _gemsPayButton->ShowError();
+        if (!_offers) return;
+        Close();
         return OnGemsMissing();
     }
     _currency->SpendGems(_offer.Gems, _offer.SpendPlace);

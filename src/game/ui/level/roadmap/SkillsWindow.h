@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
@@ -13,6 +14,7 @@ class AdsButton;
 class BaseButton;
 class GemsPayButton;
 class IHardCurrencyService;
+class IOfferService;
 
 /// What a change of perks costs, and whether it can still be had: a video may take a while.
 struct SkillsOffer {
@@ -26,8 +28,9 @@ struct SkillsOffer {
 /// Asks for the price of a change of perks. Nothing is taken for what can't be had.
 class SkillsWindow final : public Component {
 public:
-    void Construct(IHardCurrencyService& currency) { _currency = &currency; }
+    void Construct(IHardCurrencyService& currency, Optional<IOfferService> offers);
 
+    /// Somebody sells them, so she is led there.
     Event<> OnGemsMissing;
 
     void Open(SkillsOffer offer);
@@ -48,6 +51,7 @@ private:
     Ref<SceneObject> _windowFade;  // over what lies behind
 
     IHardCurrencyService* _currency = nullptr;
+    Ref<IOfferService> _offers;
     SkillsOffer _offer;
 };
 
