@@ -1,15 +1,34 @@
-#include "engine/drawing/Camera.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 #include "game/base/loot/LootableController.h"
+#include "game/base/repairs/RepairableController.h"
+#include "game/base/stations/FixableEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
+#include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/units/ReviveSquadUI.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/squad/units/SquadUnitTeleportHelper.h"
+#include "game/entities/squad/units/SquadUnitsManagers.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 
+#include <algorithm>
 #include <gtest/gtest.h>
 #include <map>
 
@@ -22,15 +41,17 @@ namespace {
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 
 using Unit = SquadUnitCharacterController;
+using Units = std::vector<Ref<Unit>>;
+
+const std::initializer_list<std::string_view> FivePeople{"stellaria_1", "pip_2", "brock_3", "moss_4", "tinker_5"};
 
 class CrewPlay : public testing::Test {
 protected:
-    explicit CrewPlay(int framesPerSecond = 60)
-        : Player({.HasPictures = Pictures != nullptr, .FramesPerSecond = framesPerSecond}) {}
+    explicit CrewPlay(VisitOptions options = {}) : Player(WithPictures(std::move(options))) {}
 
     SquadService& Squad() { return Player.Get<SquadService>(); }
     /// As if she had called them and taken them along.
-    void Equip(std::initializer_list<std::string_view> ids) {
+    void Equip(const std::initializer_list<std::string_view>& ids) {
         int place = 0;
         for (const std::string_view id : ids) {
             Squad().UnlockSelector(place);
@@ -39,111 +60,374 @@ protected:
             Squad().EquipUnit(id);
         }
     }
-    Ref<Unit> Find(std::string_view id) {
-        for (const Ref<Unit>& unit : FindAll<Unit>()) {
-            if (unit->UnitId() == id) return unit;
-        }
-        return {};
+    static Ref<Unit> Find(std::string_view id) {
+        const Units units = FindAll<Unit>();
+        const auto unit = std::ranges::find(units, id, [](const Ref<Unit>& each) { return each->UnitId(); });
+        return unit == units.end() ? Ref<Unit>() : *unit;
     }
-    float DistanceToHero(const Unit& unit) { return Distance(unit.GetPosition(), Player.Hero().GetPosition()); }
-    static CharacterState StateOf(const Unit& unit) { return unit.StateSwitcher()->CurrentState(); }
+    float DistanceToHero(const Ref<Unit>& unit) { return Distance(unit->GetPosition(), Player.Hero().GetPosition()); }
+    static CharacterState StateOf(const Ref<Unit>& unit) { return unit->StateSwitcher()->CurrentState(); }
+    static std::vector<Ref<DefaultEnemyController>> Walkers() {
+        std::vector<Ref<DefaultEnemyController>> walkers;
+        for (const Ref<EnemyGroupSpawner>& group : FindAll<EnemyGroupSpawner>()) {
+            if (group->SpawnerID() != "yard_walkers") continue;
+            for (const auto& enemy : group->Enemies()) walkers.push_back(Cast<DefaultEnemyController>(enemy));
+        }
+        return walkers;
+    }
+    /// The gate is still shut: her last checkpoint lies behind it, and so do they.
+    void BeginBehindGate(Vector3 place) {
+        Player.Get<ILevelSaveService>().SaveCheckPoint(place);
+        Player.ComeBack();
+        float aside = -1;
+        for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SetTo(place + Vector3{aside += 0.7f, 0, -1.5f});
+    }
     void Photograph(const std::string& name) {
         if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
     Visit Player;
+
+private:
+    static VisitOptions WithPictures(VisitOptions options) {
+        options.HasPictures = Pictures != nullptr;
+        return options;
+    }
 };
 
-/// Watches everybody in each frame.
+/// Looks at everybody in each frame.
 class Watch {
 public:
     explicit Watch(Visit& player) : _player(player) {}
 
-    /// For Visit's waits, which ask it every frame.
+    /// For Visit's waits: it never ends them.
     bool operator()() {
+        const int frame = Clock::FrameCount();
+        const int last = std::exchange(_frame, frame);
+        if (last == frame) return false;
+        if (last + 1 != frame) _seen.clear();  // it has looked away
         for (const Ref<Unit>& unit : FindAll<Unit>()) Look(*unit);
         return false;
     }
-    double LongestAway() const { return _longestAway; }
-    int Appearances() const { return _appearances; }
-    /// Starts and stops.
-    int Changes(std::string_view id) { return _seen[std::string(id)].Changes; }
+    /// Seconds for which somebody was more than 14 m away.
+    double LongestAway = 0;
+    /// Of the hero's places that somebody left or came to while she could see it.
+    int Appearances = 0;
+    int Starts = 0;
 
 private:
     struct Seen {
         Vector3 Place;
-        bool IsNew = true;
+        double NearTime = 0;
         bool IsMoving = false;
-        int Changes = 0;
-        double AwaySince = 0;
     };
 
-    void Look(const Unit& unit) {
-        Seen& seen = _seen[std::string(unit.UnitId())];
+    void Look(Unit& unit) {
         const Vector3 place = unit.GetPosition();
         const double now = Clock::Now(ClockKind::Game);
+        const auto [entry, isNew] = _seen.try_emplace(std::string(unit.UnitId()), Seen{place, now, false});
+        Seen& seen = entry->second;
         const Vector3 former = std::exchange(seen.Place, place);
-        if (!std::exchange(seen.IsNew, false) && Distance(former, place) > 1 &&
-            !(SquadUnitTeleportHelper::IsOffscreen(former) && SquadUnitTeleportHelper::IsOffscreen(place))) {
-            ++_appearances;
-        }
-        const bool isMoving = const_cast<Unit&>(unit).Model().IsMotion;
-        if (std::exchange(seen.IsMoving, isMoving) != isMoving) ++seen.Changes;
-        if (Distance(place, _player.Hero().GetPosition()) <= 14) seen.AwaySince = now;
-        _longestAway = std::max(_longestAway, now - seen.AwaySince);
+        const bool isHidden =
+            SquadUnitTeleportHelper::IsOffscreen(former) && SquadUnitTeleportHelper::IsOffscreen(place);
+        if (Distance(former, place) > 1 && !isHidden) ++Appearances;
+        const bool isMoving = unit.Model().IsMotion;
+        if (!std::exchange(seen.IsMoving, isMoving) && isMoving) ++Starts;
+        if (Distance(place, _player.Hero().GetPosition()) <= 14) seen.NearTime = now;
+        LongestAway = std::max(LongestAway, now - seen.NearTime);
     }
 
     Visit& _player;
     std::map<std::string, Seen> _seen;
-    double _longestAway = 0;
-    int _appearances = 0;
+    int _frame = -1;
 };
 
-TEST_F(CrewPlay, RunsWithHerRoundTheYard) {
-    Equip({"stellaria_1", "pip_2", "brock_3", "moss_4", "tinker_5"});
-    Player.Play(0.5);
-    Photograph("crew-begins");
-    Player.WalkTo({10, 0, -4});
-    Player.Play(3);
-    Photograph("crew-stands");
-    const auto tell = [&] {
-        for (const Ref<Unit>& unit : FindAll<Unit>()) {
-            std::cout << "  " << unit->UnitId() << " " << DistanceToHero(*unit) << " " << NameOf(StateOf(*unit))
-                      << "\n";
-        }
+TEST_F(CrewPlay, FivePeopleComeAlongRoundTheYardAndThroughTheGate) {
+    const auto terminal = [] {
+        const auto repairs = FindAll<RepairableController>();
+        const auto found =
+            std::ranges::find(repairs, "Repair_TerminalHQ", [](const auto& repair) { return repair->Owner().Name(); });
+        return found == repairs.end() ? Ref<RepairableController>() : *found;
     };
-    tell();
+    Equip(FivePeople);
+    Player.GiveCutter();
+    Player.Give("Panel", 5);
+    Player.Play(3);  // they come from the campfire
     Watch watch(Player);
-    for (const Vector3 place : {Vector3{0, 0, 4}, Vector3{-12, 0, 0}, Vector3{-6, 0, -14}, Vector3{8, 0, -10}}) {
+    Player.WalkTo({0, 0, 11.6f}, 0.3f, std::ref(watch));
+    Player.Play(0.3);
+    Photograph("crew-at-the-terminal");
+    EventHolder<FixableEvents::OnFixPayment>::CallEvent({Assets::Load<ResourceData>("Resources/Panel"), {}});
+    ASSERT_TRUE(Player.PlayUntil([&] { return terminal()->Model().IsReady(); }, 20));
+    EventHolder<FixableEvents::OnFixCompleted>::CallEvent({terminal()->Data()});
+    Player.PlayUntil(std::ref(watch), 4);
+
+    // She cuts two pines; the others help.
+    Player.WalkTo({-19.4f, 0, 7.4f}, 0.3f, std::ref(watch));
+    const auto pines = [] {
+        return std::ranges::count_if(FindAll<LootableController>(), [](const auto& thing) {
+            return thing->Owner().Name() == "Pine" && thing->IsDestroyed();
+        });
+    };
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || pines() >= 2; }, 20));
+    Photograph("crew-cuts");
+
+    for (const Vector3 place : {Vector3{-12, 0, 0}, Vector3{-6, 0, -14}, Vector3{8, 0, -10}, Vector3{22, 0, 0.5f}}) {
         Player.WalkTo(place, 0.3f, std::ref(watch));
-        Photograph("crew-runs-" + std::to_string(static_cast<int>(place.X)));
-        std::cout << "at " << place.X << "," << place.Z << "\n";
-        tell();
     }
-    Player.PlayUntil(std::ref(watch), 3);
-    std::cout << "away " << watch.LongestAway() << " appearances " << watch.Appearances() << " changes "
-              << watch.Changes("stellaria_1") << "\n";
+    Photograph("crew-runs");
+    Player.WalkTo({33, 0, -1}, 0.3f, std::ref(watch));
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || Walkers().empty(); }, 30));
+    Photograph("crew-won");
+    Player.WalkTo({12, 0, 1}, 0.3f, std::ref(watch));
+    Player.PlayUntil(std::ref(watch), 2);
+    for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_LT(DistanceToHero(unit), 4) << unit->UnitId();
+    EXPECT_LT(watch.LongestAway, 3);
+    EXPECT_EQ(watch.Appearances, 0);
 }
 
-TEST_F(CrewPlay, HelpsHerCutTrees) {
+class CrewAtRates : public CrewPlay, public testing::WithParamInterface<int> {
+protected:
+    CrewAtRates() : CrewPlay({.FramesPerSecond = GetParam()}) {}
+};
+
+TEST_P(CrewAtRates, RunsAndStandsWithoutTrembling) {
+    Equip(FivePeople);
+    Player.WalkTo({-4, 0, 0.5f});
+    Player.Play(2);
+    Watch watch(Player);
+    Player.WalkTo({-24, 0, 0.5f}, 0.3f, std::ref(watch));
+    Player.PlayUntil(std::ref(watch), 2);
+    EXPECT_EQ(watch.Starts, 5) << "everybody runs the way in one go";
+
+    const Units units = FindAll<Unit>();
+    std::vector<Vector3> places;
+    for (const Ref<Unit>& unit : units) places.push_back(unit->GetPosition());
+    Player.Play(2);
+    for (size_t i = 0; i < units.size(); ++i) {
+        EXPECT_LT(Distance(units[i]->GetPosition(), places[i]), 0.01f) << units[i]->UnitId();
+        EXPECT_GT(DistanceToHero(units[i]), 1) << units[i]->UnitId();
+        EXPECT_LT(DistanceToHero(units[i]), 3.2f) << units[i]->UnitId();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(FramesPerSecond, CrewAtRates, testing::Values(30, 144));
+
+TEST_F(CrewPlay, WhoIsLeftFarBehindCatchesUpUnseen) {
+    Equip({"stellaria_1"});
+    Player.WalkTo({24, 0, 0.5f});
+    Find("stellaria_1")->SetTo({-26, 0, -18});
+    Watch watch(Player);
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || DistanceToHero(Find("stellaria_1")) < 4; }, 6));
+    EXPECT_EQ(watch.Appearances, 0);
+}
+
+TEST_F(CrewPlay, StellaTakesATreeOfHerOwnAndLeavesItWhenTheHeroGoes) {
     Equip({"stellaria_1"});
     Player.GiveCutter();
-    const auto stella = Find("stellaria_1");
-    Player.WalkTo({-19.4f, 0, 7.4f}, 0.3f);
-    Player.Play(1);
-    Photograph("help-begins");
-    ASSERT_TRUE(Player.PlayUntil([&] { return StateOf(*stella) == CharacterState::Loot; }, 8));
-    Player.Play(0.6);
-    Photograph("help");
+    const Ref<Unit> stella = Find("stellaria_1");
+    Player.WalkTo({-19.4f, 0, 7.4f});
+    ASSERT_TRUE(Player.PlayUntil([&] { return StateOf(stella) == CharacterState::Loot; }, 8));
     const Ref<LootableController> tree = stella->Model().Lootable;
-    ASSERT_TRUE(tree);
-    std::cout << "her tree is the hero's: " << (tree == Player.Hero().Model().Lootable) << " health "
-              << tree->Model().CurrentHealth << "\n";
-    Player.Play(3);
-    if (tree) std::cout << "health " << tree->Model().CurrentHealth << "\n";
-    Player.WalkTo({-12, 0, 0});
+    EXPECT_NE(tree, Player.Hero().Model().Lootable);
+    const int health = tree->Model().CurrentHealth;
+    ASSERT_TRUE(Player.PlayUntil([&] { return tree->Model().CurrentHealth < health; }, 3));
+    EXPECT_EQ(tree->Model().CurrentHealth, health - 4);
+    Photograph("stella-cuts");
+
+    Player.WalkTo({-4, 0, 0});
+    Player.Play(1.5);
+    EXPECT_LT(DistanceToHero(stella), 4);
+    EXPECT_EQ(StateOf(stella), CharacterState::Motion);
+}
+
+TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {
+    Equip({"stellaria_1"});
+    BeginBehindGate({33, 0, -10});
+    const Ref<Unit> stella = Find("stellaria_1");
+    std::vector<double> shots;  // some miss
+    stella->WeaponView()->RangeWeapon()->OnAskForRangeAttackAnim.Add(
+        Bind([&shots] { shots.push_back(Clock::Now(ClockKind::Game)); }));
+    int hits = 0;
+    for (const auto& walker : Walkers()) {
+        walker->Model().OnDamageVisualize.Add(Bind([&hits](int damage, bool isCritical, int) {
+            if (!isCritical) EXPECT_EQ(damage, 6);
+            ++hits;
+        }));
+    }
+    Player.WalkTo({34, 0, -7.5f}, 0.5f);
+    ASSERT_TRUE(Player.PlayUntil([&] { return shots.size() == 2; }, 6));
+    EXPECT_NEAR(HorizontalDistance(stella->GetPosition(), stella->Model().Target->GetPosition()), 6, 1.2f);
+    Photograph("stella-shoots");
+    ASSERT_TRUE(Player.PlayUntil([&] { return shots.size() >= 4; }, 4));
+    EXPECT_NEAR(shots[3] - shots[2], 0.6, 0.1);
+    EXPECT_GT(hits, 0);
+    Player.WalkTo({33, 0, -20});
+    Player.Play(1);
+    EXPECT_EQ(StateOf(stella), CharacterState::Motion);
+    EXPECT_LT(DistanceToHero(stella), 4);
+}
+
+TEST(SquadStandoff, SpreadsGunnersAroundTheEnemy) {
+    EXPECT_NEAR(SquadStandoff::OptimalDistance(8, 0.7f), 6.08f, 0.001f);
+    EXPECT_FLOAT_EQ(SquadStandoff::OptimalDistance(15, 0.7f), 10.5f);
+    EXPECT_FLOAT_EQ(SquadStandoff::OptimalDistance(0, 0.7f), 0.1f);
+    struct Case {
+        int Slot;
+        float Distance;
+        float Angle;
+        float Radius;
+    };
+    // At close quarters they need wider angles to keep apart.
+    for (const Case& each : {Case{-1, 6, 0, 0}, Case{1, 6, -12, -0.08f}, Case{2, 6, 12, 0.08f}, Case{4, 6, 24, 0.16f},
+                             Case{5, 6, 0, 0.15f}, Case{4, 2, 37.41f, 0.16f}, Case{3, 0.65f, -48, -0.16f}}) {
+        const SquadStandoff::Offset offset = SquadStandoff::OffsetOf(each.Slot, each.Distance);
+        EXPECT_NEAR(offset.Angle, each.Angle, 0.01f) << each.Slot;
+        EXPECT_NEAR(offset.Radius, each.Radius, 0.001f) << each.Slot;
+    }
+}
+
+TEST_F(CrewPlay, WhoFallsComesBackOnceAndInTimeHoweverOftenTheGameIsClosed) {
+    constexpr unsigned Seed = 35;
+    constexpr double Suffering = 240;  // seconds
+    Random random(Seed);
+    Equip({"stellaria_1"});
+    for (int round = 0; round < 2; ++round) {
+        SCOPED_TRACE(round);
+        Player.Play(1.5);
+        ASSERT_FALSE(Find("stellaria_1")->IsDead());
+        Find("stellaria_1")->SimulateDamage(90);
+        double time = 0;
+        const auto play = [&](double seconds) {
+            Player.Play(seconds);
+            time += seconds;
+        };
+        play(random.Range(0.02f, 2.f));
+        while (true) {
+            const float away = random.Range(40.f, 130.f);
+            Player.ComeBack(TimeSpan::FromSeconds(away));
+            time += away;
+            play(1);
+            if (time > Suffering + 3) break;
+            if (time < Suffering - 3) EXPECT_TRUE(Find("stellaria_1")->IsDead()) << time;
+        }
+        EXPECT_FALSE(Find("stellaria_1")->IsDead());
+        EXPECT_EQ(Find("stellaria_1")->Model().CurrentHealth, 90);
+        EXPECT_EQ(FindAll<Unit>().size(), 1u);
+    }
+}
+
+TEST_F(CrewPlay, OnlyTheNearestOfTheFallenIsOfferedAndASkipRaisesHer) {
+    const auto isOffered = [](std::string_view id) {
+        const Ref<ReviveSquadUI> panel = Find(id)->Owner().GetBelow<ReviveSquadUI>();
+        return panel && panel->Owner().Get<CanvasGroup>()->Alpha() > 0.5f;
+    };
+    Equip({"stellaria_1", "pip_2"});
+    Player.WalkTo({4, 0, -8});
+    Player.Play(1.5);
+    Find("stellaria_1")->SimulateDamage(90);
+    Player.Play(1);
+    Photograph("stella-suffers");
+    EXPECT_TRUE(isOffered("stellaria_1"));
+    Player.WalkTo({-4, 0, -8});
+    Player.Play(1);
+    Find("pip_2")->SimulateDamage(90);
+    Player.Play(1);
+    EXPECT_TRUE(isOffered("pip_2"));
+    EXPECT_FALSE(isOffered("stellaria_1"));
+    Squad().UnequipUnit("pip_2");
+
+    Player.ComeBack(TimeSpan::FromSeconds(130));
+    Player.Play(1.5);
+    Photograph("stella-can-be-skipped");
+    Player.Press("Revive/Video");  // below two minutes it is free
+    EXPECT_TRUE(Player.PlayUntil([] { return !Find("stellaria_1")->IsDead(); }, 1));
+    Player.Play(1.5);
+    EXPECT_EQ(StateOf(Find("stellaria_1")), CharacterState::Motion);
+    EXPECT_FALSE(Player.IsShown("Revive"));
+
+    // Her next fall has its whole time again.
+    Find("stellaria_1")->SimulateDamage(90);
+    Player.ComeBack(TimeSpan::FromSeconds(200));
+    Player.Play(1);
+    EXPECT_TRUE(Find("stellaria_1")->IsDead());
+}
+
+TEST_F(CrewPlay, WhoIsTakenOutGoesAtOnceWhateverHeIsDoing) {
+    Equip({"stellaria_1", "tinker_5"});
+    Player.GiveCutter();
+    Player.WalkTo({-19.4f, 0, 7.4f});
+    ASSERT_TRUE(Player.PlayUntil([] { return StateOf(Find("tinker_5")) == CharacterState::Loot; }, 8));
+    Squad().UnequipUnit("tinker_5");
+    Player.Play(0.1);
+    EXPECT_FALSE(Find("tinker_5"));
+    Squad().EquipUnit("tinker_5");
+    Player.Play(0.1);
+    ASSERT_TRUE(Find("tinker_5"));
+    Find("stellaria_1")->SimulateDamage(90);
+    Squad().UnequipUnit("stellaria_1");
+    Player.WalkTo({-4, 0, 0});
+    EXPECT_TRUE(Player.PlayUntil([&] { return DistanceToHero(Find("tinker_5")) < 3.2f; }, 6));
+
+    // The hero calls: an arm, sparks, a shout.
+    Player.Play(1.5);
+    Squad().CallHelper->OnSquadCalled();
+    Player.Play(0.3);
+    Photograph("hero-calls");
+    const AnimatorState pose = Player.Hero().AnimationCharacterView()->CharacterAnimator()->CurrentState(0);
+    EXPECT_TRUE(pose.Name == AnimatorId("SquadCall"));
+}
+
+class CrewInRaid : public CrewPlay {
+protected:
+    CrewInRaid() : CrewPlay({.HasTestScenes = true}) {
+        Equip({"stellaria_1", "pip_2", "brock_3", "tinker_5"});
+        Player.Get<RaidSessionController>().LoadRaid(Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
+        Player.Arrive();
+        Player.Get<RaidSquadUnitsManager>().Initialize({Point("CrewPoint1"), Point("CrewPoint2")});
+    }
+    static Ref<Transform> Point(std::string_view name) {
+        for (const Ref<Transform>& each : FindAll<Transform>()) {
+            if (each->Owner().Name() == name) return each;
+        }
+        return {};
+    }
+};
+
+TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
+    EXPECT_EQ(Find("stellaria_1")->GetWaitCallPoint(), Point("CrewPoint1"));
+    EXPECT_EQ(Find("pip_2")->GetWaitCallPoint(), Point("CrewPoint2"));
+    EXPECT_EQ(Find("brock_3")->GetWaitCallPoint(), Point("CrewPoint1"));
     Player.Play(2);
-    EXPECT_LT(DistanceToHero(*stella), 4);
+    for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
+    Player.Play(1);
+    EXPECT_TRUE(std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); }));
+    Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
+    Player.Play(1.5);
+    for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_EQ(StateOf(unit), CharacterState::Motion) << unit->UnitId();
+}
+
+TEST_F(CrewInRaid, AUnitCanBePresented) {
+    Player.Play(1);
+    const Ref<Unit> pip = Find("pip_2");
+    pip->GachaMode();
+    const auto look = Cast<AnimationSquadUnitCharacterView>(pip->AnimationCharacterView());
+    const Ref<SceneObject> hips = pip->Owner().FindBelow("Hips");
+    const Vector3 rest = hips->Transform().LocalPosition();
+    look->PlayGachaFlyOut(pip->UnitSquadData()->FlyOutAnim);
+    float farthest = 0;
+    Player.PlayUntil(
+        [&] {
+            farthest = std::max(farthest, Distance(hips->Transform().LocalPosition(), rest));
+            return false;
+        },
+        0.5);
+    Photograph("pip-flies-out");
+    EXPECT_GT(farthest, 0.2f);
+    Player.Play(1);
+    look->PlayGachaPose(pip->UnitSquadData()->PoseAnim);
+    Player.Play(0.6);
+    Photograph("pip-poses");
+    EXPECT_EQ(pip->GetPosition(), Vector3::Zero);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/math/Format.h"
 #include "engine/math/Random.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -107,6 +108,8 @@ TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
                 break;
             case 6:
                 if (const auto* card = Squad().TryGetCardDataById(id); card && card->IsUnlocked) {
+                    // The unit in the scene gets up at once when its time is over.
+                    visit.Get<ITimerService>().StartTimer("SquadUnit_DeathTimer_" + id, TimeSpan::FromHours(1));
                     card->IsDead ? Squad().ResetUnitDeathDate(id) : Squad().SaveUnitDeathDate(id);
                 }
                 break;

@@ -1,5 +1,6 @@
 #include "game/entities/character/states/DeadSquadCharacterState.h"
 
+#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"
@@ -28,13 +29,15 @@ void DeadSquadCharacterState::Enter() {
     model->StopHpRegeneration();
     _character->HandleDead();
     _character->SetPathfindingEnabled(false);
+    model->CallLootableLost();
     _wasDeadBefore = _character->IsSquadDead();
-    _wasDeadBefore ? model->InitHealth(0) : Die();
+    _wasDeadBefore ? LieBesideHero() : Die();
     _lyingDown = After(model->SquadConfig().Combat.LayDownDelayAfterDeath, Bind<&Self::LieDown>(this));
 }
 
 void DeadSquadCharacterState::Exit() {
     _lyingDown.Cancel();
+    model->ReleaseUnitTarget();
     if (_deathTimer) _deathTimer->RemoveCallback(Bind<&DeadSquadCharacterState::Revive>(this));
     _deathTimer = nullptr;
     _character->DeactivateReviveUI();
@@ -52,6 +55,12 @@ void DeadSquadCharacterState::Die() {
     _timerService.StartTimer(TimerId(), TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().SquadDeadTime));
 }
 
+// Nobody has seen yet where it was.
+void DeadSquadCharacterState::LieBesideHero() {
+    model->InitHealth(0);
+    if (const Ref<Transform> place = model->GetSquadUnitTarget()) _character->SetTo(place->Position());
+}
+
 void DeadSquadCharacterState::LieDown() {
     _character->OnWrithingAction();
     _deathTimer = _timerService.TryGetTimer(TimerId());
@@ -59,7 +68,6 @@ void DeadSquadCharacterState::LieDown() {
     _deathTimer->AddCallback(Bind<&DeadSquadCharacterState::Revive>(this));
     _character->ActivateReviveUI(_deathTimer);
     _character->Squad().DeathHelper->AddUnitToActiveDeadUnits(Ref<IDeadSquadUnit>(_character));
-    if (_wasDeadBefore) _character->TeleportNearPlayer();
 }
 
 // Whoever wants it: the timer, the player, or a raid that goes on. Then it gets up by itself.
@@ -72,6 +80,7 @@ void DeadSquadCharacterState::Revive() {
     if (const Ptr<ITimer> timer = _timerService.TryGetTimer(TimerId())) _timerService.RemoveTimer(timer);
     _character->SetPathfindingEnabled(true);
     _character->Respawn();
+    _character->SetReceiveDamage(false);  // until it stands: nobody dies twice
     _character->ResetSquadDeathTimer();
     _character->DeactivateReviveUI();
 }
@@ -81,6 +90,7 @@ void DeadSquadCharacterState::OnRestore() {
 }
 
 void DeadSquadCharacterState::StandUp() {
+    _character->SetReceiveDamage(true);
     SetState(_character->IsUserCalled() ? CharacterState::Motion : CharacterState::WaitForCall);
 }
 

@@ -22,6 +22,7 @@ public:
 private:
     std::string TimerId() const;
     void Die();
+    void LieBesideHero();
     void LieDown();
     void Revive();
     void OnRestore();

@@ -90,7 +90,7 @@ Vector3 SquadStandoff::StepBack(float tooClose) const {
 }
 
 Vector3 SquadStandoff::NearHero(Vector3 place) const {
-    constexpr float Radius = 1.2f;
+    constexpr float Radius = 3.4f;  // her crew's places, and a little more
     constexpr float MostExtra = 2.5f;
     const float extra = std::min(std::abs(HorizontalDistance(Hero, Enemy) - Distance), MostExtra);
     const Vector3 hero{Hero.X, Unit.Y, Hero.Z};

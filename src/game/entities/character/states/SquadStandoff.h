@@ -20,7 +20,7 @@ struct SquadStandoff {
 
     Vector3 Unit;
     Vector3 Enemy;
-    Vector3 Hero;                          // the place beside her that is the unit's
+    Vector3 Hero;
     Vector3 Fallback = -Vector3::Forward;  // away from an enemy on whom the unit stands
     float Distance = 1;                    // that it likes
 

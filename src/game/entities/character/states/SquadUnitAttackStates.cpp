@@ -4,6 +4,7 @@
 #include "engine/navigation/PathAgent.h"
 #include "engine/objects/Transform.h"
 #include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -136,7 +137,9 @@ std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
     const Vector3 enemy = model->Target->GetPosition();
     const float distance = Unit().UnitSquadMovementData().MaxAttackRadiusDistance *
                            model->SquadConfig().Combat.MeleeAttackDistanceCoeficient;
-    return enemy + ProjectOnPlane(position - enemy, Vector3::Up).Normalized() * distance;
+    const Vector3 way = ProjectOnPlane(position - enemy, Vector3::Up);
+    // Near enough is near enough: only who stands can hit.
+    return way.Length() <= distance ? position : enemy + way.Normalized() * distance;
 }
 
 void MeleeAttackSquadState::ReleaseClaim() {
@@ -174,7 +177,7 @@ SquadStandoff BaseRangeAttackSquadState::Standoff() const {
     const Vector3 position = Unit().GetPosition();
     return {.Unit = position,
             .Enemy = model->Target->GetPosition(),
-            .Hero = PlaceOf(model->GetSquadUnitTarget()).value_or(position),
+            .Hero = Unit().Hero() ? Unit().Hero()->GetPosition() : position,
             .Fallback = -Unit().GetTransform()->Forward(),
             .Distance = _optimalDistance};
 }

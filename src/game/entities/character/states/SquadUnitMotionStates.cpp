@@ -64,6 +64,7 @@ std::optional<Vector3> BaseMotionSquadUnitCharacterState::GetTarget() {
 
 void BaseMotionSquadUnitCharacterState::LogicUpdate() {
     BaseMotionCharacterState::LogicUpdate();
+    if (!Agent().Enabled()) return;  // it cowers behind its shield
     UpdateDestination();
     if (!_isWalking) {
         if (ShouldMove()) MotionStateEnter();

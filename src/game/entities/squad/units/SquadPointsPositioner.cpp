@@ -16,16 +16,20 @@ DEFINE_REFLECTION(SquadPointsPositioner, NoBase, AS(_slots, "Slots"), AS(_format
 REGISTER_TYPE(SquadPointsPositioner);
 
 void SquadPointsPositioner::OnEnable() {
-    FindTargets();
-    _places = _targets;
+    _places.resize(_slots.size());
+    PlaceSlots(1);
     _subscriptions.Hear<TickData>(*_messagingService, Bind<&SquadPointsPositioner::OnTick>(this));
 }
 
 void SquadPointsPositioner::OnTick(const TickData& tick) {
+    PlaceSlots(tick.Delta);
+}
+
+void SquadPointsPositioner::PlaceSlots(float seconds) {
     FindTargets();
     for (size_t slot = 0; slot < _slots.size(); ++slot) {
         const float speed = std::max(1.f, _baseLerpSpeed - _lerpSpeedStepPerSlot * static_cast<float>(slot));
-        _places[slot] = Lerp(_places[slot], _targets[slot], speed * tick.Delta);
+        _places[slot] = Lerp(_places[slot], _targets[slot], speed * seconds);
         if (_slots[slot]) _slots[slot]->SetPosition(_places[slot]);
     }
 }

@@ -34,6 +34,7 @@ public:
 
 private:
     void OnTick(const TickData& tick);
+    void PlaceSlots(float seconds);
     void FindTargets();
     Vector3 TargetOf(size_t slot) const;
     void KeepApart();

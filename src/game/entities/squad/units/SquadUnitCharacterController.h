@@ -50,6 +50,7 @@ public:
     const Ref<::engine::PathAgent>& PathAgent() const { return _pathAI; }
     const Ref<::engine::AvoidanceAgent>& AvoidanceAgent() const { return _avoidance; }
     SquadService& Squad() const { return _services->Squad; }
+    const Ref<PlayerCharacterController>& Hero() const { return _services->Player; }
 
     /// Takes over what the player has made of the unit: health, weapons, tool.
     void SetUpCharactersAttributes();
