@@ -13,14 +13,13 @@ DEFINE_REFLECTION(InformTriggerByActualTask, InformTriggerObjectController)
 REGISTER_TYPE(InformTriggerByActualTask);
 
 Ptr<InformTriggerData> InformTriggerByActualTask::GetInformData() {
-    if (!_data) _data = Written() ? Written()->Copy() : New<InformTriggerData>();
     // Between two tasks the last one stays.
     if (const ITask* task = TaskProvider() ? TaskProvider()->CurrentTask() : nullptr) {
         const TaskInfo& info = task->Info();
-        _data->Description = New<EmptyLocalizationTextSetter>(info.Description());
-        if (info.Icon()) _data->MainSprite = info.Icon();
+        Data()->Description = New<EmptyLocalizationTextSetter>(info.Description());
+        if (info.Icon()) Data()->MainSprite = info.Icon();
     }
-    return _data;
+    return Data();
 }
 
 void InformTriggerByActualTask::EnterAction() {

@@ -16,7 +16,6 @@ private:
     void ExitAction() override;
     void UpdateInfo();
 
-    Ptr<InformTriggerData> _data;
     Subscriptions _tasks;
     TimerHandle _update;
 };

@@ -23,12 +23,11 @@ void InformTriggerByUnitRequest::OnStart() {
 }
 
 Ptr<InformTriggerData> InformTriggerByUnitRequest::GetInformData() {
-    if (!_data) _data = Written() ? Written()->Copy() : New<InformTriggerData>();
-    _data->Description = New<EmptyLocalizationTextSetter>(Description());
-    _data->InformType = InformType::UnitRequire;
-    _data->IsButtonEnabled = true;
-    _data->IsButtonInteractive = IsAllSatisfied();
-    return _data;
+    Data()->Description = New<EmptyLocalizationTextSetter>(Description());
+    Data()->InformType = InformType::UnitRequire;
+    Data()->IsButtonEnabled = true;
+    Data()->IsButtonInteractive = IsAllSatisfied();
+    return Data();
 }
 
 bool InformTriggerByUnitRequest::IsMet(const SquadRaceRequest& request) const {

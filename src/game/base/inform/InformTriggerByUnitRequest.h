@@ -50,7 +50,6 @@ private:
     Ref<RepairedObject> _repairedObject;
     Ref<SquadService> _squadService;
     IRepairableSaveHandler* _repairableSaveHandler = nullptr;
-    Ptr<InformTriggerData> _data;
     Subscriptions _squad;
     TimerHandle _refresh;
 };

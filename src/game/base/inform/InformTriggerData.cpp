@@ -10,16 +10,4 @@ DEFINE_REFLECTION(InformTriggerData, NoBase, MainSprite, Header, Description, In
                   IsButtonInteractive, ButtonText)
 REGISTER_TYPE(InformTriggerData);
 
-Ptr<InformTriggerData> InformTriggerData::Copy() const {
-    const auto copy = New<InformTriggerData>();
-    copy->MainSprite = MainSprite;
-    copy->Header = Header;
-    copy->Description = Description;
-    copy->InformType = InformType;
-    copy->IsButtonEnabled = IsButtonEnabled;
-    copy->IsButtonInteractive = IsButtonInteractive;
-    copy->ButtonText = ButtonText;
-    return copy;
-}
-
 }  // namespace game

@@ -16,7 +16,7 @@ class LocalizationTextSetter;
 enum class InformType { DefaultInfo = 0, UnitRequire = 1, Iq = 2 };
 REFLECT_ENUM(InformType, DefaultInfo, UnitRequire, Iq)
 
-/// What a place says on its panel. Places and panel know each other by it, so each place needs one of its own.
+/// What a place says on its panel. Places and panel know each other by it.
 class InformTriggerData final : public Asset {
 public:
     Ptr<Sprite> MainSprite;
@@ -26,9 +26,6 @@ public:
     bool IsButtonEnabled = false;
     bool IsButtonInteractive = true;  // a grey one can be pressed all the same, and leads to what is missing
     Ptr<LocalizationTextSetter> ButtonText;
-
-    /// One that shows the same, for a place whose words change while the game runs.
-    Ptr<InformTriggerData> Copy() const;
     DECLARE_REFLECTION(InformTriggerData)
 };
 

@@ -1,5 +1,6 @@
 #include "game/base/inform/InformTriggerObjectController.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerData.h"
@@ -28,6 +29,11 @@ void InformTriggerObjectController::OnDisable() {
     Exit();  // else the panel would stay for good
 }
 
+const Ptr<InformTriggerData>& InformTriggerObjectController::Data() {
+    if (!_data) _data = _informTriggerData ? Clone(*_informTriggerData) : New<InformTriggerData>();
+    return _data;
+}
+
 void InformTriggerObjectController::TryEnter() { _playerTrigger->TryEnter(); }
 void InformTriggerObjectController::ResetTrigger() { _playerTrigger->EnableTrigger(); }
 void InformTriggerObjectController::Complete() {
@@ -50,20 +56,19 @@ void InformTriggerObjectController::Exit() {
     ExitAction();
     _positioner.Stop();
     _presses.Clear();
-    EventHolder<InformTriggerEvents::OnDeactivation>::CallEvent({std::exchange(_shown, nullptr)});
+    EventHolder<InformTriggerEvents::OnDeactivation>::CallEvent({Data()});
 }
 
 void InformTriggerObjectController::Activation() {
-    _shown = GetInformData();
-    EventHolder<InformTriggerEvents::OnActivation>::CallEvent({_shown});
+    EventHolder<InformTriggerEvents::OnActivation>::CallEvent({GetInformData()});
     Follow();
 }
 void InformTriggerObjectController::Follow() {
-    EventHolder<InformTriggerEvents::OnUpdatePosition>::CallEvent({_uiAnchor->Position(), _shown});
+    EventHolder<InformTriggerEvents::OnUpdatePosition>::CallEvent({_uiAnchor->Position(), Data()});
 }
 
 void InformTriggerObjectController::OnButtonClick(const Ptr<InformTriggerData>& pressed) {
-    if (pressed == _shown) ButtonClickAction();
+    if (pressed == Data()) ButtonClickAction();
 }
 void InformTriggerObjectController::HintCurrentTask() {
     if (_taskProvider) _taskProvider->HintCurrentTask();

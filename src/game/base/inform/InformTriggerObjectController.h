@@ -30,8 +30,8 @@ public:
     void TryEnter();
     void ResetTrigger();
     virtual void Complete();
-    /// What it says now. The same object each time.
-    virtual Ptr<InformTriggerData> GetInformData() { return _informTriggerData; }
+    /// What it says now: the same object each time, and that of no other place.
+    virtual Ptr<InformTriggerData> GetInformData() { return Data(); }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -43,14 +43,12 @@ protected:
     virtual void ExitAction() {}
     virtual void ButtonClickAction() { HintCurrentTask(); }
 
-    bool IsInTrigger() const { return _isInTrigger; }
     /// The panel shows what the place says by now.
     void Activation();
+    /// As if she had left.
     void Exit();
     void HintCurrentTask();
-    /// As designers wrote it; other places may share it.
-    const Ptr<InformTriggerData>& Written() const { return _informTriggerData; }
-    PlayerInteractionTrigger& Zone() const { return *_playerTrigger; }
+    const Ptr<InformTriggerData>& Data();
     const Ref<ITaskProvider>& TaskProvider() const { return _taskProvider; }
 
 private:
@@ -60,11 +58,11 @@ private:
 
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ref<Transform> _uiAnchor;
-    Ptr<InformTriggerData> _informTriggerData;
+    Ptr<InformTriggerData> _informTriggerData;  // as designers wrote it; all places of a prefab share it
 
     Ref<ITaskProvider> _taskProvider;
     bool _isInTrigger = false;
-    Ptr<InformTriggerData> _shown;
+    Ptr<InformTriggerData> _data;
     ScreenUIPositioner _positioner;
     Subscriptions _visits;
     Subscriptions _presses;

@@ -38,14 +38,13 @@ void WaveStartInformTrigger::Complete() {
 }
 
 Ptr<InformTriggerData> WaveStartInformTrigger::GetInformData() {
-    if (!_data) _data = Written() ? Written()->Copy() : New<InformTriggerData>();
     const int wave = _zonesController ? _zonesController->CurrentWaveNumber() : 0;
     const int all = _zonesController ? _zonesController->TotalWaves() : 0;
-    _data->Description = New<EmptyLocalizationTextSetter>(Format("Wave {0}/{1}", wave, all));
-    _data->InformType = InformType::DefaultInfo;
-    _data->IsButtonEnabled = true;
-    _data->IsButtonInteractive = true;
-    return _data;
+    Data()->Description = New<EmptyLocalizationTextSetter>(Format("Wave {0}/{1}", wave, all));
+    Data()->InformType = InformType::DefaultInfo;
+    Data()->IsButtonEnabled = true;
+    Data()->IsButtonInteractive = true;
+    return Data();
 }
 
 void WaveStartInformTrigger::ButtonClickAction() {

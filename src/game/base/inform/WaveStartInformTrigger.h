@@ -23,7 +23,6 @@ private:
     void ButtonClickAction() override;
 
     Ref<IWaveZonesController> _zonesController;
-    Ptr<InformTriggerData> _data;
     Tween _scaling;
 };
 

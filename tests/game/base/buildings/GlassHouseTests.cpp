@@ -31,12 +31,12 @@ TEST_F(GlassHouse, OpensWhileSheWalksRoundTheBeds) {
     Photograph("glass_house");
     EXPECT_TRUE(Roof->IsActive());
     for (const Vector3 corner :
-         {Vector3{-49, 0, -3.6f}, {-51.8f, 0, -4}, {-51.8f, 0, -15.3f}, {-46, 0, -15.3f}, {-46, 0, -9.7f}}) {
+         {Vector3{-49, 0, -6}, {-51.8f, 0, -6.4f}, {-51.8f, 0, -15.3f}, {-46, 0, -15.3f}, {-46, 0, -10.7f}}) {
         Player.WalkTo(corner, 0.5f);
         EXPECT_FALSE(Roof->IsActive()) << corner.X << ", " << corner.Z;
     }
     Photograph("glass_house_inside");
-    Player.WalkTo({-43, 0, -9.7f}, 0.5f);  // through the other door
+    Player.WalkTo({-43, 0, -10.7f}, 0.5f);  // through the other door
     EXPECT_FALSE(Roof->IsActive()) << "not yet, or it would flicker at the door";
     Player.Play(1.2);
     EXPECT_TRUE(Roof->IsActive());

@@ -189,8 +189,10 @@ struct ThreeWaves final : Object, IWaveZonesController {
 TEST_F(Inform, WaveBeginsWhenSheSaysSoOrByItself) {
     AppearAt(Place);
     const Ptr<ThreeWaves> waves = New<ThreeWaves>();
-    const auto start =
-        Build(R"({"prefab": "@Gameplay/WaveStart", "position": [4, 0, -8]})")->Get<WaveStartInformTrigger>();
+    const auto build = [](const char* json) { return Build(json)->Get<WaveStartInformTrigger>(); };
+    const auto start = build(R"({"prefab": "@Gameplay/WaveStart", "position": [4, 0, -8]})");
+    const auto elsewhere = build(R"({"prefab": "@Gameplay/WaveStart", "position": [-8, 0, -8]})");
+    EXPECT_NE(start->GetInformData(), elsewhere->GetInformData()) << "a press here would be one there too";
     start->Construct(Optional<IWaveZonesController>(waves));
     Player.Play(0.2);
     start->Show();
