@@ -7,13 +7,19 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, AS(_text, "Text"), AS(_fullLook, "FullLook"))
+DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, AS(_text, "Text"), AS(_fullLook, "FullLook"),
+                  AS(_animationSet, "AnimationSet"))
 REGISTER_TYPE(CardProgressBar);
 
 void CardProgressBar::SetCardInfo(int current, int max) {
     if (_text) _text->SetText(Format("{0}/{1}", current, max));
-    SetFill(CalcPercent(static_cast<float>(current), static_cast<float>(max)));
     if (_fullLook) _fullLook->SetActive(current >= max);
+    const float fill = CalcPercent(static_cast<float>(current), static_cast<float>(max));
+    if (_animationSet.Duration > 0 && IsActiveAndEnabled()) {
+        TweenTo(fill, _animationSet.Duration, _animationSet, true);
+    } else {
+        SetFill(fill);
+    }
 }
 
 }  // namespace game

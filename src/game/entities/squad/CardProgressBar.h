@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/AnimationSet.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 
 namespace game {
@@ -12,6 +13,7 @@ public:
 private:
     Ref<Label> _text;
     Ref<SceneObject> _fullLook;
+    AnimationSet _animationSet;  // of a change; without a duration it is there at once
 
 public:
     DECLARE_REFLECTION(CardProgressBar, BaseProgressBar)

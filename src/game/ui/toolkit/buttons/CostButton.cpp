@@ -12,6 +12,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
@@ -129,11 +130,10 @@ void UpgradeCardButton::SetIsCanUpgrade(bool isCanUpgrade) {
 void UpgradeCardButton::NonInteractableAction() {
     if (_isCanUpgrade) {
         _services->Informer->ShowNoResource(Price().Data);
-        _screens->OpenShop(ShopFocusTarget::GachaCurrency);
     } else {
         _services->Informer->ShowMessage(UIInformerMessageType::NoCard);
-        _screens->OpenShop(ShopFocusTarget::Gacha);
     }
+    if (_hasShop) _screens->OpenShop(_isCanUpgrade ? ShopFocusTarget::GachaCurrency : ShopFocusTarget::Gacha);
 }
 
 }  // namespace game

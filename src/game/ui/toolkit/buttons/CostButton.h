@@ -17,6 +17,7 @@ class IBigNumberFormatter;
 class IMessagingService;
 class IRadiusToWorldMotionPlayer;
 class IResourcesService;
+class IShopTabService;
 class UIInformer;
 class UISMController;
 struct ResourceValueUpdatedMessage;
@@ -93,7 +94,10 @@ private:
 /// Upgrades a card, if there is one to upgrade. What is missing can be had in the shop, which a tap in vain opens.
 class UpgradeCardButton final : public CostButton {
 public:
-    void Construct(UISMController& screens) { _screens = &screens; }
+    void Construct(UISMController& screens, Optional<IShopTabService> shop) {
+        _screens = &screens;
+        _hasShop = static_cast<bool>(shop);
+    }
     void SetIsCanUpgrade(bool isCanUpgrade);
 
     REFLECT_DERIVED(UpgradeCardButton, CostButton)
@@ -105,6 +109,7 @@ protected:
 private:
     bool _isCanUpgrade = false;
     UISMController* _screens = nullptr;
+    bool _hasShop = false;
 };
 
 }  // namespace game

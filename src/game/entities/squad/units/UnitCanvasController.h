@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/core/MonoUpdater.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+class Image;
+class Label;
+class RectTransform;
+class Sprite;
+}  // namespace engine
+
+namespace game {
+
+class GeneralButton;
+class HandTutorial;
+class ITimer;
+class ReviveSquadUI;
+class UnitSquadData;
+
+/// What hangs over a unit in the world: a button with a picture, a bubble with its name, or the way to revive it. At
+/// most one of them is seen.
+class UnitCanvasController final : public Component {
+public:
+    /// The button was pressed.
+    Event<> OnPress;
+
+    void Initialize(const UnitSquadData& unitData);
+    /// Empty.
+    void Activate();
+    void Deactivate();
+
+    /// Without a picture it shows its usual one. Until the first press a hand points at the button.
+    void ActivateInteractiveWithButton(const Ptr<Sprite>& icon, std::string_view buttonText);
+    void HideInteractiveWithButton();
+    /// None and empty leave name and text as they are.
+    void ActivateHelpBubble(const UnitSquadData* unitData, std::string_view text);
+    void ApplyHelpBubbleName(std::string_view unitName);
+
+    /// It comes to sight with ShowReviveUI. Without a timer it only offers the revival.
+    void ActivateAndInitializeRevive(const Ptr<ITimer>& timer, const UnitSquadData& squadData);
+    void ShowReviveUI();
+    void HideReviveUI();
+
+    void StartButtonTutorial();
+    void StopRescueTutorial();
+
+    void OnEnable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
+
+    DECLARE_REFLECTION(UnitCanvasController)
+
+private:
+    enum class Panel { None, Interactive, HelpBubble, Revive };
+    void Show(Panel panel);
+    void Press();
+
+    Ref<GeneralButton> _actionButton;
+    Ref<Label> _buttonText;
+    Ref<Image> _icon;
+    Ref<RectTransform> _interactiveWithButtonPanel;
+    Ref<RectTransform> _helpBubble;
+    Ref<Label> _helpBubbleText;
+    Ref<Label> _helpBubbleNameText;
+    Ref<ReviveSquadUI> _reviveSquadUI;
+    Ptr<Sprite> _defaultSprite;
+    Ref<HandTutorial> _handTutorial;
+
+    Subscriptions _subscriptions;
+    std::string _unitName;
+    bool _isTutorialPlayed = false;
+};
+
+}  // namespace game

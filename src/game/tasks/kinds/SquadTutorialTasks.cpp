@@ -1,0 +1,58 @@
+#include "game/tasks/kinds/SquadTutorialTasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/tasks/steps/SquadPanelSubtasks.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UnitEquipTutorialTaskData, TaskData, AS(_tutorialData, "Tutorial"))
+REGISTER_TYPE(UnitEquipTutorialTaskData);
+DEFINE_REFLECTION(UnitUpgradeTutorialTaskData, TaskData, AS(_tutorialData, "Tutorial"))
+REGISTER_TYPE(UnitUpgradeTutorialTaskData);
+
+SquadUnitEquipTutorialTask::SquadUnitEquipTutorialTask(std::string id, TaskInfo info,
+                                                       const UnitEquipTutorialData& tutorial, const SquadLesson& lesson,
+                                                       IFeatureUnlockPresenter& presenter)
+    : StagedTask(std::move(id), std::move(info)) {
+    const auto close = New<SquadPanelCloseSubtask>(ID(), lesson, tutorial.closeSquadPanelID);
+    AddStage({New<WaitFeatureUnlockSubstask>(ID(), presenter)});
+    AddStage({New<SquadWindowOpenSubtask>(
+        ID(), lesson, tutorial.isOpenPanelMessage ? tutorial.openSquadpPanelMessage : std::string())});
+    AddStage({New<SquadUnitCardSelectSubtask>(ID(), lesson)});
+    AddStage({New<SquadUnitGrantUpgradeOrbsSubtask>(ID(), lesson),
+              New<SquadUnitCardEquipSubtask>(ID(), lesson, tutorial.equipUnitTutorialID)});
+    AddStage({close});
+    AddProgressWriter(close);
+}
+
+Ptr<ITask> UnitEquipTutorialTaskData::CreateTask(Container& container) const {
+    return New<SquadUnitEquipTutorialTask>(Id(), Info(), _tutorialData,
+                                           SquadLesson(container, _tutorialData.openSquadPanelID),
+                                           container.Resolve<IFeatureUnlockPresenter>());
+}
+
+SquadUnitUpgradeTutorialTask::SquadUnitUpgradeTutorialTask(std::string id, TaskInfo info,
+                                                           const UnitUpgradeTutorialData& tutorial, SquadLesson lesson,
+                                                           IFeatureUnlockPresenter& presenter)
+    : StagedTask(std::move(id), std::move(info)) {
+    lesson.MaskAlpha = tutorial.maskBackgroundAlpha;
+    const auto close = New<SquadPanelCloseSubtask>(ID(), lesson, "");
+    AddStage({New<WaitFeatureUnlockSubstask>(ID(), presenter)});
+    AddStage({New<SquadWindowOpenSubtask>(
+        ID(), lesson, tutorial.isOpenPanelMessage ? tutorial.openSquadpPanelMessage : std::string())});
+    AddStage({New<SquadUpgradeUnitCardSelectSubtask>(ID(), lesson)});
+    AddStage({New<SquadUnitGrantUpgradeOrbsSubtask>(ID(), lesson), New<SquadUnitCardUpgradeSubtask>(ID(), lesson)});
+    AddStage({close});
+    AddProgressWriter(close);
+}
+
+Ptr<ITask> UnitUpgradeTutorialTaskData::CreateTask(Container& container) const {
+    return New<SquadUnitUpgradeTutorialTask>(Id(), Info(), _tutorialData,
+                                             SquadLesson(container, _tutorialData.openSquadPanelID),
+                                             container.Resolve<IFeatureUnlockPresenter>());
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "game/tasks/kinds/UnitRequestTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UnitRequestTaskObject, NamedTaskObject, AS(_unitRequestId, "UnitRequestId"))
+REGISTER_TYPE(UnitRequestTaskObject);
+DEFINE_REFLECTION(UnitRequestTaskData, TaskData, AS(_requestId, "RequestID"))
+REGISTER_TYPE(UnitRequestTaskData);
+
+UnitRequestWaitSubstask::UnitRequestWaitSubstask(const std::string& taskId, std::string requestId,
+                                                 const Ref<UnitRequestTaskObject>& object,
+                                                 IRepairableSaveHandler& repairs)
+    : BaseSubtask({taskId, "", nullptr}), _requestId(std::move(requestId)), _object(object), _repairs(repairs) {}
+
+bool UnitRequestWaitSubstask::CanAutoComplete() { return _repairs.IsUnitClaimed(_requestId); }
+
+void UnitRequestWaitSubstask::Initialize() {
+    if (!_object) return Log::Error("[UnitRequestWaitSubstask] UnitRequestTaskObject is null");
+    Heard.Add(_object->OnRequestCompleted, Bind(this, [this] {
+                  if (!IsComplete()) Complete();
+              }));
+}
+
+void UnitRequestWaitSubstask::Hint(TaskHintType type) { RequestHint(type, _object); }
+
+UnitRequestTask::UnitRequestTask(std::string id, TaskInfo info, const std::string& requestId,
+                                 ITaskObjectsRegistry& registry, IRepairableSaveHandler& repairs)
+    : StagedTask(std::move(id), std::move(info)) {
+    AddStage({New<UnitRequestWaitSubstask>(ID(), requestId, registry.TryGetObject<UnitRequestTaskObject>(requestId),
+                                           repairs)});
+}
+
+Ptr<ITask> UnitRequestTaskData::CreateTask(Container& container) const {
+    return New<UnitRequestTask>(Id(), Info(), _requestId, container.Resolve<ITaskObjectsRegistry>(),
+                                container.Resolve<IRepairableSaveHandler>());
+}
+
+}  // namespace game

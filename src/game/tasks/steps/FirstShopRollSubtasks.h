@@ -1,0 +1,101 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "game/tasks/BaseSubtask.h"
+
+#include <string>
+
+// The way to the first call for a unit, step by step: into the shop, to its calls, one call, and out again.
+
+namespace game {
+
+class IGachaCurrencyService;
+class IMessagingService;
+class IShopTabService;
+class ITutorialProvider;
+class UISMController;
+
+struct GachaFirstShopRollTutorialData {
+    std::string openShopTutorialId = "shop_open_click";
+    std::string openShopMessage = "Tap to open shop.";
+    std::string gachaTabTutorialId = "shop_gacha_tab_click";
+    std::string rollHeroTutorialId = "gacha_basic_roll_click";
+    std::string exitShopTutorialId = "shop_exit_click";
+    int minimumBasicDrawTokens = 1;
+    REFLECT(GachaFirstShopRollTutorialData, AS(openShopTutorialId, "OpenShopTutorialId"),
+            AS(openShopMessage, "OpenShopMessage"), AS(gachaTabTutorialId, "GachaTabTutorialId"),
+            AS(rollHeroTutorialId, "RollHeroTutorialId"), AS(exitShopTutorialId, "ExitShopTutorialId"),
+            AS(minimumBasicDrawTokens, "MinimumBasicDrawTokens"))
+};
+
+/// A step with a hand on one thing.
+class ShopRollSubtask : public BaseSubtask {
+public:
+    void Dispose() override;
+
+protected:
+    ShopRollSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press)
+        : BaseSubtask({taskId, "", nullptr}), _tutorials(tutorials), _press(std::move(press)) {}
+    void ShowHand();
+    ITutorialProvider& Tutorials() const { return _tutorials; }
+
+private:
+    ITutorialProvider& _tutorials;
+    std::string _press;
+};
+
+class GachaFirstShopRollOpenShopSubtask final : public ShopRollSubtask {
+public:
+    GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
+                                      const GachaFirstShopRollTutorialData& tutorial);
+    bool CanAutoComplete() override;
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    UISMController& _screens;
+    std::string _message;
+};
+
+class GachaFirstShopRollSelectGachaTabSubtask final : public ShopRollSubtask {
+public:
+    GachaFirstShopRollSelectGachaTabSubtask(const std::string& taskId, IShopTabService& shop,
+                                            ITutorialProvider& tutorials,
+                                            const GachaFirstShopRollTutorialData& tutorial);
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    IShopTabService& _shop;
+};
+
+/// It gives the tokens that the call needs.
+class GachaFirstShopRollOpenChestSubtask final : public ShopRollSubtask {
+public:
+    GachaFirstShopRollOpenChestSubtask(const std::string& taskId, IMessagingService& messages,
+                                       ITutorialProvider& tutorials, IGachaCurrencyService& currency,
+                                       const GachaFirstShopRollTutorialData& tutorial);
+    bool CanAutoComplete() override { return false; }
+
+private:
+    void Initialize() override;
+    IMessagingService& _messages;
+    IGachaCurrencyService& _currency;
+    int _minimumTokens;
+};
+
+/// The way out is shown once the shop has come to rest.
+class GachaFirstShopRollExitShopSubtask final : public ShopRollSubtask {
+public:
+    GachaFirstShopRollExitShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
+                                      IMessagingService& messages, const GachaFirstShopRollTutorialData& tutorial);
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    UISMController& _screens;
+    IMessagingService& _messages;
+    bool _tutorialShown = false;
+};
+
+}  // namespace game

@@ -1,0 +1,185 @@
+#include "game/tasks/steps/SquadPanelSubtasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/guidance/ITutorialProvider.h"
+#include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/squad/SquadCardsController.h"
+#include "game/ui/squad/SquadPanelUI.h"
+#include "game/ui/squad/SquadUnitCard.h"
+#include "game/ui/squad/SquadUnitFullscreenCardView.h"
+
+namespace game {
+
+namespace {
+
+// Parts of content/UI/Squad
+constexpr const char* UpgradePress = "squad_panel_upgrade_click";
+constexpr const char* CloseUnitPress = "squad_unit_close_click";
+// Cards are marked when they are needed.
+constexpr const char* FirstCardPress = "first_unit_card_click";
+constexpr const char* FirstUpgradeablePress = "first_upgradeable_unit_card_click";
+
+bool IsAtHome(const UnitCardData& card) { return card.IsUnlocked && !card.IsEquipped; }
+bool IsUpgradeable(const UnitCardData& card) { return card.IsEquipped && card.IsCanUpgrade(); }
+bool HasAny(const SquadService& squad, bool (*isMeant)(const UnitCardData&)) {
+    return std::ranges::any_of(squad.GetAllCardData(), [&](const UnitCardData* card) { return isMeant(*card); });
+}
+
+}  // namespace
+
+WaitFeatureUnlockSubstask::WaitFeatureUnlockSubstask(const std::string& taskId, IFeatureUnlockPresenter& presenter)
+    : BaseSubtask({taskId, "", nullptr}), _presenter(presenter) {}
+bool WaitFeatureUnlockSubstask::CanAutoComplete() { return !_presenter.IsUnlockInProgress(); }
+void WaitFeatureUnlockSubstask::Initialize() {
+    Heard.Add(_presenter.OnWindowClosed, Bind<&WaitFeatureUnlockSubstask::Complete>(this));
+}
+
+SquadLesson::SquadLesson(Container& container, std::string openPanel)
+    : Squad(container.Resolve<SquadService>()),
+      Messages(container.Resolve<IMessagingService>()),
+      Resources(container.Resolve<IResourcesService>()),
+      Tutorials(container.Resolve<ITutorialProvider>()),
+      Parts(container.Resolve<ITutorialRegistry>()),
+      OpenPanel(std::move(openPanel)) {}
+
+// ---- What all of them do
+
+Ref<SquadPanelUI> SquadPanelSubtask::OpenPanel() const {
+    const Ref<SquadPanelUI>& panel = Lesson.Squad.SquadPanelUI;
+    return panel && panel->IsOpen() ? panel : Ref<SquadPanelUI>();
+}
+const UnitCardData* SquadPanelSubtask::UnitInFull() const {
+    const Ref<SquadPanelUI> panel = OpenPanel();
+    if (!panel || !panel->SquadUnitFullscreenCardView()->IsOpened()) return nullptr;
+    return Lesson.Squad.TryGetCardDataById(panel->SquadUnitFullscreenCardView()->CurrentUnitId());
+}
+
+void SquadPanelSubtask::Initialize() {
+    const auto look = Bind<&SquadPanelSubtask::Look>(this);
+    Heard.Hear<OnSquadPanelOpened>(Lesson.Messages, look);
+    Heard.Hear<OnSquadPanelClosed>(Lesson.Messages, look);
+    Heard.Add(Lesson.Squad.OnUnitCardDataChanged, look);
+    LeadOn();
+}
+
+void SquadPanelSubtask::Dispose() {
+    BaseSubtask::Dispose();
+    _panel.Clear();
+    if (!_shown.empty()) Lesson.Tutorials.HideTutorial(std::exchange(_shown, {}));
+    ForgetCard();
+}
+
+void SquadPanelSubtask::Look() {
+    if (IsComplete()) return;
+    CanAutoComplete() ? Complete() : LeadOn();
+}
+
+void SquadPanelSubtask::LeadOn() {
+    _panel.Clear();
+    const Ref<SquadPanelUI> panel = OpenPanel();
+    if (panel) {
+        _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
+    }
+    const std::string next = panel ? NextPress(*panel) : Lesson.OpenPanel;
+    if (next == _shown) return;
+    if (!_shown.empty()) Lesson.Tutorials.HideTutorial(_shown);
+    _shown = next;
+    if (!next.empty()) Lesson.Tutorials.ShowTutorial(next, true);
+}
+
+std::string SquadPanelSubtask::PressOn(const Ref<SquadUnitCard>& card, std::string_view name) {
+    if (card == _card) return card ? std::string(name) : std::string();
+    ForgetCard();
+    if (!card) return {};
+    _card = card;
+    _pointer = card->Owner().Add<TutorialPointerTarget>();
+    _mask = card->Owner().Add<TutorialMaskTarget>();
+    _mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
+    _pointer->ManualRegister(std::string(name), Lesson.Parts);
+    _mask->ManualRegister(std::string(name), Lesson.Parts);
+    return std::string(name);
+}
+void SquadPanelSubtask::ForgetCard() {
+    _card = {};
+    if (_pointer) Destroy(std::exchange(_pointer, {}));
+    if (_mask) Destroy(std::exchange(_mask, {}));
+}
+
+// ---- The steps
+
+void SquadWindowOpenSubtask::Initialize() {
+    SquadPanelSubtask::Initialize();
+    if (!_message.empty()) Lesson.Tutorials.ShowMessage(_message);
+}
+void SquadWindowOpenSubtask::Dispose() {
+    SquadPanelSubtask::Dispose();
+    if (!_message.empty()) Lesson.Tutorials.HideMessage();
+}
+
+bool SquadUnitCardSelectSubtask::CanAutoComplete() { return UnitInFull() || !HasAny(Lesson.Squad, IsAtHome); }
+std::string SquadUnitCardSelectSubtask::NextPress(SquadPanelUI& panel) {
+    return PressOn(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+}
+
+bool SquadUnitCardEquipSubtask::CanAutoComplete() { return !HasAny(Lesson.Squad, IsAtHome); }
+void SquadUnitCardEquipSubtask::Initialize() {
+    SquadPanelSubtask::Initialize();
+    Heard.Add(Lesson.Squad.OnSelectorDataChanged, Bind(this, [this](const SelectedCardData& selector) {
+                  if (selector.IsEquipped && !IsComplete()) Complete();
+              }));
+}
+std::string SquadUnitCardEquipSubtask::NextPress(SquadPanelUI& panel) {
+    if (const UnitCardData* unit = UnitInFull()) return IsAtHome(*unit) ? _equip : CloseUnitPress;
+    return PressOn(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+}
+
+bool SquadUpgradeUnitCardSelectSubtask::CanAutoComplete() {
+    return UnitInFull() || !HasAny(Lesson.Squad, IsUpgradeable);
+}
+std::string SquadUpgradeUnitCardSelectSubtask::NextPress(SquadPanelUI& panel) {
+    return PressOn(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
+}
+
+void SquadUnitGrantUpgradeOrbsSubtask::Grant(const SquadLesson& lesson) {
+    const Ref<SquadPanelUI>& panel = lesson.Squad.SquadPanelUI;
+    if (!panel || !panel->SquadUnitFullscreenCardView()->IsOpened()) return;
+    const ResourceCapacity price = panel->SquadUnitFullscreenCardView()->CurrentUpgradeCost();
+    const int missing = price.Data ? price.Capacity - lesson.Resources.GetResourceCount(price.Data) : 0;
+    if (missing > 0) lesson.Resources.AddResource(price.Data, missing);
+}
+
+bool SquadUnitCardUpgradeSubtask::CanAutoComplete() {
+    return SumOfLevels() > _levelsBefore || !HasAny(Lesson.Squad, IsUpgradeable);
+}
+int SquadUnitCardUpgradeSubtask::SumOfLevels() const {
+    int sum = 0;
+    for (const UnitCardData* card : Lesson.Squad.GetAllCardData()) sum += card->Level;
+    return sum;
+}
+void SquadUnitCardUpgradeSubtask::Initialize() {
+    _levelsBefore = SumOfLevels();
+    SquadPanelSubtask::Initialize();
+}
+std::string SquadUnitCardUpgradeSubtask::NextPress(SquadPanelUI& panel) {
+    const UnitCardData* unit = UnitInFull();
+    if (!unit) {
+        return PressOn(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
+    }
+    if (!IsUpgradeable(*unit)) return CloseUnitPress;
+    SquadUnitGrantUpgradeOrbsSubtask::Grant(Lesson);  // she may have chosen another one since
+    return UpgradePress;
+}
+
+std::string SquadPanelCloseSubtask::NextPress(SquadPanelUI&) {
+    if (_close.empty()) return {};
+    return UnitInFull() ? CloseUnitPress : _close;
+}
+
+}  // namespace game

@@ -1,0 +1,171 @@
+#pragma once
+
+#include "game/Engine.h"
+#include "game/economy/resources/ResourceData.h"
+#include "game/tasks/BaseSubtask.h"
+
+#include <string>
+
+namespace engine {
+class Container;
+}
+
+// Lessons on the squad panel. A hand leads to the end of each step from wherever the player is: who closes the panel or
+// a unit's card on the way is led back, and what she did in another way counts, too.
+
+namespace game {
+
+class IFeatureUnlockPresenter;
+class IMessagingService;
+class IResourcesService;
+class ITutorialProvider;
+class ITutorialRegistry;
+class SquadPanelUI;
+class SquadService;
+class SquadUnitCard;
+class TutorialMaskTarget;
+class TutorialPointerTarget;
+struct UnitCardData;
+
+/// Until nothing new is being presented.
+class WaitFeatureUnlockSubstask final : public BaseSubtask {
+public:
+    WaitFeatureUnlockSubstask(const std::string& taskId, IFeatureUnlockPresenter& presenter);
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    IFeatureUnlockPresenter& _presenter;
+};
+
+/// What the steps share, and how the hand is called on each thing to press.
+struct SquadLesson {
+    SquadLesson(Container& container, std::string openPanel);
+
+    SquadService& Squad;
+    IMessagingService& Messages;
+    IResourcesService& Resources;
+    ITutorialProvider& Tutorials;
+    ITutorialRegistry& Parts;
+    std::string OpenPanel;
+    float MaskAlpha = 0.8f;  // how dark all else becomes when a card is to be pressed
+};
+
+class SquadPanelSubtask : public BaseSubtask {
+public:
+    SquadPanelSubtask(const std::string& taskId, const SquadLesson& lesson)
+        : BaseSubtask({taskId, "", nullptr}), Lesson(lesson) {}
+    void Dispose() override;
+
+protected:
+    void Initialize() override;
+    /// What the hand taps on while the panel is open. Empty: nothing.
+    virtual std::string NextPress(SquadPanelUI& panel) = 0;
+    /// The hand's name for that card. Empty for none.
+    std::string PressOn(const Ref<SquadUnitCard>& card, std::string_view name);
+    /// None while it is closed.
+    Ref<SquadPanelUI> OpenPanel() const;
+    /// What the player has of the unit that is shown in full. Null while none is.
+    const UnitCardData* UnitInFull() const;
+
+    const SquadLesson Lesson;
+
+private:
+    void FollowPanel();
+    void Look();
+    void LeadOn();
+    void ForgetCard();
+
+    Subscriptions _panel;
+    std::string _shown;        // by the hand
+    Ref<SquadUnitCard> _card;  // that is marked for the hand
+    Ref<TutorialPointerTarget> _pointer;
+    Ref<TutorialMaskTarget> _mask;
+};
+
+class SquadWindowOpenSubtask final : public SquadPanelSubtask {
+public:
+    /// The message may be empty.
+    SquadWindowOpenSubtask(const std::string& taskId, const SquadLesson& lesson, std::string message)
+        : SquadPanelSubtask(taskId, lesson), _message(std::move(message)) {}
+    bool CanAutoComplete() override { return static_cast<bool>(OpenPanel()); }
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    std::string NextPress(SquadPanelUI&) override { return {}; }
+    std::string _message;
+};
+
+/// Choose one of the own units that stays at home. Done as well when there is none.
+class SquadUnitCardSelectSubtask final : public SquadPanelSubtask {
+public:
+    using SquadPanelSubtask::SquadPanelSubtask;
+    bool CanAutoComplete() override;
+
+private:
+    std::string NextPress(SquadPanelUI& panel) override;
+};
+
+/// Take a unit along.
+class SquadUnitCardEquipSubtask final : public SquadPanelSubtask {
+public:
+    SquadUnitCardEquipSubtask(const std::string& taskId, const SquadLesson& lesson, std::string equip)
+        : SquadPanelSubtask(taskId, lesson), _equip(std::move(equip)) {}
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    std::string NextPress(SquadPanelUI& panel) override;
+    std::string _equip;
+};
+
+/// Choose one of the squad that has the cards for its next level. Done as well when there is none.
+class SquadUpgradeUnitCardSelectSubtask final : public SquadPanelSubtask {
+public:
+    using SquadPanelSubtask::SquadPanelSubtask;
+    bool CanAutoComplete() override;
+
+private:
+    std::string NextPress(SquadPanelUI& panel) override;
+};
+
+/// Makes sure that the upgrade of the unit that is shown can be paid.
+class SquadUnitGrantUpgradeOrbsSubtask final : public BaseSubtask {
+public:
+    SquadUnitGrantUpgradeOrbsSubtask(const std::string& taskId, const SquadLesson& lesson)
+        : BaseSubtask({taskId, "", nullptr}), _lesson(lesson) {}
+    bool CanAutoComplete() override { return true; }
+    static void Grant(const SquadLesson& lesson);
+
+private:
+    void Initialize() override { Grant(_lesson); }
+    const SquadLesson _lesson;
+};
+
+/// Improve a unit of the squad.
+class SquadUnitCardUpgradeSubtask final : public SquadPanelSubtask {
+public:
+    using SquadPanelSubtask::SquadPanelSubtask;
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    int SumOfLevels() const;
+    std::string NextPress(SquadPanelUI& panel) override;
+    int _levelsBefore = 0;
+};
+
+class SquadPanelCloseSubtask final : public SquadPanelSubtask {
+public:
+    /// Without a name for the hand it isn't shown.
+    SquadPanelCloseSubtask(const std::string& taskId, const SquadLesson& lesson, std::string close)
+        : SquadPanelSubtask(taskId, lesson), _close(std::move(close)) {}
+    bool CanAutoComplete() override { return !OpenPanel(); }
+
+private:
+    std::string NextPress(SquadPanelUI&) override;
+    std::string _close;
+};
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "game/ui/panels/UpgradeStatDeltaRow.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/stats/StatsRegistry.h"
+
+namespace game {
+
+DEFINE_REFLECTION(UpgradeStatDeltaRow, NoBase, AS(_statId, "StatId"), AS(_isInt, "IsInt"),
+                  AS(_isPercentMultiplier, "IsPercentMultiplier"), AS(_currentValueText, "CurrentValueText"),
+                  AS(_nextValueText, "NextValueText"), AS(_animationDuration, "AnimationDuration"),
+                  AS(_animationDelay, "AnimationDelay"))
+REGISTER_TYPE(UpgradeStatDeltaRow);
+
+void UpgradeStatDeltaRow::OnDestroy() { KillAnimations(); }
+void UpgradeStatDeltaRow::KillAnimations() {
+    _currentAnimator.Kill();
+    _nextAnimator.Kill();
+}
+
+void UpgradeStatDeltaRow::Refresh(const Ref<StatsRegistry>& registry,
+                                  std::span<const StatModifierData> previewBonuses) {
+    const Ref<Stat> stat = registry ? registry->GetStat(_statId) : Ref<Stat>();
+    if (!stat) return Hide();
+    Show(stat->TotalFloatValue(), stat->PreviewFloatValue(previewBonuses, _statId));
+}
+
+void UpgradeStatDeltaRow::Show(float current, float next) {
+    KillAnimations();
+    _shownCurrent = current;
+    _shownNext = next;
+    _hasShown = true;
+    if (Approximately(current, next)) return Hide();
+    Owner().SetActive(true);
+    if (_currentValueText) _currentValueText->SetText(FormatValue(current));
+    if (_nextValueText) _nextValueText->SetText(FormatValue(next));
+}
+
+void UpgradeStatDeltaRow::ShowAnimated(float current, float next) {
+    const bool isChanged = !Approximately(current, _shownCurrent) || !Approximately(next, _shownNext);
+    if (!_hasShown || !isChanged || Approximately(current, next)) return Show(current, next);
+    const auto format = [this](float value) { return FormatValue(value); };  // the animators end with the row
+    Owner().SetActive(true);
+    _currentAnimator.Animate(_currentValueText, _shownCurrent, current, _animationDuration, format, _animationDelay);
+    _nextAnimator.Animate(_nextValueText, _shownNext, next, _animationDuration, format, _animationDelay);
+    _shownCurrent = current;
+    _shownNext = next;
+}
+
+void UpgradeStatDeltaRow::Hide() { Owner().SetActive(false); }
+
+std::string UpgradeStatDeltaRow::FormatValue(float value) const {
+    if (_isPercentMultiplier) return Format("{0}%", RoundToInt((value - 1) * 100));
+    if (_isInt) return Format("{0}", TruncateToInt(value));
+    const std::string exact = Format("{0:F3}", value);
+    return exact.ends_with('0') && !exact.ends_with(".0") ? Format("{0:F2}", value) : exact;
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+#include "game/economy/stats/StatID.h"
+#include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
+
+#include <span>
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+class StatsRegistry;
+struct StatModifierData;
+
+/// What an upgrade does to one stat: its value now, and the one that it will have. A stat that stays as it is hides its
+/// row.
+class UpgradeStatDeltaRow final : public Component {
+public:
+    StatID StatId() const { return _statId; }
+
+    /// Its own stat, with those bonuses on top.
+    void Refresh(const Ref<StatsRegistry>& registry, std::span<const StatModifierData> previewBonuses);
+    void Show(float current, float next);
+    /// Counts up from the values that were shown before.
+    void ShowAnimated(float current, float next);
+    void Hide();
+    std::string FormatValue(float value) const;
+
+    void OnDestroy() override;
+
+private:
+    void KillAnimations();
+
+    StatID _statId = StatID::None;  // for Refresh
+    bool _isInt = true;
+    bool _isPercentMultiplier = false;  // 1.25 is shown as 25%
+    Ref<Label> _currentValueText;
+    Ref<Label> _nextValueText;
+    float _animationDuration = 0.3f;
+    float _animationDelay = 0;
+    CountUpTextAnimator _currentAnimator;
+    CountUpTextAnimator _nextAnimator;
+    float _shownCurrent = 0;
+    float _shownNext = 0;
+    bool _hasShown = false;
+    DECLARE_REFLECTION(UpgradeStatDeltaRow)
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "game/ui/squad/PedestalVisual.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/objects/SceneObject.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PedestalVisual, NoBase, AS(_unitOnContainer, "UnitOnContainer"), AS(_unitIcon, "UnitIcon"),
+                  AS(_deadIcon, "DeadIcon"), AS(_levelUpInfo, "LevelUpInfo"), AS(_lockInfo, "LockInfo"),
+                  AS(_availableButNoUnitInfo, "AvailableButNoUnitInfo"), AS(_openButton, "OpenButton"),
+                  AS(_autoEquipButton, "AutoEquipButton"))
+REGISTER_TYPE(PedestalVisual);
+
+void PedestalVisual::OnWake() {
+    _openButton->Subscribe(Bind(this, [this] { OnClicked(); }));
+    _autoEquipButton->Subscribe(Bind(this, [this] { OnAutoEquipClicked(); }));
+}
+
+void PedestalVisual::Refresh(const SelectedCardData& selector, const UnitSquadData* unit, const UnitCardData* card) {
+    _lockInfo->SetActive(!selector.IsUsable());
+    _availableButNoUnitInfo->SetActive(selector.IsFree());
+    _unitOnContainer->SetActive(unit && card);
+    if (!unit || !card) return _shownUnitId.clear();
+    if (_shownUnitId != unit->Id) ShowUnit(*unit);
+    _deadIcon->SetActive(card->IsDead);
+    _levelUpInfo->SetActive(card->IsCanUpgrade());
+}
+
+void PedestalVisual::ShowUnit(const UnitSquadData& unit) {
+    _shownUnitId = unit.Id;
+    _unitIcon->SetSprite(unit.CardSprite);
+    _unitIcon->Owner().SetActive(false);
+    SetActiveWithAnimation(_unitIcon);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace game {
+
+class BaseButton;
+class IMessagingService;
+class RedDot;
+class SquadService;
+
+/// Calls with whatever may change what can be done automatically.
+void FollowAutoActions(Subscriptions& followed, SquadService& squad, IMessagingService& messages,
+                       const Delegate<void()>& refresh);
+
+/// Two buttons that do in one press what the player would do by hand: take the strongest along, and improve the squad.
+/// They can be pressed, and have a dot, while there is something to do.
+class SquadAutoActionsController final : public Component {
+public:
+    void Construct(SquadService& squad, IMessagingService& messages);
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override { _followed.Clear(); }
+
+private:
+    void RefreshButtons();
+
+    Ref<BaseButton> _autoEquipButton;
+    Ref<BaseButton> _autoUpgradeButton;
+    Ref<RedDot> _autoEquipDot;
+    Ref<RedDot> _autoUpgradeDot;
+    SquadService* _squad = nullptr;
+    IMessagingService* _messages = nullptr;
+    Subscriptions _followed;
+    DECLARE_REFLECTION(SquadAutoActionsController)
+};
+
+}  // namespace game

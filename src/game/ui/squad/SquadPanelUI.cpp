@@ -1,0 +1,74 @@
+#include "game/ui/squad/SquadPanelUI.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/squad/SquadCardsController.h"
+#include "game/ui/squad/SquadReplaceController.h"
+#include "game/ui/squad/SquadUnitFullscreenCardView.h"
+#include "game/ui/squad/SquadUnitSelector.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SquadPanelUI, NoBase, AS(_content, "Content"), AS(_closeButton, "CloseButton"),
+                  AS(_squadCardsController, "SquadCardsController"),
+                  AS(_squadReplaceController, "SquadReplaceController"),
+                  AS(_squadSellectorsController, "SquadSellectorsController"),
+                  AS(_squadUnitFullscreenCardView, "SquadUnitFullscreenCardView"))
+REGISTER_TYPE(SquadPanelUI);
+
+void SquadPanelUI::OnStart() {
+    _squadUnitFullscreenCardView->Initialize();
+    _squadCardsController->Initialize();
+    _squadSellectorsController->Initialize();
+
+    using Card = ::game::SquadUnitFullscreenCardView;
+    const Ref<Card>& card = _squadUnitFullscreenCardView;
+    _closeButton->Subscribe(Bind<&SquadPanelUI::HidePanel>(this));
+    _followed.Add(_squadCardsController->OnUnitFullscreenAsked, Bind<&Card::ShowInfo>(card.Get()));
+    _followed.Add(_squadSellectorsController->OnUnitFulscreenAsked, Bind<&SquadPanelUI::ChooseSelector>(this));
+    _followed.Add(card->OnUnitToReplaceAsked,
+                  Bind<&SquadReplaceController::ShowReplaceFrom>(_squadReplaceController.Get()));
+    _followed.Hear<AskSquadPanelOpen>(_services->Messages, Bind<&SquadPanelUI::ShowPanel>(this));
+    _followed.Hear<AskSquadPanelClose>(_services->Messages, Bind<&SquadPanelUI::HidePanel>(this));
+    _services->Squad.SquadPanelUI = Ref<SquadPanelUI>(this);
+}
+
+void SquadPanelUI::ChooseSelector(const std::string& unitId) {
+    if (_squadReplaceController->IsReplaceOnProgress()) {
+        _squadReplaceController->ReplaceUnit(unitId);
+    } else {
+        _squadUnitFullscreenCardView->ShowInfo(unitId);
+    }
+}
+
+void SquadPanelUI::ShowPanel() {
+    if (std::exchange(_isOpen, true)) return;
+    SetActiveWithAnimation(_content);
+    _squadReplaceController->FastHide();
+    _services->Messages.Publish(OnSquadPanelOpened{});
+    _services->Screens.OpenSquadUI();
+    if (_services->Sounds) {
+        _services->Sounds->PlayGeneral(GameConfig::Instance->Sounds->SquadHubSounds.WhooshUnitSound);
+    }
+}
+
+void SquadPanelUI::HidePanel() {
+    if (!std::exchange(_isOpen, false)) return;
+    SetInactiveWithAnimation(_content);
+    _squadUnitFullscreenCardView->Close();
+    _squadReplaceController->FastHide();
+    _services->Messages.Publish(OnSquadPanelClosed{});
+    _services->Screens.CloseSquadUI();
+}
+
+}  // namespace game

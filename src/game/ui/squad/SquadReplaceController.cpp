@@ -1,0 +1,36 @@
+#include "game/ui/squad/SquadReplaceController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/ui/squad/SquadUnitCard.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SquadReplaceController, NoBase, AS(_content, "Content"), AS(_card, "Card"))
+REGISTER_TYPE(SquadReplaceController);
+
+void SquadReplaceController::ShowReplaceFrom(const std::string& unitId) {
+    _currentReplaceUnitId = unitId;
+    _isReplaceOnProgress = true;
+    _card->Initialize(unitId);
+    SetActiveWithAnimation(_content);
+}
+
+void SquadReplaceController::ReplaceUnit(const std::string& unitId) {
+    if (!_isReplaceOnProgress) return;
+    HideReplace();
+    _squad->EquipUnit(_currentReplaceUnitId, unitId);
+}
+
+void SquadReplaceController::HideReplace() {
+    _isReplaceOnProgress = false;
+    SetInactiveWithAnimation(_content);
+}
+void SquadReplaceController::FastHide() {
+    _isReplaceOnProgress = false;
+    _content->SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace engine {
+class SceneObject;
+}
+
+namespace game {
+
+class SquadService;
+class SquadUnitCard;
+
+/// Asks whom a unit shall replace when all places are taken.
+class SquadReplaceController final : public Component {
+public:
+    void Construct(SquadService& squad) { _squad = &squad; }
+
+    void ShowReplaceFrom(const std::string& unitId);
+    /// The waiting unit takes that one's place.
+    void ReplaceUnit(const std::string& unitId);
+    void HideReplace();
+    /// At once.
+    void FastHide();
+    bool IsReplaceOnProgress() const { return _isReplaceOnProgress; }
+
+private:
+    Ref<SceneObject> _content;
+    Ref<SquadUnitCard> _card;
+    bool _isReplaceOnProgress = false;
+    std::string _currentReplaceUnitId;
+    SquadService* _squad = nullptr;
+    DECLARE_REFLECTION(SquadReplaceController)
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+
+namespace game {
+
+class SquadService;
+class VisualUnitCard;
+
+/// A unit's card that follows what the player has of it.
+class SquadUnitCard final : public Component {
+public:
+    void Construct(SquadService& squad) { _squad = &squad; }
+
+    void Initialize(const std::string& unitId);
+    const std::string& UnitId() const { return _unitId; }
+
+    Event<const std::string&> OnClicked;  // the unit's id
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void Refresh();
+
+    Ref<VisualUnitCard> _visualUnitCard;
+    std::string _unitId;
+    SquadService* _squad = nullptr;
+    Subscriptions _followed;
+    DECLARE_REFLECTION(SquadUnitCard)
+};
+
+}  // namespace game

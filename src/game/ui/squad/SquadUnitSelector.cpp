@@ -1,0 +1,96 @@
+#include "game/ui/squad/SquadUnitSelector.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/ui/squad/PedestalVisual.h"
+#include "game/ui/squad/VisualUnitCard.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+
+namespace game {
+
+DEFINE_REFLECTION(SquadUnitSelector, NoBase, AS(_visualUnitCard, "VisualUnitCard"),
+                  AS(_pedestalVisual, "PedestalVisual"), AS(_buyButton, "BuyButton"),
+                  AS(_defaultGemPrice, "DefaultGemPrice"))
+REGISTER_TYPE(SquadUnitSelector);
+DEFINE_REFLECTION(SquadSellectorsController, NoBase, AS(_selectors, "Selectors"))
+REGISTER_TYPE(SquadSellectorsController);
+
+void SquadUnitSelector::Construct(SquadService& squad, Ref<UIInformer> informer) {
+    _squad = &squad;
+    _informer = std::move(informer);
+}
+
+void SquadUnitSelector::Initialize(int selectorId) {
+    _selectorId = selectorId;
+    if (!Selector().IsUnlocked) _squad->UnlockSelector(selectorId);
+    _buyButton->SetPlace("squad_selector");
+    _buyButton->Initialize(ResolveSelectorGemPrice());
+    _buyButton->OnSucceeded.Add(Bind<&SquadUnitSelector::Buy>(this));
+}
+
+const SelectedCardData& SquadUnitSelector::Selector() const { return _squad->GetAllSelectorData()[_selectorId]; }
+
+int SquadUnitSelector::ResolveSelectorGemPrice() const {
+    const RemoteSteps& prices = PellmarkManager::remoteConfig.Current().SquadSelectorGemPriceBySlot;
+    return prices.Has(_selectorId) ? prices[_selectorId] : _defaultGemPrice;
+}
+
+void SquadUnitSelector::OnWake() {
+    _visualUnitCard->OnClicked.Add(Bind<&SquadUnitSelector::Click>(this));
+    _pedestalVisual->OnClicked.Add(Bind<&SquadUnitSelector::Click>(this));
+    _pedestalVisual->OnAutoEquipClicked.Add(Bind<&SquadUnitSelector::EquipBest>(this));
+}
+
+void SquadUnitSelector::OnEnable() {
+    _followed.Add(_squad->OnSelectorDataChanged, Bind(this, [this](const SelectedCardData& selector) {
+                      if (selector.SelectorId == _selectorId) Refresh();
+                  }));
+    _followed.Add(_squad->OnUnitCardDataChanged, Bind(this, [this](const std::string& unitId) {
+                      if (unitId == Selector().EquippedUnitId) Refresh();
+                  }));
+    Refresh();
+}
+
+void SquadUnitSelector::Refresh() {
+    const SelectedCardData& selector = Selector();
+    const UnitSquadData* unit = _squad->TryGetUnitMainDataById(selector.EquippedUnitId);
+    const UnitCardData* card = _squad->TryGetCardDataById(selector.EquippedUnitId);
+    _pedestalVisual->Refresh(selector, unit, card);
+    _buyButton->Owner().SetActive(_squad->CanShowBuyButtonForSelector(_selectorId));
+    _visualUnitCard->Owner().SetActive(unit && card);
+    if (!unit || !card) return;
+    _visualUnitCard->SetUnitData(*unit);
+    _visualUnitCard->RefreshUnitCardData(*card);
+}
+
+void SquadUnitSelector::Click() {
+    if (Selector().IsEquipped) {
+        OnEquippedSelectorClick(std::string(Selector().EquippedUnitId));  // whoever hears it may empty the place
+    } else {
+        EquipBest();
+    }
+}
+
+void SquadUnitSelector::EquipBest() {
+    if (!Selector().IsFree()) return;
+    const std::string best = _squad->ResolveBestAutoEquipUnitId();
+    best.empty() ? _informer->ShowMessage(UIInformerMessageType::NoUnitsAvailable) : _squad->EquipUnit(best);
+}
+
+void SquadUnitSelector::Buy() { _squad->BuySelector(_selectorId); }
+
+void SquadSellectorsController::Initialize() {
+    for (int id = 0; id < static_cast<int>(_selectors.size()); ++id) {
+        _selectors[id]->Initialize(id);
+        _selectors[id]->OnEquippedSelectorClick.Add(
+            Bind(this, [this](const std::string& unitId) { OnUnitFulscreenAsked(unitId); }));
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+
+namespace game {
+
+class GemsPayButton;
+class PedestalVisual;
+class SquadService;
+class UIInformer;
+class VisualUnitCard;
+struct SelectedCardData;
+
+/// One of the places in the squad: for sale, empty, or with a unit on its pedestal and the unit's card below.
+class SquadUnitSelector final : public Component {
+public:
+    void Construct(SquadService& squad, Ref<UIInformer> informer);
+    void Initialize(int selectorId);
+
+    Event<const std::string&> OnEquippedSelectorClick;  // the id of the unit there
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override { _followed.Clear(); }
+
+private:
+    const SelectedCardData& Selector() const;
+    int ResolveSelectorGemPrice() const;
+    void Refresh();
+    void Click();
+    void EquipBest();
+    void Buy();
+
+    Ref<VisualUnitCard> _visualUnitCard;
+    Ref<PedestalVisual> _pedestalVisual;
+    Ref<GemsPayButton> _buyButton;
+    int _defaultGemPrice = 0;  // where the remote configuration has none
+    int _selectorId = 0;
+    SquadService* _squad = nullptr;
+    Ref<UIInformer> _informer;
+    Subscriptions _followed;
+    DECLARE_REFLECTION(SquadUnitSelector)
+};
+
+/// All places, in their order.
+class SquadSellectorsController final : public Component {
+public:
+    void Initialize();
+
+    Event<const std::string&> OnUnitFulscreenAsked;  // the id of the unit whose place was pressed
+
+private:
+    std::vector<Ref<SquadUnitSelector>> _selectors;
+    DECLARE_REFLECTION(SquadSellectorsController)
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "game/ui/squad/VisualUnitCard.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/GameConfig.h"
+#include "game/entities/squad/CardProgressBar.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadsConfig.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/ui/toolkit/UIConfig.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(VisualUnitCard, NoBase, AS(_unitIcon, "UnitIcon"), AS(_rarityIcon, "RarityIcon"),
+                  AS(_raceIcon, "RaceIcon"), AS(_weaponTypeIcon, "WeaponTypeIcon"), AS(_deadIcon, "DeadIcon"),
+                  AS(_levelText, "LevelText"), AS(_mainButton, "MainButton"),
+                  AS(_enableWhenUnlocked, "EnableWhenUnlocked"), AS(_disableWhenUnlocked, "DisableWhenUnlocked"),
+                  AS(_selectVisual, "SelectVisual"), AS(_updateVisual, "UpdateVisual"),
+                  AS(_cardProgressBar, "CardProgressBar"), AS(_rarityColorGraphics, "RarityColorGraphics"),
+                  AS(_unlockedPulsePreset, "UnlockedPulsePreset"), AS(_lockedPulsePreset, "LockedPulsePreset"))
+REGISTER_TYPE(VisualUnitCard);
+
+namespace {
+void SetActive(const std::vector<Ref<SceneObject>>& objects, bool isActive) {
+    for (const Ref<SceneObject>& object : objects) object->SetActive(isActive);
+}
+}  // namespace
+
+void VisualUnitCard::OnWake() { _mainButton->Subscribe(Bind<&VisualUnitCard::Click>(this)); }
+
+void VisualUnitCard::Click() {
+    _pulser.Pulse(_isUnlocked ? _unlockedPulsePreset : _lockedPulsePreset);
+    OnClicked();
+}
+
+void VisualUnitCard::SetUnitData(const UnitSquadData& unit) {
+    const SquadUIConfig& look = GameConfig::Instance->UI->SquadUI;
+    const GachaSquadInfo& icons = GameConfig::Instance->SquadsConfig->Gacha;
+    if (_unitIcon) _unitIcon->SetSprite(unit.CardSprite);
+    if (_rarityIcon) _rarityIcon->SetSprite(look.GetCardSpriteByRarity(unit.Rarity));
+    if (_raceIcon) _raceIcon->SetSprite(icons.ResolveRaceIcon(unit.Race));
+    if (_weaponTypeIcon) _weaponTypeIcon->SetSprite(icons.ResolveWeaponTypeIcon(unit.GetWeaponVisualType()));
+    for (const Ref<Graphic>& graphic : _rarityColorGraphics) graphic->SetColor(look.GetColorByRarity(unit.Rarity));
+}
+
+void VisualUnitCard::RefreshUnitCardData(const UnitCardData& card) {
+    _isUnlocked = card.IsUnlocked;
+    SetActive(_enableWhenUnlocked, card.IsUnlocked);
+    SetActive(_disableWhenUnlocked, !card.IsUnlocked);
+    _deadIcon->SetActive(card.IsDead);
+    _updateVisual->SetActive(card.IsCanUpgrade());
+    SetActive(_selectVisual, card.IsEquipped);
+    if (!card.IsUnlocked) return;
+    _levelText->SetText(Format("Lv.{0}", card.Level));
+    _cardProgressBar->SetCardInfo(card.CurrentCardAmount, card.TargetCardAmount);
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/events/Event.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+#include "game/rendering/PulseAnimator.h"
+
+#include <vector>
+
+namespace engine {
+class Graphic;
+class Image;
+class Label;
+class SceneObject;
+}  // namespace engine
+
+namespace game {
+
+class BaseButton;
+class CardProgressBar;
+class UnitSquadData;
+struct UnitCardData;
+
+/// The small card of a unit: who it is, and what the player has of it.
+class VisualUnitCard final : public Component {
+public:
+    void SetUnitData(const UnitSquadData& unit);
+    void RefreshUnitCardData(const UnitCardData& card);
+
+    Event<> OnClicked;
+
+    void OnWake() override;
+
+private:
+    void Click();
+
+    // Cards have those that they have room for.
+    Ref<Image> _unitIcon;
+    Ref<Image> _rarityIcon;
+    Ref<Image> _raceIcon;
+    Ref<Image> _weaponTypeIcon;
+    Ref<SceneObject> _deadIcon;
+    Ref<Label> _levelText;
+    Ref<BaseButton> _mainButton;  // for the whole card
+    std::vector<Ref<SceneObject>> _enableWhenUnlocked;
+    std::vector<Ref<SceneObject>> _disableWhenUnlocked;
+    std::vector<Ref<SceneObject>> _selectVisual;  // while it comes along
+    Ref<SceneObject> _updateVisual;               // while it has the cards for its next level
+    Ref<CardProgressBar> _cardProgressBar;
+    std::vector<Ref<Graphic>> _rarityColorGraphics;
+    PulseAnimPreset _unlockedPulsePreset;
+    PulseAnimPreset _lockedPulsePreset;
+    PulseAnimator _pulser;
+    bool _isUnlocked = false;
+    DECLARE_REFLECTION(VisualUnitCard)
+};
+
+}  // namespace game
