@@ -15,11 +15,13 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <set>
 
-// CINDERHOLD_PICTURES names a folder for pictures of what she is shown.
+// CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
+// hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960".
 
 namespace game {
 namespace {
@@ -158,6 +160,12 @@ constexpr const char* Quests[] = {
 constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
 constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
+Vector2Int ScreenSize() {
+    Vector2Int size{1920, 1080};
+    if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    return size;
+}
+
 TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
     Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     const auto current = [&] {
@@ -194,10 +202,10 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
 }
 
 TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
-    Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    Visit visit({.Size = ScreenSize(), .HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     const auto newcomer = New<Newcomer>(visit);
     Random random(7);
-    double untilClosed = 5, lost = 0, played = 0;
+    double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
         ASSERT_TRUE(visit.PlayUntil([&] {
@@ -211,6 +219,11 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
             ASSERT_LT(played += seconds, 25 * 60);
+            if (Pictures && (untilPicture -= seconds) < 0) {
+                untilPicture = 10;
+                visit.SavePicture(std::string(Pictures) + "/" +
+                                  std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
+            }
             if ((untilClosed -= seconds) > 0) continue;
             untilClosed = random.Range(20.f, 120.f);
             newcomer->ComeBack();
