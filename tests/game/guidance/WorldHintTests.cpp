@@ -180,6 +180,7 @@ TEST_P(HintChaos, TheDisplayTellsWhatWorksAndWhatIsOwed) {
     Random random(GetParam());
     Visit visit;
     visit.GiveCutter();
+    for (const char* resource : resources) visit.Give(resource, 20);
     std::set<std::string> known;
     int most = 0;
     for (int step = 0; step < 90 && !HasFailure(); ++step) {
@@ -192,7 +193,7 @@ TEST_P(HintChaos, TheDisplayTellsWhatWorksAndWhatIsOwed) {
         } else if (action < 9) {
             visit.Give(resources[random.Range(0, 4)], random.Range(1, 8));
         } else if (action < 12) {
-            Raise<FixableEvents::OnFixPayment>({visit.Resource(resources[random.Range(1, 4)])});
+            for (int i = random.Range(1, 4); i < 4; ++i) Raise<FixableEvents::OnFixPayment>({visit.Resource(resources[i])});
         } else if (action < 14) {
             Raise<CraftEvent::OnResourcesSwapApply>({random.Range(1, 4), random.Range(0, 2) ? "CraftPlastic" : "CraftMetal"});
         } else if (action < 15) {
@@ -201,7 +202,6 @@ TEST_P(HintChaos, TheDisplayTellsWhatWorksAndWhatIsOwed) {
             Raise<UpgradeToolEvents::OnProgress>();
         } else if (action < 17) {
             Raise<UpgradeToolEvents::OnClaimUpgrade>();
-            Raise<UpgradeToolEvents::OnResultComplete>();
         } else if (action < 18) {
             Raise<FixableEvents::OnFixCompleted>();
         } else if (action < 19) {
@@ -210,6 +210,10 @@ TEST_P(HintChaos, TheDisplayTellsWhatWorksAndWhatIsOwed) {
             visit.ComeBack(TimeSpan::FromSeconds(random.Range(1, 20)));
         }
         visit.Play(2);  // nothing moves any more
+        if (visit.IsShown("ToolResult/Content/Continue")) {
+            visit.Press("ToolResult/Content/Continue");
+            visit.Play(1);
+        }
         const Truth truth = Look(visit, known);
         EXPECT_EQ(ReadDisplay(), truth) << "after step " << step << ", action " << action;
         most = std::max(most, truth.Busy);

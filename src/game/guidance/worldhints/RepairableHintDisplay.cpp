@@ -28,7 +28,7 @@ void RepairableHintDisplay::OnWake() {
 
 void RepairableHintDisplay::Show(const Ref<WorldTimerHintZone>& zone) {
     _zone = zone;
-    _icon->SetSprite(zone->Icon());
+    _icon->SetSprite(zone->RepairTarget()->Data()->Icon);
     Recount();
     SetActiveWithAnimation(*this);
 }

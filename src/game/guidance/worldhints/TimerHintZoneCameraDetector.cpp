@@ -26,13 +26,14 @@ void TimerHintZoneCameraDetector::OnDisable() {
 
 // A ray doesn't hit what it starts in.
 void TimerHintZoneCameraDetector::Refresh() {
+    Physics* physics = Physics::Current();
+    if (!physics) return;
     std::swap(_seen, _seenBefore);
     _seen.clear();
-    Physics& physics = *Physics::Current();
     const Transform& eye = Owner().Transform();
-    const int hits = physics.RaycastAll(eye.Position(), eye.Forward(), _totalRayLength, _layers, _hits);
+    const int hits = physics->RaycastAll(eye.Position(), eye.Forward(), _totalRayLength, _layers, _hits);
     for (int i = 0; i < hits; ++i) See(*_hits[i].Target);
-    const int found = physics.OverlapSphere(eye.Position(), _overlapRadius, _layers, _colliders);
+    const int found = physics->OverlapSphere(eye.Position(), _overlapRadius, _layers, _colliders);
     for (int i = 0; i < found; ++i) See(*_colliders[i]);
 
     for (const auto& zone : _seen) zone->SetIsVisibleByCamera(true);

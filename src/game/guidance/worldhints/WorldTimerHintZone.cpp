@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
@@ -16,32 +17,38 @@ namespace game {
 DEFINE_REFLECTION(WorldTimerHintZone, NoBase, AS(_trigger, "Trigger"))
 REGISTER_TYPE(WorldTimerHintZone);
 
-// The stations are at work before anybody starts, and when they are switched on again.
-void WorldTimerHintZone::OnEnable() {
-    if (_services.Hints) _services.Hints->Register(*this);
-    UpdateState();
-}
+// The station is at work only when all have been enabled.
 void WorldTimerHintZone::OnStart() {
     _target = HintTargetHandler::Find(Owner());
-    if (_target) _target->OnChanged.Add(Bind<&WorldTimerHintZone::UpdateState>(this));
+    if (!_target) return Log::Error("The hint zone of " + Owner().Name() + " belongs to nothing", Ref<Object>(this));
+    _target->OnChanged.Add(Bind<&WorldTimerHintZone::UpdateState>(this));
     if (_trigger) {
         _trigger->OnEnter.Add(Bind<&WorldTimerHintZone::UpdateState>(this));
         _trigger->OnExit.Add(Bind<&WorldTimerHintZone::UpdateState>(this));
     }
+    Appear();
+}
+void WorldTimerHintZone::OnEnable() {
+    if (_target) Appear();
+}
+void WorldTimerHintZone::Appear() {
+    if (_services.Hints) _services.Hints->Register(this);
     UpdateState();
 }
 void WorldTimerHintZone::OnDisable() {
     SetIsVisibleByCamera(false);
-    if (_services.Hints) _services.Hints->Unregister(*this);
+    if (!_services.Hints) return;
+    _services.Hints->Unregister(this);
+    _services.Hints->OnChanged();
 }
 
 void WorldTimerHintZone::UpdateState() {
-    if (!_target) return;
+    if (!IsActiveAndEnabled()) return;
     const Ptr<Sprite> lastIcon = _content.Icon;
     _content = _target->Read();
     if (!_content.Icon) _content.Icon = lastIcon;
     UpdateVisibility();
-    if (_services.Hints && IsActiveAndEnabled()) _services.Hints->OnChanged();
+    if (_services.Hints) _services.Hints->OnChanged();
 }
 
 void WorldTimerHintZone::SetIsVisibleByCamera(bool isVisible) {

@@ -49,6 +49,7 @@ public:
     void OnDisable() override;
 
 private:
+    void Appear();
     void UpdateState();
     void UpdateVisibility();
 

@@ -17,14 +17,9 @@ public:
     Event<> OnChanged;
 
     const std::vector<Ref<WorldTimerHintZone>>& Zones() const { return _zones; }
-    void Register(const Ref<WorldTimerHintZone>& zone) {
-        _zones.push_back(zone);
-        OnChanged();
-    }
-    void Unregister(const Ref<WorldTimerHintZone>& zone) {
-        std::erase(_zones, zone);
-        OnChanged();
-    }
+    // Each zone says itself when it is ready to be read.
+    void Register(const Ref<WorldTimerHintZone>& zone) { _zones.push_back(zone); }
+    void Unregister(const Ref<WorldTimerHintZone>& zone) { std::erase(_zones, zone); }
 
 private:
     std::vector<Ref<WorldTimerHintZone>> _zones;
