@@ -10,9 +10,12 @@
 #include "game/base/stations/craft/CraftController.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/TestTurretStand.h"
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 #include "game/guidance/worldhints/SingleHintTimerDisplay.h"
+#include "game/guidance/worldhints/WorldTimerHints.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/ui/toolkit/FlightWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -122,6 +125,29 @@ TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
     visit.Play(0.2);
     EXPECT_TRUE(IsCameraAway(visit));
     EXPECT_TRUE(visit.PlayUntil([&] { return !IsCameraAway(visit); }));
+}
+
+// No scene has them yet.
+TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
+    FlightWorld world({1920, 1080}, [](Container& container) { container.Bind<WorldTimerHints>().ToSelf().Single(); });
+    world.Game.Build(R"({ "prefab": "@UI/Hud" })");
+    const auto stand = world.Game
+                           .Build(R"({ "components": [{ "type": "TestTurretStand", "Icon": "@UI/Toolkit/Dot" }],
+                                       "children": [{ "components": [{ "type": "WorldTimerHintZone" }] }] })")
+                           ->Get<TestTurretStand>();
+    const auto states = [&] {
+        world.Game.Step(0.1);
+        std::vector<HintState> shown;
+        for (const auto& display : FindAll<SingleHintTimerDisplay>()) shown.push_back(display->Zone()->CurrentState());
+        return shown;
+    };
+    EXPECT_TRUE(states().empty());
+    stand->Improve(TimeSpan::FromSeconds(60));
+    EXPECT_EQ(states(), std::vector{HintState::ActiveTimer});
+    stand->Finish();
+    EXPECT_EQ(states(), std::vector{HintState::Completed});
+    stand->ClaimUpgrade();
+    EXPECT_TRUE(states().empty());
 }
 
 /// What the display should tell, seen from the stations themselves.
