@@ -1,5 +1,6 @@
 // What the hints of stations add to a frame: 30 places that the camera looks for may take 0.02 ms, a strip of 8 turning
 // gears 0.05 ms.
+#include "engine/interface/Canvas.h"
 #include "game/guidance/TestTurretStand.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
 #include "game/ui/toolkit/FlightWorld.h"
@@ -27,7 +28,11 @@ void IdleHints(benchmark::State& state) {
         if (state.range(0) > 1 && i < 8) stand->Get<TestTurretStand>()->Improve(TimeSpan::FromHours(1));
     }
     world.Game.Step(2);
-    for (auto _ : state) world.Game.Frame();
+    const std::vector<Ref<Canvas>> canvases = FindAll<Canvas>();
+    for (auto _ : state) {
+        world.Game.Frame();
+        for (const Ref<Canvas>& canvas : canvases) canvas->Picture();  // drawn anew after a change
+    }
 }
 BENCHMARK(IdleHints)->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
 

@@ -104,6 +104,7 @@ TEST(WorldHints, TheStripShowsWhatWorksAndLeadsThere) {
 
 TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
     Visit visit({.HasPictures = Pictures != nullptr});
+    visit.GiveCutter();
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("Buildings/Building"));
     visit.WalkTo(BeforeMagpie, 1);
@@ -112,6 +113,10 @@ TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
     visit.Play(0.5);
     visit.ComeBack();
     visit.Play(0.5);
+    visit.Press("Building/Missing/Resource");
+    visit.Play(0.2);
+    EXPECT_TRUE(IsCameraAway(visit)) << "she can get it";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !IsCameraAway(visit); }));
     visit.Give("Panel", 10);
     visit.Give("Metal", 3);
     visit.Play(0.5);

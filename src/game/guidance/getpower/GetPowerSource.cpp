@@ -68,14 +68,16 @@ void SquadGetPowerSource::SubscribeAlertSources() {
 // Turrets
 
 void TurretGetPowerSource::Navigate() {
+    if (!IsOpen()) return;
     const Vector3 here = _services.Hero->GetPosition();
     Ref<ITurretUpgradeStand> stand = _services.Turrets->GetNearest(here, true);
     if (!stand) stand = _services.Turrets->GetNearest(here, false);
     if (stand) _services.Cameras->TryShow(stand->CameraTarget());
 }
-bool TurretGetPowerSource::IsOpen() const { return !_services.Turrets->Turrets().empty(); }
-bool TurretGetPowerSource::IsAlertAvailable() const { return _services.Turrets->HasAnyAffordableUpgrade(); }
+bool TurretGetPowerSource::IsOpen() const { return _services.Turrets && !_services.Turrets->Turrets().empty(); }
+bool TurretGetPowerSource::IsAlertAvailable() const { return IsOpen() && _services.Turrets->HasAnyAffordableUpgrade(); }
 void TurretGetPowerSource::SubscribeAlertSources() {
+    if (!_services.Turrets) return;
     subscriptions.Add(_services.Turrets->OnChanged, Bind<&GetPowerSource::Refresh>(this));
     RefreshOnResources(*_services.Messages);
 }

@@ -97,7 +97,7 @@ public:
     void Navigate() override;
 
 private:
-    bool IsKnown() const override { return bool(_services.Turrets); }
+    bool IsKnown() const override { return true; }
     bool IsOpen() const override;
     bool IsAlertAvailable() const override;
     void SubscribeAlertSources() override;
