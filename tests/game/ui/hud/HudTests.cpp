@@ -250,7 +250,7 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
 TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     Visit visit;
     visit.GiveCutter(1);
-    visit.Play(1);
+    visit.Play(4);  // the opening view gives way to the hero's
     int flights = 0;
     const auto fly = Bind([&] { ++flights; });
     EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
