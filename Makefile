@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test look portraits build debug bench format packages
+.PHONY: run test test-release look portraits build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -17,6 +17,11 @@ else
 	@cmake --build --preset debug
 	@ctest --test-dir build/debug --output-on-failure --parallel $$(nproc) --no-tests=error
 endif
+
+# A newcomer plays the quest line in the optimised build, which is what players get.
+test-release: build
+	@cmake --build --preset release --target test_game_tasks
+	@build/release/tests/test_game_tasks --gtest_filter='QuestPlay.*' --gtest_brief=1
 
 # Draws the home scene: make look AT=-10,8 GIVE=Wood:30,Coins:5 SECONDS=5 TO=/tmp/home.png. All are optional.
 look: debug

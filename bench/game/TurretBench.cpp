@@ -1,4 +1,5 @@
-// 20 turrets against 60 enemies may cost 50 µs a frame, and allocate nothing but their shots.
+// Against 60 enemies 20 guns may cost 50 µs a frame, and 20 zones, rays and auras 150. They allocate nothing but their
+// shots.
 #include "engine/objects/Layers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -31,18 +32,19 @@ public:
     Vector3 GetAimVelocity() const override { return {1, 0, 0}; }
 };
 
-void HoldTheLineWithTurrets(benchmark::State& state) {
+void HoldTheLineWithTurrets(benchmark::State& state, const std::vector<std::string>& kinds) {
     TestGame game([](Container& container) { container.Bind<EnemyColliderResolver>().ToSelf().Single(); });
     game.UseContent();
     const auto physics = New<Physics>();
     std::vector<Ref<BaseTurretController>> turrets;
     for (int i = 0; i < 20; ++i) {
-        const auto turret = game.Build(R"({ "prefab": "@Turrets/DualLaser" })");
+        const std::string& kind = kinds[static_cast<size_t>(i) % kinds.size()];
+        const auto turret = game.Build(R"({ "prefab": "@Turrets/Bodies/)" + kind + R"(" })");
         turret->Transform().SetPosition({static_cast<float>(i % 10), 0, static_cast<float>(i / 10) * 3});
         turrets.push_back(turret->Get<BaseTurretController>());
     }
     for (int i = 0; i < 60; ++i) {
-        Target::Make({static_cast<float>(i % 10), 0, 7 + static_cast<float>(i / 10)},
+        Target::Make({static_cast<float>(i % 10), 0, 4 + static_cast<float>(i / 10)},
                      game.Get<EnemyColliderResolver>());
     }
     const auto think = [&] {
@@ -61,7 +63,10 @@ void HoldTheLineWithTurrets(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(HoldTheLineWithTurrets)->Iterations(2000);
+BENCHMARK_CAPTURE(HoldTheLineWithTurrets, Guns, {"DualLaserTurret"})->Iterations(2000);
+BENCHMARK_CAPTURE(HoldTheLineWithTurrets, Zones,
+                  {"FlameTurret", "TarTurret", "ElectricTurret", "PlasmaTurret", "FrostTurret"})
+    ->Iterations(2000);
 
 }  // namespace
 }  // namespace game

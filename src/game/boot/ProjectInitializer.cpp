@@ -5,10 +5,13 @@
 #include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Waits.h"
+#include "game/assets/ConfigRepository.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/buildings/BuildingConfig.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/base/repairs/RepairableRemoteContainer.h"
+#include "game/base/stations/ITransportService.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
@@ -43,6 +46,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/Pellmark.h"
+#include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
@@ -122,13 +126,16 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
+    Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
+    Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await units;
     Initialize<SquadService>("SquadService");
+    Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;

@@ -24,6 +24,8 @@ public:
     Event<> OnUnpress;
 
     void Update();
+    /// After somebody else had the control: keys that are still held steer again, a finger begins anew.
+    void Forget() { _isPressed = _isPressedByKeys = _isDragStarted = false; }
 
     // For what draws the joystick, in pixels.
     Vector2 PressPosition() const { return _pressPos; }

@@ -23,6 +23,8 @@ struct GachaDropResult {
 class ISquadGachaController {
 public:
     virtual ~ISquadGachaController() = default;
+    /// Out of a box, and then back to where the player was.
+    virtual void OpenChest(const GachaDropResult& result) = 0;
     /// Without a box to open.
     virtual void SimpleOpenChest(const GachaDropResult& result) = 0;
 };

@@ -116,12 +116,9 @@ void CharacterLevelSystem::AddExperience(int value) {
     if (CurrentExperience() >= TargetExperience() && !_isLevelUpBlocked) LevelUp();
 }
 
-// Without a screen that offers the perks nobody would ever take the window events back.
 void CharacterLevelSystem::LevelUp() {
     const auto next = GetVirtualLevel(NextLevel());
-    if (!next || OnLevelUp.IsEmpty() || !PellmarkManager::remoteConfig.Current().IsLevelUpPerkEnabled) return;
-    EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
-    OnLevelUp(*next);
+    if (next && PellmarkManager::remoteConfig.Current().IsLevelUpPerkEnabled) OnLevelUp(*next);
 }
 
 // ---- Perks

@@ -21,6 +21,8 @@ struct QuorvelHandler {
     static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
     static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
     static void UpgradeToolEvent(int /*level*/) {}
+    static void TransportUpgrade(int /*level*/, int /*category*/, int /*step*/) {}
+    static void TransportBreakthrough(int /*level*/) {}
     static void LevelUp(int /*level*/, int /*perkId*/) {}
     static void RaidStart(std::string_view /*raidId*/) {}
 };

@@ -1,5 +1,7 @@
 #include "game/raids/RaidsProjectInstaller.h"
 
+#include "game/raids/buildspots/GlobalTurretUpgradeService.h"
+#include "game/raids/buildspots/TurretRegistry.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
@@ -12,6 +14,8 @@ void RaidsProjectInstaller::Install(Container& container) {
     container.Bind<ITowerDefenseRaidInfoResolver>().To<TowerDefenseRaidInfoResolver>().Single();
     container.Bind<ITowerDefenseRaidRemoteContainer>().To<TowerDefenseRaidRemoteContainerService>().Single();
     container.Bind<RaidSessionController>().ToSelf().Single();
+    container.Bind<IGlobalTurretUpgradeService, GlobalTurretUpgradeService>().To<GlobalTurretUpgradeService>().Single();
+    container.Bind<ITurretRegistry>().To<TurretRegistry>().Single();
 }
 
 }  // namespace game

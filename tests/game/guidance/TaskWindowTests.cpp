@@ -2,10 +2,10 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
-#include "game/guidance/taskwindow/TaskViews.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/toolkit/tweens/ScrambledText.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
@@ -74,9 +74,9 @@ TEST_F(TaskWindow, PaysEachRewardOnceHoweverItsPresentationEnds) {
     }
 }
 
-TEST(TaskDescription, ScramblesWholeCharactersAndTags) {
+TEST(ScrambledText, ScramblesWholeCharactersAndTags) {
     const auto head = [](std::string_view text, int characters) {
-        return text.substr(0, TaskDescriptionView::HeadOf(text, characters));
+        return text.substr(0, ScrambledHeadOf(text, characters));
     };
     EXPECT_EQ(head("Walk", 20), "Walk");
     EXPECT_EQ(head("abcdef", 3), "abc");

@@ -1,63 +1,292 @@
-#include "engine/interface/text/Label.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/math/Random.h"
+#include "engine/objects/Transform.h"
+#include "engine/time/Clock.h"
+#include "game/core/InputEvents.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/save/ILevelSaveService.h"
+#include "game/ui/level/roadmap/PerkCard.h"
+#include "game/ui/level/roadmap/PerksSection.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
 
+// Levels as she meets them, by thumb. CINDERHOLD_PICTURES names a folder for pictures.
+
 namespace game {
 namespace {
 
-TEST(LevelUp, LeadsFromOrbsToAPerkThatIsFelt) {
-    Visit visit;
-    const int health = visit.Hero().GetMaxHealth();
-    visit.Get<ICharacterLevelSystem>().SpawnExperience(17, {3, 0, -5});
-    visit.Play(1);
-    EXPECT_EQ(visit.Get<ICharacterLevelSystem>().CurrentExperience(), 0);
-    for (const Vector3 place : {Vector3{3, 0, -5}, Vector3{1, 0, -5}, Vector3{3, 0, -7}, Vector3{5, 0, -5}}) {
-        if (!visit.IsShown("PerkPanel")) visit.WalkTo(place, 0.3f, [&] { return visit.IsShown("PerkPanel"); });
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+
+class LevelUp : public testing::Test {
+protected:
+    ICharacterLevelSystem& Levels() { return Player.Get<ICharacterLevelSystem>(); }
+    int Gems() { return Player.Get<IHardCurrencyService>().GemsCount(); }
+    int CutterDamage() { return Player.Get<PerksBonusProvider>().ModifyToolDamageByPerks(10); }
+
+    void Photograph(const std::string& name) {
+        if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
-    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("PerkCard"); }));
+    bool WaitForCards() {
+        const bool isShown = Player.PlayUntil([&] { return Player.IsShown("PremiumPerkCard"); });
+        Player.Play(0.4);
+        return isShown;
+    }
+    void Choose(std::string_view card) {
+        ASSERT_TRUE(WaitForCards());
+        Player.Press(card);
+        Player.Play(0.4);
+        Player.Press("PerkPanel/Choose");
+        Player.Play(0.2);
+    }
+    void PressOnRoad(int level, size_t card) {
+        for (const Ref<PerksSection>& row : FindAll<PerksSection>()) {
+            if (row->Level().Level != level) continue;
+            const Vector2 place = RectOf(*row->AllCards()[card])->ScreenPoint();
+            TestHand hand = Player.Hand();
+            hand.Press(place);
+            Player.Play(0.05);
+            hand.Release(place);
+            Player.Play(0.5);
+            return;
+        }
+        ADD_FAILURE() << "Level " << level << " is out of sight";
+    }
+    /// With the common perks.
+    void ReachLevel(int level) {
+        while (Levels().CurrentLevel() < level) {
+            Levels().AddExperience(Levels().TargetExperience());
+            Choose("PerkCard");
+        }
+    }
 
-    // She isn't let go without a choice, and a video that nobody shows costs nothing.
-    visit.Play(0.5);
-    visit.Press("PremiumPerkCard");
-    visit.Play(0.5);
-    EXPECT_TRUE(visit.IsShown("PerkPanel/Watch"));
-    EXPECT_FALSE(visit.IsShown("PerkPanel/Choose"));
-    visit.Press("PerkCard");
-    visit.Play(0.5);
-    visit.Press("PerkPanel/Choose");
-    visit.Play(3);
-    auto& levels = visit.Get<ICharacterLevelSystem>();
-    EXPECT_EQ(levels.CurrentLevel(), 2);
-    EXPECT_EQ(levels.CurrentExperience(), 3);
-    EXPECT_GT(visit.Hero().GetMaxHealth(), health);
-    EXPECT_TRUE(visit.IsShown("Counters"));
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+};
 
-    visit.ComeBack();
-    EXPECT_EQ(visit.Get<ICharacterLevelSystem>().CurrentLevel(), 2);
-    EXPECT_GT(visit.Hero().GetMaxHealth(), health);
+TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
+    Player.Get<ILevelSaveService>().SaveCheckPoint({33, 0, -2});
+    Player.ComeBack();
+    Player.GiveCutter(2);
+    EXPECT_EQ(CutterDamage(), 10);
+    int gained = 0;
+    Levels().OnExperienceAdded.Add(Bind([&gained](int experience) { gained += experience; }));
+    const auto isChoosing = [&] { return Player.IsShown("PerkPanel"); };
+    for (int i = 0; i < 20 && !isChoosing(); ++i) {
+        const Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
+        Player.WalkTo(place, 0.6f, isChoosing);
+        Player.PlayUntil(isChoosing, 2);
+    }
+    ASSERT_TRUE(isChoosing()) << Levels().CurrentExperience();
+    EXPECT_GE(gained, 15) << "five orbs of 3";
+
+    // Once in her life a hand leads her to the golden card, which is free then.
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PremiumPerkCard/TutorialPointer"); }, 2));
+    Player.Play(0.5);
+    Photograph("level_hand");
+    Player.Press("PremiumPerkCard");
+    Player.Play(0.8);
+    EXPECT_TRUE(Player.IsShown("PerkPanel/Choose/TutorialPointer"));
+    Photograph("level_confirm");
+    Player.Press("PerkPanel/Choose");
+    Player.Play(3);
+    EXPECT_EQ(Levels().CurrentLevel(), 2);
+    EXPECT_EQ(Levels().CurrentExperience(), gained - 14);
+    EXPECT_LE(gained, 18);
+    EXPECT_EQ(CutterDamage(), 12);
+    EXPECT_TRUE(Player.IsShown("Counters"));
+    Photograph("level_2");
+
+    Player.ComeBack();
+    EXPECT_EQ(Levels().CurrentLevel(), 2);
+    EXPECT_EQ(CutterDamage(), 12);
+
+    // From now on it costs a video.
+    Levels().AddExperience(34);
+    ASSERT_TRUE(WaitForCards());
+    Player.Play(1);
+    EXPECT_FALSE(Player.IsShown("TutorialPointer"));
+    Player.Press("PremiumPerkCard");
+    Player.Play(0.4);
+    EXPECT_FALSE(Player.IsShown("PerkPanel/Choose"));
+    Player.Press("PerkPanel/Watch");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Levels().CurrentLevel() == 3; }));
 }
 
-TEST(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
-    Visit visit;
-    visit.Get<ICharacterLevelSystem>().AddExperience(60);  // enough for two levels
-    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("PerkCard"); }));
-    visit.ComeBack();
-    EXPECT_EQ(visit.Get<ICharacterLevelSystem>().CurrentLevel(), 1);
-    visit.Get<ICharacterLevelSystem>().AddExperience(1);
+TEST_F(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
+    Levels().AddExperience(60);  // enough for two levels
+    ASSERT_TRUE(WaitForCards());
+    Player.ComeBack();
+    EXPECT_EQ(Levels().CurrentLevel(), 1);
+    Levels().AddExperience(1);
     for (int level = 2; level <= 3; ++level) {
-        ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("PerkCard"); }));
-        visit.Play(0.5);
-        visit.Press("PerkCard");
-        visit.Play(0.5);
-        visit.Press("PerkPanel/Choose");
-        visit.Play(1);
-        EXPECT_EQ(visit.Get<ICharacterLevelSystem>().CurrentLevel(), level);
+        Choose("PerkCard");
+        EXPECT_EQ(Levels().CurrentLevel(), level);
     }
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Counters"); }));
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
+}
+
+TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
+    const Vector2 thumb{500, 300};
+    TestHand hand = Player.Hand();
+    hand.Press(thumb);
+    Player.Play(0.1);
+    hand.Move(thumb + Vector2{0, 200});
+    Player.Play(0.5);
+    Levels().AddExperience(14);
+    ASSERT_TRUE(WaitForCards());
+    const Vector3 place = Player.Hero().GetPosition();
+    hand.Release(thumb);
+    Choose("PerkCard");
+    Player.Play(1);
+    EXPECT_LT(Distance(Player.Hero().GetPosition(), place), 0.6f) << "nobody steers";
+    Player.WalkTo(place + Vector3{0, 0, -3});
+
+    // Keys that are held all the time go on.
+    Player.Hand().PressKey(SDLK_d);
+    Player.Play(0.3);
+    Levels().AddExperience(34);
+    ASSERT_TRUE(WaitForCards());
+    const float before = Player.Hero().GetPosition().X;
+    Choose("PerkCard");
+    Player.Play(0.7);
+    EXPECT_GT(Player.Hero().GetPosition().X, before + 1);
+}
+
+TEST_F(LevelUp, WaitsUntilSheCouldSteer) {
+    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});  // a flight of the camera
+    Levels().AddExperience(14);
+    Player.Play(2);
+    EXPECT_FALSE(Player.IsShown("PerkPanel"));
+    EXPECT_GT(Clock::TimeScale(), 0);
+    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    Choose("PerkCard");
+    EXPECT_EQ(Levels().CurrentLevel(), 2);
+
+    Player.Hero().ApplyDamage({.Damage = 10000});
+    Levels().AddExperience(34);
+    EXPECT_FALSE(Player.PlayUntil([&] { return Player.IsShown("PerkPanel"); }, 0.5)) << "she lies on the ground";
+    Choose("PerkCard");
+    EXPECT_EQ(Levels().CurrentLevel(), 3);
+    EXPECT_FALSE(Player.Hero().IsDead());
+    Player.WalkTo(Player.Hero().GetPosition() + Vector3{0, 0, -2});
+}
+
+TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
+    Random random(11);
+    int experience = 0;
+    std::vector<Ptr<Perk>> chosen;  // of level 2 and on
+    const auto offered = [&](size_t index) { return Levels().GetVirtualLevel(static_cast<int>(index) + 2)->Perks; };
+    for (int step = 0; step < 40; ++step) {
+        SCOPED_TRACE(step);
+        const int what = random.Range(0, 10);
+        if (what < 5) {
+            const int gain = random.Range(1, 90);
+            Levels().AddExperience(gain);
+            experience += gain;
+            for (auto next = offered(chosen.size()); Levels().TargetExperience() <= experience;) {
+                const bool isPremium = random.Range(0, 2) == 1;
+                experience -= Levels().TargetExperience();
+                ASSERT_TRUE(WaitForCards());
+                Player.Press(isPremium ? "PremiumPerkCard" : "PerkCard");
+                Player.Play(0.3);
+                Player.Press(Player.IsShown("PerkPanel/Watch") ? "PerkPanel/Watch" : "PerkPanel/Choose");
+                Player.Play(0.5);
+                chosen.push_back(next[isPremium ? 1 : 0]);
+                next = offered(chosen.size());
+            }
+        } else if (what < 8 && !chosen.empty()) {
+            const auto place = static_cast<size_t>(random.Range(0, static_cast<int>(chosen.size())));
+            if (what == 7) Levels().ResetSkills();
+            chosen[place] = offered(place)[static_cast<size_t>(random.Range(0, 2))];
+            Levels().SwitchSkills(*Levels().GetVirtualLevel(static_cast<int>(place) + 2), chosen[place]);
+        } else {
+            if (what == 8) Player.ComeBack();
+            if (what == 9) Player.Play(11), Player.BreakDown();  // by then all is on the disk
+            for (size_t i = 0; i < chosen.size(); ++i) {         // the same perks, loaded anew
+                chosen[i] = offered(i)[static_cast<size_t>(chosen[i]->ID() % 10)];
+            }
+        }
+        ASSERT_EQ(Levels().CurrentLevel(), static_cast<int>(chosen.size()) + 1);
+        ASSERT_EQ(Levels().CurrentExperience(), experience);
+        ASSERT_EQ(Levels().AllSelectedPerks(), (std::vector<Ptr<const Perk>>(chosen.begin(), chosen.end())));
+        float cutter = 0;
+        for (const Ptr<Perk>& perk : chosen) {
+            if (perk->PerkType() == PerkType::ToolDamage) cutter += perk->BonusPercentage();
+        }
+        ASSERT_EQ(Player.Get<PerksBonusProvider>().ModifyToolDamageByPerks(100), 100 + static_cast<int>(cutter));
+    }
+    EXPECT_GT(chosen.size(), 5U);
+}
+
+// ---- The road
+
+TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
+    ReachLevel(3);
+    EXPECT_EQ(CutterDamage(), 11);  // of level 3
+    Player.Get<IHardCurrencyService>().AddGems(80, "test", 0);
+    const int gems = Gems();
+    Player.Play(3);
+    Player.Press("LevelBar");
+    Player.Play(0.5);
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    Photograph("road");
+
+    // She would rather have had the cutter at level 2.
+    PressOnRoad(2, 1);
+    Player.Play(0.5);
+    Photograph("road_exchange");
+    Player.Press("SwitchSkillsWindow/Exit");
+    Player.Play(0.5);
+    EXPECT_EQ(Gems(), gems);
+    PressOnRoad(2, 1);
+    Player.Play(0.5);
+    Player.Press("SwitchSkillsWindow/Gems");
+    Player.Play(0.5);
+    EXPECT_EQ(Gems(), gems - 30);
+    EXPECT_EQ(CutterDamage(), 13);
+    EXPECT_FALSE(Player.IsShown("SwitchSkillsWindow"));
+
+    // And all anew: half the price for each level, and then free.
+    Player.Press("LevelsRoadmap/Reset");
+    Player.Play(0.5);
+    Photograph("road_reset");
+    Player.Press("ResetSkillsWindow/Gems");
+    Player.Play(0.5);
+    EXPECT_EQ(Gems(), gems - 60);
+    EXPECT_EQ(CutterDamage(), 13) << "the old ones work until then";
+    EXPECT_FALSE(Player.IsShown("LevelsRoadmap/Reset"));
+    Photograph("road_anew");
+    Player.Press("LevelsRoadmap/Exit");
+    Player.Play(1);
+    EXPECT_GT(Clock::TimeScale(), 0);
+    Photograph("road_reminder");
+    Player.Press("LevelBar");
+    Player.Play(0.5);
+    PressOnRoad(2, 0);
+    PressOnRoad(3, 1);
+    Player.Play(0.5);
+    EXPECT_EQ(CutterDamage(), 10);
+    EXPECT_EQ(Gems(), gems - 60);
+    EXPECT_TRUE(Player.IsShown("LevelsRoadmap/Reset"));
+
+    // With too few gems nothing changes.
+    PressOnRoad(3, 0);
+    Player.Play(0.5);
+    Player.Press("SwitchSkillsWindow/Gems");
+    Player.Play(1);
+    EXPECT_EQ(Gems(), gems - 60);
+    EXPECT_EQ(CutterDamage(), 10);
+    Photograph("road_gems");
+    Player.Press("SwitchSkillsWindow/Video");
+    EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
+    Player.Press("LevelsRoadmap/Exit");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/data/Files.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/Transform.h"
+#include "game/base/stations/ITransportService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
@@ -88,6 +89,7 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
     auto& squad = visit.Get<SquadService>();
+    auto& transport = visit.Get<ITransportService>();
 
     const auto levelTo = [&](int level) {
         const std::string unit = squad.GetAllUnitData().front()->Id;
@@ -130,6 +132,20 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
         {R"("type": "StartLootRaidComingSoonTaskData")", [] {}, 0, 1, [&] { session.OnRaidStarted("mill"); }, false},
         {R"("type": "TimedTaskData", "DurationSeconds": 5)", [&] { visit.Play(3); }, 0, 1, [&] { visit.Play(3); },
          false},
+        {R"("type": "TransportUpgradeTaskData", "UpgradeCategory": "Trunk", "TargetUpgradeLevel": 2)",
+         [&] {
+             transport.ApplyPaidCategoryUpgrade(TransportUpgradeCategory::Engine);
+             transport.ApplyPaidCategoryUpgrade(TransportUpgradeCategory::Trunk);
+         },
+         1, 2, [&] { transport.ApplyPaidCategoryUpgrade(TransportUpgradeCategory::Trunk); }, true},
+        {R"("type": "TransportBreakthroughTaskData", "TargetTransportLevel": 1)",
+         [&] {
+             for (const int category : {0, 1, 2}) {
+                 while (transport.ApplyPaidCategoryUpgrade(TransportUpgradeCategory(category))) {
+                 }
+             }
+         },
+         1, 2, [&] { transport.ApplyPaidBreakthrough(); }, true},
     };
     for (size_t i = 0; i < cases.size(); ++i) {
         const std::string id = "kind" + std::to_string(i);

@@ -15,11 +15,13 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <set>
 
-// CINDERHOLD_PICTURES names a folder for pictures of what she is shown.
+// CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
+// hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960".
 
 namespace game {
 namespace {
@@ -44,8 +46,8 @@ public:
     bool Act() {
         if (_visit.Get<CutsceneManager>().IsCutsceneActive()) return true;  // she watches
         if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-        for (const char* button :
-             {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard"}) {
+        for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
+                                   "PerkCard", "TurretPanel/Choose", "TurretCard"}) {
             if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
         }
         return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
@@ -152,10 +154,17 @@ private:
 constexpr const char* Quests[] = {
     "task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels", "task_wake_terminal",
     "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
-    "task_pour_metal",    "task_sharper_cutter", "task_hold_breach",  "task_cut_trunks",   "task_green_pack",
-    "task_first_nest",    "task_fix_magpie",     "task_tool_3",       "task_north_wrecks"};
-constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 120;
+    "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
+    "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk", "task_tool_3",
+    "task_north_wrecks"};
+constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
 constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
+
+Vector2Int ScreenSize() {
+    Vector2Int size{1920, 1080};
+    if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    return size;
+}
 
 TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
     Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
@@ -193,10 +202,10 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
 }
 
 TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
-    Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    Visit visit({.Size = ScreenSize(), .HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     const auto newcomer = New<Newcomer>(visit);
     Random random(7);
-    double untilClosed = 5, lost = 0, played = 0;
+    double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
         ASSERT_TRUE(visit.PlayUntil([&] {
@@ -209,14 +218,20 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             visit.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
-            ASSERT_LT(played += seconds, 20 * 60);
+            ASSERT_LT(played += seconds, 25 * 60);
+            if (Pictures && (untilPicture -= seconds) < 0) {
+                untilPicture = 10;
+                visit.SavePicture(std::string(Pictures) + "/" +
+                                  std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
+            }
             if ((untilClosed -= seconds) > 0) continue;
             untilClosed = random.Range(20.f, 120.f);
             newcomer->ComeBack();
         }
     }
+    newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "stellaria_1",
-                                                       "Equip", "CloseSquad"}));
+                                                       "Equip", "CloseSquad", "Open", "Buy"}));
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

@@ -1,5 +1,6 @@
 #include "game/base/loot/LootInstallers.h"
 
+#include "game/base/buildings/BuildingVisibilityCoordinator.h"
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/base/loot/LootableInitializationQueue.h"
 #include "game/base/loot/LootableSaveService.h"
@@ -17,6 +18,8 @@ void LootProjectInstaller::Install(Container& container) {
     container.Bind<IPickUpSaveHandler>().To<PickUpSaveHandler>().Single();
     container.Bind<IResourceParticleService>().To<ResourceParticleHandler>().Single();
     container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();
+    container.Bind<ConfigRepository<BuildingConfig>>().ToSelf().Single();
+    container.Bind<IBuildingVisibilityCoordinator>().To<BuildingVisibilityCoordinator>().Single();
 }
 
 void LootSceneInstaller::Install(Container& container) {

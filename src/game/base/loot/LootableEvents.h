@@ -13,7 +13,6 @@ class Transform;
 namespace game {
 
 class IObserveable;
-class InformTriggerData;
 class LootableHealthBar;
 class ResourceData;
 
@@ -29,16 +28,6 @@ struct LootableEvents {
     /// Show the player the thing with this id.
     struct OnItemSearchById {
         std::string ID;
-    };
-};
-
-/// Plates in the world.
-struct InformTriggerEvents {
-    struct OnButtonClick {
-        Ptr<::game::InformTriggerData> InformTriggerData;
-    };
-    struct OnUpdatePosition {
-        Vector3 WorldPosition;
     };
 };
 

@@ -7,6 +7,8 @@
 #include "game/base/stations/craft/ResourceSourceProvider.h"
 #include "game/base/stations/tool/ToolProgressService.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
+#include "game/base/stations/transport/FuelRegenerationService.h"
+#include "game/base/stations/transport/TransportService.h"
 
 namespace game {
 
@@ -18,6 +20,8 @@ void StationsProjectInstaller::Install(Container& container) {
     container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();
     container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
     container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
+    container.Bind<IFuelService>().To<FuelRegenerationService>().Single();
+    container.Bind<ITransportService>().To<TransportService>().Single();
 }
 
 }  // namespace game

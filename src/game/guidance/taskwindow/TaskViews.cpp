@@ -15,6 +15,7 @@
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/tweens/ScrambledText.h"
 
 #include <cmath>
 
@@ -33,37 +34,13 @@ void TaskDescriptionView::Construct(Optional<PlayerCharacterController> player, 
     _soundHandler = soundHandler;
 }
 
-size_t TaskDescriptionView::HeadOf(std::string_view text, int characters) {
-    const auto continues = [text](size_t at) { return at < text.size() && (text[at] & 0xC0) == 0x80; };
-    size_t at = 0;
-    while (at < text.size()) {
-        const size_t tagEnd = text[at] == '<' ? text.find('>', at) : std::string_view::npos;
-        if (tagEnd != std::string_view::npos) {
-            at = tagEnd + 1;
-            continue;
-        }
-        if (characters-- == 0) break;
-        for (++at; continues(at); ++at) {
-        }
-    }
-    return at;
-}
-
 void TaskDescriptionView::OnTaskStart(ITask& task) {
     _textTween.Kill();
-    _description->SetText("");
     const std::string text = task.Info().Description();
-    if (text.empty()) return;
-    _textTween =
-        Tween::TypeText(_description, text.substr(0, HeadOf(text, MaxScrambleLength)), _textAnimationSet.Duration,
-                        {.Scramble = Scramble::Custom, .ScrambleCharacters = _scrambleChars})
-            .SetDelay(_textAnimationSet.Delay)
-            .SetEase(_textAnimationSet)
-            .OnStart(Bind(this,
-                          [this] {
-                              if (_soundHandler) _soundHandler->PlayTaskTextAnimationStart();
-                          }))
-            .OnComplete(Bind(this, [this, text] { _description->SetText(text); }));
+    if (text.empty()) return _description->SetText("");
+    _textTween = TypeScrambled(_description, text, _textAnimationSet, _scrambleChars).OnStart(Bind(this, [this] {
+        if (_soundHandler) _soundHandler->PlayTaskTextAnimationStart();
+    }));
 }
 
 void TaskDescriptionView::OnEnable() {

@@ -46,11 +46,7 @@ public:
     void OnDisable() override { _positionRoutine.Cancel(); }
     void OnDestroy() override { _textTween.Kill(); }
 
-    /// How much of a text is scrambled, in bytes: the first characters, and no half ones or half tags.
-    static size_t HeadOf(std::string_view text, int characters);
-
 private:
-    static constexpr int MaxScrambleLength = 20;
     void ShowPosition();
 
     Ref<Label> _description;

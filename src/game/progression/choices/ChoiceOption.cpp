@@ -2,7 +2,8 @@
 
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Completion.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/Clock.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/progression/choices/ChoiceCard.h"
 #include "game/publisher/QuorvelHandler.h"
@@ -61,11 +62,14 @@ void ResourcePayment::GiveBack(Container& container) const {
 
 Task<PaymentResult> RewardedAdPayment::TryPayAsync(Container&) const {
     if (std::exchange(_isWatched, false)) co_return PaymentResult{};
-    const auto watched = std::make_shared<CompletionSource<bool>>();
+    constexpr double LongestVideo = 90;  // whose end is never told mustn't keep her here
+    const auto isWatched = std::make_shared<std::optional<bool>>();
     const bool isTurret = _placement == RewardedAdPlacement::Turret;
     QuorvelHandler::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
-                               Bind([watched](bool isRewarded) { watched->Complete(isRewarded); }));
-    if (co_await watched->Result()) co_return PaymentResult{};
+                               Bind([isWatched](bool isRewarded) { *isWatched = isRewarded; }));
+    const double latest = Clock::UnscaledTime() + LongestVideo;
+    co_await Until([isWatched, latest] { return *isWatched || Clock::UnscaledTime() >= latest; });
+    if (isWatched->value_or(false)) co_return PaymentResult{};
     co_return PaymentResult::Fail("Rewarded ad not completed.");
 }
 

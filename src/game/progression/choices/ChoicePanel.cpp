@@ -40,7 +40,7 @@ bool ChoicePanel::Show(Ref<IChoiceScenario> scenario) {
     if (_soundHandler) _soundHandler->PlayUI(_openSound);
     OnPanelShown();
     SpawnCards();
-    if (FirstSelectableOptionId().empty()) return false;
+    if (SelectableOptionIds().empty()) return false;
     PanelShown.RaiseGuarded();
     return true;
 }
@@ -77,7 +77,7 @@ void ChoicePanel::HandleSelected(const std::string& optionId) {
 }
 
 void ChoicePanel::ShowConfirmButtons() {
-    const bool isPremium = IsPremium(_selectedId);
+    const bool isPremium = IsPaidByVideo();
     const auto show = [](const Ref<BaseButton>& button, bool isShown) {
         isShown ? SetActiveWithAnimation(button) : button->Owner().SetActive(false);
     };
@@ -99,7 +99,7 @@ Task<> ChoicePanel::ConfirmAsync() {
     } catch (const std::exception& exception) {
         Log::Exception(exception);
     }
-    _isConfirmInProgress = false;
+    _isConfirmInProgress = _isNextFree = false;
     if (!isDone) ShowConfirmButtons();
 }
 
@@ -122,11 +122,12 @@ std::string ChoicePanel::FirstPremiumOptionId() const {
     }
     return {};
 }
-std::string ChoicePanel::FirstSelectableOptionId() const {
+std::vector<std::string> ChoicePanel::SelectableOptionIds() const {
+    std::vector<std::string> ids;
     for (const SpawnedCard& each : _cards) {
-        if (each.Card && each.Card->IsAvailable()) return each.OptionId;
+        if (each.Card && each.Card->IsAvailable()) ids.push_back(each.OptionId);
     }
-    return {};
+    return ids;
 }
 
 bool ChoicePanel::IsPremium(const std::string& optionId) const {
@@ -134,7 +135,11 @@ bool ChoicePanel::IsPremium(const std::string& optionId) const {
     return found != _cards.end() && found->IsPremium;
 }
 Ref<BaseButton> ChoicePanel::ConfirmButton() const {
-    return IsPremium(_selectedId) ? _premiumConfirmButton : _commonConfirmButton;
+    return IsPaidByVideo() ? _premiumConfirmButton : _commonConfirmButton;
+}
+void ChoicePanel::GiveNextForFree() {
+    _isNextFree = true;
+    _scenario->SetPaymentBypassOnce(true);
 }
 
 }  // namespace game

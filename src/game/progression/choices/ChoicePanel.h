@@ -32,9 +32,11 @@ public:
     // For whoever leads the player. Empty if there is none.
     Ref<ChoiceCard> CardOf(const std::string& optionId) const;
     std::string FirstPremiumOptionId() const;
-    std::string FirstSelectableOptionId() const;
+    std::vector<std::string> SelectableOptionIds() const;
     /// The button that confirms what is selected now.
     Ref<BaseButton> ConfirmButton() const;
+    /// Whichever card is confirmed next costs nothing.
+    void GiveNextForFree();
 
     DECLARE_REFLECTION(ChoicePanel)
 
@@ -42,6 +44,8 @@ protected:
     virtual void OnPanelShown() {}
     /// What the selected card offers, where the panel tells more of it.
     virtual void UpdatePreview(const std::string& /*optionId*/) {}
+    /// It costs a video.
+    bool IsPremium(const std::string& optionId) const;
 
 private:
     struct SpawnedCard {
@@ -54,7 +58,7 @@ private:
     void ShowConfirmButtons();
     void Close();
     Task<> ConfirmAsync();
-    bool IsPremium(const std::string& optionId) const;
+    bool IsPaidByVideo() const { return !_isNextFree && IsPremium(_selectedId); }
 
     Ref<SceneObject> _cardHolder;
     Ref<BaseButton> _commonConfirmButton;
@@ -70,6 +74,7 @@ private:
     Subscriptions _subscriptions;
     std::vector<SpawnedCard> _cards;
     std::string _selectedId;
+    bool _isNextFree = false;
     bool _isConfirmInProgress = false;
 };
 

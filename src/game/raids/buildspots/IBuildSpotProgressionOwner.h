@@ -37,6 +37,8 @@ public:
     /// None when nothing is under way.
     virtual Ptr<ITimer> ActiveTimer() const = 0;
     virtual Ptr<Sprite> ProgressionIcon() const = 0;
+    /// With no more left than this, a skip is free.
+    virtual int FreeSkipSeconds() const = 0;
 
     virtual Ref<Transform> UiAnchor() const = 0;
     /// Who stands in it is near enough.

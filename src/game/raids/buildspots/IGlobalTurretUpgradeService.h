@@ -5,6 +5,7 @@
 #include "engine/time/TimeSpan.h"
 #include "game/Engine.h"
 
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -20,6 +21,10 @@ struct GlobalTurretUpgradeInfo {
     int Power = 0;         // that they gave
     REFLECT(GlobalTurretUpgradeInfo, State, UpgradeLevel, Power)
 };
+
+inline std::string GlobalTurretUpgradeTimerId(std::string_view turretId) {
+    return "GlobalTurretUpgrade_" + std::string(turretId);
+}
 
 /// How far each kind of turret was improved as a whole.
 class IGlobalTurretUpgradeService {

@@ -24,6 +24,9 @@ struct TurretBuildSpotPanelData {
     bool CanAfford = false;
     int CurrentLevel = 0;  // 0: not shown
     int NextLevel = 0;
+    // What the player herself gets of it, all together; 0: nothing.
+    int CurrentPower = 0;
+    int NextPower = 0;
     // The numbers before the next upgrade and what it adds; none when a choice follows.
     Ptr<::game::StatsRegistry> StatsRegistry;
     std::vector<StatModifierData> PreviewBonuses;

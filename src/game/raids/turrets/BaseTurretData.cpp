@@ -65,6 +65,22 @@ const GlobalTurretUpgradeBundle* BaseTurretData::GetGlobalUpgradeBundle(int leve
     return At(_globalUpgradeBundles, level);
 }
 
+std::vector<const TurretUpgradeOption*> BaseTurretData::SingleOptionUpgradesUpTo(int level) const {
+    std::vector<const TurretUpgradeOption*> upgrades;
+    for (int i = 0; i < level; ++i) {
+        const TurretUpgradeBundle* bundle = GetSingleOptionUpgradeBundle(i);
+        if (bundle && !bundle->Options.empty()) upgrades.push_back(&bundle->Options.front());
+    }
+    return upgrades;
+}
+
+Ptr<StatsRegistry> BaseTurretData::StatsAtLevel(int level) const {
+    const auto stats =
+        New<StatsRegistry>(Config ? std::span<const StatData>(Config->Stats) : std::span<const StatData>());
+    for (const TurretUpgradeOption* upgrade : SingleOptionUpgradesUpTo(level)) upgrade->ApplyTo(*stats, {});
+    return stats;
+}
+
 int BaseTurretData::GetGlobalUpgradePowerSum(int levelCount) const {
     int sum = 0;
     for (const GlobalTurretUpgradeBundle& bundle : _globalUpgradeBundles) {

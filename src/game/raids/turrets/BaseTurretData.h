@@ -65,6 +65,10 @@ public:
     /// Ends with the list.
     const TurretUpgradeBundle* GetSingleOptionUpgradeBundleAt(int level) const;
     int SingleOptionUpgradeCount() const { return static_cast<int>(_singleOptionUpgradeBundles.size()); }
+    /// What those without a choice have given a turret by that level, in their order.
+    std::vector<const TurretUpgradeOption*> SingleOptionUpgradesUpTo(int level) const;
+    /// Of a turret that got them: for numbers to be shown before it stands there.
+    Ptr<StatsRegistry> StatsAtLevel(int level) const;
 
     const GlobalTurretUpgradeBundle* GetGlobalUpgradeBundle(int level) const;
     /// Of the first levels together.

@@ -1,6 +1,7 @@
 #include "game/ui/level/CharacterLevelProgressBar.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"
 #include "engine/interface/text/Label.h"
@@ -8,12 +9,15 @@
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
 #include "game/progression/ICharacterLevelSystem.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {
 
-DEFINE_REFLECTION(CharacterLevelProgressBar, NoBase, AS(_general, "General"), AS(_preview, "Preview"),
-                  AS(_levelCounter, "LevelCounter"), AS(_generalProgressDelay, "GeneralProgressDelay"),
+DEFINE_REFLECTION(CharacterLevelProgressBar, NoBase, AS(_group, "Group"), AS(_general, "General"),
+                  AS(_preview, "Preview"), AS(_levelCounter, "LevelCounter"), AS(_flick, "Flick"),
+                  AS(_flickWay, "FlickWay"), AS(_flickAlpha, "FlickAlpha"), AS(_flickDuration, "FlickDuration"),
+                  AS(_flickLoopDelay, "FlickLoopDelay"), AS(_generalProgressDelay, "GeneralProgressDelay"),
                   AS(_updateDuration, "UpdateDuration"), AS(_nextLevelDelay, "NextLevelDelay"))
 REGISTER_TYPE(CharacterLevelProgressBar);
 DEFINE_REFLECTION(ExperienceCountVisualizer, NoBase, AS(_counterParent, "CounterParent"),
@@ -30,6 +34,10 @@ Tween Bounce(const Ref<Label>& label) {
 
 void CharacterLevelProgressBar::OnEnable() {
     using Self = CharacterLevelProgressBar;
+    const bool isShown = PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable;
+    _group->SetAlpha(isShown ? 1 : 0);
+    _group->SetBlocksRaycasts(isShown);
+    Shine();
     _subscriptions.Add(_levels->OnInitialized, Bind<&Self::ShowNow>(this));
     _subscriptions.Add(_levels->OnExperienceUpdated, Bind<&Self::HandleExperience>(this));
     _subscriptions.Add(_levels->OnLevelUp, Bind(this, [this] {
@@ -49,6 +57,7 @@ void CharacterLevelProgressBar::OnEnable() {
 void CharacterLevelProgressBar::OnDisable() {
     _subscriptions.Clear();
     _fill.Kill();
+    _shine.Kill();
     _isChoosing = false;  // whoever comes back sees what is
 }
 
@@ -96,6 +105,18 @@ void CharacterLevelProgressBar::FillTo(float amount, const Callback& onComplete)
     _fill.AppendInterval(_generalProgressDelay);
     _fill.Append(Tween::Fill(_general, amount, _updateDuration).SetEase(Ease::OutQuad));
     _fill.OnComplete(onComplete);
+}
+
+void CharacterLevelProgressBar::Shine() {
+    constexpr float FadeShare = 0.3f;
+    const float fade = _flickDuration * FadeShare;
+    _flick->SetAlpha(0);
+    _shine = NewSequence();
+    _shine.AppendInterval(_flickLoopDelay)
+        .Append(Tween::AnchoredMoveX(RectOf(*_flick), _flickWay, _flickDuration).From(0))
+        .Join(Tween::Fade(_flick, _flickAlpha, fade))
+        .Insert(_flickLoopDelay + _flickDuration - fade, Tween::Fade(_flick, 0, fade));
+    _shine.SetUnscaled().SetLoops(-1);
 }
 
 void ExperienceCountVisualizer::OnWake() {

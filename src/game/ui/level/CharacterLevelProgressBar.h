@@ -6,6 +6,7 @@
 #include "game/core/Subscriptions.h"
 
 namespace engine {
+class CanvasGroup;
 class Image;
 class Label;
 }  // namespace engine
@@ -32,11 +33,19 @@ private:
     void FillTo(float amount, const Callback& onComplete = {});
     void ShowLevel(bool isBouncing);
     float Amount() const;
+    /// A light that runs along the bar now and then.
+    void Shine();
 
+    Ref<CanvasGroup> _group;
     Ref<Image> _general;
     Ref<Image> _preview;
     Ref<Label> _levelCounter;
+    Ref<Image> _flick;
+    float _flickWay = 200;  // from where it stands
+    float _flickAlpha = 0.6f;
     // Seconds
+    float _flickDuration = 0.9f;
+    float _flickLoopDelay = 5;
     float _generalProgressDelay = 0.25f;
     float _updateDuration = 0.35f;
     float _nextLevelDelay = 1;
@@ -44,6 +53,7 @@ private:
     ICharacterLevelSystem* _levels = nullptr;
     Subscriptions _subscriptions;
     Sequence _fill;
+    Sequence _shine;
     Tween _bounce;
     int _shownLevel = 0;
     bool _isChoosing = false;  // or the new level is being shown

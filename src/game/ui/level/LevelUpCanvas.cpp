@@ -4,9 +4,13 @@
 #include "engine/events/EventHolder.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/tasks/Waits.h"
+#include "game/entities/character/control/PlayerSMController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
+#include "game/ui/states/UISMController.h"
 
 #include <utility>
 
@@ -20,9 +24,12 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
     return index >= 0 && place < Level.Perks.size() ? Level.Perks[place] : nullptr;
 }
 
-void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices) {
+void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
+                              PlayerSMController& player) {
     _levels = &levels;
     _choices = &choices;
+    _screens = &screens;
+    _player = &player;
 }
 
 void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&LevelUpCanvas::HandleLevelUp>(this)); }
@@ -38,7 +45,15 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
     ShowLevelUpChoiceAsync(level).Forget();
 }
 
+bool LevelUpCanvas::IsSheOutThere() const {
+    return _screens->CurrentState() == UIType::InGame && _player->CurrentState() != PlayerType::None &&
+           !_player->Character()->IsDead();
+}
+
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
+    co_await Until([this] { return IsSheOutThere(); });
+    _isWindowShown = true;
+    EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
     const Ptr<LevelChoiceContext> context = New<LevelChoiceContext>(std::move(level));
     Ptr<Perk> perk;
     try {
@@ -56,14 +71,15 @@ Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
 
 void LevelUpCanvas::Finish(const Ptr<Perk>& perk) {
     _isChoiceFlowActive = false;
-    if (perk) {
-        _levels->ChoosePerk(perk);
-    } else {
+    const int level = _levels->CurrentLevel();
+    if (perk) _levels->ChoosePerk(perk);  // which gives the display back, unless perks were switched off meanwhile
+    const bool isReached = _levels->CurrentLevel() > level;
+    if (std::exchange(_isWindowShown, false) && !isReached) {
         EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
     }
     EventHolder<CharacterLevelEvents::OnUpgradeUnblock>::CallEvent({});
     const int target = _levels->TargetExperience();
-    if (perk && target > 0 && _levels->CurrentExperience() >= target) _levels->LevelUp();
+    if (isReached && target > 0 && _levels->CurrentExperience() >= target) _levels->LevelUp();
 }
 
 }  // namespace game

@@ -11,6 +11,8 @@ namespace game {
 
 class ChoiceScenarioAsset;
 class IChoiceService;
+class PlayerSMController;
+class UISMController;
 
 /// The level whose perks are on the cards.
 class LevelChoiceContext final : public ChoiceContext {
@@ -21,10 +23,12 @@ public:
     Ptr<Perk> PerkAt(int index) const;
 };
 
-/// Lets the player choose a perk for each level that she reaches.
+/// Lets the player choose a perk for each level that she reaches, as soon as she could steer: not in the middle of a
+/// cutscene, nor while she lies on the ground.
 class LevelUpCanvas final : public Component {
 public:
-    void Construct(ICharacterLevelSystem& levels, IChoiceService& choices);
+    void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
+                   PlayerSMController& player);
 
     void OnEnable() override;
     void OnDisable() override;
@@ -33,13 +37,17 @@ public:
 private:
     void HandleLevelUp(const VirtualCharacterLevel& level);
     Task<> ShowLevelUpChoiceAsync(VirtualCharacterLevel level);
+    bool IsSheOutThere() const;
     void Finish(const Ptr<Perk>& perk);
 
     Ptr<ChoiceScenarioAsset> _perkChoiceScenario;
     ICharacterLevelSystem* _levels = nullptr;
     IChoiceService* _choices = nullptr;
+    UISMController* _screens = nullptr;
+    PlayerSMController* _player = nullptr;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
+    bool _isWindowShown = false;
 };
 
 }  // namespace game

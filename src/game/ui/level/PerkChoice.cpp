@@ -1,5 +1,6 @@
 #include "game/ui/level/PerkChoice.h"
 
+#include "engine/data/RecordCopier.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/interface/graphics/Image.h"
 #include "engine/interface/text/Label.h"
@@ -14,7 +15,7 @@ DEFINE_REFLECTION(PerkChoiceCard, ChoiceCard, AS(_descriptionText, "DescriptionT
                   AS(_icon, "Icon"), AS(_hasValueColor, "HasValueColor"), AS(_valueColor, "ValueColor"))
 REGISTER_TYPE(PerkChoiceCard);
 DEFINE_REFLECTION(PerkChoicePanel, ChoicePanel, AS(_previewDescriptionText, "PreviewDescriptionText"),
-                  AS(_levelNumberText, "LevelNumberText"))
+                  AS(_levelNumberText, "LevelNumberText"), AS(_premiumValueColor, "PremiumValueColor"))
 REGISTER_TYPE(PerkChoicePanel);
 
 namespace {
@@ -41,7 +42,10 @@ void PerkChoicePanel::OnPanelShown() {
 
 void PerkChoicePanel::UpdatePreview(const std::string& optionId) {
     const Ptr<Perk> perk = ContextOf(*Scenario()).PerkAt(ChoiceScenarioAsset::IndexOf(optionId));
-    if (perk) perk->GetTextSetter()->SetupText(_previewDescriptionText);
+    if (!perk) return;
+    _preview = Cast<LocalizationTextSetter>(RecordCopier().CopyRecord(*perk->GetTextSetter()));
+    _preview->Format = "{0} " + perk->ValueText(IsPremium(optionId) ? std::optional(_premiumValueColor) : std::nullopt);
+    _preview->SetupText(_previewDescriptionText);
 }
 
 }  // namespace game

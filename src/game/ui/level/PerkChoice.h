@@ -11,6 +11,8 @@ class Label;
 
 namespace game {
 
+class LocalizationTextSetter;
+
 /// A perk that can be chosen.
 class PerkChoiceCard final : public ChoiceCard {
 public:
@@ -39,6 +41,8 @@ protected:
 private:
     Ref<Label> _previewDescriptionText;
     Ref<Label> _levelNumberText;
+    Color _premiumValueColor{1, 235 / 255.f, 4 / 255.f, 1};
+    Ptr<LocalizationTextSetter> _preview;
 };
 
 }  // namespace game

@@ -113,7 +113,7 @@ struct ScrollHelperAnimationBlock {
     DECLARE_REFLECTION(ScrollHelperAnimationBlock)
 };
 
-/// The arrow of a plate in the world rises to its place.
+/// The arrow of the inform panel comes to its place from below, or from above with a negative offset.
 struct InformTriggerAnimationBlock {
     Ease ArrowAnimationMoveEase = Ease::Unset;
     Ease ArrowAnimationFadeEase = Ease::Unset;

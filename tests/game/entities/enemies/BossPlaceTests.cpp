@@ -1,7 +1,7 @@
 #include "engine/events/EventHolder.h"
 #include "engine/objects/Transform.h"
-#include "game/base/loot/InformTriggerObjectController.h"
-#include "game/base/loot/LootableEvents.h"
+#include "game/base/inform/InformTriggerData.h"
+#include "game/base/inform/InformTriggerEvents.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -82,8 +82,10 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     const Ptr<InformTriggerData> other = New<InformTriggerData>();
     EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({other});
     EXPECT_EQ(State(), BossZoneState::ReadyToFight);
-    const auto plate = Zone->StateMachine()->Parts.StartFightInfoTrigger;
-    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({plate->GetInformData()});
+    AppearAt({0, 0, -6});
+    Player.Play(2);
+    Photograph("boss_ready");
+    Player.Press("InformPanel/Action");
     EXPECT_EQ(State(), BossZoneState::Fighting);
     EXPECT_NEAR(Boss()->Model().CurrentHealth(), 1820, 1);
     AppearAt({0, 0, -4});

@@ -12,6 +12,7 @@
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
 #include "game/ui/hud/EggDeathLaunchToUiEffect.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <algorithm>
@@ -35,6 +36,8 @@ std::vector<Ref<IEnemyDamageable>> EnemiesNear(Visit& visit, Vector3 place, floa
 }
 
 TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
+    RemoteBalance remote;
+    remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
     Visit visit;
     visit.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // it brings one more enemy
     visit.ComeBack();

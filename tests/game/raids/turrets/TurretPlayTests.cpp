@@ -6,10 +6,10 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
-#include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
+#include "game/raids/turrets/BuiltTurret.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
+#include "support/RemoteBalance.h"
 
 #include <gtest/gtest.h>
 #include <set>
@@ -43,9 +43,9 @@ public:
 class TurretPlay : public testing::TestWithParam<int> {
 protected:
     TurretPlay() {
+        Remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
-        Player.ComeBack();
-        Turret = Find<BaseTurretController>();
+        Turret = ComeBackToTurret(Player);
         Bullets = CreateObject("Bullets")->Add<BulletWitness>();
         Ammo = Turret->Context().CurrentAmmo();
         Turret->Context().OnAmmoChanged.Add(Bind(Turret.Get(), [this] {
@@ -59,6 +59,7 @@ protected:
         if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
+    RemoteBalance Remote;
     Visit Player{{.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()}};
     Ref<BaseTurretController> Turret;
     Ref<BulletWitness> Bullets;
@@ -106,7 +107,7 @@ protected:
     }
 
     Visit Player;
-    Ref<BaseTurretController> Turret = Find<BaseTurretController>();
+    Ref<BaseTurretController> Turret = ComeBackToTurret(Player);
     TurretStateType LastState{};
 };
 

@@ -70,7 +70,7 @@ TEST(TurretUpgrades, EndWithTheirTableOrRepeatItsLastLevel) {
     EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(8), nullptr);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(8)->Level, 9);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(-1), nullptr);
-    EXPECT_EQ(data->GetUpgradeBundle(0), nullptr);
+    EXPECT_EQ(data->GetUpgradeBundle(20)->Level, 9) << "with a choice it never ends";
     EXPECT_EQ(data->GetGlobalUpgradeBundle(12), nullptr);
     EXPECT_EQ(data->GetGlobalUpgradePowerSum(2), 200);
     EXPECT_EQ(data->GetGlobalUpgradePowerSum(99), 1200);

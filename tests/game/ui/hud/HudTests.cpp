@@ -250,7 +250,7 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
 TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     Visit visit;
     visit.GiveCutter(1);
-    visit.Play(1);
+    visit.Play(3);  // the first look at the camp is over
     int flights = 0;
     const auto fly = Bind([&] { ++flights; });
     EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);

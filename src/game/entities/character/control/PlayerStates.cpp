@@ -9,7 +9,10 @@ namespace game {
 
 void NonePlayerState::Enter() { _controller->Character()->ForceStopMotion(); }
 
-void AwaitPlayerState::Enter() { subscriptions.Add(_inputHandler.OnPress, Bind<&AwaitPlayerState::OnPress>(this)); }
+void AwaitPlayerState::Enter() {
+    _inputHandler.Forget();
+    subscriptions.Add(_inputHandler.OnPress, Bind<&AwaitPlayerState::OnPress>(this));
+}
 void AwaitPlayerState::HandleInput() { _inputHandler.Update(); }
 
 void DragPlayerState::Enter() {

@@ -1,21 +1,46 @@
 #pragma once
 
+#include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Timers.h"
 #include "game/entities/enemies/EffectFX.h"
+
+#include <vector>
 
 namespace game {
 
 class BaseEnemyModel;
 
-/// Burns and slows an enemy for a while.
-class EnemyStatusEffectHandler : public Component {
+/// Burns and slows an enemy for a while. Only one fire burns at a time, the latest. Of several slows the strongest
+/// counts.
+class EnemyStatusEffectHandler final : public Component {
 public:
     /// Once, before anything else.
-    virtual void Init(BaseEnemyModel& model) = 0;
-    virtual void Apply(EffectFX effect, const EffectContext& context) = 0;
-    virtual void Remove(EffectFX effect) = 0;
+    void Init(BaseEnemyModel& model) { _model = &model; }
+    void Apply(EffectFX effect, const EffectContext& context);
+    void Remove(EffectFX effect);
     /// All effects end, and say so.
-    virtual void ResetAll() = 0;
+    void ResetAll();
+    REFLECT(EnemyStatusEffectHandler)
+
+private:
+    struct Slow {
+        EffectFX Effect;
+        float SpeedCoef;
+        TimerHandle End;
+    };
+    void StartBurn(const EffectContext& context);
+    void Burn();
+    void StopBurn();
+    void StartSlow(EffectFX effect, const EffectContext& context);
+    void StopSlow(EffectFX effect);
+    void RefreshSpeed();
+
+    BaseEnemyModel* _model = nullptr;
+    TimerHandle _nextBurn;
+    EffectContext _burn;
+    int _burnsLeft = 0;
+    std::vector<Slow> _slows;
 };
 
 }  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/assets/Asset.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+class BuildingConfig final : public Asset {
+public:
+    static constexpr std::string_view Key = "Configs/BuildingConfig";
+    float ReEnableDelay = 1;  // seconds from when she has left to when the roof is back
+    REFLECT(BuildingConfig, ReEnableDelay)
+};
+
+}  // namespace game

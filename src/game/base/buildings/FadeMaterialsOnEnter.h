@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+#include <vector>
+
+namespace game {
+
+class IBuildingVisibilityCoordinator;
+class SimpleTrigger;
+
+/// A building that opens its roof while the hero is inside. What it hides must have no colliders: the ground that can
+/// be walked on would change with it.
+class FadeMaterialsOnEnter final : public Component {
+public:
+    void Construct(Optional<IBuildingVisibilityCoordinator> coordinator) { _coordinator = coordinator; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+    DECLARE_REFLECTION(FadeMaterialsOnEnter)
+
+private:
+    void HandleEnter();
+    void HandleExit();
+
+    std::vector<Ref<SimpleTrigger>> _triggers;  // rooms; they may overlap
+    std::vector<Ref<SceneObject>> _instantDisable;
+    Ref<IBuildingVisibilityCoordinator> _coordinator;
+    int _insideCount = 0;  // of the rooms
+    Subscriptions _visits;
+};
+
+}  // namespace game

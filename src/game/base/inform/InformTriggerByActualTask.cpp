@@ -1,0 +1,41 @@
+#include "game/base/inform/InformTriggerByActualTask.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/base/inform/InformTriggerData.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+
+namespace game {
+
+DEFINE_REFLECTION(InformTriggerByActualTask, InformTriggerObjectController)
+REGISTER_TYPE(InformTriggerByActualTask);
+
+Ptr<InformTriggerData> InformTriggerByActualTask::GetInformData() {
+    // Between two tasks the last one stays.
+    if (const ITask* task = TaskProvider() ? TaskProvider()->CurrentTask() : nullptr) {
+        const TaskInfo& info = task->Info();
+        Data()->Description = New<EmptyLocalizationTextSetter>(info.Description());
+        if (info.Icon()) Data()->MainSprite = info.Icon();
+    }
+    return Data();
+}
+
+void InformTriggerByActualTask::EnterAction() {
+    if (TaskProvider()) {
+        _tasks.Add(TaskProvider()->OnTaskIndexUpdate, Bind<&InformTriggerByActualTask::UpdateInfo>(this));
+    }
+}
+void InformTriggerByActualTask::ExitAction() {
+    _tasks.Clear();
+    _update.Cancel();
+}
+
+void InformTriggerByActualTask::UpdateInfo() {
+    constexpr double UntilNextTask = 0.1;  // seconds
+    _update.Cancel();
+    _update = After(UntilNextTask, Bind(this, [this] { Activation(); }), ClockKind::Unscaled);
+}
+
+}  // namespace game

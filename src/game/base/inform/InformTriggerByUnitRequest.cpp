@@ -1,0 +1,81 @@
+#include "game/base/inform/InformTriggerByUnitRequest.h"
+
+#include "engine/data/Enum.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/base/inform/InformTriggerData.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/repairs/RepairedObject.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/localization/LocalizationTextSetter.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(InformTriggerByUnitRequest, InformTriggerObjectController, AS(_unitRequestId, "UnitRequestId"),
+                  AS(_requests, "Requests"), AS(_repairedObject, "RepairedObject"))
+REGISTER_TYPE(InformTriggerByUnitRequest);
+
+void InformTriggerByUnitRequest::OnStart() {
+    if (!_repairableSaveHandler->IsUnitClaimed(_unitRequestId)) return;
+    if (_repairedObject) _repairedObject->OnImmediatelyRepair();
+    Complete();
+}
+
+Ptr<InformTriggerData> InformTriggerByUnitRequest::GetInformData() {
+    Data()->Description = New<EmptyLocalizationTextSetter>(Description());
+    Data()->InformType = InformType::UnitRequire;
+    Data()->IsButtonEnabled = true;
+    Data()->IsButtonInteractive = IsAllSatisfied();
+    return Data();
+}
+
+bool InformTriggerByUnitRequest::IsMet(const SquadRaceRequest& request) const {
+    const SquadUnitFilter filter{.Race = request.Race, .MinLevel = request.MinLevel};
+    return _squadService->CountUnitsByRace(filter) >= std::max(request.Count, 1);
+}
+bool InformTriggerByUnitRequest::IsAllSatisfied() const {
+    return !_requests.empty() && std::ranges::all_of(_requests, [this](const auto& request) { return IsMet(request); });
+}
+
+std::string InformTriggerByUnitRequest::Description() const {
+    constexpr std::string_view SatisfiedColor = "<color=#A0FF86>";
+    constexpr std::string_view NotSatisfiedColor = "<color=#FF7E7E>";
+    if (_requests.empty()) return std::string(NotSatisfiedColor) + "No unit requirements set</color>";
+    std::string lines;
+    for (const SquadRaceRequest& request : _requests) {
+        const bool isMet = IsMet(request);
+        const std::string count = " x" + std::to_string(std::max(request.Count, 1));
+        if (!lines.empty()) lines += "\n";
+        lines += isMet ? SatisfiedColor : NotSatisfiedColor;
+        lines += NameOf(request.Race);
+        if (request.Count >= 2) lines += count;
+        lines += " (Lv. " + std::to_string(request.MinLevel) + ")" + count + " ";
+        if (!isMet) lines += "needed";
+        lines += "</color>";
+    }
+    return lines;
+}
+
+void InformTriggerByUnitRequest::EnterAction() {
+    _squad.Add(_squadService->OnSelectorDataChanged, Bind(this, [this](const SelectedCardData&) { OnSquadChanged(); }));
+}
+void InformTriggerByUnitRequest::ExitAction() {
+    _squad.Clear();
+    _refresh.Cancel();
+}
+
+void InformTriggerByUnitRequest::OnSquadChanged() {
+    constexpr double UntilLastChange = 0.05;  // seconds
+    _refresh.Cancel();
+    _refresh = After(UntilLastChange, Bind(this, [this] { Activation(); }), ClockKind::Unscaled);
+}
+
+void InformTriggerByUnitRequest::ButtonClickAction() {
+    if (!IsAllSatisfied()) return HintCurrentTask();
+    _repairableSaveHandler->SaveUnitClaimed(_unitRequestId);
+    if (_repairedObject) _repairedObject->OnRepair();
+    Complete();
+}
+
+}  // namespace game

@@ -1,0 +1,13 @@
+#include "game/base/inform/InformTriggerData.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/localization/LocalizationTextSetter.h"
+
+namespace game {
+
+DEFINE_REFLECTION(InformTriggerData, NoBase, MainSprite, Header, Description, InformType, IsButtonEnabled,
+                  IsButtonInteractive, ButtonText)
+REGISTER_TYPE(InformTriggerData);
+
+}  // namespace game

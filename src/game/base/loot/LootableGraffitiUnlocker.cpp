@@ -1,0 +1,22 @@
+#include "game/base/loot/LootableGraffitiUnlocker.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableController.h"
+#include "game/messaging/IMessagingService.h"
+
+namespace game {
+
+DEFINE_REFLECTION(LootableGraffitiUnlocker, NoBase, AS(_lootable, "Lootable"), AS(_picture, "Picture"))
+REGISTER_TYPE(LootableGraffitiUnlocker);
+
+void LootableGraffitiUnlocker::FillUnset() {
+    if (!_lootable) _lootable = Owner().Get<LootableController>();
+}
+void LootableGraffitiUnlocker::OnEnable() {
+    _breaking.Add(_lootable->OnDestroyed,
+                  Bind(this, [this] { _messagingService->Publish(GraffitiFoundMessage{_picture}); }));
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#include "game/base/loot/StashBoxProgressView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(StashBoxProgressView, BaseProgressBar, AS(_container, "Container"), AS(_percentLabel, "PercentLabel"))
+REGISTER_TYPE(StashBoxProgressView);
+
+void StashBoxProgressView::ShowCountdown(float duration) {
+    SetActiveWithAnimation(_container);
+    SetProgressionTimer(duration);
+}
+void StashBoxProgressView::HideCountdown() {
+    SetFill(0);
+    OnFillChanged(0);
+    SetInactiveWithAnimation(_container);
+}
+void StashBoxProgressView::OnFillChanged(float fill) {
+    if (_percentLabel) _percentLabel->SetText(Format("{0}%", std::lround(fill * 100)));
+}
+
+}  // namespace game

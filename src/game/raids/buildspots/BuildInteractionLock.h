@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/raids/buildspots/IBuildInteractionLock.h"
+
+namespace game {
+
+class BuildInteractionLock final : public Object, public IBuildInteractionLock {
+public:
+    bool IsLocked() const override { return _lockCount > 0; }
+    void Lock() override {
+        if (_lockCount++ == 0) OnLockChanged(true);
+    }
+    void Unlock() override {
+        if (_lockCount > 0) --_lockCount;
+        if (_lockCount == 0) OnLockChanged(false);
+    }
+
+private:
+    int _lockCount = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#include "game/raids/buildspots/TurretBuildSpotSceneInstaller.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "game/raids/buildspots/BuildInteractionLock.h"
+#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TurretBuildSpotSceneInstaller, NoBase, AS(_saveContextType, "SaveContextType"))
+REGISTER_TYPE(TurretBuildSpotSceneInstaller);
+
+void TurretBuildSpotSceneInstaller::Install(Container& container) {
+    container.Bind<IBuildInteractionLock>().To<BuildInteractionLock>().Single();
+    if (_saveContextType == TurretBuildSpotSaveContextType::TowerDefense) {
+        container.Bind<ITurretBuildSpotSaveContext>().To<TowerDefenseTurretBuildSpotSaveContext>().Single();
+    } else {
+        container.Bind<ITurretBuildSpotSaveContext>().To<DefaultTurretBuildSpotSaveContext>().Single();
+    }
+    container.Bind<TurretBuildSpotSaveHandler>().ToSelf().Single();
+}
+
+}  // namespace game

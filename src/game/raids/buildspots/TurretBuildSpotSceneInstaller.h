@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/container/InstallerComponent.h"
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+namespace game {
+
+enum class TurretBuildSpotSaveContextType { Default = 0, TowerDefense = 1 };
+REFLECT_ENUM(TurretBuildSpotSaveContextType, Default, TowerDefense)
+
+/// For each scene with build spots.
+class TurretBuildSpotSceneInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    DECLARE_REFLECTION(TurretBuildSpotSceneInstaller)
+
+private:
+    TurretBuildSpotSaveContextType _saveContextType = TurretBuildSpotSaveContextType::Default;
+};
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/time/Timers.h"
+#include "game/tasks/kinds/TransportTasks.h"
+
+namespace game {
+
+class IFeatureUnlockPresenter;
+class IMessagingService;
+class ITransportUpgradeUiService;
+class ITutorialProvider;
+
+/// The hand in the transport's panel and on the button that opens it.
+class TransportLesson final : public Object {
+public:
+    TransportLesson(TransportUpgradeTutorialData data, Container& container);
+
+    ITransportUpgradeUiService& Panel() const { return _panel; }
+    IMessagingService& Messages() const { return _messages; }
+
+    void LeadIn();
+    void LeadToCard();
+    void LeadOut();
+    void Hide() { Show("", ""); }
+
+private:
+    void Show(const std::string& tutorialId, const std::string& message, float delay = 0);
+
+    TransportUpgradeTutorialData _data;
+    ITransportUpgradeUiService& _panel;
+    ITutorialProvider& _tutorials;
+    IMessagingService& _messages;
+    std::string _shown;
+    TimerHandle _delay;
+};
+
+/// Until all new features have been presented.
+class WaitFeatureUnlockSubtask final : public BaseSubtask {
+public:
+    WaitFeatureUnlockSubtask(const std::string& taskId, IFeatureUnlockPresenter& presenter)
+        : BaseSubtask({taskId, "", nullptr}), _presenter(presenter) {}
+    bool CanAutoComplete() override;
+
+private:
+    void Initialize() override;
+    IFeatureUnlockPresenter& _presenter;
+};
+
+/// Follows her: who has closed the panel, or spent what it costs, is led anew.
+class TransportUpgradeTutorialSubtask final : public TransportUpgradeSubtask {
+public:
+    TransportUpgradeTutorialSubtask(TaskInfo info, const Goal& goal, ITransportService& transport,
+                                    ITaskObjectsRegistry& objects, Ptr<TransportLesson> lesson)
+        : TransportUpgradeSubtask(std::move(info), goal, transport, objects), _lesson(std::move(lesson)) {}
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    void Lead();
+    Ptr<TransportLesson> _lesson;
+};
+
+class TransportClosePanelTutorialSubtask final : public BaseSubtask {
+public:
+    TransportClosePanelTutorialSubtask(const std::string& taskId, Ptr<TransportLesson> lesson)
+        : BaseSubtask({taskId, "", nullptr}), _lesson(std::move(lesson)) {}
+    bool CanAutoComplete() override;
+    void Dispose() override;
+
+private:
+    void Initialize() override;
+    Ptr<TransportLesson> _lesson;
+};
+
+}  // namespace game

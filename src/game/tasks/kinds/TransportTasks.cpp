@@ -1,0 +1,118 @@
+#include "game/tasks/kinds/TransportTasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/base/stations/ITransportService.h"
+#include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/tasks/StagedTask.h"
+#include "game/tasks/kinds/TransportLesson.h"
+#include "game/tasks/objects/UITaskPointerObject.h"
+#include "game/tasks/steps/ResourceSubtask.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(TransportUpgradeTaskData, TaskData, AS(_upgradeCategory, "UpgradeCategory"),
+                  AS(_taskTransportLevel, "TaskTransportLevel"), AS(_targetUpgradeLevel, "TargetUpgradeLevel"),
+                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+REGISTER_TYPE(TransportUpgradeTaskData);
+DEFINE_REFLECTION(TransportBreakthroughTaskData, TaskData, AS(_targetTransportLevel, "TargetTransportLevel"))
+REGISTER_TYPE(TransportBreakthroughTaskData);
+
+void TransportSubtask::Hint(TaskHintType type) {
+    RequestHint(type, _objects.TryGetObject<UITaskPointerObject>("transport_button_task_object_id"));
+}
+
+// Steps of a level
+
+TransportUpgradeSubtask::TransportUpgradeSubtask(TaskInfo info, const Goal& goal, ITransportService& transport,
+                                                 ITaskObjectsRegistry& objects)
+    : TransportSubtask(std::move(info), std::max(1, goal.Steps), transport, objects), goal(goal) {
+    SetInitialProgress(CountSteps());
+}
+
+int TransportUpgradeSubtask::CountSteps() const {
+    const int ahead = transport.TransportLevel() - std::max(1, goal.Level);
+    if (ahead != 0) return ahead > 0 ? TargetProgress() : 0;
+    return transport.GetCurrentLevelStepProgress(goal.Category);
+}
+
+void TransportUpgradeSubtask::Initialize() {
+    SetInitialProgress(CountSteps());
+    Heard.Add(transport.OnStatsChanged, Bind(this, [this] { UpdateProgress(CountSteps()); }));
+}
+
+// Levels
+
+TransportBreakthroughSubtask::TransportBreakthroughSubtask(const std::string& taskId, int targetLevel,
+                                                           ITransportService& transport, ITaskObjectsRegistry& objects)
+    : TransportSubtask({taskId, "", nullptr}, std::max(2, targetLevel), transport, objects) {
+    SetInitialProgress(transport.TransportLevel());
+}
+
+bool TransportBreakthroughSubtask::CanAutoComplete() { return transport.TransportLevel() >= TargetProgress(); }
+
+void TransportBreakthroughSubtask::Initialize() {
+    SetInitialProgress(transport.TransportLevel());
+    Heard.Add(transport.OnBreakthroughPerformed, Bind(this, [this] { UpdateProgress(transport.TransportLevel()); }));
+}
+
+// Tasks
+
+namespace {
+
+class TransportTask final : public StagedTask {
+public:
+    TransportTask(std::string id, TaskInfo info, const Ptr<TransportSubtask>& step)
+        : StagedTask(std::move(id), std::move(info)) {
+        AddStage({step});
+        AddProgressWriter(step);
+        SetHintProvider(Ref<ITaskHintProvider>(*step));
+    }
+};
+
+/// What the step costs is gathered first. The hand then leads into the panel, to the card, and out again.
+class TransportUpgradeTutorialTask final : public StagedTask {
+public:
+    TransportUpgradeTutorialTask(std::string id, TaskInfo info, const TransportUpgradeSubtask::Goal& goal,
+                                 const TransportUpgradeTutorialData& tutorial, Container& container)
+        : StagedTask(std::move(id), std::move(info)) {
+        auto& transport = container.Resolve<ITransportService>();
+        const auto lesson = New<TransportLesson>(tutorial, container);
+        const auto upgrade = New<TransportUpgradeTutorialSubtask>(Info(), goal, transport,
+                                                                  container.Resolve<ITaskObjectsRegistry>(), lesson);
+        AddStage({New<WaitFeatureUnlockSubtask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+        std::vector<Ptr<ISubtask>> steps;
+        if (const auto cost = transport.TryGetCategoryUpgradeCost(goal.Category)) {
+            steps.push_back(New<ResourceSubtask>(ID(), *cost, StepServices(container)));
+        }
+        steps.push_back(upgrade);
+        AddStage(std::move(steps), TaskStageAutoCompleteType::LastSubtask);
+        AddStage({New<TransportClosePanelTutorialSubtask>(ID(), lesson)});
+        AddProgressWriter(upgrade);
+    }
+};
+
+}  // namespace
+
+Ptr<ITask> TransportUpgradeTaskData::CreateTask(Container& container) const {
+    const TransportUpgradeSubtask::Goal goal{_upgradeCategory, _taskTransportLevel, _targetUpgradeLevel};
+    if (_enableTutorial) {
+        return New<TransportUpgradeTutorialTask>(Id(), Info(), goal, _tutorialData, container);
+    }
+    return New<TransportTask>(Id(), Info(),
+                              New<TransportUpgradeSubtask>(Info(), goal, container.Resolve<ITransportService>(),
+                                                           container.Resolve<ITaskObjectsRegistry>()));
+}
+
+Ptr<ITask> TransportBreakthroughTaskData::CreateTask(Container& container) const {
+    return New<TransportTask>(
+        Id(), Info(),
+        New<TransportBreakthroughSubtask>(Id(), _targetTransportLevel, container.Resolve<ITransportService>(),
+                                          container.Resolve<ITaskObjectsRegistry>()));
+}
+
+}  // namespace game

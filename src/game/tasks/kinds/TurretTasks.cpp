@@ -1,0 +1,90 @@
+#include "game/tasks/kinds/TurretTasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/log/Log.h"
+#include "game/raids/buildspots/TurretBuildSpotConfig.h"
+#include "game/raids/turrets/BaseTurretData.h"
+#include "game/tasks/kinds/StationTasks.h"
+#include "game/tasks/objects/TurretTaskObjects.h"
+#include "game/tasks/steps/ResourceSubtask.h"
+#include "game/tasks/steps/TurretJob.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TurretBuildTaskData, TaskData, AS(_spotId, "SpotId"))
+REGISTER_TYPE(TurretBuildTaskData);
+DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, AS(_spotId, "SpotId"), AS(_targetUpgradeLevel, "TargetUpgradeLevel"))
+REGISTER_TYPE(TurretUpgradeTaskData);
+DEFINE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData, AS(_turretData, "TurretData"),
+                  AS(_targetUpgradeLevel, "TargetUpgradeLevel"))
+REGISTER_TYPE(GlobalTurretUpgradeTaskData);
+
+namespace {
+
+/// Also counts what was paid for the job.
+class JobResourceSubtask final : public ResourceSubtask {
+public:
+    JobResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<const StationJob> job,
+                       StepServices services)
+        : ResourceSubtask(taskId, resource, std::move(services)), _job(std::move(job)) {}
+
+private:
+    int PaidAmount() const override { return _job->IsStarted() ? Needed().Capacity : 0; }
+    Ptr<const StationJob> _job;
+};
+
+/// The price and the step that pays it.
+std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price, const TaskInfo& thing,
+                                      const Ptr<const StationJob>& job, const StepServices& services) {
+    std::vector<Ptr<ISubtask>> steps;
+    for (const ResourceCapacity& part : price)
+        steps.push_back(New<JobResourceSubtask>(thing.ID(), part, job, services));
+    steps.push_back(New<StationStartSubtask>(thing, job, services));
+    return steps;
+}
+
+/// Level 0: that it stands there.
+Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container) {
+    const StepServices services(container);
+    const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
+    const auto job = New<TurretJob>(place, upgradeLevel);
+    TaskInfo thing(task.Id(), "", nullptr);
+    std::vector<ResourceCapacity> price;
+    if (place) {
+        const TurretBuildSpotController& spot = *place->Spot();
+        const TurretBuildSpotConfig& config = *spot.Config();
+        const Ptr<BaseTurretData> turret = spot.SelectedOption() ? spot.SelectedOption() : config.GetOption(0);
+        if (turret) thing = TaskInfo(task.Id(), "", turret->Icon);
+        price = (upgradeLevel == 0 ? config.BuildCondition : config.GetUpgradeCondition(upgradeLevel - 1)).Resources;
+    } else {
+        Log::Error(task.Id() + " will be skipped: there is no build spot '" + spotId + "'");
+    }
+    return New<StationTask>(task.Id(), task.Info(), StartSteps(price, thing, job, services), thing, job, services);
+}
+
+}  // namespace
+
+Ptr<ITask> TurretBuildTaskData::CreateTask(Container& container) const {
+    return MakeTask(*this, _spotId, 0, container);
+}
+Ptr<ITask> TurretUpgradeTaskData::CreateTask(Container& container) const {
+    return MakeTask(*this, _spotId, _targetUpgradeLevel, container);
+}
+
+Ptr<ITask> GlobalTurretUpgradeTaskData::CreateTask(Container& container) const {
+    const StepServices services(container);
+    const auto stand = services.Objects->TryGetObject<GlobalTurretUpgradeTaskObject>(_turretData->Id);
+    if (!stand) Log::Error(Id() + " will be skipped: there is no stand for '" + _turretData->Id + "'");
+    const auto job = New<GlobalTurretJob>(stand, std::max(_targetUpgradeLevel - 1, 1), services.Messages);
+    const GlobalTurretUpgradeBundle* next =
+        job->IsStarted() ? nullptr : _turretData->GetGlobalUpgradeBundle(stand->Stand()->UpgradeLevel());
+    const TaskInfo thing(Id(), "", _turretData->Icon);
+    return New<StationTask>(
+        Id(), Info(),
+        StartSteps(next ? next->Condition.Resources : std::vector<ResourceCapacity>{}, thing, job, services), thing,
+        job, services);
+}
+
+}  // namespace game

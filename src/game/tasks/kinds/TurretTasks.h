@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/tasks/TaskData.h"
+
+namespace game {
+
+class BaseTurretData;
+
+/// Have a turret built on a spot.
+class TurretBuildTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::string _spotId;
+    DECLARE_REFLECTION(TurretBuildTaskData, TaskData)
+};
+
+/// Have the one that stands there improved so often.
+class TurretUpgradeTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::string _spotId;
+    int _targetUpgradeLevel = 1;
+    DECLARE_REFLECTION(TurretUpgradeTaskData, TaskData)
+};
+
+/// Have a whole kind improved. Levels are counted as they are shown, from 1.
+class GlobalTurretUpgradeTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    Ptr<BaseTurretData> _turretData;
+    int _targetUpgradeLevel = 1;
+    DECLARE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData)
+};
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#include "game/tasks/objects/TurretTaskObjects.h"
+
+#include "engine/data/TypeRegistry.h"
+
+namespace game {
+
+REGISTER_TYPE(TurretBuildSpotTaskObject);
+REGISTER_TYPE(GlobalTurretUpgradeTaskObject);
+
+}  // namespace game

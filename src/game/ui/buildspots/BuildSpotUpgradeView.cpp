@@ -1,0 +1,29 @@
+#include "game/ui/buildspots/BuildSpotUpgradeView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/raids/buildspots/TurretBuildSpotPanelData.h"
+#include "game/ui/panels/UpgradeStatDeltaRow.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BuildSpotUpgradeView, NoBase, AS(_title, "Title"), AS(_icon, "Icon"), AS(_levels, "Levels"),
+                  AS(_statRows, "StatRows"), AS(_powerRow, "PowerRow"))
+REGISTER_TYPE(BuildSpotUpgradeView);
+
+void BuildSpotUpgradeView::Show(const TurretBuildSpotPanelData& data) {
+    if (data.Title) data.Title->SetupText(_title);
+    _icon->SetSprite(data.Icon);
+    _levels->SetText(Format("{0} → {1}", data.CurrentLevel, data.NextLevel));
+    for (const Ref<UpgradeStatDeltaRow>& row : _statRows) row->Refresh(data.StatsRegistry, data.PreviewBonuses);
+    if (data.NextPower > 0) {
+        _powerRow->Show(static_cast<float>(data.CurrentPower), static_cast<float>(data.NextPower));
+    } else {
+        _powerRow->Hide();
+    }
+}
+
+}  // namespace game

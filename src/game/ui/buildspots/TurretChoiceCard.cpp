@@ -1,0 +1,47 @@
+#include "game/ui/buildspots/TurretChoiceCard.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/progression/choices/ChoiceScenario.h"
+#include "game/raids/buildspots/BuildSpotContext.h"
+#include "game/raids/turrets/BaseTurretData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TurretStatView, NoBase, ValueText, DiffText)
+DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, AS(_icon, "Icon"), AS(_typeNameText, "TypeNameText"),
+                  AS(_levelText, "LevelText"), AS(_damageStat, "DamageStat"), AS(_fireRateStat, "FireRateStat"))
+REGISTER_TYPE(TurretChoiceCard);
+
+namespace {
+
+template <class T>
+std::string FormatDiff(const std::optional<T>& delta) {
+    return delta ? Format(*delta < 0 ? "{0:0.##}" : "+{0:0.##}", static_cast<double>(*delta)) : "";
+}
+
+}  // namespace
+
+void TurretStatView::Show(const std::string& value, const std::string& diff) const {
+    ValueText->SetText(value);
+    DiffText->Owner().SetActive(!diff.empty());
+    DiffText->SetText(diff);
+}
+
+bool TurretChoiceCard::Show(const ChoiceCardData& data) {
+    const TurretCardData card = dynamic_cast<BuildSpotContext&>(data.Scenario->Context()).CardAt(data.Index);
+    if (!card.Turret) return false;
+    _icon->SetSprite(card.Turret->Icon);
+    card.Turret->Name->SetupText(_typeNameText);
+    _levelText->SetText(Format("lvl {0}", card.Level));
+    _damageStat.Show(std::to_string(card.Damage + card.DamageDelta.value_or(0)), FormatDiff(card.DamageDelta));
+    _fireRateStat.Show(Format("{0:0.##}", card.AttackRate + card.AttackRateDelta.value_or(0)),
+                       FormatDiff(card.AttackRateDelta));
+    return true;
+}
+
+}  // namespace game

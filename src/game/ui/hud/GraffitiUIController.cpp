@@ -1,0 +1,47 @@
+#include "game/ui/hud/GraffitiUIController.h"
+
+#include "engine/animation/particles/InterfaceParticles.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableGraffitiUnlocker.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GraffitiUIController, NoBase, AS(_content, "Content"), AS(_image, "Image"), AS(_text, "Text"),
+                  AS(_particle, "Particle"), AS(_localizationText, "LocalizationText"), AS(_maxGraffiti, "MaxGraffiti"))
+REGISTER_TYPE(GraffitiUIController);
+
+void GraffitiUIController::Construct(ISaveService& saveService, IMessagingService& messagingService) {
+    _record.emplace(saveService);
+    _finds.Hear<GraffitiFoundMessage>(messagingService, Bind<&GraffitiUIController::ShowGraffiti>(this));
+}
+
+void GraffitiUIController::ShowGraffiti(const GraffitiFoundMessage& found) {
+    SavedRecord<GraffitiSaveData>& record = *_record;
+    ++record->GraffitiCount;
+    record.Save();
+    _image->SetSprite(found.Picture);
+    _localizationText->SetMoreToLocalizationTextFormat(std::to_string(record->GraffitiCount),
+                                                       std::to_string(_maxGraffiti));
+    _localizationText->SetupText(_text);
+
+    constexpr double UntilItHasFallen = 1;  // what hid it; seconds
+    _showing.Cancel();
+    _showing = After(UntilItHasFallen, Bind<&GraffitiUIController::Show>(this), ClockKind::Unscaled);
+}
+
+void GraffitiUIController::Show() {
+    constexpr double Seconds = 2.8;
+    SetActiveWithAnimation(_content);
+    if (_particle) _particle->Play();
+    _showing = After(Seconds, Bind<&GraffitiUIController::Hide>(this), ClockKind::Unscaled);
+}
+void GraffitiUIController::Hide() { SetInactiveWithAnimation(_content); }
+
+}  // namespace game

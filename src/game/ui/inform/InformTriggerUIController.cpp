@@ -1,0 +1,92 @@
+#include "game/ui/inform/InformTriggerUIController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/objects/SceneObject.h"
+#include "game/core/UIEvents.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/rendering/PulseAnimator.h"
+#include "game/ui/inform/InformPanelAnimation.h"
+#include "game/ui/inform/VisualPanelHelper.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace game {
+
+DEFINE_REFLECTION(InformTriggerUIController, NoBase, AS(_canvas, "Canvas"), AS(_visualHolder, "VisualHolder"),
+                  AS(_panel, "Panel"), AS(_panelButton, "PanelButton"), AS(_clickButton, "ClickButton"),
+                  AS(_visualPanelHelper, "VisualPanelHelper"), AS(_informPanelAnimation, "InformPanelAnimation"))
+REGISTER_TYPE(InformTriggerUIController);
+
+void InformTriggerUIController::OnWake() {
+    using Self = InformTriggerUIController;
+    _appearance.emplace(_panel->Owner().Get<CanvasGroup>(), _panel);
+    _panelButton->Subscribe(Bind<&Self::ClickAction>(this));
+    _clickButton->Subscribe(Bind<&Self::ClickAction>(this));
+    _clickButton->OnInactiveClick.Add(Bind<&Self::ClickAction>(this));
+
+    _events.Hear<InformTriggerEvents::OnActivation>(
+        Bind(this, [this](const InformTriggerEvents::OnActivation& place) { Show(place.InformTriggerData); }));
+    _events.Hear<InformTriggerEvents::OnDeactivation>(
+        Bind(this, [this](const InformTriggerEvents::OnDeactivation& place) { Hide(place.InformTriggerData); }));
+    _events.Hear<InformTriggerEvents::OnUpdatePosition>(Bind<&Self::Place>(this));
+    _events.Hear<UIEvents::OnInGameEnter>(Bind(this, [this] {
+        _visualHolder->SetActive(true);
+        if (_currentData) _visualPanelHelper->SetVisual(*_currentData);  // perhaps in another language
+    }));
+    _events.Hear<UIEvents::OnInGameExit>(Bind(this, [this] { _visualHolder->SetActive(false); }));
+}
+
+void InformTriggerUIController::Show(const Ptr<InformTriggerData>& data) {
+    if (!data) return;
+    _currentData = data;
+    _canvas->Owner().SetActive(true);
+    _visualPanelHelper->SetVisual(*data);
+    const PresetByInformType* layout = _visualPanelHelper->CurrentInformType();
+    _informPanelAnimation->ResetAnimationSetup(layout ? layout->Description : nullptr);
+    _appearance->Appear(Bind(this, [this] { _informPanelAnimation->OnShow(); }));
+}
+
+void InformTriggerUIController::Hide(const Ptr<InformTriggerData>& data) {
+    if (!data || data != _currentData) return;
+    _currentData = nullptr;
+    _appearance->Disappear(Bind(this, [this] { _canvas->Owner().SetActive(false); }));
+}
+
+void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePosition& place) {
+    if (place.InformTriggerData != _currentData || PellmarkManager::remoteConfig.Current().IsUIInformerStaticPosition) {
+        return;
+    }
+    _panel->SetAnchoredPosition(
+        KeepClear(WorldToCanvasConverter::ConvertWorldPositionToCanvas(place.WorldPosition, _canvas)));
+}
+
+/// Wholly on the screen, below the counters, and not over the hero. The point is the middle of its lower edge.
+Vector2 InformTriggerUIController::KeepClear(Vector2 over) const {
+    constexpr float HeroWidth = 130;  // the camera keeps her in the middle
+    constexpr float HeroTop = 110;
+    constexpr float HeroBottom = -90;
+    constexpr float Counters = 150;
+    constexpr float Edge = 20;
+    const Vector2 half = _canvas->Size() * 0.5f;
+    const Vector2 size = _panel->Size();
+    const float aside = std::max(half.X - size.X * 0.5f - Edge, 0.f);
+    over.X = std::clamp(over.X, -aside, aside);
+    const bool isOverHer = std::abs(over.X) < (size.X + HeroWidth) * 0.5f && over.Y + size.Y > HeroBottom;
+    if (isOverHer) over.Y = std::max(over.Y, HeroTop);
+    over.Y = std::min(over.Y, half.Y - Counters - size.Y);
+    return over;
+}
+
+void InformTriggerUIController::ClickAction() {
+    if (!_currentData) return;  // on its way out
+    const PresetByInformType* layout = _visualPanelHelper->CurrentInformType();
+    if (layout && layout->Pulser) layout->Pulser->Pulse();
+    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({_currentData});
+}
+
+}  // namespace game

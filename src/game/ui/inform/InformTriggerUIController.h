@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "engine/math/Vector3.h"
+#include "engine/objects/Component.h"
+#include "game/base/inform/InformTriggerEvents.h"
+#include "game/core/Subscriptions.h"
+#include "game/ui/toolkit/widgets/PanelTransitions.h"
+
+#include <optional>
+
+namespace engine {
+class RectTransform;
+}
+
+namespace game {
+
+class BaseButton;
+class InformPanelAnimation;
+class VisualPanelHelper;
+
+/// The one panel on which places of the world say something while the player stands in them. It follows the place, and
+/// tells it of presses. The latest place wins.
+class InformTriggerUIController final : public Component {
+public:
+    void OnWake() override;
+    DECLARE_REFLECTION(InformTriggerUIController)
+
+private:
+    void Show(const Ptr<InformTriggerData>& data);
+    void Hide(const Ptr<InformTriggerData>& data);
+    void Fill();
+    void Place(const InformTriggerEvents::OnUpdatePosition& place);
+    Vector2 KeepClear(Vector2 over) const;
+    void ClickAction();
+
+    Ref<RectTransform> _canvas;
+    Ref<SceneObject> _visualHolder;
+    Ref<RectTransform> _panel;
+    Ref<BaseButton> _panelButton;
+    Ref<BaseButton> _clickButton;
+    Ref<VisualPanelHelper> _visualPanelHelper;
+    Ref<InformPanelAnimation> _informPanelAnimation;
+    std::optional<PanelAppearance> _appearance;
+    Ptr<InformTriggerData> _currentData;  // none while it is hidden
+    Subscriptions _events;
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#include "game/ui/level/LevelUpButton.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "game/audio/AudioData.h"
+#include "game/audio/SoundHandler.h"
+#include "game/core/UIEvents.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/ui/toolkit/buttons/ButtonBounce.h"
+
+namespace game {
+
+DEFINE_REFLECTION(LevelUpButton, BaseButton, AS(_powerPlate, "PowerPlate"), AS(_powerCounter, "PowerCounter"),
+                  AS(_flowingUpArrow, "FlowingUpArrow"), AS(_proposeBounceAnimator, "ProposeBounceAnimator"),
+                  AS(_notificationAudio, "NotificationAudio"), AS(_notificationAudioDelay, "NotificationAudioDelay"))
+REGISTER_TYPE(LevelUpButton);
+
+void LevelUpButton::Construct(ICharacterLevelSystem& levels, Optional<ITotalPowerProvider> totalPower,
+                              Optional<SoundHandler> sounds) {
+    _levels = &levels;
+    _totalPower = totalPower;
+    _sounds = sounds;
+}
+
+void LevelUpButton::OnSubscribe() {
+    _subscriptions.Add(_levels->OnNextLevel, Bind(this, [this] { _flowingUpArrow->SetActive(true); }));
+    _powerPlate->SetActive(static_cast<bool>(_totalPower));
+    if (_totalPower) {
+        const int power = _totalPower->GetTotalPowerValue();
+        ShowPower(power, power);
+        _subscriptions.Add(_totalPower->OnValueChanged, Bind<&LevelUpButton::ShowPower>(this));
+    }
+    if (_levels->IsAnyPerkReseted()) RemindOfPerks();
+}
+
+void LevelUpButton::OnUnsubscribe() {
+    _subscriptions.Clear();
+    _notification.Kill();
+    _proposeBounceAnimator->Stop();
+}
+
+void LevelUpButton::RemindOfPerks() {
+    _proposeBounceAnimator->PlayLoop();
+    if (!_sounds) return;
+    _notification = DelayedCall(_notificationAudioDelay, Bind(this, [this] { _sounds->PlayUI(_notificationAudio); }));
+}
+
+void LevelUpButton::ShowPower(int before, int now) {
+    constexpr float Duration = 0.6f;
+    _counting.Animate(_powerCounter, static_cast<float>(before), static_cast<float>(now), before == now ? 0 : Duration,
+                      [](float value) { return std::to_string(RoundToInt(value)); });
+}
+
+void LevelUpButton::PressAction() {
+    _flowingUpArrow->SetActive(false);
+    EventHolder<UIEvents::LevelsRoadmap::OnEnterClick>::CallEvent({});
+}
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "game/ui/level/roadmap/LevelsRoad.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/scrolling/ScrollView.h"
+#include "engine/math/Numbers.h"
+#include "engine/objects/SceneObject.h"
+#include "game/ui/level/roadmap/PerkCard.h"
+#include "game/ui/level/roadmap/PerksSection.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+namespace game {
+
+DEFINE_REFLECTION(LevelsRoad, NoBase, AS(_scrollRect, "ScrollRect"), AS(_perksSectionTemplate, "PerksSectionTemplate"),
+                  AS(_defaultPerk, "DefaultPerk"), AS(_rowHeight, "RowHeight"))
+REGISTER_TYPE(LevelsRoad);
+
+namespace {
+
+constexpr int FirstLevel = 1;  // everybody has it, without a perk
+constexpr int Reach = 3;       // rows above and below the middle one
+constexpr int InSight = 2;
+constexpr int LevelsAhead = 30;  // farther than one flick of the thumb
+
+}  // namespace
+
+void LevelsRoad::Construct(ICharacterLevelSystem& levels, Container& container) {
+    _levels = &levels;
+    _container = &container;
+}
+
+void LevelsRoad::OnWake() {
+    for (int i = 0; i < 2 * Reach + 1; ++i) AddRow();
+    _scrollRect->OnPositionChanged.Add(Bind(this, [this] {
+        ShowRows();
+        OnMove();
+    }));
+}
+
+void LevelsRoad::AddRow() {
+    const Ref<SceneObject> content(_scrollRect->Content()->Owner());
+    const Ref<PerksSection> row = _container->Instantiate(*_perksSectionTemplate, {.Parent = content});
+    for (const Ref<PerkCard>& card : row->AllCards()) {
+        card->Subscribe(Bind(this, [this, row, card] { OnPress(row->Level(), *card); }));
+    }
+    _rows.push_back(row);
+}
+
+int LevelsRoad::FocusLevel() const {
+    return _levels->IsAnyPerkReseted() ? _levels->FirstResetedLevel() : _levels->CurrentLevel();
+}
+int LevelsRoad::MiddleLevel() const {
+    return FirstLevel + RoundToInt(-_scrollRect->Content()->AnchoredPosition().Y / _rowHeight);
+}
+int LevelsRoad::FocusDistance() const {
+    const int distance = FocusLevel() - MiddleLevel();
+    return std::abs(distance) > InSight ? distance : 0;
+}
+float LevelsRoad::HeightOf(int level) const {
+    return _scrollRect->Viewport()->Size().Y / 2 + static_cast<float>(level - FirstLevel) * _rowHeight;
+}
+
+void LevelsRoad::ShowFocus() {
+    _scrollRect->SetVelocity({});
+    _scrollRect->Content()->SetAnchoredPosition({0, static_cast<float>(FirstLevel - FocusLevel()) * _rowHeight});
+    Refresh();
+}
+
+void LevelsRoad::Refresh() {
+    for (const Ref<PerksSection>& row : _rows) row->Owner().SetActive(false);
+    ShowRows();
+    OnMove();
+}
+
+void LevelsRoad::ShowRows() {
+    const int middle = std::max(MiddleLevel(), FirstLevel);
+    int highest = middle + LevelsAhead;
+    while (highest > _levels->CurrentLevel() && !_levels->GetVirtualLevel(highest)) --highest;
+    _scrollRect->Content()->SetSize(Axis::Y, HeightOf(highest) + HeightOf(FirstLevel));
+    _defaultPerk->SetAnchoredPosition({0, HeightOf(FirstLevel)});
+    for (int level = middle - Reach; level <= middle + Reach; ++level) {
+        if (level > FirstLevel) ShowRow(_rows[static_cast<size_t>(level) % _rows.size()], level);
+    }
+}
+
+void LevelsRoad::ShowRow(const Ref<PerksSection>& row, int level) {
+    if (row->Owner().IsActive() && row->Level().Level == level) return;
+    const std::optional<VirtualCharacterLevel> shown = _levels->GetVirtualLevel(level);
+    row->Owner().SetActive(shown.has_value());
+    if (!shown) return;
+    RectOf(*row)->SetAnchoredPosition({0, HeightOf(level)});
+    row->Initialize(*_levels, *shown);
+}
+
+void LevelsRoad::PlayChooseEffect(int level, const Ptr<Perk>& perk) {
+    for (const Ref<PerksSection>& row : _rows) {
+        if (!row->Owner().IsActive() || row->Level().Level != level) continue;
+        for (const Ref<PerkCard>& card : row->AllCards()) {
+            if (card->ShownPerk() == perk) card->PlayChooseEffect();
+        }
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "game/ui/level/roadmap/SkillsWindow.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IOfferService.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
+
+#include <utility>
+
+namespace game {
+
+DEFINE_REFLECTION(SkillsWindow, NoBase, AS(_gemsPayButton, "GemsPayButton"), AS(_adsButton, "AdsButton"),
+                  AS(_exitButton, "ExitButton"), AS(_windowFade, "WindowFade"))
+REGISTER_TYPE(SkillsWindow);
+
+void SkillsWindow::Construct(IHardCurrencyService& currency, Optional<IOfferService> offers) {
+    _currency = &currency;
+    _offers = offers;
+}
+
+void SkillsWindow::OnWake() {
+    SetAnimAutoActivation(Ref<Object>(this), false);  // it doesn't come with the screen that it lies on
+    _exitButton->Subscribe(Bind<&SkillsWindow::Close>(this));
+}
+
+// The buttons only show the price, and forget who listens when they are switched off.
+void SkillsWindow::OnEnable() {
+    _gemsPayButton->Subscribe(Bind<&SkillsWindow::PayGems>(this));
+    if (_adsButton) _adsButton->Subscribe(Bind<&SkillsWindow::WatchVideo>(this));
+}
+
+void SkillsWindow::Open(SkillsOffer offer) {
+    _offer = std::move(offer);
+    _gemsPayButton->Initialize(_offer.Gems);
+    _gemsPayButton->BlockPressEvent();
+    SetActiveWithAnimation(_windowFade);
+    SetActiveWithAnimation(Ref<Object>(this), {}, true);
+}
+
+void SkillsWindow::Close() {
+    SetInactiveWithAnimation(_windowFade);
+    SetInactiveWithAnimation(Ref<Object>(this));
+}
+
+void SkillsWindow::PayGems() {
+    if (!_offer.IsPossible()) return Close();
+    if (!_currency->IsGemsEnough(_offer.Gems)) {
+        _gemsPayButton->ShowError();
+        if (!_offers) return;
+        Close();
+        return OnGemsMissing();
+    }
+    _currency->SpendGems(_offer.Gems, _offer.SpendPlace);
+    Finish(_offer);
+}
+
+void SkillsWindow::WatchVideo() {
+    if (!_offer.IsPossible()) return Close();
+    QuorvelHandler::ShowReward(_offer.AdsPlacement, Bind(this, [this, offer = _offer](bool isWatched) {
+                                   if (isWatched && offer.IsPossible()) Finish(offer);
+                               }));
+}
+
+void SkillsWindow::Finish(const SkillsOffer& offer) {
+    const Delegate<void()> change = offer.Change;  // closing may open the window for something else
+    Close();
+    change();
+}
+
+}  // namespace game

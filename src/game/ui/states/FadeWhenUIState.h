@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/ui/states/UISMController.h"
+
+#include <vector>
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace game {
+
+/// Hides what lies over the world while the player looks at something else. It takes no presses then either.
+class FadeWhenUIState final : public Component {
+public:
+    void Construct(Ref<UISMController> uiSMController) { _uiSMController = std::move(uiSMController); }
+
+    void FillUnset() override;
+    void OnStart() override;
+    DECLARE_REFLECTION(FadeWhenUIState)
+
+private:
+    void Fade(UIType state);
+
+    Ref<CanvasGroup> _canvasGroup;
+    std::vector<UIType> _showInStates{UIType::InGame};
+    Ref<UISMController> _uiSMController;
+    Subscriptions _states;
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "game/ui/stations/PricedOrder.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
+#include "engine/interface/graphics/Image.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/economy/resources/IResourcesService.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
+#include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(PricedOrder, NoBase, AS(_counters, "Counters"), AS(_button, "Button"),
+                  AS(_buttonImage, "ButtonImage"), AS(_payColor, "PayColor"), AS(_searchColor, "SearchColor"))
+REGISTER_TYPE(PricedOrder);
+
+void PricedOrder::OnWake() { _button->Subscribe(Bind<&PricedOrder::Press>(this)); }
+
+bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
+    _price = std::move(price);
+    for (size_t i = 0; i < _counters.size(); ++i) {
+        _counters[i]->Owner().SetActive(i < _price.size());
+        if (i >= _price.size()) continue;
+        _counters[i]->SetResource(_price[i].Data);
+        _counters[i]->SetCount(_price[i].Capacity);
+        _counters[i]->SetCompleted(_services.Resources->IsResourceEnough(_price[i]));
+    }
+    const bool isEnough = _services.Resources->IsResourcesEnough(_price);
+    _buttonImage->SetColor(isEnough ? _payColor : _searchColor);
+    return isEnough;
+}
+
+void PricedOrder::Press() {
+    const auto missing = std::ranges::find_if(
+        _price, [this](const ResourceCapacity& part) { return !_services.Resources->IsResourceEnough(part); });
+    if (missing == _price.end()) return OnOrdered();
+    _services.Informer->ShowNoResource(missing->Data);
+    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = missing->Data});
+}
+
+}  // namespace game

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/events/Event.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// The panel in which the player improves her transport.
+class ITransportUpgradeUiService {
+public:
+    virtual ~ITransportUpgradeUiService() = default;
+    virtual bool IsOpen() const = 0;
+    virtual void Open() = 0;
+    virtual void Close() = 0;
+    Event<bool> OnOpenChanged;
+};
+
+}  // namespace game
