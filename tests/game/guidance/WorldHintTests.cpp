@@ -1,3 +1,4 @@
+#include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/math/Random.h"
@@ -153,6 +154,24 @@ TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
     EXPECT_EQ(states(), std::vector{HintState::Completed});
     stand->ClaimUpgrade();
     EXPECT_TRUE(states().empty());
+}
+
+// No scene has one yet.
+TEST(WorldHints, AStandForTurretsTellsWhenItWorks) {
+    Visit visit;
+    visit.Hero().SetTo({0, 0, -6});
+    const auto stand = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Props/Stations/TurretStand"));
+    stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 4});
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("IconPlate"));
+    EXPECT_FALSE(visit.IsShown("Strip/Station"));
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) visit.Give(resource, 40);
+    stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 1.9f});
+    visit.Play(0.5);
+    visit.Press("BuildSpots/Upgrade/Order");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Strip/Station/Gear"));
+    EXPECT_FALSE(visit.IsShown("IconPlate"));
 }
 
 /// What the display should tell, seen from the stations themselves.
