@@ -11,6 +11,7 @@
 #include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/PellmarkStartup.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/RemoteProviderInstaller.h"
 
 namespace game {
 
@@ -40,6 +41,7 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<PellmarkDebug>().ToSelf().Eager();
     container.Bind<PellmarkAds>().ToSelf().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
+    container.Install<RemoteProviderInstaller>();
     container.Bind<PellmarkStartup>().ToSelf().Eager();
 }
 
