@@ -1,14 +1,27 @@
 #pragma once
 
+#include "engine/data/Files.h"
 #include "game/publisher/PellmarkManager.h"
+
+#include <stdexcept>
+#include <string_view>
 
 namespace game {
 
-/// Tuning from afar, for as long as it lives.
+/// Tuning from afar, for as long as it lives and until the next start of the game.
 struct RemoteBalance {
     RemoteGameConfig Former = PellmarkManager::remoteConfig;
     RemoteGameConfigVariant& Values = PellmarkManager::remoteConfig.DefaultConfig.Config.value();
     ~RemoteBalance() { PellmarkManager::remoteConfig = Former; }
 };
+
+/// As if the publisher's server had given this document at an earlier start: the game begins with it.
+inline void BeginWithConfiguration(std::string_view document) {
+    for (const Files::Path& file : Files::List("content/project")) {
+        const std::string name = file.filename();
+        if (name.starts_with("GameConfig_")) return Files::Write(Files::DataFolder() / name, document);
+    }
+    throw std::logic_error("No configuration is built in");
+}
 
 }  // namespace game

@@ -138,7 +138,11 @@ public:
 
 class ScriptedPhoneBridge final : public Object, public IPhoneBridge {
 public:
+    struct SentEvent {
+        std::string Name, Json, FrameRates;
+    };
     std::vector<std::string> Calls;
+    std::vector<SentEvent> Events;
     Delegate<void(const std::string&)> ConsentAnswer;
     bool IsFinding = false;
     std::string Id = "00000000-0000-0000-0000-000000000000";
@@ -146,8 +150,8 @@ public:
 
     void Start(const std::string& appToken, const std::string&) override { Calls.push_back("Start " + appToken); }
     std::string SessionId() const override { return "session"; }
-    void SendEvent(const std::string& name, const std::string& json, const std::string&) override {
-        Calls.push_back("SendEvent " + name + " " + json);
+    void SendEvent(const std::string& name, const std::string& json, const std::string& frameRates) override {
+        Events.push_back({name, json, frameRates});
     }
     std::string InstallStore() const override { return "store"; }
     std::string PushToken() const override { return "push"; }

@@ -19,12 +19,15 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/Pellmark.h"
 #include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
+#include <chrono>
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace game {
 
@@ -91,7 +94,11 @@ Visit::~Visit() { Close(); }
 
 void Visit::Open() {
     engine::detail::ClockControl::UseVirtualTime(true);
-    HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::Success, .Status = 204}; };
+    HttpClient::Instead = [](const HttpRequest& request) -> std::optional<HttpResponse> {
+        if (request.Url.starts_with("http://127.0.0.1:")) return std::nullopt;  // a server of the test
+        return HttpResponse{.Result = HttpResult::Success, .Status = 204};
+    };
+    if (!_options.Content.empty()) AssetStore::Current().AddRoot(_options.Content);
     Application::Start({.Headless = !_options.HasPictures,
                         .WindowSize = _options.Size,
                         .AskedScene = std::exchange(_options.Scene, {})});
@@ -102,6 +109,11 @@ void Visit::Open() {
     if (!_options.HasQuests) LeaveOutQuests();
     // Pictures as on a good machine, however slow this one draws them.
     if (_options.HasPictures) ProjectContainer().Resolve<AdaptivePerformanceController>().SetQualityLevelSettings(2);
+    // Such a server answers in real time.
+    while (!Pellmark::initialized) {
+        Play(FrameSeconds());
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     Arrive();
 }
 

@@ -35,10 +35,12 @@ HttpClient::HttpClient() : _awaited(std::make_shared<Awaited>()) {
 }
 
 HttpClient::~HttpClient() = default;
-std::function<HttpResponse(const HttpRequest&)> HttpClient::Instead;
+std::function<std::optional<HttpResponse>(const HttpRequest&)> HttpClient::Instead;
 
 Task<HttpResponse> HttpClient::Send(HttpRequest request) {
-    if (Instead) co_return Instead(request);
+    if (Instead) {
+        if (auto given = Instead(request)) co_return std::move(*given);
+    }
     const uint64_t id = ++_lastId;
     const Task<HttpResponse> answer = _awaited->Answers[id].Result();
     _thread->Start({.Id = id,

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -60,8 +61,8 @@ public:
     ~HttpClient() override;
 
     Task<HttpResponse> Send(HttpRequest request);
-    /// Answers in place of the web, for whoever must not go out: tests.
-    static std::function<HttpResponse(const HttpRequest&)> Instead;
+    /// Answers in place of the web, for whoever must not go out: tests. None lets the request go.
+    static std::function<std::optional<HttpResponse>(const HttpRequest&)> Instead;
 
 private:
     struct Awaited;

@@ -76,6 +76,7 @@ Task<> ProjectInitializer::RunAsync() {
         _bootProfiler.Begin();
         co_await BootLocalAsync();
         BootTimelineMarkers::Record("Boot: local phase complete");
+        if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
         BootProfilerLog::Enabled = Pellmark::debug;
         _bootProfiler.MarkPellmarkReady();
         co_await BootRemoteAsync();

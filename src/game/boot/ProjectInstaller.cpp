@@ -24,7 +24,7 @@
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/ExperienceEntity.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherInstaller.h"
 #include "game/raids/RaidsProjectInstaller.h"
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
@@ -45,6 +45,7 @@ void ProjectInstaller::FillUnset() {
 
 // One line a feature. Services that are bound as eager are created in this order.
 void ProjectInstaller::Install(Container& container) {
+    container.Install<PublisherInstaller>();
     container.Install<BigNumberFormatterProjectInstaller>();
     container.Install<ServerTimeServiceProjectInstaller>();
     container.Install<InputSystemProjectInstaller>();
@@ -71,7 +72,6 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<StoryProjectInstaller>();
     container.Install<LootProjectInstaller>();
     container.Install<RaidsProjectInstaller>();
-    container.Bind<PellmarkAds>().ToSelf().Eager();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

@@ -21,7 +21,7 @@ public:
     virtual bool IsReady() const = 0;
     /// Otherwise everybody reads English.
     virtual bool IsLocalizationEnabled() const = 0;
-    virtual const std::vector<LocalizationRemoteEntry>& Entries() const = 0;
+    virtual std::vector<LocalizationRemoteEntry> Entries() const = 0;
 };
 
 }  // namespace game

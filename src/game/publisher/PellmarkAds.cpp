@@ -6,7 +6,6 @@ namespace game {
 
 namespace {
 
-const std::string RewardedUnit = "rewarded";
 Ref<PellmarkAds> current;
 
 }  // namespace
@@ -15,17 +14,20 @@ PellmarkAds::PellmarkAds(IAdverts& adverts) : _adverts(adverts) {
     current = Ref<PellmarkAds>(this);
     _adverts.OnStarted.Add(Bind<&PellmarkAds::Load>(this));
     _adverts.OnEvent.Add(Bind<&PellmarkAds::HandleEvent>(this));
-    _adverts.Start();
+}
+void PellmarkAds::Init(std::string rewardedUnit) {
+    _rewardedUnit = std::move(rewardedUnit);
+    if (!_rewardedUnit.empty()) _adverts.Start();
 }
 Ref<PellmarkAds> PellmarkAds::Current() { return current; }
 
-void PellmarkAds::Load() { _adverts.Load(AdKind::Rewarded, RewardedUnit); }
+void PellmarkAds::Load() { _adverts.Load(AdKind::Rewarded, _rewardedUnit); }
 
-bool PellmarkAds::RewardedAvailable() const { return !_isShowing && _adverts.IsReady(AdKind::Rewarded, RewardedUnit); }
+bool PellmarkAds::RewardedAvailable() const { return !_isShowing && _adverts.IsReady(AdKind::Rewarded, _rewardedUnit); }
 void PellmarkAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
     _isShowing = true;
     _onResult = std::move(onResult);
-    _adverts.Show(AdKind::Rewarded, RewardedUnit, std::string(placement));
+    _adverts.Show(AdKind::Rewarded, _rewardedUnit, std::string(placement));
 }
 
 void PellmarkAds::HandleEvent(const AdEvent& event) {

@@ -4,6 +4,7 @@
 #include "engine/objects/Object.h"
 #include "game/Engine.h"
 
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -17,6 +18,8 @@ namespace game {
 class PellmarkAds final : public Object {
 public:
     explicit PellmarkAds(IAdverts& adverts);
+    /// Without a unit there are no videos.
+    void Init(std::string rewardedUnit);
     /// None before the game has its services.
     static Ref<PellmarkAds> Current();
 
@@ -30,6 +33,7 @@ private:
     void Answer(bool isEarned);
 
     IAdverts& _adverts;
+    std::string _rewardedUnit;
     Delegate<void(bool)> _onResult;
     bool _isShowing = false;
 };

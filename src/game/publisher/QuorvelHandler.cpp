@@ -1,13 +1,33 @@
 #include "game/publisher/QuorvelHandler.h"
 
+#include "engine/container/Container.h"
 #include "engine/events/EventHolder.h"
+#include "engine/math/Format.h"
 #include "game/core/UIEvents.h"
+#include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/QuorvelEvents.h"
+#include "game/shop/IAdSkipStateService.h"
 
 namespace game {
 
+namespace {
+
+void SendWave(std::string_view eventName, int territoryIndex, int waveIndex) {
+    Pellmark::SendEvent(eventName, Format("territory {0} wave {1}", territoryIndex + 1, waveIndex + 1));
+}
+
+}  // namespace
+
+std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
+    const Ref<PellmarkServerManager> server = ProjectContainer().TryResolve<PellmarkServerManager>();
+    return server ? server->GetServerTime() : std::nullopt;
+}
+
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
+    const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
+    if (skips && skips->IsNoRewardAds()) return onResult(true);
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
     if (!adverts || !adverts->RewardedAvailable()) {
         EventHolder<UIEvents::OnNoAds>::CallEvent({});
@@ -18,6 +38,56 @@ void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(
                               EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
                               EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
                           }));
+}
+
+void QuorvelHandler::StartTaskEvent(int taskIndex, std::string_view context) {
+    Pellmark::LevelStart(taskIndex, context);
+}
+void QuorvelHandler::CompleteTaskEvent(int taskIndex, std::string_view context) {
+    Pellmark::LevelComplete(taskIndex, context);
+}
+void QuorvelHandler::UpgradeToolEvent(int level) { Pellmark::SendEvent("tool_upgrade", Format("lvl {0}", level)); }
+void QuorvelHandler::TransportUpgrade(int level, std::string_view category, int step, int stepCount) {
+    Pellmark::SendEvent("transport_upgrade", Format("lvl:{0} {1}:{2}/{3}", level, category, step, stepCount));
+}
+void QuorvelHandler::TransportBreakthrough(int level) {
+    Pellmark::SendEvent("transport_breakthrough", Format("lvl:{0}->{1}", level - 1, level));
+}
+void QuorvelHandler::LevelUp(int level, int perkId) {
+    Pellmark::SendEvent("level_up", Format("level - {0}, perk - {1}", level, perkId));
+}
+void QuorvelHandler::RaidStart(std::string_view raidId) {
+    Pellmark::SendEvent("raid_started", Format("id: {0}", raidId));
+}
+void QuorvelHandler::RaidCompleted(std::string_view raidId) {
+    Pellmark::SendEvent("raid_completed", Format("id: {0}", raidId));
+}
+void QuorvelHandler::StartWave(int territoryIndex, int waveIndex) { SendWave("start_wave", territoryIndex, waveIndex); }
+void QuorvelHandler::CompleteWave(int territoryIndex, int waveIndex) {
+    SendWave("complete_wave", territoryIndex, waveIndex);
+}
+void QuorvelHandler::FailedWave(int territoryIndex, int waveIndex) {
+    SendWave("failed_wave", territoryIndex, waveIndex);
+}
+void QuorvelHandler::DeadEvent() { Pellmark::SendEvent("character_death", "loot death"); }
+void QuorvelHandler::DeadTDEvent() { Pellmark::SendEvent("character_death", "td death"); }
+void QuorvelHandler::GachaInfo(std::string_view name, std::string_view context) { Pellmark::SendEvent(name, context); }
+void QuorvelHandler::SessionStartFromNotification(std::string_view source) {
+    Pellmark::SendEvent("session_source", source);
+}
+void QuorvelHandler::SessionStartFromIcon() { Pellmark::SendEvent("session_source", "icon"); }
+
+void QuorvelHandler::SoftIncome(int amount, int total, std::string_view place) {
+    if (!Pellmark::debug) Pellmark::SoftIncome(amount, total, place);
+}
+void QuorvelHandler::SoftOutcome(int amount, int total, std::string_view place) {
+    if (!Pellmark::debug) Pellmark::SoftOutcome(amount, total, place);
+}
+void QuorvelHandler::HardIncome(int amount, int total, std::string_view place) {
+    if (!Pellmark::debug) Pellmark::HardIncome(amount, total, place);
+}
+void QuorvelHandler::HardOutcome(int amount, int total, std::string_view place) {
+    if (!Pellmark::debug) Pellmark::HardOutcome(amount, total, place);
 }
 
 }  // namespace game

@@ -9,22 +9,38 @@
 
 namespace game {
 
-/// The game's side of the publisher layer.
+/// The game's side of the publisher layer: turns what happens into the publisher's events, and asks for adverts.
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
-    static std::optional<DateTime> TryGetServerUtcNow() { return std::nullopt; }
+    static std::optional<DateTime> TryGetServerUtcNow();
     /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
     static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);
 
-    // Analytics. Nobody counts yet.
+    // Analytics. Indices count from 0.
 
-    static void StartTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
-    static void CompleteTaskEvent(int /*taskIndex*/, std::string_view /*context*/) {}
-    static void UpgradeToolEvent(int /*level*/) {}
-    static void TransportUpgrade(int /*level*/, int /*category*/, int /*step*/) {}
-    static void TransportBreakthrough(int /*level*/) {}
-    static void LevelUp(int /*level*/, int /*perkId*/) {}
-    static void RaidStart(std::string_view /*raidId*/) {}
+    static void StartTaskEvent(int taskIndex, std::string_view context);
+    static void CompleteTaskEvent(int taskIndex, std::string_view context);
+    static void UpgradeToolEvent(int level);
+    static void TransportUpgrade(int level, std::string_view category, int step, int stepCount);
+    static void TransportBreakthrough(int level);  // the new one
+    static void LevelUp(int level, int perkId);
+    static void RaidStart(std::string_view raidId);
+    static void RaidCompleted(std::string_view raidId);
+    static void StartWave(int territoryIndex, int waveIndex);
+    static void CompleteWave(int territoryIndex, int waveIndex);
+    static void FailedWave(int territoryIndex, int waveIndex);
+    static void DeadEvent();    // in the open
+    static void DeadTDEvent();  // while she defended the transport
+    static void GachaInfo(std::string_view name, std::string_view context);
+    static void SessionStartFromNotification(std::string_view source);
+    static void SessionStartFromIcon();
+
+    // Money. Developers give themselves as much as they like: theirs isn't counted.
+
+    static void SoftIncome(int amount, int total, std::string_view place);
+    static void SoftOutcome(int amount, int total, std::string_view place);
+    static void HardIncome(int amount, int total, std::string_view place);
+    static void HardOutcome(int amount, int total, std::string_view place);
 };
 
 }  // namespace game

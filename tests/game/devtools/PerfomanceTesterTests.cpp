@@ -3,7 +3,7 @@
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/RenderSettings.h"
 #include "engine/drawing/Shader.h"
-#include "game/publisher/Pellmark.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <algorithm>
@@ -21,7 +21,7 @@ int MaterialsWith(std::string_view shader) {
 }
 
 TEST(PerfomanceTester, SwitchesCostsOffAndBack) {
-    Pellmark::debug = true;
+    BeginWithConfiguration(R"({"game_config": {}, "debug": true})");
     Visit visit;
     EXPECT_TRUE(visit.IsShown("StatsPanel"));
     visit.Press("DeveloperTools/Tester");
@@ -48,7 +48,6 @@ TEST(PerfomanceTester, SwitchesCostsOffAndBack) {
     EXPECT_EQ(MaterialsWith("Shaders/Lit"), 0);
     press("Unlit");
     EXPECT_EQ(MaterialsWith("Shaders/Lit"), lit);
-    Pellmark::debug = false;
 }
 
 }  // namespace

@@ -106,7 +106,7 @@ TEST_F(Texts, BeginInThePlayersLanguage) {
 struct RemoteTexts final : Object, ILocalizationRemoteProvider {
     bool IsReady() const override { return Ready; }
     bool IsLocalizationEnabled() const override { return Enabled; }
-    const std::vector<LocalizationRemoteEntry>& Entries() const override { return Texts; }
+    std::vector<LocalizationRemoteEntry> Entries() const override { return Texts; }
     bool Ready = false;
     bool Enabled = true;
     std::vector<LocalizationRemoteEntry> Texts;

@@ -1,13 +1,13 @@
 #include "game/base/repairs/RepairableRemoteContainer.h"
 
 #include "engine/assets/Assets.h"
-#include "engine/data/DataError.h"
-#include "engine/data/Json.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "game/base/repairs/RepairableData.h"
+#include "game/devtools/PellmarkLogger.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
 
 #include <algorithm>
 
@@ -35,12 +35,9 @@ void RepairableRemoteContainer::Initialize() {
     _cells.clear();
     _tuned.clear();
     const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.Repairable;
-    if (!block.IsEnabled || block.Data.empty()) return;
-    try {
-        _cells = Json::Read<RepairableRemoteData>(block.Data, Json::Mode::Remote).Repairables;
-    } catch (const DataError& error) {
-        Log::Warning(std::string("[RepairableRemote] Can't be read: ") + error.what());
-    }
+    if (!block.IsEnabled) return;
+    _cells =
+        PellmarkRemoteUtility::GetRemote<RepairableRemoteData>(block.Data, CustomLogger("[Repairable] ")).Repairables;
 }
 
 Ptr<RepairableData> RepairableRemoteContainer::GetData(const Ptr<RepairableData>& repairable) {

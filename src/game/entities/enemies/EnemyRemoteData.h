@@ -32,7 +32,7 @@ struct EnemyRemoteData {
 class IEnemyRemoteProvider {
 public:
     virtual ~IEnemyRemoteProvider() = default;
-    virtual const std::vector<EnemyRemoteCell>& GetRemoteData() const = 0;
+    virtual std::vector<EnemyRemoteCell> GetRemoteData() const = 0;
 };
 
 /// Gives an enemy its record as it counts in this run.

@@ -1,23 +1,20 @@
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
 
-#include "engine/data/DataError.h"
-#include "engine/data/Json.h"
-#include "engine/log/Log.h"
+#include "game/devtools/PellmarkLogger.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {
 
 void TowerDefenseRaidRemoteContainerService::Initialize() {
     _cells.clear();
     const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.TowerDefenseRaid;
-    if (!block.IsEnabled || block.Data.empty()) return;
-    try {
-        // Of several entries for a raid the last one counts.
-        for (const auto& cell : Json::Read<TowerDefenseRaidRemoteData>(block.Data, Json::Mode::Remote).Raids) {
-            if (!cell.Id.empty()) _cells.insert_or_assign(cell.Id, cell);
-        }
-    } catch (const DataError& error) {
-        Log::Warning(std::string("[TowerDefenseRaidRemote] Can't be read: ") + error.what());
+    if (!block.IsEnabled) return;
+    const auto table =
+        PellmarkRemoteUtility::GetRemote<TowerDefenseRaidRemoteData>(block.Data, CustomLogger("[TowerDefenseRaid] "));
+    // Of several entries for a raid the last one counts.
+    for (const TowerDefenseRaidRemoteCell& cell : table.Raids) {
+        if (!cell.Id.empty()) _cells.insert_or_assign(cell.Id, cell);
     }
 }
 

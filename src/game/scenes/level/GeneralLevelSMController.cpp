@@ -5,6 +5,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/core/Extensions.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/publisher/Pellmark.h"
 #include "game/save/ILevelSaveService.h"
 
 namespace game {
@@ -21,6 +22,7 @@ void GeneralLevelSMController::Construct(Ref<PlayerCharacterController> characte
 void GeneralLevelSMController::Init() {
     CreateStateMachine();
     SetState(LevelType::Start);
+    Pellmark::LogGameLoadTime();
     if (_soundHandler) _soundHandler->MusicController().ChangeBackgroundMusic(Music(), true);
     if (!_levelSave->IsLevelInitialized()) {
         _levelSave->SaveCheckPoint(_character->GetPosition());

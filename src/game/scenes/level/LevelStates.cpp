@@ -4,6 +4,7 @@
 #include "game/core/LevelEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
+#include "game/publisher/QuorvelHandler.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ void ProcessLevelState::Enter() {
 }
 
 void LoseLevelState::Enter() {
+    QuorvelHandler::DeadEvent();
     EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
     EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
     EventHolder<UIEvents::OnFadeIn>::CallEvent({Bind<&LoseLevelState::OnFadedIn>(this)});

@@ -188,7 +188,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     Pay("Metal");
     EXPECT_TRUE(visit.PlayUntil([] { return Broken("RescueCage")->Model().IsTimerSet(); }, 4));
     SavePicture(visit, "Cage");
-    EXPECT_EQ(Broken("RescueCage")->Model().Timer()->TotalDurationInSeconds(), 450);
+    EXPECT_EQ(Broken("RescueCage")->Model().Timer()->TotalDurationInSeconds(), 60);
     visit.Get<ITimerService>().CompleteTimer(Broken("RescueCage")->Model().Timer());
     Claim(Broken("RescueCage"));
     Claim(Broken("RescueCage"));

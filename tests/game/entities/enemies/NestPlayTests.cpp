@@ -36,8 +36,8 @@ std::vector<Ref<IEnemyDamageable>> EnemiesNear(Visit& visit, Vector3 place, floa
 }
 
 TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
-    RemoteBalance remote;
-    remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
+    // A reached level would stop the fight for its choice.
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"IsPerkSystemAvailable": false}}}})");
     Visit visit;
     visit.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // it brings one more enemy
     visit.ComeBack();

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 struct Balance final : Object, IEnemyRemoteProvider {
-    const std::vector<EnemyRemoteCell>& GetRemoteData() const override { return Rows; }
+    std::vector<EnemyRemoteCell> GetRemoteData() const override { return Rows; }
     std::vector<EnemyRemoteCell> Rows{{.Id = "", .Health = 1},
                                       {.Id = "DefaultZombie", .Health = 100, .Damage = -5, .RunningPossibility = 0},
                                       {.Id = "DefaultZombie", .Health = 999}};

@@ -1,14 +1,14 @@
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 
-#include "engine/data/DataError.h"
-#include "engine/data/Json.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
+#include "game/devtools/PellmarkLogger.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
 
 #include <algorithm>
 
@@ -39,13 +39,8 @@ namespace {
 
 ToolRemoteData ReadRemote() {
     const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.Tool;
-    if (!block.IsEnabled || block.Data.empty()) return {};
-    try {
-        return Json::Read<ToolRemoteData>(block.Data, Json::Mode::Remote);
-    } catch (const DataError& error) {
-        Log::Warning(std::string("[ToolRemote] Can't be read: ") + error.what());
-        return {};
-    }
+    if (!block.IsEnabled) return {};
+    return PellmarkRemoteUtility::GetRemote<ToolRemoteData>(block.Data, CustomLogger("[Tool] "));
 }
 
 void Apply(const ToolRemoteCell& cell, ToolData& tool) {

@@ -13,6 +13,22 @@
 
 namespace game {
 
+namespace {
+
+std::string_view EventNameOf(TransportUpgradeCategory category) {
+    switch (category) {
+        case TransportUpgradeCategory::FuelCapacity:
+            return "capacity";
+        case TransportUpgradeCategory::Engine:
+            return "engine";
+        case TransportUpgradeCategory::Trunk:
+            return "trunk";
+    }
+    return {};
+}
+
+}  // namespace
+
 TransportService::TransportService(ISOLoader& loader, ISaveService& saveService, IResourcesService& resources,
                                    IGemCurrencyService& gems, IFuelService& fuel, IMessagingService& messages)
     : _record(saveService),
@@ -104,8 +120,8 @@ bool TransportService::ApplyPaidCategoryUpgrade(TransportUpgradeCategory categor
     _record.Save();
     const int maxFuelBefore = _stats.MaxFuel;
     _stats = _config->Resolve(TransportLevel(), Steps());
-    QuorvelHandler::TransportUpgrade(TransportLevel(), static_cast<int>(category),
-                                     GetCurrentLevelStepProgress(category));
+    QuorvelHandler::TransportUpgrade(TransportLevel(), EventNameOf(category), GetCurrentLevelStepProgress(category),
+                                     GetCurrentLevelStepCount(category));
     OnCategoryUpgraded(category);
     OnStatsChanged();
     TellFuel();

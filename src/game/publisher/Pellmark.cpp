@@ -1,0 +1,160 @@
+#include "game/publisher/Pellmark.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/Json.h"
+#include "engine/data/Prefs.h"
+#include "engine/device/ApplicationInfo.h"
+#include "engine/phone/IPhoneBridge.h"
+#include "engine/tasks/Waits.h"
+#include "engine/time/DateTime.h"
+#include "game/publisher/PellmarkDebug.h"
+#include "game/publisher/PellmarkInfo.h"
+#include "game/publisher/PellmarkPlatformManager.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PellmarkSavedSettings.h"
+
+namespace game {
+
+PellmarkInfo Pellmark::info;
+
+namespace {
+
+constexpr std::string_view LevelKey = "pellmark_level";
+constexpr std::string_view StageKey = "pellmark_stage";
+constexpr std::string_view NoAdsKey = "pellmark_noads";
+
+/// None in a world without the publisher's layer, such as a test's.
+Ref<PellmarkPlatformManager> Phone() { return ProjectContainer().TryResolve<PellmarkPlatformManager>(); }
+
+void Send(const PellmarkEvent& event) {
+    if (const Ref<PellmarkPlatformManager> phone = Phone()) phone->SendEvent(event);
+}
+void SendWhereSheIs(std::string_view name, std::string_view context, std::string_view placement = {}) {
+    Send({.Name = name,
+          .Level = Prefs::GetInt(LevelKey),
+          .Stage = Prefs::GetInt(StageKey),
+          .Context = context,
+          .Placement = placement});
+}
+
+void SendMoney(std::string_view name, int amount, int total, std::string_view place) {
+    SendWhereSheIs(name, JsonObject().Add("amount", amount).Add("total", total).Add("place", place).Text());
+}
+JsonObject Progression(std::string_view world, std::string_view stage, int seq) {
+    return JsonObject().Add("world", world).Add("stage", stage).Add("seq", seq);
+}
+void SendPromotion(std::string_view name, std::string_view target, std::string_view placement) {
+    SendWhereSheIs(name, JsonObject().Add("promo_target_app_name", target).Text(), placement);
+}
+
+void Remember(std::string_view key, int value) {
+    Prefs::Set(key, value);
+    PellmarkSavedSettings::Save();
+}
+void SetLevelStarted(bool isStarted) {
+    if (const Ref<PellmarkPlatformManager> phone = Phone()) phone->IsLevelStarted = isStarted;
+}
+
+Task<> SendEventAfterInit(std::string eventName) {
+    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
+    SendWhereSheIs(eventName, "");
+}
+void SetNoAds(bool isOn) {
+    Remember(NoAdsKey, isOn ? 1 : 0);
+    Prefs::Save();  // it was paid for
+    SendEventAfterInit(isOn ? "enable_noads" : "disable_noads").Forget();
+}
+
+}  // namespace
+
+void Pellmark::SendEvent(std::string_view eventName, std::string_view context) {
+    SendEvent(eventName, Prefs::GetInt(LevelKey), Prefs::GetInt(StageKey), context);
+}
+void Pellmark::SendEvent(std::string_view eventName, int level, int stage, std::string_view context) {
+    if (PellmarkRemoteConfig::gameInternalSettings.events_disable_custom) return;
+    Send({.Name = eventName, .Level = level, .Stage = stage, .Context = context});
+}
+void Pellmark::SendOwnEvent(std::string_view eventName, std::string_view context) {
+    SendWhereSheIs(eventName, context);
+}
+
+void Pellmark::LevelStart(int level, std::string_view context) {
+    if (const Ref<PellmarkPlatformManager> phone = Phone()) {
+        phone->Bridge().CrashKey("level_start", std::to_string(level));
+    }
+    Send({.Name = "level_start", .Level = level, .Context = context});
+    Remember(LevelKey, level);
+    SetLevelStarted(true);
+}
+void Pellmark::LevelComplete(int level, std::string_view context) {
+    Send({.Name = "level_complete", .Level = level, .Context = context});
+    SetLevelStarted(false);
+    const int reported = PellmarkRemoteConfig::gameSettings.firebase_level_end;
+    if (reported <= 0 || reported != level) return;
+    if (const Ref<PellmarkPlatformManager> phone = Phone()) phone->Bridge().LevelEnd(level);
+}
+void Pellmark::LevelFail(int level, std::string_view context) {
+    Send({.Name = "level_fail", .Level = level, .Context = context});
+    SetLevelStarted(false);
+}
+void Pellmark::LevelUp(int level, std::string_view context) {
+    Send({.Name = "level_up", .Level = level, .Context = context});
+}
+void Pellmark::StageStart(int level, int stage, std::string_view context) {
+    Send({.Name = "stage_start", .Level = level, .Stage = stage, .Context = context});
+    Remember(StageKey, stage);
+}
+void Pellmark::StageComplete(int level, int stage, std::string_view context) {
+    Send({.Name = "stage_complete", .Level = level, .Stage = stage, .Context = context});
+}
+void Pellmark::StageFail(int level, int stage, std::string_view context) {
+    Send({.Name = "stage_fail", .Level = level, .Stage = stage, .Context = context});
+}
+
+void Pellmark::SoftIncome(int amount, int total, std::string_view place) {
+    SendMoney("soft_income", amount, total, place);
+}
+void Pellmark::SoftOutcome(int amount, int total, std::string_view place) {
+    SendMoney("soft_outcome", amount, total, place);
+}
+void Pellmark::HardIncome(int amount, int total, std::string_view place) {
+    SendMoney("hard_income", amount, total, place);
+}
+void Pellmark::HardOutcome(int amount, int total, std::string_view place) {
+    SendMoney("hard_outcome", amount, total, place);
+}
+
+void Pellmark::ProgressionStart(std::string_view world, std::string_view stage, int seq) {
+    SendWhereSheIs("progression_start", Progression(world, stage, seq).Text());
+}
+void Pellmark::ProgressionCompleted(std::string_view world, std::string_view stage, int seq, int duration) {
+    SendWhereSheIs("progression_completed", Progression(world, stage, seq).Add("duration", duration).Text());
+}
+void Pellmark::ProgressionFailed(std::string_view world, std::string_view stage, int seq) {
+    SendWhereSheIs("progression_failed", Progression(world, stage, seq).Text());
+}
+
+void Pellmark::SendEventPromoShow(std::string_view promoTargetAppName, std::string_view placement) {
+    SendPromotion("promo_show", promoTargetAppName, placement);
+}
+void Pellmark::SendEventPromoClick(std::string_view promoTargetAppName, std::string_view placement) {
+    SendPromotion("promo_click", promoTargetAppName, placement);
+}
+
+void Pellmark::LogGameLoadTime() {
+    const Ref<PellmarkPlatformManager> phone = Phone();
+    if (!phone || std::exchange(phone->IsLoadTimeAlreadySent, true)) return;
+    phone->Bridge().CrashKey("game_start", "");
+    const int64_t seconds = DateTime::UtcNow().UnixSeconds() - ProjectContainer().Resolve<ApplicationInfo>().StartedAt;
+    SendWhereSheIs("game_start", "{\"load_time\": \"" + std::to_string(seconds) + "\",\"session_nr\":\"" +
+                                     std::to_string(info.gameStartCount) + "\"}");
+}
+void Pellmark::LogException(std::string_view exception, std::string_view stackTrace) {
+    if (const auto reports = ProjectContainer().TryResolve<PellmarkDebug>()) reports->Report(exception, stackTrace);
+}
+
+bool Pellmark::IsNoAds() { return Prefs::GetInt(NoAdsKey) == 1; }
+void Pellmark::NoAds() { SetNoAds(true); }
+void Pellmark::DisableNoAds() { SetNoAds(false); }
+
+}  // namespace game

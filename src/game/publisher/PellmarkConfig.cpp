@@ -1,0 +1,16 @@
+#include "game/publisher/PellmarkConfig.h"
+
+#include "engine/data/TypeRegistry.h"
+
+#include <cstdlib>
+
+namespace game {
+
+REGISTER_TYPE(PellmarkConfig);
+
+std::string PellmarkConfig::AppToken() {
+    const char* token = std::getenv("CINDERHOLD_PUBLISHER_TOKEN");
+    return token ? token : "";
+}
+
+}  // namespace game

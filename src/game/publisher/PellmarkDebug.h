@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/log/Log.h"
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game {
+
+/// Reports exceptions that end up in the log. They leave together, at most every 5 seconds, each once: those in between
+/// wait for the next exception.
+class PellmarkDebug final : public Object {
+public:
+    PellmarkDebug();
+    void Report(std::string_view exception, std::string_view stackTrace);
+
+private:
+    void HandleLine(const LogLine& line);
+
+    std::vector<std::string> _waiting;  // as JSON
+    double _lastReport = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "engine/objects/Object.h"
+#include "game/Engine.h"
+
+#include <string>
+#include <string_view>
+
+namespace engine {
+class IPhoneBridge;
+}
+
+namespace game {
+
+/// What is reported with an event, beside what PellmarkInfo knows.
+struct PellmarkEvent {
+    std::string_view Name;
+    int Level = 0;
+    int Stage = 0;
+    std::string_view Context = {};  // cut after 10000 characters
+    std::string_view FrameRates = {};
+    std::string_view Placement = {};  // of an advert or a purchase
+    std::string_view AdNetwork = {};
+    std::string_view NetworkPlacement = {};
+    double Revenue = 0;  // -1: unknown
+    bool IsBatched = true;
+};
+
+/// The one way on which events leave the game: to the phone's own side, which sends them on.
+class PellmarkPlatformManager final : public Object {
+public:
+    explicit PellmarkPlatformManager(IPhoneBridge& bridge) : _bridge(bridge) {}
+    IPhoneBridge& Bridge() const { return _bridge; }
+
+    /// Does nothing before the layer is initialized, and where the configuration forbids it.
+    void SendEvent(const PellmarkEvent& event);
+    static std::string TruncateContextIfNeeded(std::string_view context, int maxLength);
+
+    // Of this run of the game
+    bool IsLevelStarted = false;
+    bool IsLoadTimeAlreadySent = false;
+
+private:
+    IPhoneBridge& _bridge;
+};
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/tasks/Task.h"
+#include "game/publisher/PellmarkRemoteJSONConfig.h"
+
+namespace engine {
+class HttpClient;
+struct ApplicationInfo;
+}  // namespace engine
+
+namespace game {
+
+class PellmarkConfig;
+
+/// How the publisher tunes the game from afar. There is always a document in force: the one that is built in, over it
+/// the one that came last, over that the one that the server gives in this run. PellmarkManager::remoteConfig holds
+/// what concerns the game, the rest stands here.
+class PellmarkRemoteConfig final : public Object {
+public:
+    static PellmarkGameSettings gameSettings;
+    static PellmarkGameInternals gameInternalSettings;
+    static PellmarkAdsInternals adsInternalSettings;
+    static std::vector<LocalizationData> localization;
+
+    PellmarkRemoteConfig(HttpClient& http, const PellmarkConfig& config, const ApplicationInfo& application);
+    ~PellmarkRemoteConfig() override;
+
+    /// Never throws: what can't be had leaves in force what is there. Each of the two requests takes at most 5 s.
+    Task<> RemoteConfigRoutine();
+
+private:
+    void LoadLocalGameConfig();
+    /// None, with a line in the log, for a document that the game can't use. Throws DataError on a broken one.
+    static std::optional<PellmarkRemoteJSONConfig> PutInForce(std::string_view document);
+    static void Reset();
+
+    std::string BuildRemoteConfigUrl() const;
+    /// Empty, with a line in the log, without an answer.
+    Task<std::string> GetRemoteConfig(std::string url, bool useAuth);
+    static Task<> EmbedConfig(std::string file, std::string document);
+
+    HttpClient& _http;
+    const PellmarkConfig& _config;
+    const ApplicationInfo& _application;
+    const std::string _name;  // of the built-in document and of the cached one
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/data/Reflect.h"
+#include "game/Engine.h"
+
+#include <string>
+
+namespace game {
+
+/// What the publisher layer remembers of an install. It stands in the preferences, each member as "pellmark_" and its
+/// name, and once more in a file of its own, from which it comes back when the preferences are lost.
+struct PellmarkSavedSettings {
+    std::string deviceId;
+    std::string source;
+    std::string campaign;
+    std::string creative;
+    std::string tracker;
+    std::string externalDeviceId;
+    std::string sourceAppId;
+    float offlineTime = 0;  // seconds that aren't reported yet
+    int level = 0;
+    int stage = 0;
+    bool trackingPopupShown = false;
+    bool registeredSKAD = false;
+    bool noads = false;
+    int play_time = 0;  // seconds
+    REFLECT(PellmarkSavedSettings, deviceId, source, campaign, creative, tracker, externalDeviceId, sourceAppId,
+            offlineTime, level, stage, trackingPopupShown, registeredSKAD, noads, play_time)
+
+    /// Preferences that know of an install stay as they are, but for play time that they have missed.
+    static void Restore();
+    /// To be called when one of the members has changed in the preferences. Costs no frame: the file is written beside
+    /// the game, the preferences at its end.
+    static void Save();
+};
+
+}  // namespace game

@@ -1,0 +1,61 @@
+#include "game/publisher/PellmarkServerManager.h"
+
+#include "engine/data/DataError.h"
+#include "engine/data/Json.h"
+#include "engine/http/HttpClient.h"
+#include "engine/log/Log.h"
+#include "game/publisher/PellmarkConfig.h"
+
+namespace game {
+
+namespace {
+
+constexpr int RequestSeconds = 3;
+
+struct PellmarkServerTime {
+    int64_t ts_int = -1;  // Unix seconds
+    REFLECT(PellmarkServerTime, ts_int)
+};
+
+std::optional<DateTime> ReadTime(const HttpResponse& response) {
+    if (response.Result != HttpResult::Success) return std::nullopt;
+    if (response.Status != 200) {
+        Log::Warning("Server responded with code: " + std::to_string(response.Status));
+        return std::nullopt;
+    }
+    try {
+        const auto time = Json::Read<PellmarkServerTime>(response.Text(), Json::Mode::Remote);
+        if (time.ts_int >= 0) return DateTime::FromUnixSeconds(time.ts_int);
+    } catch (const DataError& error) {
+        Log::Warning(std::string("Error parsing server response: ") + error.what());
+    }
+    return std::nullopt;
+}
+
+}  // namespace
+
+Task<std::optional<DateTime>> PellmarkServerManager::GetServerTimeAsync() {
+    if (_config.Server.empty()) co_return DateTime::UtcNow();
+    const HttpResponse response =
+        co_await _http.Send({.Url = _config.Server + "/info",
+                             .Headers = {{"Authorization", "Bearer " + PellmarkConfig::AppToken()}},
+                             .TimeoutSeconds = RequestSeconds});
+    const std::optional<DateTime> time = ReadTime(response);
+    if (time) {
+        _lastAnswer = time;
+        _sinceAnswer.Restart();
+    }
+    co_return time;
+}
+
+std::optional<DateTime> PellmarkServerManager::GetServerTime() {
+    if (_config.Server.empty()) return DateTime::UtcNow();
+    if (_lastAnswer) return *_lastAnswer + _sinceAnswer.Elapsed();
+    if (_request.IsDone()) {
+        _request = GetServerTimeAsync();
+        _request.Forget();
+    }
+    return std::nullopt;
+}
+
+}  // namespace game

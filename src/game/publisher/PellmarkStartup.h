@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/tasks/Task.h"
+#include "engine/time/DateTime.h"
+#include "engine/time/Stopwatch.h"
+#include "game/Engine.h"
+
+#include <optional>
+
+namespace engine {
+class Device;
+class IPhoneBridge;
+struct ApplicationInfo;
+}  // namespace engine
+
+namespace game {
+
+class IAppStatusService;
+class PellmarkAds;
+class PellmarkConfig;
+class PellmarkOfflineManager;
+class PellmarkPing;
+class PellmarkRemoteConfig;
+
+/// Brings up the publisher layer, while the game reads its own files behind the curtain. `Pellmark::initialized` tells
+/// its end; the game's start waits for that, so it ends whatever the phone and the network do.
+class PellmarkStartup final : public Object {
+public:
+    struct Services : Dependencies {
+        IPhoneBridge& Bridge;
+        Device& Phone;
+        const ApplicationInfo& Application;
+        const PellmarkConfig& Config;
+        PellmarkRemoteConfig& RemoteConfig;
+        PellmarkAds& Adverts;
+        PellmarkPing& Ping;
+        PellmarkOfflineManager& OfflineTime;
+        IAppStatusService& AppStatus;
+    };
+    explicit PellmarkStartup(Services services);
+    ~PellmarkStartup() override;
+
+private:
+    Task<> Run();
+    Task<> InitRoutine();
+    Task<> AskConsent();
+    Task<> FindAdvertisingId();
+    void StartSession();
+    void Report() const;
+    void HandleFocus();
+
+    Services _services;
+    Stopwatch _stopwatch;
+    bool _hasConsentAnswer = false;
+    std::optional<DateTime> _leftAt;
+};
+
+}  // namespace game

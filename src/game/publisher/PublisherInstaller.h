@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Must come first: from its start on, every service can read the publisher's tuning.
+class PublisherInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

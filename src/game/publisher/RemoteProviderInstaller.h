@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Hands features what the publisher tunes for them, for those that don't read PellmarkManager::remoteConfig
+/// themselves.
+class RemoteProviderInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

@@ -1,0 +1,89 @@
+#include "engine/data/Files.h"
+#include "engine/data/Prefs.h"
+#include "engine/http/LocalServer.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkInfo.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "support/Visit.h"
+
+#include <gtest/gtest.h>
+#include <mutex>
+
+namespace game {
+namespace {
+
+std::string Page(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
+
+/// The publisher's servers, and the game's content with their address.
+class Publisher {
+public:
+    Publisher() {
+        setenv("CINDERHOLD_PUBLISHER_TOKEN", "secret", 1);
+        Files::Write(Content / "Configs/PellmarkConfig.json",
+                     R"({"type": "PellmarkConfig", "GameId": "game", "ConfigServer": ")" + Server->Url("") +
+                         R"(", "Server": ")" + Server->Url("") + "\"}");
+    }
+    ~Publisher() {
+        unsetenv("CINDERHOLD_PUBLISHER_TOKEN");
+        Files::Delete(Content);
+    }
+    void Close() { Server.reset(); }
+
+    const Files::Path Content = Files::DataFolder().string() + "-content";
+    const Files::Path Cache = Files::DataFolder() / "GameConfig_game_0.1.0";
+
+private:
+    std::string Answer(const std::string& request) const {
+        const bool isKnown = request.contains("Authorization: Bearer secret\r\n");
+        if (request.starts_with("GET /document ")) {
+            return isKnown ? "" : Page(R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": 0.1}}}})");
+        }
+        if (!isKnown) return "HTTP/1.1 401 Unauthorized\r\nContent-Length: 0\r\n\r\n";
+        if (request.starts_with("GET /info ")) return Page(R"({"ts_int": 4102444800, "other": 1})");
+        if (!request.starts_with("GET /configs/version/game/0.1.0?request_id=")) return "";
+        return Page(R"({"debug": true, "country": "Iceland", "url": ")" + Server->Url("/document") + "\"}");
+    }
+
+    std::unique_ptr<LocalServer> Server =
+        std::make_unique<LocalServer>([this](const std::string& request) { return Answer(request); });
+};
+
+double SecondsOfATenMinuteTimer(Visit& visit) {
+    return visit.Get<ITimerService>().StartTimer("any", TimeSpan::FromMinutes(10), true)->Time().TotalSeconds();
+}
+
+TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
+    Publisher publisher;
+    Visit visit({.Content = publisher.Content});
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
+    EXPECT_TRUE(Pellmark::debug);
+    EXPECT_EQ(Pellmark::info.country, "Iceland");
+    const PellmarkInfo first = Pellmark::info;
+
+    publisher.Close();
+    visit.ExpectError("Problem with getting 1st remote config.");
+    visit.ComeBack();
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
+    EXPECT_FALSE(Pellmark::debug);
+
+    Files::Write(publisher.Cache, R"({"game_config": {"DefaultCon)");
+    Prefs::DeleteAll();
+    visit.ComeBack();
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 600, 1);
+    EXPECT_EQ(Pellmark::info.deviceId, first.deviceId);
+}
+
+TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
+    Visit visit;
+    EXPECT_TRUE(Pellmark::initialized);
+    EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), DateTime::UtcNow());
+    EXPECT_EQ(Pellmark::info.gameStartCount, 1);
+    visit.ComeBack();
+    EXPECT_EQ(Pellmark::info.gameStartCount, 2);
+}
+
+}  // namespace
+}  // namespace game

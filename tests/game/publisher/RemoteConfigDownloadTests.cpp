@@ -1,0 +1,143 @@
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
+#include "engine/data/JsonValue.h"
+#include "engine/device/ApplicationInfo.h"
+#include "engine/http/HttpClient.h"
+#include "engine/http/LocalServer.h"
+#include "game/publisher/PellmarkConfig.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
+#include "support/TestGame.h"
+
+#include <atomic>
+#include <chrono>
+#include <gtest/gtest.h>
+#include <mutex>
+#include <thread>
+
+namespace game {
+namespace {
+
+std::string Page(const std::string& body, size_t missing = 0) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size() + missing) + "\r\n\r\n" + body;
+}
+std::string Tuning(const std::string& multiplier) {
+    return R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": )" + multiplier + "}}}";
+}
+
+/// The second start of a game that was tuned at its first one. Each answer is told by its path.
+class RemoteConfigDownload : public testing::Test {
+protected:
+    RemoteConfigDownload() {
+        setenv("CINDERHOLD_PUBLISHER_TOKEN", "secret", 1);
+        Config->GameId = "game";
+        Config->ConfigServer = Server.Url("");
+        Files::Write(Cache, Tuning("0.5") + R"(, "ad_internals": {"rewarded_id": "kept"}})");
+    }
+    ~RemoteConfigDownload() override { unsetenv("CINDERHOLD_PUBLISHER_TOKEN"); }
+
+    std::string Answer(const std::string& request) {
+        const std::scoped_lock lock(Mutex);
+        if (request.contains("secret")) ++KnowsToken;
+        return request.starts_with("GET /configs") ? First : Second;
+    }
+    void Start(const std::string& first, const std::string& second) {
+        {
+            const std::scoped_lock lock(Mutex);
+            First = first;
+            Second = second;
+        }
+        const auto http = New<HttpClient>();
+        Remote = nullptr;
+        Remote = New<PellmarkRemoteConfig>(*http, *Config, Application);
+        const Task<> routine = Remote->RemoteConfigRoutine();
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(15);
+        while (!routine.IsDone() && std::chrono::steady_clock::now() < limit) {
+            Game.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(routine.IsDone());
+    }
+    float Multiplier() { return PellmarkManager::remoteConfig.Current().TimersMultiplier; }
+
+    const Files::Path Cache = Files::DataFolder() / "GameConfig_game_1";
+    const ApplicationInfo Application{.Version = "1"};
+    std::mutex Mutex;
+    std::string First, Second;
+    int KnowsToken = 0;
+    LocalServer Server{[this](const std::string& request) { return Answer(request); }};
+    TestGame Game;
+    Ptr<PellmarkConfig> Config = New<PellmarkConfig>();
+    Ptr<PellmarkRemoteConfig> Remote;
+};
+
+TEST_F(RemoteConfigDownload, KeepsWhatIsInForceWhateverTheServerSays) {
+    const std::string good = Page(R"({"url": ")" + Server.Url("/document") + "\"}");
+    const struct {
+        std::string First, Second;
+    } cases[] = {{Page("{\"url\": 5}"), ""},
+                 {Page("{\"url\": \"file:///etc/passwd\"}"), ""},
+                 {Page("{\"url\""), ""},
+                 {Page("null"), ""},
+                 {Page(""), ""},
+                 {"HTTP/1.1 500 Broken\r\nContent-Length: 0\r\n\r\n", ""},
+                 {good, ""},  // and not another word
+                 {good, Page(Tuning("0.1") + "}", 10)},
+                 {good, Page(Tuning("0.1"))},
+                 {good, Page("[1, 2]")},
+                 {good, Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "lost"}})")},
+                 {good, Page(R"({"game_config": 7})")}};
+    for (const auto& [first, second] : cases) {
+        SCOPED_TRACE(first + second);
+        Start(first, second);
+        EXPECT_EQ(Multiplier(), 0.5f);
+        EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
+    }
+}
+
+TEST_F(RemoteConfigDownload, TakesWhatFitsOutOfADocument) {
+    Start(Page(R"({"url": ")" + Server.Url("/document") + "\"}"),
+          Page(Tuning("0.1") + R"(, "ad_internals": null, "internals": {"events_disable_all": "no"},
+               "localization": [{"code": "greeting", "en": "Hi"}, 5], "game_settings": 3})"));
+    EXPECT_EQ(Multiplier(), 0.1f);
+    EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
+    EXPECT_FALSE(PellmarkRemoteConfig::gameInternalSettings.events_disable_all);
+    EXPECT_EQ(PellmarkRemoteConfig::localization.front().en, "Hi");
+}
+
+TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
+    std::atomic<bool> isAsked = false;
+    std::atomic<bool> isTold = false;
+    LocalServer other([&](const std::string& request) {
+        isAsked = true;
+        if (request.contains("secret")) isTold = true;
+        return Page("{}");
+    });
+    std::string address = other.Url("/elsewhere");
+    address.replace(address.find("127.0.0.1"), 9, "localhost");
+    Start("HTTP/1.1 302 Found\r\nLocation: " + address + "\r\nContent-Length: 0\r\n\r\n", "");
+    EXPECT_EQ(KnowsToken, 1);
+    EXPECT_TRUE(isAsked);
+    EXPECT_FALSE(isTold);
+}
+
+struct BuiltIn {
+    RemoteGameConfig game_config;
+    PellmarkAdsInternals ad_internals;
+    REFLECT(BuiltIn, game_config, ad_internals)
+};
+
+TEST(BuiltInConfiguration, IsThereForThisVersion) {
+    const std::string settings = Files::Read("content/project/Settings.json").value();
+    const std::string config = Files::Read("content/Configs/PellmarkConfig.json").value();
+    const std::string version(JsonDocument(settings).Root().Find("Version")->ToText());
+    const std::string game(JsonDocument(config).Root().Find("GameId")->ToText());
+    const auto document = Files::Read("content/project/GameConfig_" + game + "_" + version);
+    ASSERT_TRUE(document) << "Rename the last version's";
+    const auto read = Json::Read<BuiltIn>(*document, Json::Mode::Content);  // throws for a mistyped name
+    EXPECT_TRUE(read.game_config.Current().IsLocalizationEnabled);
+    EXPECT_FALSE(read.ad_internals.rewarded_id.empty());
+}
+
+}  // namespace
+}  // namespace game
