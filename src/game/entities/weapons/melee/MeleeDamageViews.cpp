@@ -36,7 +36,7 @@ const CharacterCombatConfig& Combat() { return GameConfig::Instance->Character->
 
 Vector3 FlatWay(Vector3 from, Vector3 to) { return ProjectOnPlane(to - from, Vector3::Up).Normalized(); }
 
-void Switch(const Ref<InteractionTrigger>& trigger, bool isOn) {
+void Switch(const Ref<WeaponTrigger>& trigger, bool isOn) {
     if (trigger && trigger->Owner().IsActiveSelf() != isOn) trigger->Owner().SetActive(isOn);
 }
 
