@@ -105,6 +105,9 @@ Ptr<SceneObject> TreeReader::ReadTree(const JsonValue& json) {
         return New<SceneObject>("Broken");
     }
     Ptr<SceneObject> object = MakeObject(json);
+    if (json.Find("prefab") && (json.Find("children") || json.Find("components"))) {
+        _extended.insert(_extended.end(), object->Components().begin(), object->Components().end());
+    }
     ReadObjectMembers(json, *object);
     return object;
 }
@@ -215,6 +218,7 @@ void TreeReader::Finish() {
     }
     for (const Filling& filling : _fillings) filling.Target->OnLoaded();
     for (const Filling& filling : _fillings) filling.Target->FillUnset();
+    for (const Ref<Component>& component : _extended) component->FillUnset();
 }
 
 }  // namespace engine

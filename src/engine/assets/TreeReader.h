@@ -49,6 +49,7 @@ private:
     JsonReader _reader;
     std::map<std::string, Ref<SceneObject>, std::less<>> _byId;
     std::vector<Filling> _fillings;
+    std::vector<Ref<Component>> _extended;  // of prefabs to which the file adds something that they may look for
     std::vector<std::pair<Ref<SceneObject>, const JsonValue*>> _overrides;
 };
 

@@ -37,6 +37,16 @@ public:
 };
 REGISTER_TYPE(Lamp);
 
+class LampFinder : public Component {
+public:
+    Ref<Lamp> Found;
+    void FillUnset() override {
+        if (!Found) Found = Owner().GetBelow<Lamp>(Inactive::Include);
+    }
+    REFLECT(LampFinder, Found)
+};
+REGISTER_TYPE(LampFinder);
+
 /// Files for one test, and what the log says about them.
 class ContentFiles : public testing::Test {
 protected:
@@ -108,6 +118,19 @@ TEST_F(ContentFiles, NamePartsOfATreeTheSameWayInReferencesAndOverrides) {
     for (const char* part : {"Roof/Lamp", "Flame.Colour", "Power.Much", "Cellar"}) {
         EXPECT_THAT(Errors, testing::HasSubstr(part));
     }
+}
+
+TEST_F(ContentFiles, LetPrefabsFindWhatAnotherFileAddsToThem) {
+    Write("Props/Table", R"({"name": "Table", "components": [{"type": "LampFinder"}]})");
+    Write("Props/Desk", R"({"prefab": "@Props/Table", "children": [{"components": [{"type": "Lamp", "Power": 4}]}]})");
+    Write("Scenes/Office", R"({"objects": [{"prefab": "@Props/Desk"}, {"prefab": "@Props/Table"}]})");
+    Load();
+    ASSERT_TRUE(Enter("Office")) << Errors;
+    const std::vector<Ref<LampFinder>> tables = FindAll<LampFinder>();
+    ASSERT_EQ(tables.size(), 2u);
+    ASSERT_TRUE(tables[0]->Found);
+    EXPECT_EQ(tables[0]->Found->Owner().Parent(), Ref<SceneObject>(&tables[0]->Owner()));
+    EXPECT_FALSE(tables[1]->Found);
 }
 
 TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {

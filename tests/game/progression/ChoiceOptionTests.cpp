@@ -7,10 +7,10 @@ namespace game {
 namespace {
 
 struct Purse final : ChoicePayment {
-    Task<PaymentResult> TryPayAsync(Container&) const override {
-        if (Coins == 0) co_return PaymentResult::Fail("broke");
+    Task<ChoiceOutcome> TryPayAsync(Container&) const override {
+        if (Coins == 0) co_return ChoiceOutcome::Fail("broke");
         --Coins;
-        co_return PaymentResult{};
+        co_return ChoiceOutcome{};
     }
     void GiveBack(Container&) const override { ++Coins; }
     mutable int Coins = 1;

@@ -52,15 +52,14 @@ void BaseRangeWeaponController::PutIn(const Ptr<WeaponData>& data) {
 
 void RangeWeaponController::OnControllerEnable() {
     BaseRangeWeaponController::OnControllerEnable();
+    model.IsPlayerDamage = true;
     if (!_weaponX2Boost) return;
     subscriptions.Add(_weaponX2Boost->OnBoostStarted, Bind(this, [this] { model.SetMultiplyStatus(true); }));
     subscriptions.Add(_weaponX2Boost->OnBoostCompleted, Bind(this, [this] { model.SetMultiplyStatus(false); }));
 }
 
 void RangeWeaponController::InstallData() {
-    if (!model.RangeWeaponData) return;
-    model.IsPlayerDamage = true;
-    PutIn(model.RangeWeaponData);
+    if (model.RangeWeaponData) PutIn(model.RangeWeaponData);
     if (_weaponX2Boost && _weaponX2Boost->IsBoostActive()) model.SetMultiplyStatus(true);
 }
 

@@ -25,15 +25,15 @@ bool ChoiceOptionAsset::IsAvailable(const ChoiceContext& context) const {
     return std::ranges::all_of(Conditions, [&](const auto& condition) { return condition->IsSatisfied(context); });
 }
 
-Task<PaymentResult> ChoiceOptionAsset::ExecuteAsync(ChoiceOptionAsset option, Ptr<ChoiceContext> context,
+Task<ChoiceOutcome> ChoiceOptionAsset::ExecuteAsync(ChoiceOptionAsset option, Ptr<ChoiceContext> context,
                                                     bool bypassPayment, Container& container) {
-    if (!option.IsAvailable(*context)) co_return PaymentResult::Fail("Conditions not satisfied");
+    if (!option.IsAvailable(*context)) co_return ChoiceOutcome::Fail("Conditions not satisfied");
     const bool isPaid = option.Payment && !bypassPayment;
     if (isPaid) {
-        PaymentResult payment = co_await option.Payment->TryPayAsync(container);
+        ChoiceOutcome payment = co_await option.Payment->TryPayAsync(container);
         if (!payment.Success) co_return payment;
     }
-    if (!option.Action) co_return PaymentResult{};
+    if (!option.Action) co_return ChoiceOutcome{};
     std::exception_ptr failure;
     try {
         co_await option.Action->ExecuteAsync(context);
@@ -42,16 +42,16 @@ Task<PaymentResult> ChoiceOptionAsset::ExecuteAsync(ChoiceOptionAsset option, Pt
     } catch (...) {
         failure = std::current_exception();
     }
-    if (!failure) co_return PaymentResult{};
+    if (!failure) co_return ChoiceOutcome{};
     if (isPaid) option.Payment->GiveBack(container);
     std::rethrow_exception(failure);
 }
 
-Task<PaymentResult> ResourcePayment::TryPayAsync(Container& container) const {
+Task<ChoiceOutcome> ResourcePayment::TryPayAsync(Container& container) const {
     auto& resources = container.Resolve<IResourcesService>();
-    if (!resources.IsResourcesEnough(_cost)) co_return PaymentResult::Fail("Not enough resources");
+    if (!resources.IsResourcesEnough(_cost)) co_return ChoiceOutcome::Fail("Not enough resources");
     resources.RemoveResource(_cost);
-    co_return PaymentResult{};
+    co_return ChoiceOutcome{};
 }
 
 void ResourcePayment::GiveBack(Container& container) const {
@@ -60,8 +60,8 @@ void ResourcePayment::GiveBack(Container& container) const {
     }
 }
 
-Task<PaymentResult> RewardedAdPayment::TryPayAsync(Container&) const {
-    if (std::exchange(_isWatched, false)) co_return PaymentResult{};
+Task<ChoiceOutcome> RewardedAdPayment::TryPayAsync(Container&) const {
+    if (std::exchange(_isWatched, false)) co_return ChoiceOutcome{};
     constexpr double LongestVideo = 90;  // whose end is never told mustn't keep her here
     const auto isWatched = std::make_shared<std::optional<bool>>();
     const bool isTurret = _placement == RewardedAdPlacement::Turret;
@@ -69,8 +69,8 @@ Task<PaymentResult> RewardedAdPayment::TryPayAsync(Container&) const {
                                Bind([isWatched](bool isRewarded) { *isWatched = isRewarded; }));
     const double latest = Clock::UnscaledTime() + LongestVideo;
     co_await Until([isWatched, latest] { return *isWatched || Clock::UnscaledTime() >= latest; });
-    if (isWatched->value_or(false)) co_return PaymentResult{};
-    co_return PaymentResult::Fail("Rewarded ad not completed.");
+    if (isWatched->value_or(false)) co_return ChoiceOutcome{};
+    co_return ChoiceOutcome::Fail("Rewarded ad not completed.");
 }
 
 }  // namespace game

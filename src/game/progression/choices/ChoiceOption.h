@@ -20,10 +20,10 @@ class ChoiceCard;
 /// What a choice is about. Each kind of choice brings its own.
 class ChoiceContext : public Object {};
 
-struct PaymentResult {
+struct ChoiceOutcome {
     bool Success = true;
     std::string Error = {};
-    static PaymentResult Fail(std::string error) { return {false, std::move(error)}; }
+    static ChoiceOutcome Fail(std::string error) { return {false, std::move(error)}; }
 };
 
 /// Tested when the option is confirmed.
@@ -35,7 +35,7 @@ public:
 
 class ChoicePayment : public Object {
 public:
-    virtual Task<PaymentResult> TryPayAsync(Container& container) const = 0;
+    virtual Task<ChoiceOutcome> TryPayAsync(Container& container) const = 0;
     /// What was paid for couldn't be had.
     virtual void GiveBack(Container& container) const = 0;
     /// A video: such cards stand out.
@@ -57,7 +57,7 @@ public:
 
 class ResourcePayment final : public ChoicePayment {
 public:
-    Task<PaymentResult> TryPayAsync(Container& container) const override;
+    Task<ChoiceOutcome> TryPayAsync(Container& container) const override;
     void GiveBack(Container& container) const override;
     DECLARE_REFLECTION(ResourcePayment, ChoicePayment)
 
@@ -70,7 +70,7 @@ REFLECT_ENUM(RewardedAdPlacement, PlayerPerk, Turret)
 
 class RewardedAdPayment final : public ChoicePayment {
 public:
-    Task<PaymentResult> TryPayAsync(Container& container) const override;
+    Task<ChoiceOutcome> TryPayAsync(Container& container) const override;
     /// The next attempt is free.
     void GiveBack(Container&) const override { _isWatched = true; }
     bool RequiresAd() const override { return true; }
@@ -93,7 +93,7 @@ struct ChoiceOptionAsset {
     bool RequiresAd() const { return Payment && Payment->RequiresAd(); }
     bool IsAvailable(const ChoiceContext& context) const;
     /// Tests, pays and acts. What was paid comes back when the action fails.
-    static Task<PaymentResult> ExecuteAsync(ChoiceOptionAsset option, Ptr<ChoiceContext> context, bool bypassPayment,
+    static Task<ChoiceOutcome> ExecuteAsync(ChoiceOptionAsset option, Ptr<ChoiceContext> context, bool bypassPayment,
                                             Container& container);
 };
 

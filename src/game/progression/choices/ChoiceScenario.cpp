@@ -41,7 +41,7 @@ Task<bool> ChoiceScenario::ConfirmSelectionAsync() {
     const ChoiceOptionAsset* option = GetOption(id);
     if (!option) co_return false;
     const bool bypass = std::exchange(_bypassPaymentOnce, false);
-    const PaymentResult result = co_await ChoiceOptionAsset::ExecuteAsync(*option, _context, bypass, _container);
+    const ChoiceOutcome result = co_await ChoiceOptionAsset::ExecuteAsync(*option, _context, bypass, _container);
     if (!result.Success) co_return false;
     OnClosed();
     OnSelectionConfirmed(id);

@@ -88,6 +88,8 @@ TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
     Player.Play(0.5);
     Photograph("beaten");
     EXPECT_TRUE(Cast<DefaultEnemyController>(walkers[0])->Owner().IsActive());
+    const Ref<SceneObject> hips = Cast<DefaultEnemyController>(walkers[0])->Owner().FindBelow("Hips");
+    EXPECT_GT(hips->Transform().Position().Z, walkers[0]->GetPosition().Z + 0.5f) << "it flies away from the blow";
     Player.Play(1.2);
     EXPECT_FALSE(Cast<DefaultEnemyController>(walkers[0])->Owner().IsActive());
     const Vector3 placeOfLast = ModelOf(walkers[1]).ZonePoint->Position();

@@ -1,7 +1,11 @@
+#include "engine/assets/Assets.h"
 #include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/entities/weapons/melee/InteractionTriggers.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 
@@ -57,6 +61,24 @@ TEST_F(FirstFight, HerCutterBeatsTheGateGuardsForGood) {
     Player.ComeBack();
     EXPECT_EQ(Player.CountOf("Coins"), 6);
     EXPECT_TRUE(Walkers().empty());
+}
+
+TEST_F(FirstFight, SheStrikesWhoStandsBesideHerAlreadyAndNobodyOnceSheHasFallen) {
+    Player.GiveCutter();
+    const Ref<SceneObject> place = CreateObject("Post");
+    place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3::Right * 1.8f);
+    const Ref<Transform> post(place->Transform());
+    const Ref<IEnemyDamageable> bulk = Player.Get<EnemySpawnService>().SpawnGuard(
+        Assets::Load<EnemyData>("Enemies/HugeZombie"), post, Vector3{-1, 0, 0}, post);
+    int blows = 0;
+    Cast<DefaultEnemyController>(bulk)->Model().OnDamageVisualize.Add(Bind([&blows](int, bool, int) { ++blows; }));
+    EXPECT_TRUE(Player.PlayUntil([&] { return blows == 2; }, 4));
+
+    bool isSwinging = false;
+    Player.Hero().Model().OnMeleeAttackHitStart.Add(Bind([&isSwinging] { isSwinging = true; }));
+    ASSERT_TRUE(Player.PlayUntil([&] { return isSwinging; }, 2));
+    Player.Hero().ApplyDamage({.Damage = 1000});
+    EXPECT_TRUE(FindAll<BaseEnemyInteractionTrigger>().empty()) << "her blade is still open";
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/objects/Transform.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
@@ -70,6 +71,15 @@ TEST_F(Guns, HersShootsWhoComesAndBulletsComeBack) {
     EXPECT_EQ(BulletsInTheAir(), 0);
 }
 
+TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {
+    Player.Get<ICharacterStatsProvider>()
+        .GetStat(StatID::Multishot)
+        ->AddModifier(StatModifierType::FlatBonus, 400, {});
+    GiveGun("pistol_1", 1);
+    Meet("HugeZombie", 7);
+    EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() >= 4; }, 4));
+}
+
 TEST_F(Guns, SpittersHitFromAfar) {
     const auto spitter = Meet("Guard_Range", 6);
     const int health = Player.Hero().Model().CurrentHealth;
@@ -80,6 +90,14 @@ TEST_F(Guns, SpittersHitFromAfar) {
     EXPECT_EQ(Player.Hero().Model().CurrentHealth, health - 22);
     EXPECT_GT(Distance(spitter->GetPosition(), Player.Hero().GetPosition()), 5);
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth <= health - 44; }, 4));
+
+    // It steps aside when she moves, and keeps her in sight.
+    const auto stepsAside = [&] { return spitter->Animator()->CurrentState(0).Name == "Strafe"; };
+    Player.WalkTo(Player.Hero().GetPosition() + Vector3{1.5f, 0, 2.5f}, 0.3f, stepsAside);
+    EXPECT_TRUE(Player.PlayUntil(stepsAside, 1));
+    Player.Play(0.2);
+    Photograph("aside");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth <= health - 66; }, 5));
 }
 
 }  // namespace

@@ -17,6 +17,10 @@ DEFINE_REFLECTION(CharacterMeleeWeaponTriggerView, NoBase, AS(_collider, "Collid
                   AS(_meleeWeaponCollider, "MeleeWeaponCollider"))
 REGISTER_TYPE(CharacterMeleeWeaponTriggerView);
 
+void Self::FillUnset() {
+    if (!_collider) _collider = Owner().Get<Collider>();
+}
+
 void Self::OnSubscribeEvents() {
     subscriptions.Add(Model->OnMeleeAttackEnter, Bind<&Self::OnMeleeAttackEnter>(this));
     subscriptions.Add(Model->OnMeleeAttackStateEnter, Bind<&Self::OnMeleeAttackStateEnter>(this));
@@ -30,6 +34,7 @@ void Self::OnUnsubscribeEvents() {
     ForgetAll();
 }
 
+// Switched on anew, it finds who stands in it already.
 void Self::Search(bool isOn) {
     if (_collider) _collider->SetEnabled(isOn);
 }

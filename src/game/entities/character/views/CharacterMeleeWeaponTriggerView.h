@@ -17,6 +17,7 @@ class CharacterMeleeWeaponTriggerView final : public CharacterView {
 public:
     void Construct(Optional<EnemyColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
 
+    void FillUnset() override;
     void OnSubscribeEvents() override;
     void OnUnsubscribeEvents() override;
     void OnTriggerEnter(Collider& other) override;

@@ -114,6 +114,7 @@ void WeaponCharacterView::MeleeAttackHitEnd() {
 }
 
 void WeaponCharacterView::HideActiveWeapon() {
+    MeleeAttackHitEnd();  // she may fall in the middle of a swing
     if (!_activeWeapon) return;
     _activeWeapon->SpawnToBack();
     _activeWeapon->PutToBack();

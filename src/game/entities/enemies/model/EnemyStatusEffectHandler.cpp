@@ -1,10 +1,10 @@
 #include "game/entities/enemies/model/EnemyStatusEffectHandler.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/math/Numbers.h"
 #include "game/entities/enemies/model/BaseEnemyModel.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 namespace game {
@@ -30,7 +30,7 @@ void EnemyStatusEffectHandler::ResetAll() {
 void EnemyStatusEffectHandler::StartBurn(const EffectContext& context) {
     StopBurn();
     _burn = context;
-    _burnsLeft = static_cast<int>(std::nearbyint(context.Duration / context.Interval));
+    _burnsLeft = context.Interval > 0 ? RoundToInt(context.Duration / context.Interval) : 0;
     if (_burnsLeft < 1) return;
     _model->CallStartEffectFXEvent(EffectFX::Burn);
     _nextBurn = After(_burn.Interval, Bind<&EnemyStatusEffectHandler::Burn>(this));

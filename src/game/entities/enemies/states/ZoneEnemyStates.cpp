@@ -117,8 +117,8 @@ void CharacterRangeAttackEnemyState::LogicUpdate() {
             _place = *place;
             model->CallAttackPlaceChoiceEvent(_place);
         }
-        model->CallMoveSquadAccordingEnemyEvent(model->OnEnemyVelocityRequest().Normalized());
         Approach();
+        model->CallMoveSquadAccordingEnemyEvent(model->OnEnemyVelocityRequest().Normalized());
     }
     model->CallAimingEvent();
     model->CallCharacterOverlapEvent();

@@ -41,6 +41,7 @@ void AIEnemyView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnDynamicMoveStart, Bind<&Self::OnStartDynamicMove>(this));
     subscriptions.Add(Model->OnAttackPlaceChoice, Bind(this, [this](Vector3 place) {
                           Walk(false);
+                          _pathAI->SetCanRotate(false);  // it steps aside, and looks at whom it shoots at
                           _pathAI->SetDestination(place);
                       }));
     subscriptions.Add(Model->OnAwaitPositionSet, Bind<&Self::OnAwaitPositionSet>(this));

@@ -221,6 +221,7 @@ void AnimationEnemyView::OnMoveSquadAccordingEnemy(Vector3 direction) {
     const float part = Model->EnemyConfig().Combat.AttackBlendValue * Clock::Delta();
     _verticalShooting = Lerp(_verticalShooting, local.X, part);
     _horizontalShooting = Lerp(_horizontalShooting, local.Z, part);
+    _enemyAnimator->SetBool("IsInAttack", true);  // whoever sets out leaves it
     _enemyAnimator->SetFloat("ShootHorizontal", _horizontalShooting);
     _enemyAnimator->SetFloat("ShootVertical", _verticalShooting);
 }

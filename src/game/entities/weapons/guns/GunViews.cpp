@@ -1,6 +1,7 @@
 #include "game/entities/weapons/guns/GunViews.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/math/Numbers.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
@@ -21,7 +22,6 @@
 #include "game/progression/PerksBonusProvider.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace game {
 
@@ -171,7 +171,7 @@ int AttackRangeWeaponView::BulletDamage(const CritResult& crit) const {
         damage = Model->SquadDamageMultiplier * static_cast<float>(perks ? perks->ModifyNPCDamageByPerks(base) : base);
     }
     const Ref<BaseCharacterController> owner = OwnerCharacter();
-    return static_cast<int>(std::ceil(owner ? owner->GetBoost().Apply(BoostType::Damage, damage) : damage));
+    return CeilToInt(owner ? owner->GetBoost().Apply(BoostType::Damage, damage) : damage);
 }
 
 Routine AttackRangeWeaponView::MultishotDelayedSpawn(BulletFirePoint point, int index) {

@@ -13,7 +13,7 @@ REGISTER_TYPE(BaseEnemyInteractionTrigger);
 REGISTER_TYPE(EnemyInteractionCharacterTrigger);
 REGISTER_TYPE(EnemyInteractionObstacleTrigger);
 
-Vector3 InteractionTrigger::GetLastClosestPoint() const {
+Vector3 WeaponTrigger::GetLastClosestPoint() const {
     return lastCollider ? lastCollider->ClosestPoint(Owner().Transform().Position()) : Vector3::Zero;
 }
 

@@ -21,19 +21,19 @@ class IDamagable;
 class IEnemyDamageable;
 class ObstacleColliderResolver;
 
-class InteractionTrigger : public Component {
+class WeaponTrigger : public Component {
 public:
     Event<> OnEnter;
     /// Where it touched whoever came last. Zero before anybody did.
     Vector3 GetLastClosestPoint() const;
 
-    REFLECT(InteractionTrigger)
+    REFLECT(WeaponTrigger)
 
 protected:
     Ref<Collider> lastCollider;
 };
 
-class BaseEnemyInteractionTrigger final : public InteractionTrigger {
+class BaseEnemyInteractionTrigger final : public WeaponTrigger {
 public:
     void Construct(Optional<EnemyColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
 
@@ -44,32 +44,32 @@ public:
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
     void OnDisable() override;
-    REFLECT_DERIVED(BaseEnemyInteractionTrigger, InteractionTrigger)
+    REFLECT_DERIVED(BaseEnemyInteractionTrigger, WeaponTrigger)
 
 private:
     Ref<EnemyColliderResolver> _colliderResolver;
     Ref<IEnemyDamageable> _enemy;
 };
 
-class EnemyInteractionCharacterTrigger final : public InteractionTrigger {
+class EnemyInteractionCharacterTrigger final : public WeaponTrigger {
 public:
     const Ref<BaseCharacterController>& Character() const { return _character; }
 
     void OnTriggerEnter(Collider& other) override;
-    REFLECT_DERIVED(EnemyInteractionCharacterTrigger, InteractionTrigger)
+    REFLECT_DERIVED(EnemyInteractionCharacterTrigger, WeaponTrigger)
 
 private:
     Ref<BaseCharacterController> _character;
 };
 
-class EnemyInteractionObstacleTrigger final : public InteractionTrigger {
+class EnemyInteractionObstacleTrigger final : public WeaponTrigger {
 public:
     void Construct(Optional<ObstacleColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
 
     const Ref<IDamagable>& Obstacle() const { return _obstacle; }
 
     void OnTriggerEnter(Collider& other) override;
-    REFLECT_DERIVED(EnemyInteractionObstacleTrigger, InteractionTrigger)
+    REFLECT_DERIVED(EnemyInteractionObstacleTrigger, WeaponTrigger)
 
 private:
     Ref<ObstacleColliderResolver> _colliderResolver;

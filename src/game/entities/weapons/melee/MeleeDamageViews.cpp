@@ -3,6 +3,7 @@
 #include "engine/animation/particles/ParticleSystem.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/events/EventHolder.h"
+#include "engine/math/Numbers.h"
 #include "engine/objects/Transform.h"
 #include "game/base/stations/ToolController.h"
 #include "game/base/stations/ToolData.h"
@@ -17,7 +18,6 @@
 #include "game/rendering/FXPoolProvider.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace game {
 
@@ -36,7 +36,7 @@ const CharacterCombatConfig& Combat() { return GameConfig::Instance->Character->
 
 Vector3 FlatWay(Vector3 from, Vector3 to) { return ProjectOnPlane(to - from, Vector3::Up).Normalized(); }
 
-void Switch(const Ref<InteractionTrigger>& trigger, bool isOn) {
+void Switch(const Ref<WeaponTrigger>& trigger, bool isOn) {
     if (trigger && trigger->Owner().IsActiveSelf() != isOn) trigger->Owner().SetActive(isOn);
 }
 
@@ -85,10 +85,9 @@ int CharacterMeleeDamageView::Damage() const {
     } else if (Model->MeleeWeaponData) {
         damage = Model->MeleeWeaponData->WeaponDamage;
     }
-    const auto raised = [](float value) { return static_cast<int>(std::ceil(value)); };
-    if (!Model->IsPlayerDamage) damage = raised(static_cast<float>(damage) * Model->SquadDamageMultiplier);
+    if (!Model->IsPlayerDamage) damage = CeilToInt(static_cast<float>(damage) * Model->SquadDamageMultiplier);
     const Ref<BaseCharacterController> owner = Cast<BaseCharacterController>(WeaponOwner());
-    return owner ? raised(owner->GetBoost().Apply(BoostType::Damage, static_cast<float>(damage))) : damage;
+    return owner ? CeilToInt(owner->GetBoost().Apply(BoostType::Damage, static_cast<float>(damage))) : damage;
 }
 
 void CharacterMeleeDamageView::TellHit() {

@@ -43,7 +43,9 @@ void VFXWeaponView::OnSubscribeEvents() {
 }
 
 void VFXWeaponView::ShowMultiplied(bool isShown) {
-    if (_multiplyFX) _multiplyFX->Owner().SetActive(isShown);
+    if (!_multiplyFX) return;
+    _multiplyFX->Owner().SetActive(isShown);
+    if (isShown) _multiplyFX->Play();
 }
 
 void VFXWeaponView::ResetParticlesSetup(const Ref<RangeWeaponSetupData>& setup) {
