@@ -5,6 +5,7 @@
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <deque>
@@ -113,8 +114,13 @@ TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
     EXPECT_TRUE(Pellmark::initialized);
     EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), DateTime::UtcNow());
     EXPECT_EQ(Pellmark::info.gameStartCount, 1);
+
+    Prefs::Set("pellmark_source", "friends");
+    BeginWithConfiguration(R"({"game_config": {"ConfigBundles": [
+        {"Sources": ["friends"], "Config": {"TimersMultiplier": 0.5}}]}})");
     visit.ComeBack();
     EXPECT_EQ(Pellmark::info.gameStartCount, 2);
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 300, 1) << "she plays what is tuned for where she came from";
 }
 
 }  // namespace
