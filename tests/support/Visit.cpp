@@ -109,8 +109,8 @@ void Visit::Open() {
     if (!_options.HasQuests) LeaveOutQuests();
     // Pictures as on a good machine, however slow this one draws them.
     if (_options.HasPictures) ProjectContainer().Resolve<AdaptivePerformanceController>().SetQualityLevelSettings(2);
-    // Such a server answers in real time.
-    while (!Pellmark::initialized) {
+    // Such a server answers in real time, within 10 s.
+    for (int i = 0; i < 20'000 && !Pellmark::initialized; ++i) {
         Play(FrameSeconds());
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

@@ -1,5 +1,6 @@
 #include "game/publisher/PellmarkStartup.h"
 
+#include "engine/data/Prefs.h"
 #include "engine/device/Device.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
@@ -11,6 +12,7 @@
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkInstall.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkOfflineManager.h"
 #include "game/publisher/PellmarkPing.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
@@ -30,6 +32,7 @@ PellmarkStartup::PellmarkStartup(Services services) : _services(services) {
     _stopwatch.Start();
     Pellmark::initialized = false;
     Pellmark::info = PellmarkInstall::Recognise(_services.Phone, _services.Application);
+    PellmarkManager::source = Prefs::GetText("pellmark_source");
     Pellmark::info.installStore = _services.Bridge.InstallStore();
     _services.Bridge.StartPush();
     _services.AppStatus.OnUnfocus.Add(Bind(this, [this] { _leftAt = DateTime::UtcNow(); }));
@@ -39,6 +42,7 @@ PellmarkStartup::PellmarkStartup(Services services) : _services(services) {
 PellmarkStartup::~PellmarkStartup() {
     Pellmark::initialized = false;
     Pellmark::info = {};
+    PellmarkManager::source.clear();
 }
 
 Task<> PellmarkStartup::Run() {

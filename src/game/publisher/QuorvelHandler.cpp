@@ -9,6 +9,7 @@
 #include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/shop/IAdSkipStateService.h"
+#include "game/shop/INoAdsProvider.h"
 
 namespace game {
 
@@ -39,6 +40,12 @@ void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(
                               EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
                           }));
 }
+
+void QuorvelHandler::NoAds() {
+    Pellmark::NoAds();
+    if (const auto state = ProjectContainer().TryResolve<INoAdsProvider>()) state->OnNoAdsChanged.RaiseGuarded();
+}
+void QuorvelHandler::CleanNoAds() { Pellmark::DisableNoAds(); }
 
 void QuorvelHandler::StartTaskEvent(int taskIndex, std::string_view context) {
     Pellmark::LevelStart(taskIndex, context);

@@ -16,6 +16,10 @@ struct QuorvelHandler {
     /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
     static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);
 
+    /// The player has paid for a game without adverts; and the way back, for testers.
+    static void NoAds();
+    static void CleanNoAds();
+
     // Analytics. Indices count from 0.
 
     static void StartTaskEvent(int taskIndex, std::string_view context);

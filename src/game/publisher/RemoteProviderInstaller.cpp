@@ -8,6 +8,7 @@
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/shop/INoAdsProvider.h"
 #include "game/shop/RemotePurchases.h"
 
 namespace game {
@@ -49,6 +50,11 @@ public:
     std::vector<int> QualityWeights() const override { return Tuning().GraphicsQuality.QualityWeights; }
 };
 
+class PellmarkNoAdsProvider final : public Object, public INoAdsProvider {
+public:
+    bool IsNoAds() const override { return Pellmark::IsNoAds(); }
+};
+
 template <class Row>
 struct PurchasesTable {
     std::vector<Row> Items;
@@ -76,6 +82,7 @@ void RemoteProviderInstaller::Install(Container& container) {
     container.Bind<IEnemyRemoteProvider>().To<PellmarkEnemyRemoteProvider>().Single();
     container.Bind<IAdaptivePerformanceRemoteProvider>().To<PellmarkAdaptivePerformanceRemoteProvider>().Single();
 
+    container.Bind<INoAdsProvider>().To<PellmarkNoAdsProvider>().Single();
     BindPurchases<GemPurchasesRemoteCell, &RemoteGameConfig::RemoteGemPurchases>(container);
     BindPurchases<NoAdsPurchasesRemoteCell, &RemoteGameConfig::RemoteNoAdsPurchases>(container);
     BindPurchases<TowerDefencePurchasesRemoteCell, &RemoteGameConfig::RemoteTowerDefencePurchases>(container);

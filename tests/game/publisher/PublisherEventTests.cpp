@@ -1,11 +1,19 @@
 #include "engine/data/JsonValue.h"
 #include "engine/data/Prefs.h"
+#include "engine/http/HttpClient.h"
 #include "engine/math/Format.h"
+#include "engine/time/ClockControl.h"
+#include "engine/time/DateTime.h"
+#include "game/device/IAppStatusService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkConfig.h"
+#include "game/publisher/PellmarkDebug.h"
+#include "game/publisher/PellmarkOfflineManager.h"
 #include "game/publisher/PellmarkPing.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
@@ -17,6 +25,7 @@ namespace game {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::MatchesRegex;
 
@@ -42,10 +51,16 @@ protected:
     }
 
     Ptr<ScriptedPhoneBridge> Bridge = New<ScriptedPhoneBridge>();
+    Ptr<PellmarkConfig> Config = New<PellmarkConfig>();
     TestGame Game{[this](Container& container) {
         container.Bind<IPhoneBridge>().Instance(*Bridge);
         container.Bind<PellmarkPlatformManager>().ToSelf().Single();
         container.Bind<PellmarkPing>().ToSelf().Single();
+        container.Bind<PellmarkDebug>().ToSelf().Eager();
+        container.Bind<HttpClient>().ToSelf().Single();
+        container.Bind<PellmarkConfig>().Instance(*Config);
+        container.Bind<PellmarkServerManager>().ToSelf().Single();
+        container.Bind<PellmarkOfflineManager>().ToSelf().Single();
     }};
 };
 
@@ -99,6 +114,49 @@ TEST_F(PublisherEvents, PingWithTheFrameRatesOfEachLevel) {
     EXPECT_EQ(Prefs::GetInt("pellmark_play_time"), 23);
 }
 
+TEST_F(PublisherEvents, ReportEachExceptionOnceAndNotTooOften) {
+    Log::Exception(std::runtime_error("first"));
+    Log::Exception(std::runtime_error("first"));
+    Game.Step(4);
+    Pellmark::LogException("second", "its stack");
+    EXPECT_THAT(Take(), IsEmpty());
+    Game.Step(2);
+    Log::Exception(std::runtime_error("third"));
+    EXPECT_THAT(Take(), ElementsAre(HasSubstr("first"), HasSubstr(R"("second","stackTrace":"its stack"})"),
+                                    HasSubstr("third")));
+    Game.Step(6);
+    Pellmark::LogException(std::string(9500, 'x'), "its stack");
+    EXPECT_THAT(Take(), ElementsAre(HasSubstr(R"(xx","stackTrace":""})")));
+}
+
+TEST_F(PublisherEvents, TellHowLongTheServerWasOutOfReach) {
+    Config->Server = "http://publisher";
+    bool isReachable = false;
+    HttpClient::Instead = [&](const HttpRequest&) {
+        HttpResponse answer{.Result = HttpResult::ConnectionError};
+        if (isReachable) {
+            constexpr std::string_view Text = R"({"ts_int": 5})";
+            const auto* bytes = reinterpret_cast<const std::byte*>(Text.data());
+            answer = {.Result = HttpResult::Success, .Status = 200, .Body = {bytes, bytes + Text.size()}};
+        }
+        return answer;
+    };
+    const auto stayAway = [&](float seconds) {
+        isReachable = false;
+        Game.Step(seconds);
+        isReachable = true;
+        Game.Step(2);
+    };
+    Game.Get<PellmarkOfflineManager>().OfflineTimePingRoutine().Forget();
+    stayAway(5);
+    Game.Step(1000);
+    stayAway(5);
+    EXPECT_THAT(Take(), IsEmpty()) << "two short gaps aren't a long one";
+    stayAway(25);
+    EXPECT_THAT(Take(), ElementsAre(MatchesRegex("offline_time 0/0 2[0-2]")));
+    HttpClient::Instead = nullptr;
+}
+
 TEST(PublisherReports, TellOfTheStartAndOfHerFall) {
     std::vector<std::string> events;
     Log::SetLowestLevel(LogLevel::Debug);
@@ -113,6 +171,14 @@ TEST(PublisherReports, TellOfTheStartAndOfHerFall) {
         EXPECT_THAT(events, testing::Contains("ping").Times(1));
         visit.Hero().SimulateDamage(100000);
         EXPECT_TRUE(visit.PlayUntil([&] { return events.back() == "character_death"; }));
+
+        auto& status = visit.Get<IAppStatusService>();
+        for (const auto& [secondsAway, sessions] : {std::pair(119, 1), std::pair(120, 2)}) {
+            status.OnUnfocus();
+            engine::detail::ClockControl::SetDate(DateTime::UtcNow() + TimeSpan::FromSeconds(secondsAway));
+            status.OnFocus();
+            EXPECT_THAT(events, testing::Contains("app_start").Times(sessions)) << secondsAway;
+        }
     }
     Log::OnLine.Remove(listener);
     Log::SetLowestLevel(LogLevel::Info);

@@ -5,8 +5,10 @@
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
+#include <deque>
 #include <gtest/gtest.h>
 #include <mutex>
 
@@ -31,12 +33,26 @@ public:
         Files::Delete(Content);
     }
     void Close() { Server.reset(); }
+    /// From now on it still says where the document lies, and then gives one of these for each request, in the end
+    /// nothing but silence.
+    void GoMad(std::vector<std::string> answers) {
+        const std::scoped_lock lock(_mutex);
+        _isMad = true;
+        _answers = {answers.begin(), answers.end()};
+    }
 
     const Files::Path Content = Files::DataFolder().string() + "-content";
     const Files::Path Cache = Files::DataFolder() / "GameConfig_game_0.1.0";
 
 private:
-    std::string Answer(const std::string& request) const {
+    std::string AnswerTo(const std::string& request) {
+        const std::scoped_lock lock(_mutex);
+        if (_isMad && !request.starts_with("GET /configs")) {
+            if (_answers.empty()) return "";
+            const std::string answer = _answers.front();
+            _answers.pop_front();
+            return answer;
+        }
         const bool isKnown = request.contains("Authorization: Bearer secret\r\n");
         if (request.starts_with("GET /document ")) {
             return isKnown ? "" : Page(R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": 0.1}}}})");
@@ -47,8 +63,11 @@ private:
         return Page(R"({"debug": true, "country": "Iceland", "url": ")" + Server->Url("/document") + "\"}");
     }
 
+    std::mutex _mutex;
+    bool _isMad = false;
+    std::deque<std::string> _answers;
     std::unique_ptr<LocalServer> Server =
-        std::make_unique<LocalServer>([this](const std::string& request) { return Answer(request); });
+        std::make_unique<LocalServer>([this](const std::string& request) { return AnswerTo(request); });
 };
 
 double SecondsOfATenMinuteTimer(Visit& visit) {
@@ -62,6 +81,7 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     EXPECT_TRUE(Pellmark::debug);
     EXPECT_EQ(Pellmark::info.country, "Iceland");
     const PellmarkInfo first = Pellmark::info;
+    QuorvelHandler::NoAds();
 
     publisher.Close();
     visit.ExpectError("Problem with getting 1st remote config.");
@@ -74,15 +94,33 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     visit.ComeBack();
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 600, 1);
     EXPECT_EQ(Pellmark::info.deviceId, first.deviceId);
+    EXPECT_TRUE(Pellmark::IsNoAds()) << "the second file remembers what she paid for";
 }
+
+TEST(PublisherStart, BringsHerHomeWhateverTheServerDoes) {
+    Publisher publisher;
+    Visit visit({.Content = publisher.Content});
+    publisher.GoMad({"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\n{\"game_config\": ", "no web server at all",
+                     "HTTP/1.1 302 Found\r\nLocation: /info\r\nContent-Length: 0\r\n\r\n", Page("[null"),
+                     "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n", Page(R"({"ts_int": "soon"})")});
+    visit.ExpectError("remote config");
+    visit.ComeBack();
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
+    EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), std::nullopt);
+}  // she leaves in the middle of a request
 
 TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
     Visit visit;
     EXPECT_TRUE(Pellmark::initialized);
     EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), DateTime::UtcNow());
     EXPECT_EQ(Pellmark::info.gameStartCount, 1);
+
+    Prefs::Set("pellmark_source", "friends");
+    BeginWithConfiguration(R"({"game_config": {"ConfigBundles": [
+        {"Sources": ["friends"], "Config": {"TimersMultiplier": 0.5}}]}})");
     visit.ComeBack();
     EXPECT_EQ(Pellmark::info.gameStartCount, 2);
+    EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 300, 1) << "she plays what is tuned for where she came from";
 }
 
 }  // namespace
