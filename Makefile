@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test test-release look build debug bench format packages
+.PHONY: run test test-release look portraits build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -27,6 +27,11 @@ test-release: build
 look: debug
 	@cmake --build --preset debug --target test_content
 	@LOOK=1 build/debug/tests/test_content --gtest_filter=Look.* --gtest_brief=1
+
+# Draws the crew's cards after their figures.
+portraits: debug
+	@cmake --build --preset debug --target test_content
+	@PORTRAITS=1 build/debug/tests/test_content --gtest_filter=Portraits.* --gtest_brief=1
 
 debug: packages
 	@[ -f build/debug/build.ninja ] || cmake --preset debug >/dev/null

@@ -39,7 +39,7 @@ void HoldTheLineWithTurrets(benchmark::State& state, const std::vector<std::stri
     std::vector<Ref<BaseTurretController>> turrets;
     for (int i = 0; i < 20; ++i) {
         const std::string& kind = kinds[static_cast<size_t>(i) % kinds.size()];
-        const auto turret = game.Build(R"({ "prefab": "@Turrets/)" + kind + R"(" })");
+        const auto turret = game.Build(R"({ "prefab": "@Turrets/Bodies/)" + kind + R"(" })");
         turret->Transform().SetPosition({static_cast<float>(i % 10), 0, static_cast<float>(i / 10) * 3});
         turrets.push_back(turret->Get<BaseTurretController>());
     }
@@ -63,10 +63,9 @@ void HoldTheLineWithTurrets(benchmark::State& state, const std::vector<std::stri
         state.ResumeTiming();
     }
 }
-BENCHMARK_CAPTURE(HoldTheLineWithTurrets, Guns, {"DualLaser"})->Iterations(2000);
+BENCHMARK_CAPTURE(HoldTheLineWithTurrets, Guns, {"DualLaserTurret"})->Iterations(2000);
 BENCHMARK_CAPTURE(HoldTheLineWithTurrets, Zones,
-                  {"Bodies/FlameTurret", "Bodies/TarTurret", "Bodies/ElectricTurret", "Bodies/PlasmaTurret",
-                   "Bodies/FrostTurret"})
+                  {"FlameTurret", "TarTurret", "ElectricTurret", "PlasmaTurret", "FrostTurret"})
     ->Iterations(2000);
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/Event.h"
 #include "game/inventory/InventoryItem.h"
 
 #include <string_view>
@@ -18,6 +19,9 @@ public:
     virtual ~IInventoryUpgradesService() = default;
     virtual int GetUpgradeLevel(const Ref<IInventoryItem>& item) = 0;
     virtual int MaxUpgradeLevel() const = 0;
+    /// There is a next level, and the player can pay for it now.
+    virtual bool IsUpgradeAvailable(const Ref<IInventoryItem>& item) = 0;
+    Event<InventoryItemType> OnUpgraded;
 };
 
 /// All definitions, and how rarities rank.

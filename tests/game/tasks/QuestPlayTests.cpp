@@ -4,19 +4,24 @@
 #include "engine/interface/graphics/Image.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/guidance/WayPointerController.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
 
+#include <cstdio>
 #include <cstdlib>
 #include <gtest/gtest.h>
 #include <set>
 
-// CINDERHOLD_PICTURES names a folder for pictures of what she is shown.
+// CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
+// hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960".
 
 namespace game {
 namespace {
@@ -95,6 +100,7 @@ private:
             const Vector2 knob = PixelOf(*_visit.Element("MovementTutorial/Ring"));
             return Drag(knob, knob + Vector2{0, 100});
         }
+        if (_visit.IsShown("Interactive/Hand")) return Tap(*_visit.Element("Interactive/Action"));  // over somebody
         if (_visit.IsShown("TutorialSwipePointer")) return DragSlider(UnderHand("TutorialSwipePointer"));
         return _visit.IsShown("TutorialPointer") && Tap(UnderHand("TutorialPointer"));
     }
@@ -150,19 +156,61 @@ private:
     bool _isHeldUp = false;  // by enemies, on her way to it
 };
 
-constexpr const char* Quests[] = {"task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels",
-                                  "task_wake_terminal", "task_first_walkers",  "task_row_scrap",    "task_light_forge",
-                                  "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",
-                                  "task_cut_trunks",    "task_green_pack",     "task_first_nest",   "task_fix_magpie",
-                                  "task_bigger_trunk",  "task_tool_3",         "task_north_wrecks"};
-constexpr int Rewards = 60 + 40 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
+constexpr const char* Quests[] = {
+    "task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels", "task_wake_terminal",
+    "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
+    "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
+    "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk", "task_tool_3",
+    "task_north_wrecks"};
+constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
 constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
-TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
+Vector2Int ScreenSize() {
+    Vector2Int size{1920, 1080};
+    if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    return size;
+}
+
+TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
     Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    const auto current = [&] {
+        const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
+        return task ? task->ID() : "";
+    };
+    while (current() != "task_find_stella") {
+        if (!current().empty()) visit.Get<ITaskProvider>().CurrentTask()->Complete(false);
+        visit.Play(0.5);
+    }
+    visit.Get<IRepairableSaveHandler>().SaveClaimed("Repair_TerminalHQ");  // its light opens the gate
+    visit.GiveCutter(3);
+    visit.ComeBack();
+    const auto newcomer = New<Newcomer>(visit);
+    bool wasClosedInTalk = false;
+    size_t taught = 0;
+    for (double played = 0; current() != "task_row_scrap"; played += 0.25) {
+        ASSERT_LT(played, 200) << current();
+        newcomer->Act();
+        visit.Play(0.25);
+        const bool isInTalk =
+            visit.IsShown("Line") && !visit.Get<SquadService>().IsUnitActivatedManually("stellaria_1");
+        const bool isNew = newcomer->Taught.size() > taught;
+        taught = newcomer->Taught.size();
+        if (isNew || (isInTalk && !std::exchange(wasClosedInTalk, true))) newcomer->ComeBack();
+    }
+    EXPECT_GE(visit.CountOf("Coins"), 40 + 60 + 60);
+    EXPECT_GE(visit.CountOf("Orbs"), 60);
+    visit.WalkTo(visit.Hero().GetPosition() + Vector3{-4, 0, 0}, 1);
+    visit.Play(3);
+    const auto crew = FindAll<SquadUnitCharacterController>();
+    ASSERT_EQ(crew.size(), 1u);
+    EXPECT_LT(Distance(crew[0]->GetPosition(), visit.Hero().GetPosition()), 5) << "Stella runs with her";
+}
+
+TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
+    Visit visit({.Size = ScreenSize(), .HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     const auto newcomer = New<Newcomer>(visit);
     Random random(7);
-    double untilClosed = 5, lost = 0, played = 0;
+    double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
         ASSERT_TRUE(visit.PlayUntil([&] {
@@ -176,13 +224,19 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
             ASSERT_LT(played += seconds, 25 * 60);
+            if (Pictures && (untilPicture -= seconds) < 0) {
+                untilPicture = 10;
+                visit.SavePicture(std::string(Pictures) + "/" +
+                                  std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
+            }
             if ((untilClosed -= seconds) > 0) continue;
             untilClosed = random.Range(20.f, 120.f);
             newcomer->ComeBack();
         }
     }
     newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
-    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "Open", "Buy"}));
+    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "stellaria_1",
+                                                       "Equip", "CloseSquad", "Open", "Buy"}));
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

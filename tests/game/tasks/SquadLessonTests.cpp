@@ -143,10 +143,10 @@ TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
 
 TEST(UnitRequest, EndsWhenItIsFulfilledEvenWhereNobodyStandsAnyMore) {
     Visit visit;
-    const auto asks = Build(R"({ "components": [{ "type": "UnitRequestTaskObject", "UnitRequestId": "kite" }] })");
-    const auto task = Begin("kite_asks", R"("type": "UnitRequestTaskData", "RequestID": "kite")");
+    const auto turret = Build(R"({ "prefab": "@Props/Stations/BrocksTurret", "position": [4, 0, -6] })");
+    const auto task = Begin("ask_brock", R"("type": "UnitRequestTaskData", "RequestID": "Repair_BoostTurret_Brock")");
     EXPECT_FALSE(task->IsCompleted());
-    asks->Get<UnitRequestTaskObject>()->OnRequestComplete();
+    turret->Get<InformTriggerByUnitRequest>()->Complete();
     EXPECT_TRUE(task->IsCompleted());
 
     visit.Get<IRepairableSaveHandler>().SaveUnitClaimed("hawk");

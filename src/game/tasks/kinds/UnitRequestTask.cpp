@@ -8,7 +8,6 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UnitRequestTaskObject, NamedTaskObject, AS(_unitRequestId, "UnitRequestId"))
 REGISTER_TYPE(UnitRequestTaskObject);
 DEFINE_REFLECTION(UnitRequestTaskData, TaskData, AS(_requestId, "RequestID"))
 REGISTER_TYPE(UnitRequestTaskData);
@@ -22,7 +21,7 @@ bool UnitRequestWaitSubstask::CanAutoComplete() { return _repairs.IsUnitClaimed(
 
 void UnitRequestWaitSubstask::Initialize() {
     if (!_object) return Log::Error("[UnitRequestWaitSubstask] UnitRequestTaskObject is null");
-    Heard.Add(_object->OnRequestCompleted, Bind(this, [this] {
+    Heard.Add(_object->Request()->OnComplete, Bind(this, [this] {
                   if (!IsComplete()) Complete();
               }));
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/Engine.h"
+#include "game/base/inform/InformTriggerByUnitRequest.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
-#include "game/tasks/objects/PlaceTaskObjects.h"
+#include "game/tasks/TaskObject.h"
 
 namespace engine {
 class Container;
@@ -14,17 +14,12 @@ namespace game {
 
 class IRepairableSaveHandler;
 
-/// Somebody in the world who asks for something first.
-class UnitRequestTaskObject final : public NamedTaskObject<UnitRequestTaskObject> {
+/// Beside something in the world that asks for crew first.
+class UnitRequestTaskObject final : public TaskObjectOf<UnitRequestTaskObject, InformTriggerByUnitRequest> {
 public:
-    std::string ID() const override { return _unitRequestId; }
-    /// What was asked for was brought.
-    void OnRequestComplete() { OnRequestCompleted(); }
-    Event<> OnRequestCompleted;
-
-private:
-    std::string _unitRequestId;
-    DECLARE_REFLECTION(UnitRequestTaskObject, NamedTaskObject)
+    std::string ID() const override { return Marked() ? Marked()->RequestId() : ""; }
+    const Ref<InformTriggerByUnitRequest>& Request() const { return Marked(); }
+    REFLECT_DERIVED(UnitRequestTaskObject, TaskObjectOf)
 };
 
 /// Bring what somebody asks for.

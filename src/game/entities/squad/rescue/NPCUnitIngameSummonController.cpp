@@ -1,0 +1,76 @@
+#include "game/entities/squad/rescue/NPCUnitIngameSummonController.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
+#include "engine/tasks/Waits.h"
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
+#include "game/entities/squad/units/ISquadUnitsManager.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/IDialogueService.h"
+#include "game/ui/toolkit/flights/IMotionPlayers.h"
+
+namespace game {
+
+DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, AS(_unitData, "UnitData"),
+                  AS(_resqueDialogueData, "ResqueDialogueData"), AS(_playerTrigger, "PlayerTrigger"),
+                  AS(_writhingShieldPrefab, "WrithingShieldPrefab"), AS(_placeShield, "PlaceShield"),
+                  AS(_buttonText, "ButtonText"), AS(_autoEquipOnRescue, "AutoEquipOnRescue"))
+REGISTER_TYPE(NPCUnitIngameSummonController);
+
+void NPCUnitIngameSummonController::OnStart() {
+    if (_services.Squad->IsUnitActivatedManually(_unitData->Id)) {
+        if (_placeShield) _placeShield->SetActive(false);
+        return;
+    }
+    const Ref<Transform> place(Owner().Transform());
+    _unit = _services.Units->SpawnNewUnit(*_unitData, -1, place);
+    if (!_unit) return;
+    _unit->Owner().Transform().SetPosition(place->Position());
+    _unit->Owner().Transform().SetRotation(place->Rotation());
+    _unit->SetNpcActivated(false);
+    _canvas =
+        New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
+                                       _buttonText->SetSimpleText(), Bind<&NPCUnitIngameSummonController::Press>(this));
+    _canvas->Enable();
+    TakeCover().Forget();
+}
+void NPCUnitIngameSummonController::OnDestroy() { _canvas = {}; }
+
+/// Once the unit has found into its first pose.
+Task<> NPCUnitIngameSummonController::TakeCover() {
+    for (int frame = 0; frame < 5; ++frame) co_await NextFrame();
+    if (_unit && !_unit->IsNpcActivated()) _unit->PlayDefence(_writhingShieldPrefab);
+}
+
+void NPCUnitIngameSummonController::Press() {
+    _canvas->Disable();
+    _unit->StopDefence();
+    if (_placeShield) _placeShield->SetActive(false);
+    // It was heard out before, but the game was left in the same moment.
+    if (_services.Dialogues->IsDialoguePlayed(_resqueDialogueData->Id())) return Rescue();
+    _dialogue.Add(_services.Dialogues->OnDialoguePlayed, Bind(this, [this](const std::string& dialogueId) {
+                      if (dialogueId == _resqueDialogueData->Id()) Rescue();
+                  }));
+    _services.Dialogues->StartDialogue(_resqueDialogueData);
+}
+
+void NPCUnitIngameSummonController::Rescue() {
+    _dialogue.Clear();
+    SquadService& squad = *_services.Squad;
+    squad.SetUnitActivatedManually(_unitData->Id);
+    squad.AddCardToUnit(_unitData->Id, 1);
+    _unit->SetNpcActivated(true);
+    if (_autoEquipOnRescue) squad.EquipUnit(_unitData->Id);
+    if (!squad.IsFutureUnlocked()) return;
+    const Ptr<Sprite> card = squad.VisualizeCardDrop(_unitData->Id, Ref<SceneObject>(_unit->Owner()), 1);
+    if (card) _services.Flights->Play(card, ResourceCounterType::SquadCard, _unit->Owner().Transform().Position(), 1);
+}
+
+}  // namespace game

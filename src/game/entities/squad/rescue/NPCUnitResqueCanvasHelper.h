@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/animation/Tween.h"
+#include "game/core/Subscriptions.h"
+
+#include <string>
+
+namespace engine {
+class Sprite;
+}
+
+namespace game {
+
+class PlayerInteractionTrigger;
+class UnitCanvasController;
+
+/// What hangs over a unit that waits for its rescue: from afar it asks for help, and who is near can free it.
+class NPCUnitResqueCanvasHelper final : public Object {
+public:
+    NPCUnitResqueCanvasHelper(Ref<PlayerInteractionTrigger> trigger, Ref<UnitCanvasController> canvas,
+                              Ptr<Sprite> cardSprite, std::string buttonText, Callback onPressed);
+    ~NPCUnitResqueCanvasHelper() override;
+
+    void Enable();
+    /// The trigger ends with it.
+    void Disable();
+
+private:
+    void ShowButton();
+    void ShowBubble();
+
+    Ref<PlayerInteractionTrigger> _trigger;
+    Ref<UnitCanvasController> _canvas;
+    Ptr<Sprite> _cardSprite;
+    std::string _buttonText;
+    Callback _onPressed;
+    Subscriptions _near;
+    Subscriptions _button;
+    bool _isEnabled = false;
+};
+
+}  // namespace game
