@@ -138,17 +138,22 @@ private:
                               HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < 2.5f;
                    });
         };
-        const bool isFar = HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough;
-        if (isFar && !isAttacked()) _visit.WalkTo(*_trailEnd, 1.2f, isAttacked);
+        const float near = _isHeldUp ? AtItsEnd : NearEnough;
+        if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
+            _visit.WalkTo(*_trailEnd, AtItsEnd, isAttacked);
+            _isHeldUp = isAttacked();
+        }
         _visit.Play(0.5);
         return true;
     }
 
+    static constexpr float AtItsEnd = 1.2f;
     static constexpr float NearEnough = 1.8f;
     static inline const Color Signal = *Color::FromHex("#F2A33A");
     Visit& _visit;
     Subscriptions _ground;
     std::optional<Vector3> _trailEnd;
+    bool _isHeldUp = false;  // by enemies, on her way to it
 };
 
 constexpr const char* Quests[] = {

@@ -24,6 +24,8 @@ namespace game {
 namespace {
 
 constexpr Vector3 Nest{-66, 0, -12};
+/// In reach of the egg. One of those who come out of it ends right behind it.
+constexpr Vector3 Stand{-65.3f, 0, -13.7f};
 
 /// Those who can move, near a place.
 std::vector<Ref<IEnemyDamageable>> EnemiesNear(Visit& visit, Vector3 place, float radius) {
@@ -53,18 +55,18 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     const Ptr<ITask> task = quest->CreateTask(Scenes::ActiveContainer());
     task->Start();
 
-    visit.WalkTo({-64.4f, 0, -13}, 0.6f);
+    visit.WalkTo(Stand, 0.2f);
     ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 5));
     egg->ApplyDamage({.Damage = 50});
     EXPECT_EQ(egg->HpRatio(), 1) << "blows go through it while the first ones live";
-    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).empty(); }, 60));
+    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).empty(); }, 25)) << "somebody hides";
     visit.WalkTo({-57, 0, -9});
     const size_t left = EnemiesNear(visit, Nest, 10).size();
     visit.Play(20);
     EXPECT_LE(EnemiesNear(visit, Nest, 10).size(), left) << "nobody hatches while she is away";
-    visit.WalkTo({-64.4f, 0, -13}, 0.6f);
+    visit.WalkTo(Stand, 0.2f);
     EXPECT_TRUE(visit.PlayUntil([&] { return !EnemiesNear(visit, Nest, 10).empty(); }, 9));
-    ASSERT_TRUE(visit.PlayUntil([&] { return egg->IsDead(); }, 90));
+    ASSERT_TRUE(visit.PlayUntil([&] { return egg->IsDead(); }, 30)) << "she strikes the egg also when it is alone";
     EXPECT_TRUE(task->IsCompleted());
     EXPECT_TRUE(visit.PlayUntil([&] { return Find<EggDeathLaunchToUiEffect>()->FlightCount() == 3; }, 1));
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("EggSplashes/Splash3"); }, 2));
