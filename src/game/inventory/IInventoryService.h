@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/Event.h"
 #include "game/inventory/InventoryItem.h"
 
 #include <string_view>
@@ -17,7 +18,9 @@ class IInventoryUpgradesService {
 public:
     virtual ~IInventoryUpgradesService() = default;
     virtual int GetUpgradeLevel(const Ref<IInventoryItem>& item) = 0;
+    virtual int GetUpgradeLevel(InventoryItemType slot) = 0;
     virtual int MaxUpgradeLevel() const = 0;
+    Event<InventoryItemType> OnUpgraded;
 };
 
 /// All definitions, and how rarities rank.

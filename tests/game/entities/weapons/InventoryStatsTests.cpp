@@ -38,6 +38,7 @@ struct SmallInventory final : Object,
     }
     std::vector<Ref<IInventoryItem>> GetEquippedItems() override { return Worn; }
     int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return Level; }
+    int GetUpgradeLevel(InventoryItemType) override { return Level; }
     int MaxUpgradeLevel() const override { return 11; }
     const InventoryItemData* GetItemData(std::string_view id) const override {
         const auto found = std::ranges::find(Definitions, id, &InventoryItemData::ID);
