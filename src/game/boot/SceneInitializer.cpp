@@ -8,6 +8,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
+#include "game/guidance/worldhints/WorldTimerHints.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/ILevelSM.h"
 #include "game/tasks/TaskInstallers.h"
@@ -22,6 +23,7 @@ void GameplayInstaller::Install(Container& container) {
     container.Install<InputSystemSceneInstaller>();
     container.Bind<CharacterColliderResolver>().ToSelf().Eager();
     container.Bind<FootstepZoneColliderResolver>().ToSelf().Eager();
+    container.Bind<WorldTimerHints>().ToSelf().Single();
     container.Install<TaskSceneInstaller>();
     container.Install<LootSceneInstaller>();
     container.Bind<SceneInitializer>().ToSelf().Eager();

@@ -100,6 +100,7 @@ struct Gear final : Object, IInventoryService, IInventoryUpgradesService, IInven
     int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return 0; }
     int GetUpgradeLevel(InventoryItemType slot) override { return Levels[slot]; }
     int MaxUpgradeLevel() const override { return 20; }
+    bool IsUpgradeAvailable(const Ref<IInventoryItem>&) override { return false; }
     const InventoryItemData* GetItemData(std::string_view) const override { return nullptr; }
     bool IsHigherRarity(InventoryRarity, InventoryRarity) const override { return false; }
 };

@@ -70,7 +70,11 @@ void InteractionPlateService::SetSuppressed(std::string_view ownerId, bool isSup
 void InteractionPlateService::Hide(std::string_view ownerId) {
     const auto found = _plates.find(ownerId);
     if (found == _plates.end()) return;
-    if (found->second.View) Destroy(Ref<Object>(found->second.View->Owner()));
+    if (const Ref<InteractionPlateView>& view = found->second.View) {
+        constexpr float LongerThanItsAnimation = 0.3f;
+        view->SetVisible(false);
+        DestroyAfter(Ref<SceneObject>(view->Owner()), LongerThanItsAnimation);
+    }
     _plates.erase(found);
     if (_plates.empty()) _positioner.Stop();
 }

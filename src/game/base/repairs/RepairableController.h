@@ -22,6 +22,7 @@ public:
     /// It was claimed now.
     Event<> OnRepaired;
 
+    RepairableModel& Model() { return model; }
     const RepairableModel& Model() const { return model; }
     const Ptr<RepairableData>& Data() const { return model.RepairableData; }
     /// For repairs that are made up at run time, before they are activated.

@@ -3,7 +3,6 @@
 #include "game/base/loot/IResourceSourceProvider.h"
 #include "game/base/loot/ResourcesHandler.h"
 #include "game/base/stations/craft/CraftController.h"
-#include "game/core/UIEvents.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/IWaypointArbiter.h"
 #include "game/raids/loot/LootRaidEvents.h"
@@ -65,10 +64,7 @@ void ResourceSearch::Show(const Ref<IObserveable>& observeable) {
         if (_observed) _observed->Observe();
     }));
     _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind(this, [this] { _flight.Clear(); }));
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent(
-        {.Target = observeable->GetTransform(), .IsReversed = true});
+    _services.Cameras->TryShow(observeable->GetTransform());
 }
 
 // The trail

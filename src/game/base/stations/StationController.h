@@ -2,6 +2,10 @@
 
 #include "game/base/stations/StationViews.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace game {
 
 /// What a station is doing.
@@ -26,6 +30,8 @@ public:
     /// None while nothing is being made.
     Ptr<ITimer> Timer() const { return GetView<TimerStationView>()->Timer(); }
 
+    /// Of what it makes, or can make next. None when there is nothing more.
+    virtual Ptr<Sprite> ProductIcon() const = 0;
     /// Of what was ordered. One that got lost begins anew.
     virtual Ptr<ITimer> GetOrStartTimer() = 0;
     virtual std::string NotificationId() const = 0;

@@ -3,8 +3,8 @@
 #include "engine/container/Injection.h"
 #include "engine/objects/SceneObject.h"
 #include "game/core/Subscriptions.h"
-#include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/raids/buildspots/IGlobalTurretUpgradeService.h"
+#include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/raids/turrets/BaseTurretData.h"
 
 namespace game {
@@ -13,7 +13,6 @@ class IBuildSpotProgressionSpawner;
 class IMessagingService;
 class IResourcesService;
 class ITotalPowerProvider;
-class ITurretRegistry;
 
 /// On the message bus, when a whole kind has become better.
 struct OnUpgradeClaimed {
@@ -23,7 +22,7 @@ struct OnUpgradeClaimed {
 
 /// A stand at which a whole kind of turrets is improved: the player gets power for it, and each turret of the kind that
 /// is built from then on starts one level higher. Its panels are those of the build spots.
-class GlobalTurretUpgradeController final : public Component, public ITurretBuildSpot {
+class GlobalTurretUpgradeController final : public Component, public ITurretUpgradeStand {
 public:
     struct Services : Dependencies {
         Ref<IGlobalTurretUpgradeService> Upgrades;
@@ -36,9 +35,9 @@ public:
     void Construct(Services services) { _services = std::move(services); }
 
     const std::string& TurretId() const { return _turretData->Id; }
-    bool HasNextUpgrade() const;
-    /// It can be bought now.
-    bool HasAffordableUpgrade() const;
+    bool HasNextUpgrade() const override;
+    bool HasAffordableUpgrade() const override;
+    Ref<Transform> CameraTarget() const override { return Owner().Transform(); }
 
     const std::string& SpotId() const override { return TurretId(); }
     TurretBuildSpotState CurrentState() const override;

@@ -6,14 +6,14 @@ namespace game {
 
 class TurretRegistry final : public Object, public ITurretRegistry {
 public:
-    const std::vector<Ref<GlobalTurretUpgradeController>>& Turrets() const override { return _turrets; }
-    void Register(GlobalTurretUpgradeController& turret) override;
-    void Unregister(GlobalTurretUpgradeController& turret) override;
+    const std::vector<Ref<ITurretUpgradeStand>>& Turrets() const override { return _turrets; }
+    void Register(ITurretUpgradeStand& turret) override;
+    void Unregister(ITurretUpgradeStand& turret) override;
     bool HasAnyAffordableUpgrade() const override;
-    Ref<GlobalTurretUpgradeController> GetNearest(Vector3 origin, bool affordableOnly) const override;
+    Ref<ITurretUpgradeStand> GetNearest(Vector3 origin, bool affordableOnly) const override;
 
 private:
-    std::vector<Ref<GlobalTurretUpgradeController>> _turrets;
+    std::vector<Ref<ITurretUpgradeStand>> _turrets;
 };
 
 }  // namespace game

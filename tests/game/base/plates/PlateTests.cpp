@@ -45,6 +45,8 @@ TEST(Plates, MarkersStandWhereTheWayOutCrossesTheEdge) {
 TEST(Plates, FloatOverTheirThingsWhileSheRuns) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     Visit visit({.HasPictures = folder != nullptr});
+    visit.Hero().SetTo({0, 0, -6});  // away from things with plates of their own
+    visit.Play(0.5);
     auto& plates = visit.Get<IInteractionPlateService>();
     const auto mark = [](std::string name, Vector3 place) {
         const Ref<SceneObject> object = CreateObject(std::move(name));

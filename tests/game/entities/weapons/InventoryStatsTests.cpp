@@ -40,6 +40,7 @@ struct SmallInventory final : Object,
     int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return Level; }
     int GetUpgradeLevel(InventoryItemType) override { return Level; }
     int MaxUpgradeLevel() const override { return 11; }
+    bool IsUpgradeAvailable(const Ref<IInventoryItem>&) override { return false; }
     const InventoryItemData* GetItemData(std::string_view id) const override {
         const auto found = std::ranges::find(Definitions, id, &InventoryItemData::ID);
         return found == Definitions.end() ? nullptr : &*found;

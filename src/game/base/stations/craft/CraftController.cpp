@@ -1,6 +1,7 @@
 #include "game/base/stations/craft/CraftController.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
@@ -81,6 +82,8 @@ TimeSpan CraftController::GetDuration(int count) const {
 Ptr<ITimer> CraftController::StartTimer(int count) {
     return _services.Timers->StartTimer(CraftTimerId::For(ID()), GetDuration(count), false, true);
 }
+
+Ptr<Sprite> CraftController::ProductIcon() const { return GetResultResource()->Icon; }
 
 Ptr<ITimer> CraftController::GetOrStartTimer() {
     if (const Ptr<ITimer> timer = _services.Timers->TryGetTimer(CraftTimerId::For(ID()))) return timer;

@@ -52,6 +52,7 @@ public:
     void Observe() override;
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
 
+    Ptr<Sprite> ProductIcon() const override;
     Ptr<ITimer> GetOrStartTimer() override;
     std::string NotificationId() const override;
     void FinishOrder() override;

@@ -1,5 +1,6 @@
 #include "game/base/stations/workshop/ToolWorkshopController.h"
 
+#include "engine/drawing/Sprite.h"
 #include "engine/tasks/Waits.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
@@ -55,6 +56,11 @@ void ToolWorkshopController::Pay() {
         GetOrStartTimer();
     });
     model.OnOrdered();
+}
+
+Ptr<Sprite> ToolWorkshopController::ProductIcon() const {
+    const Ptr<ToolData> next = NextLevel();
+    return next ? next->Icon : nullptr;
 }
 
 Ptr<ITimer> ToolWorkshopController::GetOrStartTimer() {

@@ -28,6 +28,7 @@ public:
     /// The price is taken when its icons have arrived on the bench. Whoever has spent it by then buys nothing.
     void Buy();
 
+    Ptr<Sprite> ProductIcon() const override;
     Ptr<ITimer> GetOrStartTimer() override;
     std::string NotificationId() const override { return "ToolUpgrade"; }
     void FinishOrder() override;

@@ -5,6 +5,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/log/Log.h"
 #include "game/core/LevelEvents.h"
+#include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
 #include "game/rendering/cameras/CameraController.h"
@@ -72,6 +73,14 @@ void CameraSMController::SnapFollowCameraToTarget() {
     _cameraContainer.FollowingCamera->Camera()->InvalidatePreviousState();
     const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
     if (brain && brain->UpdateMethod() == CameraUpdate::Manual) brain->ManualUpdate();
+}
+
+bool CameraSMController::TryShow(const Ref<Transform>& place) {
+    if (!place || IsCurrentStateTaskObserve()) return false;
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
+    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = place, .IsReversed = true});
+    return true;
 }
 
 bool CameraSMController::IsCurrentStateTaskObserve() const {

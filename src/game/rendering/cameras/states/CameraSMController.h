@@ -32,6 +32,8 @@ public:
     /// The hero was placed elsewhere: no flight there.
     void SnapFollowCameraToTarget();
 
+    /// Shows the player a place and comes back. False while something is being shown to her already.
+    bool TryShow(const Ref<Transform>& place);
     /// Something is being shown to the player.
     bool IsCurrentStateTaskObserve() const;
     Ref<Camera> MainCamera() const;

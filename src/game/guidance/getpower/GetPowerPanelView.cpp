@@ -1,0 +1,53 @@
+#include "game/guidance/getpower/GetPowerPanelView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/guidance/GetPowerMessages.h"
+#include "game/guidance/getpower/GetPowerSource.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GetPowerPanelView, NoBase, AS(_content, "Content"), AS(_closeButton, "CloseButton"),
+                  AS(_sources, "Sources"))
+REGISTER_TYPE(GetPowerPanelView);
+
+void GetPowerPanelView::OnWake() {
+    _subscriptions.Hear<GetPowerPanelRequestedMessage>(*_messages, Bind<&GetPowerPanelView::Show>(this));
+    _subscriptions.Hear<GetPowerOverlayDismissedMessage>(*_messages, Bind<&GetPowerPanelView::Navigate>(this));
+    _closeButton->Subscribe(Bind<&GetPowerPanelView::Dismiss>(this));
+    for (const auto& source : _sources) source->OnSelected.Add(Bind<&GetPowerPanelView::Select>(this));
+}
+
+void GetPowerPanelView::Show(const GetPowerPanelRequestedMessage& request) {
+    _isOverlay = request.IsOverlay;
+    _selected = {};
+    for (const auto& source : _sources) source->Refresh();
+    if (!std::exchange(_isShown, true)) SetActiveWithAnimation(_content);
+}
+
+bool GetPowerPanelView::Hide() {
+    if (!std::exchange(_isShown, false)) return false;
+    SetInactiveWithAnimation(_content);
+    return true;
+}
+
+void GetPowerPanelView::Dismiss() {
+    if (Hide()) _messages->Publish(GetPowerPanelClosedMessage{});
+}
+
+void GetPowerPanelView::Select(GetPowerSource& source) {
+    if (!Hide()) return;
+    _selected = Ref<GetPowerSource>(&source);
+    if (_isOverlay) return _messages->Publish(GetPowerSourceSelectedMessage{});
+    _messages->Publish(GetPowerPanelClosedMessage{});
+    Navigate();
+}
+
+void GetPowerPanelView::Navigate() {
+    if (const Ref<GetPowerSource> source = std::exchange(_selected, {})) source->Navigate();
+}
+
+}  // namespace game

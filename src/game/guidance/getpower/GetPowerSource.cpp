@@ -1,0 +1,85 @@
+#include "game/guidance/getpower/GetPowerSource.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/InventoryEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/buildspots/ITurretRegistry.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(GetPowerSource, NoBase, AS(_button, "Button"), AS(_alertPoint, "AlertPoint"))
+REGISTER_TYPE(InventoryGetPowerSource);
+REGISTER_TYPE(SquadGetPowerSource);
+REGISTER_TYPE(TurretGetPowerSource);
+
+void GetPowerSource::OnWake() {
+    _button->Subscribe(Bind(this, [this] { OnSelected(*this); }));
+}
+void GetPowerSource::OnEnable() {
+    if (IsKnown()) SubscribeAlertSources();
+    Refresh();
+}
+
+void GetPowerSource::Refresh() {
+    Owner().SetActive(IsKnown());
+    if (!IsKnown()) return;
+    _button->SetInteractable(IsOpen());
+    _alertPoint->SetActive(IsAlertAvailable());
+}
+
+void GetPowerSource::RefreshOnResources(IMessagingService& messages) {
+    subscriptions.Hear<ResourceValueUpdatedMessage>(messages, Bind<&GetPowerSource::Refresh>(this));
+}
+
+// Equipment
+
+void InventoryGetPowerSource::Navigate() { _services.Messages->Publish(InventoryWindowOpenMessage{}); }
+bool InventoryGetPowerSource::IsAlertAvailable() const {
+    return std::ranges::any_of(_services.Inventory->GetEquippedItems(), [this](const Ref<IInventoryItem>& item) {
+        return _services.Upgrades->IsUpgradeAvailable(item);
+    });
+}
+void InventoryGetPowerSource::SubscribeAlertSources() {
+    subscriptions.Add(_services.Upgrades->OnUpgraded, Bind<&GetPowerSource::Refresh>(this));
+    RefreshOnResources(*_services.Messages);
+}
+
+// Squad
+
+void SquadGetPowerSource::Navigate() { _services.Messages->Publish(AskSquadPanelOpen{}); }
+bool SquadGetPowerSource::IsAlertAvailable() const {
+    return _services.Squad->IsAnyUpgradeAvailable() || _services.Squad->AutoActionsHelper->IsAutoEquipAvailable();
+}
+void SquadGetPowerSource::SubscribeAlertSources() {
+    subscriptions.Add(_services.Squad->OnUnitCardDataChanged, Bind<&GetPowerSource::Refresh>(this));
+    subscriptions.Add(_services.Squad->OnSelectorDataChanged, Bind<&GetPowerSource::Refresh>(this));
+}
+
+// Turrets
+
+void TurretGetPowerSource::Navigate() {
+    if (!IsOpen()) return;
+    const Vector3 here = _services.Hero->GetPosition();
+    Ref<ITurretUpgradeStand> stand = _services.Turrets->GetNearest(here, true);
+    if (!stand) stand = _services.Turrets->GetNearest(here, false);
+    if (stand) _services.Cameras->TryShow(stand->CameraTarget());
+}
+bool TurretGetPowerSource::IsOpen() const { return _services.Turrets && !_services.Turrets->Turrets().empty(); }
+bool TurretGetPowerSource::IsAlertAvailable() const { return IsOpen() && _services.Turrets->HasAnyAffordableUpgrade(); }
+void TurretGetPowerSource::SubscribeAlertSources() {
+    if (!_services.Turrets) return;
+    subscriptions.Add(_services.Turrets->OnChanged, Bind<&GetPowerSource::Refresh>(this));
+    RefreshOnResources(*_services.Messages);
+}
+
+}  // namespace game

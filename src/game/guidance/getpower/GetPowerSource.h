@@ -1,0 +1,109 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
+
+namespace game {
+
+class BaseButton;
+class CameraSMController;
+class IInventoryService;
+class IInventoryUpgradesService;
+class IMessagingService;
+class ITurretRegistry;
+class PlayerCharacterController;
+class SquadService;
+
+/// A way to more power, as an entry of the panel. A dot marks it while something can be improved there right now.
+class GetPowerSource : public Component {
+public:
+    Event<GetPowerSource&> OnSelected;
+
+    /// Takes the player there.
+    virtual void Navigate() = 0;
+    void Refresh();
+
+    void OnWake() override;
+    void OnEnable() override;
+    void OnDisable() override { subscriptions.Clear(); }
+
+    DECLARE_REFLECTION(GetPowerSource)
+
+protected:
+    /// The game has this way already.
+    virtual bool IsKnown() const = 0;
+    /// It leads somewhere now.
+    virtual bool IsOpen() const { return true; }
+    virtual bool IsAlertAvailable() const = 0;
+    virtual void SubscribeAlertSources() = 0;
+    void RefreshOnResources(IMessagingService& messages);
+
+    Subscriptions subscriptions;
+
+private:
+    Ref<BaseButton> _button;
+    Ref<SceneObject> _alertPoint;
+};
+
+class InventoryGetPowerSource final : public GetPowerSource {
+public:
+    struct Services : Dependencies {
+        Ref<IMessagingService> Messages;
+        Optional<IInventoryService> Inventory;
+        Optional<IInventoryUpgradesService> Upgrades;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    void Navigate() override;
+
+private:
+    bool IsKnown() const override { return _services.Inventory && _services.Upgrades; }
+    bool IsAlertAvailable() const override;
+    void SubscribeAlertSources() override;
+
+    Services _services;
+    REFLECT_DERIVED(InventoryGetPowerSource, GetPowerSource)
+};
+
+class SquadGetPowerSource final : public GetPowerSource {
+public:
+    struct Services : Dependencies {
+        Ref<IMessagingService> Messages;
+        Ref<SquadService> Squad;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    void Navigate() override;
+
+private:
+    bool IsKnown() const override { return true; }
+    bool IsAlertAvailable() const override;
+    void SubscribeAlertSources() override;
+
+    Services _services;
+    REFLECT_DERIVED(SquadGetPowerSource, GetPowerSource)
+};
+
+class TurretGetPowerSource final : public GetPowerSource {
+public:
+    struct Services : Dependencies {
+        Ref<IMessagingService> Messages;
+        Ref<PlayerCharacterController> Hero;
+        Ref<CameraSMController> Cameras;
+        Optional<ITurretRegistry> Turrets;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    /// To the nearest stand where she can pay an improvement, else to the nearest one.
+    void Navigate() override;
+
+private:
+    bool IsKnown() const override { return true; }
+    bool IsOpen() const override;
+    bool IsAlertAvailable() const override;
+    void SubscribeAlertSources() override;
+
+    Services _services;
+    REFLECT_DERIVED(TurretGetPowerSource, GetPowerSource)
+};
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "game/guidance/worldhints/RepairableHintsPanel.h"
+
+#include "engine/container/Container.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/repairs/RepairableController.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/guidance/worldhints/MatchDisplays.h"
+#include "game/guidance/worldhints/RepairableHintDisplay.h"
+#include "game/guidance/worldhints/WorldTimerHints.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(RepairableHintsPanel, NoBase, AS(_template, "Template"), AS(_hintsParent, "HintsParent"))
+REGISTER_TYPE(RepairableHintsPanel);
+
+void RepairableHintsPanel::Construct(Services services) {
+    _services = std::move(services);
+    _record.emplace(*_services.Saves);
+}
+
+void RepairableHintsPanel::OnSubscribeEvents() {
+    if (!_services.Hints) return;
+    subscriptions.Add(_services.Hints->OnChanged, Bind<&RepairableHintsPanel::Refresh>(this));
+    subscriptions.Hear<ResourceValueUpdatedMessage>(*_services.Messages, Bind<&RepairableHintsPanel::Recount>(this));
+    Refresh();
+}
+
+void RepairableHintsPanel::Refresh() {
+    std::vector<Ref<WorldTimerHintZone>> zones = _services.Hints->Zones();
+    std::erase_if(zones, [this](const Ref<WorldTimerHintZone>& zone) {
+        const Ref<RepairableController> repair = zone->RepairTarget();
+        const bool isOwed = repair && !repair->Model().IsRepaired() && zone->CurrentState() == HintState::Idle;
+        return !isOwed || !IsKnown(*zone);
+    });
+    MatchDisplays(_displays, zones, [this](const auto& zone) { return MakeDisplay(zone); });
+    Recount();
+}
+
+void RepairableHintsPanel::Recount() {
+    for (const auto& display : _displays) display->Recount();
+}
+
+bool RepairableHintsPanel::IsKnown(const WorldTimerHintZone& zone) {
+    const std::string& id = zone.RepairTarget()->Data()->ID;
+    std::vector<std::string>& known = (*_record)->ActivatedHintIds;
+    if (std::ranges::find(known, id) != known.end()) return true;
+    if (!zone.HasPlayerInside()) return false;
+    known.push_back(id);
+    _record->Save();
+    return true;
+}
+
+Ref<RepairableHintDisplay> RepairableHintsPanel::MakeDisplay(const Ref<WorldTimerHintZone>& zone) {
+    const Ref<RepairableHintDisplay> display = _services.Factory->Instantiate(*_template, {.Parent = _hintsParent});
+    display->OnPlaceWanted.Add(Bind(this, [this](const Ref<WorldTimerHintZone>& place) {
+        if (place && _services.Cameras) _services.Cameras->TryShow(place->CameraTarget());
+    }));
+    display->OnResourceWanted.Add(Bind(this, [](const Ptr<ResourceData>& resource) {
+        EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = resource});
+    }));
+    display->Show(zone);
+    return display;
+}
+
+}  // namespace game

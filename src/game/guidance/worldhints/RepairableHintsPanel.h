@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/guidance/worldhints/WorldTimerHintZone.h"
+#include "game/save/SavedRecord.h"
+#include "game/ui/hud/InGameUIModel.h"
+
+namespace engine {
+class Container;
+}
+
+namespace game {
+
+class CameraSMController;
+class IMessagingService;
+class RepairableHintDisplay;
+
+/// The broken buildings that she has ever walked up to.
+struct RepairableHintsSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "world_hints_repairable_hints";
+    RepairableHintsSaveData() { Version = 1; }
+    std::vector<std::string> ActivatedHintIds;
+    REFLECT_DERIVED(RepairableHintsSaveData, RootSaveData, ActivatedHintIds)
+};
+
+/// Keeps telling her what is missing for the broken buildings that she knows, until their repair begins.
+class RepairableHintsPanel final : public InGameView {
+public:
+    struct Services : Dependencies {
+        Ref<Container> Factory;
+        Ref<IMessagingService> Messages;
+        Ref<ISaveService> Saves;
+        Optional<CameraSMController> Cameras;
+        Optional<WorldTimerHints> Hints;
+    };
+    void Construct(Services services);
+
+    void OnSubscribeEvents() override;
+
+private:
+    void Refresh();
+    void Recount();
+    /// Remembers the building for good when she stands before it.
+    bool IsKnown(const WorldTimerHintZone& zone);
+    Ref<RepairableHintDisplay> MakeDisplay(const Ref<WorldTimerHintZone>& zone);
+
+    Ptr<RepairableHintDisplay> _template;
+    Ref<SceneObject> _hintsParent;
+
+    Services _services;
+    std::optional<SavedRecord<RepairableHintsSaveData>> _record;
+    std::vector<Ref<RepairableHintDisplay>> _displays;
+
+public:
+    DECLARE_REFLECTION(RepairableHintsPanel)
+};
+
+}  // namespace game

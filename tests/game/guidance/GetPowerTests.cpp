@@ -1,0 +1,81 @@
+#include "game/entities/squad/SquadEvents.h"
+#include "game/guidance/GetPowerMessages.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "support/Visit.h"
+
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+/// How often a message came.
+template <class T>
+struct Count : Object {
+    explicit Count(Visit& visit) {
+        visit.Get<IMessagingService>().Subscribe<T>(Bind(this, [this] { ++Times; }), SubscriptionType::Disposable);
+    }
+    int Times = 0;
+};
+
+TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
+    const char* pictures = std::getenv("CINDERHOLD_PICTURES");
+    Visit visit({.HasPictures = pictures != nullptr, .HasQuests = true});
+    auto& tasks = visit.Get<ITaskProvider>();
+    visit.PlayUntil([&] { return tasks.CurrentTask() != nullptr; });
+    while (tasks.CurrentTask()->ID() != "soon_power") {
+        tasks.CurrentTask()->Complete(false);
+        visit.Play(0.1);
+        ASSERT_TRUE(visit.PlayUntil([&] { return tasks.CurrentTask() != nullptr; }));
+    }
+    visit.ComeBack();
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); })) << "the first hint of a run";
+    visit.Play(1);
+    visit.Press("Panel/Close");
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
+    visit.Press("Task/TaskWindow");
+    visit.Play(1);
+    if (pictures) visit.SavePicture(std::string(pictures) + "/ways to power.png");
+    EXPECT_TRUE(visit.IsShown("GetPower/Panel"));
+    EXPECT_FALSE(visit.IsShown("Ways/Equipment")) << "there is none yet";
+    visit.Press("Panel/Close");
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
+    EXPECT_TRUE(visit.IsShown("Task/TaskWindow"));
+}
+
+TEST(GetPower, OverTheRaidMapSheIsTakenThereOnceThatHasClosed) {
+    Visit visit;
+    auto& messages = visit.Get<IMessagingService>();
+    const auto squad = New<Count<AskSquadPanelOpen>>(visit);
+    const auto selected = New<Count<GetPowerSourceSelectedMessage>>(visit);
+    const auto closed = New<Count<GetPowerPanelClosedMessage>>(visit);
+    for (const bool isOverlay : {true, false}) {
+        SCOPED_TRACE(isOverlay);
+        messages.Publish(GetPowerPanelRequestedMessage{isOverlay});
+        visit.Play(0.5);
+        visit.Press("Ways/Squad");
+        visit.Play(0.5);
+        EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
+        EXPECT_EQ(selected->Times, 1);
+        EXPECT_EQ(closed->Times, isOverlay ? 0 : 1);
+        EXPECT_EQ(squad->Times, isOverlay ? 0 : 2);
+        messages.Publish(GetPowerOverlayDismissedMessage{});
+        messages.Publish(GetPowerOverlayDismissedMessage{});
+        EXPECT_EQ(squad->Times, isOverlay ? 1 : 2) << "once for each press";
+    }
+
+    // The map went without a word: the next request begins anew.
+    messages.Publish(GetPowerPanelRequestedMessage{true});
+    visit.Play(0.5);
+    visit.Press("Ways/Squad");
+    messages.Publish(GetPowerPanelRequestedMessage{true});
+    messages.Publish(GetPowerOverlayDismissedMessage{});
+    EXPECT_EQ(squad->Times, 2);
+}
+
+}  // namespace
+}  // namespace game
