@@ -18,6 +18,7 @@ class IInventoryUpgradesService {
 public:
     virtual ~IInventoryUpgradesService() = default;
     virtual int GetUpgradeLevel(const Ref<IInventoryItem>& item) = 0;
+    virtual int GetUpgradeLevel(InventoryItemType slot) = 0;
     virtual int MaxUpgradeLevel() const = 0;
     /// There is a next level, and the player can pay for it now.
     virtual bool IsUpgradeAvailable(const Ref<IInventoryItem>& item) = 0;

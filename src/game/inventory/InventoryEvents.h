@@ -1,17 +1,11 @@
 #pragma once
 
-#include "engine/data/Enum.h"
 #include "engine/objects/Object.h"
-#include "game/Engine.h"
+#include "game/inventory/InventoryItem.h"
 
 #include <vector>
 
 namespace game {
-
-class IInventoryItem;
-
-enum class InventoryCategory { None = 0, All = 1, Merge = 5, Equipment = 10, Attachments = 30, Cheats = 100 };
-REFLECT_ENUM(InventoryCategory, None, All, Merge, Equipment, Attachments, Cheats);
 
 struct InventoryEvents {
     /// On the message bus.
@@ -46,7 +40,13 @@ struct InventoryEvents {
         };
     };
     struct Windows {
-        struct OnInventoryWindowOpen {};
+        struct OnInventoryWindowOpen {
+            InventoryCategory Category = InventoryCategory::None;
+        };
+        /// The window of one item, above that.
+        struct OnItemWindowOpen {
+            Ref<IInventoryItem> Item;
+        };
         struct OnInventoryWindowClose {};
         struct OnAutoMergeResultWindowClose {};  // on the message bus
     };

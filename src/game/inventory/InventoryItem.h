@@ -23,6 +23,10 @@ enum class InventoryRarityType {
 };
 REFLECT_ENUM(InventoryRarityType, None, Any, Common, Great, Rare, Epic, Legendary, Mythical);
 
+/// A page of the inventory.
+enum class InventoryCategory { None = 0, All = 1, Merge = 5, Equipment = 10, Attachments = 30, Cheats = 100 };
+REFLECT_ENUM(InventoryCategory, None, All, Merge, Equipment, Attachments, Cheats);
+
 /// Where an item is worn.
 enum class InventoryItemType {
     None = 0,
@@ -108,6 +112,7 @@ public:
 /// A definition.
 struct InventoryItemData {
     std::string ID;
+    InventoryCategory Category = InventoryCategory::None;
     InventoryItemType Type = InventoryItemType::None;
     ::game::ItemType ItemType = ::game::ItemType::None;
     Ptr<InventoryItemAttributesData> AttributesData;

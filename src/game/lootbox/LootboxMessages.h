@@ -4,6 +4,7 @@
 #include "engine/events/Delegate.h"
 #include "engine/math/Color.h"
 #include "game/Engine.h"
+#include "game/lootbox/LootboxType.h"
 
 #include <string>
 
@@ -14,9 +15,6 @@ class Transform;
 namespace game {
 
 class ITimer;
-
-enum class LootboxType { None = 0, Common = 1, Great = 3, Rare = 4, Epic = 5, Legendary = 7 };
-REFLECT_ENUM(LootboxType, None, Common, Great, Rare, Epic, Legendary);
 
 /// What a chest is opened for.
 enum class LootboxOpenContext { Gem, RV, Free };

@@ -64,9 +64,4 @@ void CounterSubtask::Complete() {
     BaseSubtask::Complete();
 }
 
-void CounterSubtask::Dispose() {
-    Unsubscribe();
-    BaseSubtask::Dispose();
-}
-
 }  // namespace game

@@ -58,7 +58,6 @@ private:
 class CounterSubtask : public BaseSubtask {
 public:
     bool CanAutoComplete() override;
-    void Dispose() override;
 
 protected:
     explicit CounterSubtask(int targetCount, TaskInfo info);
@@ -70,8 +69,8 @@ protected:
     virtual std::optional<int> TryLoadCount() const = 0;
     virtual void SaveCount(int count) = 0;
     virtual void ClearCount() = 0;
+    /// Hear what is counted: each time calls Increment.
     virtual void Subscribe() = 0;
-    virtual void Unsubscribe() = 0;
 
 private:
     int _count = 0;

@@ -239,6 +239,9 @@ TEST(RaidInfos, TakeRemoteValuesThatAreGiven) {
 struct Visits final : Object, ILootRaidService {
     int Count = 0;
     int CompletedCountById(std::string_view) const override { return Count; }
+    std::optional<int> TryGetAutoClaimTaskProgress(std::string_view) const override { return {}; }
+    void SaveAutoClaimTaskProgress(const std::string&, int) override {}
+    void ClearAutoClaimTaskProgress(std::string_view) override {}
 };
 
 TEST(RaidInfos, CountWavesAndGiveEachVisitItsTask) {

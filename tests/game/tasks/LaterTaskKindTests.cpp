@@ -4,19 +4,30 @@
 #include "engine/objects/Transform.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/IGachaSaveHandler.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/lootbox/ILootboxSaveHandler.h"
+#include "game/lootbox/ILootboxService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/save/ISaveService.h"
+#include "game/shop/IShopTabService.h"
 #include "game/tasks/IWaveProgressSource.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/kinds/TimedTask.h"
 #include "support/EconomyGame.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
@@ -42,6 +53,64 @@ struct Power final : Object, ITotalPowerProvider {
     void RecalculateTotalPower() override {}
     void SilenceRecalculateTotalPower() override {}
     void Change(int value) { OnValueChanged(std::exchange(Value, value), value); }
+};
+
+/// What tasks have the features remember for them.
+struct Counts : Object {
+    std::map<std::string, int, std::less<>> Values;
+    std::optional<int> Find(std::string_view id) const {
+        const auto found = Values.find(id);
+        return found == Values.end() ? std::nullopt : std::optional(found->second);
+    }
+    void Forget(std::string_view id) { Values.erase(std::string(id)); }
+};
+struct Hauls final : Counts, ILootRaidService {
+    std::string Won;
+    int CompletedCountById(std::string_view raidId) const override { return raidId == Won ? 1 : 0; }
+    std::optional<int> TryGetAutoClaimTaskProgress(std::string_view id) const override { return Find(id); }
+    void SaveAutoClaimTaskProgress(const std::string& id, int count) override { Values[id] = count; }
+    void ClearAutoClaimTaskProgress(std::string_view id) override { Forget(id); }
+};
+struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
+    std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
+    void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
+    void ClearOpenTaskProgress(std::string_view id) override { Forget(id); }
+};
+struct Calls final : Counts, IGachaSaveHandler {
+    std::map<std::string, int, std::less<>> Made{{"basic", 5}, {"great", 2}};
+    bool IsFirstUnitGet() const override { return true; }
+    void SaveFirstUnitGet() override {}
+    int GetBoxOpenCount(std::string_view boxId) const override { return Made.find(boxId)->second; }
+    std::optional<int> TryGetShardTaskBaseline(std::string_view id) const override { return Find(id); }
+    void SetShardTaskBaseline(const std::string& id, int baseline) override { Values[id] = baseline; }
+    void ClearShardTaskBaseline(std::string_view id) override { Forget(id); }
+};
+struct Tabs final : Object, IShopTabService {
+    ShopTabType Tab = ShopTabType::Main;
+    ShopTabType ActiveTab() const override { return Tab; }
+    void SelectTab(ShopTabType tab) override { Tab = tab; }
+};
+struct Gear final : Object, IInventoryService, IInventoryUpgradesService, IInventoryCatalogue {
+    std::map<InventoryItemType, int> Levels;
+    void Upgrade(InventoryItemType slot) {
+        ++Levels[slot];
+        OnUpgraded(slot);
+    }
+    std::vector<Ref<IInventoryItem>> GetEquippedItems() override { return {}; }
+    int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return 0; }
+    int GetUpgradeLevel(InventoryItemType slot) override { return Levels[slot]; }
+    int MaxUpgradeLevel() const override { return 20; }
+    bool IsUpgradeAvailable(const Ref<IInventoryItem>&) override { return false; }
+    const InventoryItemData* GetItemData(std::string_view) const override { return nullptr; }
+    bool IsHigherRarity(InventoryRarity, InventoryRarity) const override { return false; }
+};
+struct Guards final : Object, IFirstSpawnEnemies {
+    int Killed = 0;
+    std::vector<Ref<IEnemyDamageable>> Left;
+    int GetFirstSpawnEnemyTotalCount() const override { return 4; }
+    int GetKilledFirstSpawnEnemyCount() const override { return Killed; }
+    const std::vector<Ref<IEnemyDamageable>>& GetActiveFirstSpawnEnemies() const override { return Left; }
+    void Kill(int count) { OnFirstSpawnEnemyKilled(Killed += count); }
 };
 
 TEST(TimedTask, WaitsOnWhileTheGameIsClosedAndAnewEachTime) {
@@ -86,10 +155,28 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto power = New<Power>();
     Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
     Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
+    const auto hauls = New<Hauls>();
+    const auto chests = New<Chests>();
+    const auto calls = New<Calls>();
+    const auto tabs = New<Tabs>();
+    const auto gear = New<Gear>();
+    const auto guards = New<Guards>();
+    Scenes::ActiveContainer().Bind<ILootRaidService>().Instance(*hauls);
+    Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
+    Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
+    Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
+    Scenes::ActiveContainer().Bind<IInventoryService, IInventoryUpgradesService, IInventoryCatalogue>().Instance(*gear);
+    Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
+    auto& messages = visit.Get<IMessagingService>();
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
     auto& squad = visit.Get<SquadService>();
     auto& transport = visit.Get<ITransportService>();
+
+    const auto heart = Build(R"({"prefab": "@Enemies/Nests/MurkHeart", "position": [-62, 0, 0],
+                                 "components": [{"type": "StaticEnemyTaskObject", "ID": "heart"}]})")
+                           ->Get<TowerDefenseOutpost>();
+    heart->Activate();
 
     const auto levelTo = [&](int level) {
         const std::string unit = squad.GetAllUnitData().front()->Id;
@@ -146,6 +233,43 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
              }
          },
          1, 2, [&] { transport.ApplyPaidBreakthrough(); }, true},
+        {R"("type": "LootRaidStartTaskData", "RaidId": "wood")", [&] { session.OnRaidStarted("ford"); }, 0, 1,
+         [&] { session.OnRaidStarted("wood"); }, false},
+        {R"("type": "LootRaidCompleteTaskData", "RaidId": "wood")",
+         [&] { session.OnRaidStarted("wood"); },
+         0,
+         1,
+         {},
+         false},
+        {R"("type": "AutoClaimLootRaidTaskData", "RaidId": "wood", "Count": 2)",
+         [&] {
+             messages.Publish(LootRaidAutoClaimedMessage{"ford"});
+             messages.Publish(LootRaidAutoClaimedMessage{"wood"});
+         },
+         1, 2, [&] { messages.Publish(LootRaidAutoClaimedMessage{"wood"}); }, false},
+        {R"("type": "OpenLootboxTaskData", "LootboxType": "Rare", "Count": 2)",
+         [&] {
+             chests->OnLootboxOpen(LootboxType::Common);
+             chests->OnLootboxOpen(LootboxType::Rare);
+         },
+         1, 2, [&] { chests->OnLootboxOpen(LootboxType::Rare); }, false},
+        {R"("type": "OpenShardTaskData", "BoxIds": ["basic", "great"])",
+         [&] {
+             calls->Made["basic"] += 2;
+             messages.Publish(GachaEvents::GachaStateData{.IsOpen = false});
+             ++calls->Made["great"];
+             messages.Publish(GachaEvents::GachaStateData{.IsOpen = true});
+         },
+         2, 3, [&] { messages.Publish(GachaEvents::GachaStateData{.IsOpen = false}); }, false},
+        {R"("type": "InventorySlotUpgradeTaskData", "TargetLevel": 2)",
+         [&] {
+             gear->Upgrade(InventoryItemType::Head);
+             gear->Upgrade(InventoryItemType::RangeWeapon);
+         },
+         1, 2, [&] { gear->Upgrade(InventoryItemType::RangeWeapon); }, true},
+        {R"("type": "StaticEnemyDestroyTaskData", "StaticEnemyObjectID": "heart")",
+         [&] { heart->ApplyDamage({.Damage = 1}); }, 0, 1, [&] { heart->ApplyDamage({.Damage = 9999}); }, true},
+        {R"("type": "FirstSpawnEnemyTaskData")", [&] { guards->Kill(3); }, 3, 4, [&] { guards->Kill(1); }, true},
     };
     for (size_t i = 0; i < cases.size(); ++i) {
         const std::string id = "kind" + std::to_string(i);
@@ -172,13 +296,15 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
         const auto next = data->CreateTask(Scenes::ActiveContainer());
         next->Start();
         EXPECT_EQ(next->IsCompleted(), each.IsDoneAtNextStart);
+        next->Hint(TaskHintType::Start);
         next->Dispose();
         if (each.Data == std::string_view(cases[2].Data)) {
             EXPECT_EQ(next->Info().Description(), "Reach power 250");
         }
     }
     raids.IncrementCompleted("ford");
-    for (const char* key : {"kind3", "kind4"}) {
+    hauls->Won = "wood";
+    for (const char* key : {"kind3", "kind4", "kind12", "kind13"}) {
         const auto task = Cast<TaskData>(assets.Get(key))->CreateTask(Scenes::ActiveContainer());
         task->Start();
         EXPECT_TRUE(task->IsCompleted()) << "a raid that was won";

@@ -1,3 +1,4 @@
+#include "ShownLesson.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/drawing/Sprite.h"
@@ -9,7 +10,6 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/gacha/GachaEvents.h"
-#include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
@@ -97,18 +97,11 @@ struct ShopTabs final : Object, IShopTabService {
     ShopTabType ActiveTab() const override { return Tab; }
     void SelectTab(ShopTabType tab) override { OnTabChanged(Tab = tab); }
 };
-struct Shown final : Object, ITutorialProvider {
-    std::string Hand, Message;
-    void ShowTutorial(const std::string& id, bool) override { Hand = id; }
-    void HideTutorial(std::string_view) override { Hand.clear(); }
-    void ShowMessage(std::string text) override { Message = std::move(text); }
-    void HideMessage() override { Message.clear(); }
-};
 
 TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
     Visit visit;
     const auto tabs = New<ShopTabs>();
-    const auto shown = New<Shown>();
+    const auto shown = New<ShownLesson>();
     auto& screens = visit.Get<UISMController>();
     auto& messages = visit.Get<IMessagingService>();
     auto& currency = visit.Get<IGachaCurrencyService>();

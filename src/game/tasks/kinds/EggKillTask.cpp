@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/EggSpawnerTaskObject.h"
 
@@ -24,21 +25,13 @@ void EggKillSubtask::Initialize() {
 
 void EggKillSubtask::Hint(TaskHintType type) { RequestHint(type, _egg); }
 
-EggKillTask::EggKillTask(std::string id, TaskInfo info, const Ref<EggSpawnerTaskObject>& egg)
-    : StagedTask(std::move(id), std::move(info)) {
-    const auto kill = New<EggKillSubtask>(ID(), egg);
-    AddStage({kill});
-    AddProgressWriter(kill);
-    SetHintProvider(Ref<ITaskHintProvider>(*kill));
-}
-
 Ptr<ITask> EggKillTaskData::CreateTask(Container& container) const {
     const auto egg = container.Resolve<ITaskObjectsRegistry>().TryGetObject<EggSpawnerTaskObject>(_spawnerID);
     if (!egg) {
         Log::Error("[EggKillTaskData] No EggSpawnerTaskObject registered for spawnerID='" + _spawnerID +
                    "'. Put one beside the EggSpawnerController.");
     }
-    return New<EggKillTask>(Id(), Info(), egg);
+    return New<SingleStepTask>(Id(), Info(), New<EggKillSubtask>(Id(), egg));
 }
 
 }  // namespace game

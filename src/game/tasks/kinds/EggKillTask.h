@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -18,11 +17,6 @@ public:
 private:
     void Initialize() override;
     Ref<EggSpawnerTaskObject> _egg;
-};
-
-class EggKillTask final : public StagedTask {
-public:
-    EggKillTask(std::string id, TaskInfo info, const Ref<EggSpawnerTaskObject>& egg);
 };
 
 class EggKillTaskData final : public TaskData {

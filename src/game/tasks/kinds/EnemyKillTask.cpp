@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 
@@ -35,17 +36,10 @@ void EnemyKillSubtask::HandleKilled() {
 
 void EnemyKillSubtask::Hint(TaskHintType type) { RequestHint(type, _group); }
 
-EnemyKillTask::EnemyKillTask(std::string id, TaskInfo info, const Ref<EnemySpawnerTaskObject>& group)
-    : StagedTask(std::move(id), std::move(info)) {
-    const auto kill = New<EnemyKillSubtask>(ID(), group);
-    AddStage({kill});
-    AddProgressWriter(kill);
-    SetHintProvider(Ref<ITaskHintProvider>(*kill));
-}
-
 Ptr<ITask> EnemyKillTaskData::CreateTask(Container& container) const {
-    auto& objects = container.Resolve<ITaskObjectsRegistry>();
-    return New<EnemyKillTask>(Id(), Info(), objects.TryGetObject<EnemySpawnerTaskObject>(_enemySpawnerID));
+    const auto& objects = container.Resolve<ITaskObjectsRegistry>();
+    return New<SingleStepTask>(
+        Id(), Info(), New<EnemyKillSubtask>(Id(), objects.TryGetObject<EnemySpawnerTaskObject>(_enemySpawnerID)));
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -20,11 +19,6 @@ private:
     void HandleKilled();
     int CountKilled() const;
     Ref<EnemySpawnerTaskObject> _group;
-};
-
-class EnemyKillTask final : public StagedTask {
-public:
-    EnemyKillTask(std::string id, TaskInfo info, const Ref<EnemySpawnerTaskObject>& group);
 };
 
 class EnemyKillTaskData final : public TaskData {

@@ -4,47 +4,101 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/kinds/RaidTask.h"
 
 namespace game {
 
+DEFINE_REFLECTION(LootRaidStartTaskData, TaskData, AS(_raidId, "RaidId"),
+                  AS(_isTutorialFlowEnabled, "IsTutorialFlowEnabled"), AS(_tutorialData, "Tutorial"))
+REGISTER_TYPE(LootRaidStartTaskData);
+DEFINE_REFLECTION(LootRaidCompleteTaskData, TaskData, AS(_raidId, "RaidId"))
+REGISTER_TYPE(LootRaidCompleteTaskData);
+DEFINE_REFLECTION(AutoClaimLootRaidTaskData, TaskData, AS(_raidId, "RaidId"), AS(_count, "Count"))
+REGISTER_TYPE(AutoClaimLootRaidTaskData);
 DEFINE_REFLECTION(StartLootRaidComingSoonTaskData, TaskData, AS(_raidId, "RaidId"))
 REGISTER_TYPE(StartLootRaidComingSoonTaskData);
 
-StartLootRaidComingSoonSubtask::StartLootRaidComingSoonSubtask(const std::string& taskId,
-                                                               RaidSessionController& session,
-                                                               IMessagingService& messagingService, std::string raidId)
-    : BaseSubtask({taskId, "", nullptr}),
-      _session(session),
-      _messagingService(messagingService),
-      _raidId(std::move(raidId)) {}
+namespace {
 
-void StartLootRaidComingSoonSubtask::Initialize() {
-    Heard.Add(_session.OnRaidStarted, Bind(this, [this](const std::string& raidId) {
-                  if (_raidId.empty() || raidId == _raidId) UpdateProgress(TargetProgress());
-              }));
+bool IsMeant(const std::string& target, const std::string& raidId) { return target.empty() || target == raidId; }
+
+void ShowOnMap(TaskHintType type, const std::string& target, IMessagingService& messages) {
+    if (type == TaskHintType::Manual && !target.empty()) messages.Publish(OpenRaidForResourceMessage{target, {}});
 }
 
-void StartLootRaidComingSoonSubtask::Hint(TaskHintType type) {
-    if (type == TaskHintType::Manual && !_raidId.empty()) {
-        _messagingService.Publish(OpenRaidForResourceMessage{_raidId, {}});
+class AutoClaimLootRaidSubtask final : public CounterSubtask {
+public:
+    AutoClaimLootRaidSubtask(const std::string& taskId, int count, std::string raidId, ILootRaidService& raids,
+                             IMessagingService& messages)
+        : CounterSubtask(count, {taskId, "", nullptr}),
+          _raidId(std::move(raidId)),
+          _raids(raids),
+          _messages(messages) {}
+    void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
+
+private:
+    void Subscribe() override {
+        Heard.Hear<LootRaidAutoClaimedMessage>(_messages, Bind(this, [this](const LootRaidAutoClaimedMessage& haul) {
+                                                   if (IsMeant(_raidId, haul.RaidId)) Increment();
+                                               }));
     }
+    std::optional<int> TryLoadCount() const override { return _raids.TryGetAutoClaimTaskProgress(TaskID()); }
+    void SaveCount(int count) override { _raids.SaveAutoClaimTaskProgress(TaskID(), count); }
+    void ClearCount() override { _raids.ClearAutoClaimTaskProgress(TaskID()); }
+
+    std::string _raidId;
+    ILootRaidService& _raids;
+    IMessagingService& _messages;
+};
+
+class StartLootRaidComingSoonSubtask final : public BaseSubtask {
+public:
+    StartLootRaidComingSoonSubtask(const std::string& taskId, std::string raidId, RaidSessionController& session,
+                                   IMessagingService& messages)
+        : BaseSubtask({taskId, "", nullptr}), _raidId(std::move(raidId)), _session(session), _messages(messages) {}
+    bool CanAutoComplete() override { return false; }
+    void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
+
+private:
+    void Initialize() override {
+        Heard.Add(_session.OnRaidStarted, Bind(this, [this](const std::string& raidId) {
+                      if (IsMeant(_raidId, raidId)) UpdateProgress(TargetProgress());
+                  }));
+    }
+    std::string _raidId;
+    RaidSessionController& _session;
+    IMessagingService& _messages;
+};
+
+}  // namespace
+
+Ptr<ITask> LootRaidStartTaskData::CreateTask(Container& container) const {
+    const RaidGoal goal = RaidGoal::Loot(container, _raidId);
+    if (!_isTutorialFlowEnabled) return New<RaidTask>(Id(), Info(), _raidId, New<LootRaidStartSubtask>(Id(), goal));
+    return New<RaidMapLessonTask>(Id(), Info(), container, _tutorialData, _raidId,
+                                  New<LootRaidMapStartRaidSubtask>(Id(), container, _tutorialData, goal));
 }
 
-StartLootRaidComingSoonTask::StartLootRaidComingSoonTask(std::string id, TaskInfo info, RaidSessionController& session,
-                                                         IMessagingService& messagingService, const std::string& raidId)
-    : StagedTask(std::move(id), std::move(info)) {
-    const auto start = New<StartLootRaidComingSoonSubtask>(ID(), session, messagingService, raidId);
-    AddStage({start});
-    AddProgressWriter(start);
-    SetHintProvider(Ref<ITaskHintProvider>(*start));
+Ptr<ITask> LootRaidCompleteTaskData::CreateTask(Container& container) const {
+    return New<RaidTask>(Id(), Info(), _raidId, New<RaidCompleteSubtask>(Id(), RaidGoal::Loot(container, _raidId)));
+}
+
+Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
+    return New<SingleStepTask>(
+        Id(), Info(),
+        New<AutoClaimLootRaidSubtask>(Id(), _count, _raidId, container.Resolve<ILootRaidService>(),
+                                      container.Resolve<IMessagingService>()));
 }
 
 Ptr<ITask> StartLootRaidComingSoonTaskData::CreateTask(Container& container) const {
-    return New<StartLootRaidComingSoonTask>(Id(), Info(), container.Resolve<RaidSessionController>(),
-                                            container.Resolve<IMessagingService>(), _raidId);
+    return New<SingleStepTask>(
+        Id(), Info(),
+        New<StartLootRaidComingSoonSubtask>(Id(), _raidId, container.Resolve<RaidSessionController>(),
+                                            container.Resolve<IMessagingService>()));
 }
 
 }  // namespace game

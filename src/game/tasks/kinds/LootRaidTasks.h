@@ -1,35 +1,44 @@
 #pragma once
 
-#include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
+#include "game/tasks/steps/RaidMapSubtasks.h"
 
 namespace game {
 
-class IMessagingService;
-class RaidSessionController;
-
-/// Set out for a raid; without an id any will do.
-class StartLootRaidComingSoonSubtask final : public BaseSubtask {
+/// Set out for a loot raid.
+class LootRaidStartTaskData final : public TaskData {
 public:
-    StartLootRaidComingSoonSubtask(const std::string& taskId, RaidSessionController& session,
-                                   IMessagingService& messagingService, std::string raidId);
-    bool CanAutoComplete() override { return false; }
-    void Hint(TaskHintType type) override;
+    Ptr<ITask> CreateTask(Container& container) const override;
 
 private:
-    void Initialize() override;
-    RaidSessionController& _session;
-    IMessagingService& _messagingService;
     std::string _raidId;
+    bool _isTutorialFlowEnabled = false;  // led by the hand
+    TowerDefenseRaidStartTutorialData _tutorialData;
+    DECLARE_REFLECTION(LootRaidStartTaskData, TaskData)
 };
 
-class StartLootRaidComingSoonTask final : public StagedTask {
+/// Bring a haul home.
+class LootRaidCompleteTaskData final : public TaskData {
 public:
-    StartLootRaidComingSoonTask(std::string id, TaskInfo info, RaidSessionController& session,
-                                IMessagingService& messagingService, const std::string& raidId);
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::string _raidId;
+    DECLARE_REFLECTION(LootRaidCompleteTaskData, TaskData)
 };
 
+/// Have the transport bring hauls home on its own. Without a raid's id any will do.
+class AutoClaimLootRaidTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    std::string _raidId;
+    int _count = 3;
+    DECLARE_REFLECTION(AutoClaimLootRaidTaskData, TaskData)
+};
+
+/// Set out for a raid, again each time that this is asked. Without an id any will do.
 class StartLootRaidComingSoonTaskData final : public TaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;

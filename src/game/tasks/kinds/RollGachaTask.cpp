@@ -4,6 +4,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/objects/SimpleTaskObject.h"
 
 namespace game {
@@ -25,15 +26,10 @@ void RollGachaSubstask::Hint(TaskHintType type) {
     RequestHint(type, _objects.TryGetObject<SimpleTaskObject>(_objectId));
 }
 
-RollGachaTask::RollGachaTask(std::string id, TaskInfo info, SquadService& squad, ITaskObjectsRegistry& objects,
-                             const std::string& objectId)
-    : StagedTask(std::move(id), std::move(info)) {
-    AddStage({New<RollGachaSubstask>(ID(), squad, objects, objectId)});
-}
-
 Ptr<ITask> RollGachaUnitTaskData::CreateTask(Container& container) const {
-    return New<RollGachaTask>(Id(), Info(), container.Resolve<SquadService>(),
-                              container.Resolve<ITaskObjectsRegistry>(), _simpleTaskObjectId);
+    return New<SingleStepTask>(Id(), Info(),
+                               New<RollGachaSubstask>(Id(), container.Resolve<SquadService>(),
+                                                      container.Resolve<ITaskObjectsRegistry>(), _simpleTaskObjectId));
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -22,12 +21,6 @@ private:
     SquadService& _squad;
     ITaskObjectsRegistry& _objects;
     std::string _objectId;
-};
-
-class RollGachaTask final : public StagedTask {
-public:
-    RollGachaTask(std::string id, TaskInfo info, SquadService& squad, ITaskObjectsRegistry& objects,
-                  const std::string& objectId);
 };
 
 class RollGachaUnitTaskData final : public TaskData {

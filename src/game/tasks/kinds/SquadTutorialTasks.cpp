@@ -3,8 +3,8 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
-#include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/tasks/steps/SquadPanelSubtasks.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 
 namespace game {
 

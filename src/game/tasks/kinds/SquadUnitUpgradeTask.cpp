@@ -6,6 +6,7 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/tasks/SingleStepTask.h"
 
 #include <algorithm>
 
@@ -31,15 +32,9 @@ void SquadUnitUpgradeSubtask::Initialize() {
     Heard.Add(_squad.OnUnitCardDataChanged, Bind(this, [this](const std::string&) { UpdateProgress(HighestLevel()); }));
 }
 
-SquadUnitUpgradeTask::SquadUnitUpgradeTask(std::string id, TaskInfo info, SquadService& squad, int targetLevel)
-    : StagedTask(std::move(id), std::move(info)) {
-    const auto upgrade = New<SquadUnitUpgradeSubtask>(ID(), squad, targetLevel);
-    AddStage({upgrade});
-    AddProgressWriter(upgrade);
-}
-
 Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
-    return New<SquadUnitUpgradeTask>(Id(), Info(), container.Resolve<SquadService>(), _targetLevel);
+    return New<SingleStepTask>(
+        Id(), Info(), New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(), _targetLevel));
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -18,11 +17,6 @@ private:
     void Initialize() override;
     int HighestLevel() const;
     SquadService& _squad;
-};
-
-class SquadUnitUpgradeTask final : public StagedTask {
-public:
-    SquadUnitUpgradeTask(std::string id, TaskInfo info, SquadService& squad, int targetLevel);
 };
 
 class SquadUnitUpgradeTaskData final : public TaskData {

@@ -37,13 +37,11 @@ void TotalPowerReachSubtask::Hint(TaskHintType type) {
     if (type == TaskHintType::Manual) _messagingService.Publish(GetPowerPanelRequestedMessage());
 }
 
-TotalPowerReachTask::TotalPowerReachTask(std::string id, TaskInfo info, ITotalPowerProvider& power,
+TotalPowerReachTask::TotalPowerReachTask(const std::string& id, TaskInfo info, ITotalPowerProvider& power,
                                          IMessagingService& messagingService, int targetPower)
-    : StagedTask(std::move(id), std::move(info)), _messagingService(messagingService), _targetPower(targetPower) {
-    const auto reach = New<TotalPowerReachSubtask>(ID(), power, messagingService, targetPower);
-    AddStage({reach});
-    AddProgressWriter(reach);
-    SetHintProvider(Ref<ITaskHintProvider>(*reach));
+    : SingleStepTask(id, std::move(info), New<TotalPowerReachSubtask>(id, power, messagingService, targetPower)),
+      _messagingService(messagingService),
+      _targetPower(targetPower) {
     OnStart.Add(Bind<&TotalPowerReachTask::Announce>(this));
 }
 

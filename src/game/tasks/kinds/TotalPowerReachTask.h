@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -25,10 +25,10 @@ private:
 };
 
 /// Grow as strong as that, with equipment and squad.
-class TotalPowerReachTask final : public StagedTask {
+class TotalPowerReachTask final : public SingleStepTask {
 public:
-    TotalPowerReachTask(std::string id, TaskInfo info, ITotalPowerProvider& power, IMessagingService& messagingService,
-                        int targetPower);
+    TotalPowerReachTask(const std::string& id, TaskInfo info, ITotalPowerProvider& power,
+                        IMessagingService& messagingService, int targetPower);
 
 private:
     void Announce(ITask&, bool isAutoComplete);

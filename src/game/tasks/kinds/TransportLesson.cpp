@@ -4,7 +4,6 @@
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/ITutorialProvider.h"
-#include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"
 
 namespace game {
@@ -33,13 +32,6 @@ void TransportLesson::Show(const std::string& tutorialId, const std::string& mes
     if (tutorialId.empty()) return;
     if (delay <= 0) return _tutorials.ShowTutorial(tutorialId, true);
     _delay = After(delay, Bind(this, [this] { _tutorials.ShowTutorial(_shown, true); }), ClockKind::Unscaled);
-}
-
-// Unlock
-
-bool WaitFeatureUnlockSubtask::CanAutoComplete() { return !_presenter.IsUnlockInProgress(); }
-void WaitFeatureUnlockSubtask::Initialize() {
-    Heard.Add(_presenter.OnWindowClosed, Bind(this, [this] { UpdateProgress(1); }));
 }
 
 // Upgrade

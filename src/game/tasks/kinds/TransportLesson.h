@@ -5,7 +5,6 @@
 
 namespace game {
 
-class IFeatureUnlockPresenter;
 class IMessagingService;
 class ITransportUpgradeUiService;
 class ITutorialProvider;
@@ -32,18 +31,6 @@ private:
     IMessagingService& _messages;
     std::string _shown;
     TimerHandle _delay;
-};
-
-/// Until all new features have been presented.
-class WaitFeatureUnlockSubtask final : public BaseSubtask {
-public:
-    WaitFeatureUnlockSubtask(const std::string& taskId, IFeatureUnlockPresenter& presenter)
-        : BaseSubtask({taskId, "", nullptr}), _presenter(presenter) {}
-    bool CanAutoComplete() override;
-
-private:
-    void Initialize() override;
-    IFeatureUnlockPresenter& _presenter;
 };
 
 /// Follows her: who has closed the panel, or spent what it costs, is led anew.

@@ -4,12 +4,12 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/base/stations/ITransportService.h"
-#include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
-#include "game/tasks/StagedTask.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/kinds/TransportLesson.h"
 #include "game/tasks/objects/UITaskPointerObject.h"
 #include "game/tasks/steps/ResourceSubtask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 
 #include <algorithm>
 
@@ -64,16 +64,6 @@ void TransportBreakthroughSubtask::Initialize() {
 
 namespace {
 
-class TransportTask final : public StagedTask {
-public:
-    TransportTask(std::string id, TaskInfo info, const Ptr<TransportSubtask>& step)
-        : StagedTask(std::move(id), std::move(info)) {
-        AddStage({step});
-        AddProgressWriter(step);
-        SetHintProvider(Ref<ITaskHintProvider>(*step));
-    }
-};
-
 /// What the step costs is gathered first. The hand then leads into the panel, to the card, and out again.
 class TransportUpgradeTutorialTask final : public StagedTask {
 public:
@@ -84,7 +74,7 @@ public:
         const auto lesson = New<TransportLesson>(tutorial, container);
         const auto upgrade = New<TransportUpgradeTutorialSubtask>(Info(), goal, transport,
                                                                   container.Resolve<ITaskObjectsRegistry>(), lesson);
-        AddStage({New<WaitFeatureUnlockSubtask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+        AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
         std::vector<Ptr<ISubtask>> steps;
         if (const auto cost = transport.TryGetCategoryUpgradeCost(goal.Category)) {
             steps.push_back(New<ResourceSubtask>(ID(), *cost, StepServices(container)));
@@ -103,13 +93,13 @@ Ptr<ITask> TransportUpgradeTaskData::CreateTask(Container& container) const {
     if (_enableTutorial) {
         return New<TransportUpgradeTutorialTask>(Id(), Info(), goal, _tutorialData, container);
     }
-    return New<TransportTask>(Id(), Info(),
+    return New<SingleStepTask>(Id(), Info(),
                               New<TransportUpgradeSubtask>(Info(), goal, container.Resolve<ITransportService>(),
                                                            container.Resolve<ITaskObjectsRegistry>()));
 }
 
 Ptr<ITask> TransportBreakthroughTaskData::CreateTask(Container& container) const {
-    return New<TransportTask>(
+    return New<SingleStepTask>(
         Id(), Info(),
         New<TransportBreakthroughSubtask>(Id(), _targetTransportLevel, container.Resolve<ITransportService>(),
                                           container.Resolve<ITaskObjectsRegistry>()));

@@ -5,6 +5,7 @@
 #include "engine/drawing/Sprite.h"
 #include "engine/objects/Transform.h"
 #include "game/tasks/IWaveProgressSource.h"
+#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
 
 #include <algorithm>
@@ -67,11 +68,13 @@ void WaveCompleteSubtask::HandleProgress(int wave, int killed, int total) {
 
 Ptr<ITask> WaveStartTaskData::CreateTask(Container& container) const {
     const Ref<IWaveProgressSource> waves = container.TryResolve<IWaveProgressSource>();
-    return waves ? New<WaveStartTask>(Id(), Info(), *waves, _targetWaveCount) : nullptr;
+    if (!waves) return nullptr;
+    return New<SingleStepTask>(Id(), Info(), New<WaveStartSubtask>(Id(), *waves, _targetWaveCount));
 }
 Ptr<ITask> WaveCompleteTaskData::CreateTask(Container& container) const {
     const Ref<IWaveProgressSource> waves = container.TryResolve<IWaveProgressSource>();
-    return waves ? New<WaveCompleteTask>(Id(), Info(), *waves, _targetWaveCount) : nullptr;
+    if (!waves) return nullptr;
+    return New<SingleStepTask>(Id(), Info(), New<WaveCompleteSubtask>(Id(), *waves, _targetWaveCount));
 }
 
 }  // namespace game

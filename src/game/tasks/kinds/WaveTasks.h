@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
@@ -41,20 +40,6 @@ private:
     void Initialize() override;
     void HandleProgress(int wave, int killed, int total);
 };
-
-template <class Step>
-class WaveTask final : public StagedTask {
-public:
-    WaveTask(std::string id, TaskInfo info, IWaveProgressSource& waves, int targetWave)
-        : StagedTask(std::move(id), std::move(info)) {
-        const auto step = New<Step>(ID(), waves, targetWave);
-        AddStage({step});
-        AddProgressWriter(step);
-        SetHintProvider(Ref<ITaskHintProvider>(*step));
-    }
-};
-using WaveStartTask = WaveTask<WaveStartSubtask>;
-using WaveCompleteTask = WaveTask<WaveCompleteSubtask>;
 
 class WaveStartTaskData final : public TaskData {
 public:

@@ -3,7 +3,6 @@
 #include "engine/drawing/Sprite.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
-#include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
@@ -11,18 +10,12 @@
 
 namespace game {
 
-void ShopRollSubtask::ShowHand() { _tutorials.ShowTutorial(_press, true); }
-void ShopRollSubtask::Dispose() {
-    BaseSubtask::Dispose();
-    _tutorials.HideTutorial(_press);
-}
-
 // ---- Into the shop
 
 GachaFirstShopRollOpenShopSubtask::GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens,
                                                                      ITutorialProvider& tutorials,
                                                                      const GachaFirstShopRollTutorialData& tutorial)
-    : ShopRollSubtask(taskId, tutorials, tutorial.openShopTutorialId),
+    : HandSubtask(taskId, tutorials, tutorial.openShopTutorialId),
       _screens(screens),
       _message(tutorial.openShopMessage) {}
 bool GachaFirstShopRollOpenShopSubtask::CanAutoComplete() { return _screens.CurrentState() == UIType::Shop; }
@@ -34,7 +27,7 @@ void GachaFirstShopRollOpenShopSubtask::Initialize() {
     Tutorials().ShowMessage(_message);
 }
 void GachaFirstShopRollOpenShopSubtask::Dispose() {
-    ShopRollSubtask::Dispose();
+    HandSubtask::Dispose();
     Tutorials().HideMessage();
 }
 
@@ -43,7 +36,7 @@ void GachaFirstShopRollOpenShopSubtask::Dispose() {
 GachaFirstShopRollSelectGachaTabSubtask::GachaFirstShopRollSelectGachaTabSubtask(
     const std::string& taskId, IShopTabService& shop, ITutorialProvider& tutorials,
     const GachaFirstShopRollTutorialData& tutorial)
-    : ShopRollSubtask(taskId, tutorials, tutorial.gachaTabTutorialId), _shop(shop) {}
+    : HandSubtask(taskId, tutorials, tutorial.gachaTabTutorialId), _shop(shop) {}
 bool GachaFirstShopRollSelectGachaTabSubtask::CanAutoComplete() { return _shop.ActiveTab() == ShopTabType::Gacha; }
 void GachaFirstShopRollSelectGachaTabSubtask::Initialize() {
     Heard.Add(_shop.OnTabChanged, Bind(this, [this](ShopTabType tab) {
@@ -59,7 +52,7 @@ GachaFirstShopRollOpenChestSubtask::GachaFirstShopRollOpenChestSubtask(const std
                                                                        ITutorialProvider& tutorials,
                                                                        IGachaCurrencyService& currency,
                                                                        const GachaFirstShopRollTutorialData& tutorial)
-    : ShopRollSubtask(taskId, tutorials, tutorial.rollHeroTutorialId),
+    : HandSubtask(taskId, tutorials, tutorial.rollHeroTutorialId),
       _messages(messages),
       _currency(currency),
       _minimumTokens(tutorial.minimumBasicDrawTokens) {}
@@ -78,7 +71,7 @@ GachaFirstShopRollExitShopSubtask::GachaFirstShopRollExitShopSubtask(const std::
                                                                      ITutorialProvider& tutorials,
                                                                      IMessagingService& messages,
                                                                      const GachaFirstShopRollTutorialData& tutorial)
-    : ShopRollSubtask(taskId, tutorials, tutorial.exitShopTutorialId), _screens(screens), _messages(messages) {}
+    : HandSubtask(taskId, tutorials, tutorial.exitShopTutorialId), _screens(screens), _messages(messages) {}
 bool GachaFirstShopRollExitShopSubtask::CanAutoComplete() { return _screens.CurrentState() == UIType::InGame; }
 void GachaFirstShopRollExitShopSubtask::Initialize() {
     Heard.Add(_screens.OnStateChangedWithType, Bind(this, [this](UIType type) {

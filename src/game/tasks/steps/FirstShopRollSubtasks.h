@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/data/Reflect.h"
-#include "game/tasks/BaseSubtask.h"
+#include "game/tasks/steps/HandSubtask.h"
 
 #include <string>
 
@@ -12,7 +12,6 @@ namespace game {
 class IGachaCurrencyService;
 class IMessagingService;
 class IShopTabService;
-class ITutorialProvider;
 class UISMController;
 
 struct GachaFirstShopRollTutorialData {
@@ -28,23 +27,7 @@ struct GachaFirstShopRollTutorialData {
             AS(minimumBasicDrawTokens, "MinimumBasicDrawTokens"))
 };
 
-/// A step with a hand on one thing.
-class ShopRollSubtask : public BaseSubtask {
-public:
-    void Dispose() override;
-
-protected:
-    ShopRollSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press)
-        : BaseSubtask({taskId, "", nullptr}), _tutorials(tutorials), _press(std::move(press)) {}
-    void ShowHand();
-    ITutorialProvider& Tutorials() const { return _tutorials; }
-
-private:
-    ITutorialProvider& _tutorials;
-    std::string _press;
-};
-
-class GachaFirstShopRollOpenShopSubtask final : public ShopRollSubtask {
+class GachaFirstShopRollOpenShopSubtask final : public HandSubtask {
 public:
     GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
                                       const GachaFirstShopRollTutorialData& tutorial);
@@ -57,7 +40,7 @@ private:
     std::string _message;
 };
 
-class GachaFirstShopRollSelectGachaTabSubtask final : public ShopRollSubtask {
+class GachaFirstShopRollSelectGachaTabSubtask final : public HandSubtask {
 public:
     GachaFirstShopRollSelectGachaTabSubtask(const std::string& taskId, IShopTabService& shop,
                                             ITutorialProvider& tutorials,
@@ -70,7 +53,7 @@ private:
 };
 
 /// It gives the tokens that the call needs.
-class GachaFirstShopRollOpenChestSubtask final : public ShopRollSubtask {
+class GachaFirstShopRollOpenChestSubtask final : public HandSubtask {
 public:
     GachaFirstShopRollOpenChestSubtask(const std::string& taskId, IMessagingService& messages,
                                        ITutorialProvider& tutorials, IGachaCurrencyService& currency,
@@ -85,7 +68,7 @@ private:
 };
 
 /// The way out is shown once the shop has come to rest.
-class GachaFirstShopRollExitShopSubtask final : public ShopRollSubtask {
+class GachaFirstShopRollExitShopSubtask final : public HandSubtask {
 public:
     GachaFirstShopRollExitShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
                                       IMessagingService& messages, const GachaFirstShopRollTutorialData& tutorial);

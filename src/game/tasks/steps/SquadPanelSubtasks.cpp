@@ -7,7 +7,6 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/guidance/ITutorialProvider.h"
-#include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/squad/SquadCardsController.h"
@@ -33,13 +32,6 @@ bool HasAny(const SquadService& squad, bool (*isMeant)(const UnitCardData&)) {
 }
 
 }  // namespace
-
-WaitFeatureUnlockSubstask::WaitFeatureUnlockSubstask(const std::string& taskId, IFeatureUnlockPresenter& presenter)
-    : BaseSubtask({taskId, "", nullptr}), _presenter(presenter) {}
-bool WaitFeatureUnlockSubstask::CanAutoComplete() { return !_presenter.IsUnlockInProgress(); }
-void WaitFeatureUnlockSubstask::Initialize() {
-    Heard.Add(_presenter.OnWindowClosed, Bind<&WaitFeatureUnlockSubstask::Complete>(this));
-}
 
 SquadLesson::SquadLesson(Container& container, std::string openPanel)
     : Squad(container.Resolve<SquadService>()),

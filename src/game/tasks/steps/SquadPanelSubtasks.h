@@ -15,7 +15,6 @@ class Container;
 
 namespace game {
 
-class IFeatureUnlockPresenter;
 class IMessagingService;
 class IResourcesService;
 class ITutorialProvider;
@@ -26,17 +25,6 @@ class SquadUnitCard;
 class TutorialMaskTarget;
 class TutorialPointerTarget;
 struct UnitCardData;
-
-/// Until nothing new is being presented.
-class WaitFeatureUnlockSubstask final : public BaseSubtask {
-public:
-    WaitFeatureUnlockSubstask(const std::string& taskId, IFeatureUnlockPresenter& presenter);
-    bool CanAutoComplete() override;
-
-private:
-    void Initialize() override;
-    IFeatureUnlockPresenter& _presenter;
-};
 
 /// What the steps share, and how the hand is called on each thing to press.
 struct SquadLesson {

@@ -226,6 +226,10 @@ struct Gacha final : Object, ISquadGachaController, IGachaSaveHandler {
     void SimpleOpenChest(const GachaDropResult&) override {}
     bool IsFirstUnitGet() const override { return IsGiven; }
     void SaveFirstUnitGet() override { IsGiven = true; }
+    int GetBoxOpenCount(std::string_view) const override { return 0; }
+    std::optional<int> TryGetShardTaskBaseline(std::string_view) const override { return {}; }
+    void SetShardTaskBaseline(const std::string&, int) override {}
+    void ClearShardTaskBaseline(std::string_view) override {}
 };
 
 TEST_F(Inform, BeaconGivesOneCallAndThenLeadsToTheShop) {

@@ -38,6 +38,7 @@ struct SmallInventory final : Object,
     }
     std::vector<Ref<IInventoryItem>> GetEquippedItems() override { return Worn; }
     int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return Level; }
+    int GetUpgradeLevel(InventoryItemType) override { return Level; }
     int MaxUpgradeLevel() const override { return 11; }
     bool IsUpgradeAvailable(const Ref<IInventoryItem>&) override { return false; }
     const InventoryItemData* GetItemData(std::string_view id) const override {

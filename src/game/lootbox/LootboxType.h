@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "game/Engine.h"
+
+namespace game {
+
+enum class LootboxType { None = 0, Common = 1, Great = 3, Rare = 4, Epic = 5, Legendary = 7 };
+REFLECT_ENUM(LootboxType, None, Common, Great, Rare, Epic, Legendary);
+
+}  // namespace game

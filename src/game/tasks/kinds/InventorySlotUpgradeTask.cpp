@@ -1,0 +1,65 @@
+#include "game/tasks/kinds/InventorySlotUpgradeTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/InventoryEvents.h"
+#include "game/tasks/BaseSubtask.h"
+#include "game/tasks/SingleStepTask.h"
+#include "game/tasks/TaskEvents.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(InventorySlotUpgradeTaskData, TaskData, AS(_itemType, "ItemType"), AS(_targetLevel, "TargetLevel"))
+REGISTER_TYPE(InventorySlotUpgradeTaskData);
+
+namespace {
+
+class InventorySlotUpgradeSubtask final : public BaseSubtask {
+public:
+    InventorySlotUpgradeSubtask(const std::string& taskId, InventoryItemType slot, int level, Container& container)
+        : BaseSubtask({taskId, "", nullptr}, std::max(1, level)),
+          _slot(slot),
+          _upgrades(container.Resolve<IInventoryUpgradesService>()),
+          _inventory(container.Resolve<IInventoryService>()),
+          _catalogue(container.Resolve<IInventoryCatalogue>()) {}
+    bool CanAutoComplete() override { return _upgrades.GetUpgradeLevel(_slot) >= TargetProgress(); }
+    void Hint(TaskHintType type) override;
+
+private:
+    void Initialize() override {
+        SetInitialProgress(_upgrades.GetUpgradeLevel(_slot));
+        Heard.Add(_upgrades.OnUpgraded, Bind(this, [this](InventoryItemType slot) {
+                      if (slot == _slot) UpdateProgress(_upgrades.GetUpgradeLevel(_slot));
+                  }));
+    }
+    InventoryItemType _slot;
+    IInventoryUpgradesService& _upgrades;
+    IInventoryService& _inventory;
+    IInventoryCatalogue& _catalogue;
+};
+
+/// Opens what she wears there, or the inventory when that is nothing.
+void InventorySlotUpgradeSubtask::Hint(TaskHintType type) {
+    if (type != TaskHintType::Manual) return;
+    for (const Ref<IInventoryItem>& item : _inventory.GetEquippedItems()) {
+        const InventoryItemData* data = _catalogue.GetItemData(item->ID());
+        if (!data || data->Type != _slot) continue;
+        EventHolder<InventoryEvents::Windows::OnInventoryWindowOpen>::CallEvent({data->Category});
+        EventHolder<InventoryEvents::Windows::OnItemWindowOpen>::CallEvent({item});
+        return;
+    }
+    EventHolder<InventoryEvents::Windows::OnInventoryWindowOpen>::CallEvent({});
+}
+
+}  // namespace
+
+Ptr<ITask> InventorySlotUpgradeTaskData::CreateTask(Container& container) const {
+    return New<SingleStepTask>(Id(), Info(),
+                               New<InventorySlotUpgradeSubtask>(Id(), _itemType, _targetLevel, container));
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#include "game/tasks/kinds/RaidTask.h"
+
+#include "engine/container/Container.h"
+#include "engine/drawing/Sprite.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+
+namespace game {
+
+RaidMapLessonTask::RaidMapLessonTask(const std::string& id, TaskInfo info, Container& container,
+                                     const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId,
+                                     const Ptr<RaidMapStartRaidSubtask>& start)
+    : StagedTask(id, std::move(info)), _raidId(std::move(raidId)) {
+    AddStage({New<WaitFeatureUnlockSubstask>(id, container.Resolve<IFeatureUnlockPresenter>())});
+    AddStage({New<RaidMapOpenSubtask>(id, container, tutorial)});
+    AddStage({New<RaidMapPointSelectSubtask>(id, container, tutorial, _raidId)});
+    AddStage({start});
+    AddProgressWriter(start);
+    SetHintProvider(Ref<ITaskHintProvider>(*start));
+}
+
+}  // namespace game

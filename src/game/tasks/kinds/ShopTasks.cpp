@@ -1,0 +1,125 @@
+#include "game/tasks/kinds/ShopTasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Sprite.h"
+#include "game/gacha/GachaEvents.h"
+#include "game/gacha/IGachaSaveHandler.h"
+#include "game/lootbox/ILootboxSaveHandler.h"
+#include "game/lootbox/ILootboxService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/shop/IShopTabService.h"
+#include "game/tasks/BaseSubtask.h"
+#include "game/tasks/SingleStepTask.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/ui/states/UISMController.h"
+
+#include <algorithm>
+
+namespace game {
+
+DEFINE_REFLECTION(OpenLootboxTaskData, TaskData, AS(_lootboxType, "LootboxType"), AS(_count, "Count"))
+REGISTER_TYPE(OpenLootboxTaskData);
+DEFINE_REFLECTION(OpenShardTaskData, TaskData, AS(_boxIds, "BoxIds"), AS(_count, "Count"))
+REGISTER_TYPE(OpenShardTaskData);
+
+namespace {
+
+/// Where she goes when she asks.
+struct ShopWay {
+    explicit ShopWay(Container& container)
+        : _tabs(container.Resolve<IShopTabService>()), _screens(container.Resolve<UISMController>()) {}
+
+    void Open(ShopTabType tab, std::optional<ShopFocusTarget> focus = {}) const {
+        _tabs->SelectTab(tab);
+        _screens->OpenShop(focus);
+    }
+
+private:
+    Ref<IShopTabService> _tabs;
+    Ref<UISMController> _screens;
+};
+
+class OpenLootboxSubtask final : public CounterSubtask {
+public:
+    OpenLootboxSubtask(const std::string& taskId, int count, LootboxType type, Container& container)
+        : CounterSubtask(count, {taskId, "", nullptr}),
+          _type(type),
+          _shop(container),
+          _lootboxes(container.Resolve<ILootboxService>()),
+          _saves(container.Resolve<ILootboxSaveHandler>()) {}
+    void Hint(TaskHintType type) override {
+        if (type == TaskHintType::Manual) _shop.Open(ShopTabType::Chests);
+    }
+
+private:
+    void Subscribe() override {
+        Heard.Add(_lootboxes.OnLootboxOpen, Bind(this, [this](LootboxType type) {
+                      if (type == _type) Increment();
+                  }));
+    }
+    std::optional<int> TryLoadCount() const override { return _saves.TryGetOpenTaskProgress(TaskID()); }
+    void SaveCount(int count) override { _saves.SaveOpenTaskProgress(TaskID(), count); }
+    void ClearCount() override { _saves.ClearOpenTaskProgress(TaskID()); }
+
+    LootboxType _type;
+    ShopWay _shop;
+    ILootboxService& _lootboxes;
+    ILootboxSaveHandler& _saves;
+};
+
+/// Calls are counted by their own save: this one remembers how many there were when it first began.
+class OpenShardSubtask final : public BaseSubtask {
+public:
+    OpenShardSubtask(const std::string& taskId, int count, std::vector<std::string> boxIds, Container& container)
+        : BaseSubtask({taskId, "", nullptr}, std::max(1, count)),
+          _boxIds(std::move(boxIds)),
+          _shop(container),
+          _saves(container.Resolve<IGachaSaveHandler>()),
+          _messages(container.Resolve<IMessagingService>()) {}
+
+    bool CanAutoComplete() override {
+        const std::optional<int> before = _saves.TryGetShardTaskBaseline(TaskID());
+        return before && CountCalls() - *before >= TargetProgress();
+    }
+    void Hint(TaskHintType type) override {
+        if (type == TaskHintType::Manual) _shop.Open(ShopTabType::Gacha, ShopFocusTarget::GachaShards);
+    }
+
+private:
+    int CountCalls() const {
+        int calls = 0;
+        for (const std::string& id : _boxIds) calls += _saves.GetBoxOpenCount(id);
+        return calls;
+    }
+    void Initialize() override {
+        const std::optional<int> before = _saves.TryGetShardTaskBaseline(TaskID());
+        _before = before.value_or(CountCalls());
+        if (!before) _saves.SetShardTaskBaseline(TaskID(), _before);
+        SetInitialProgress(CountCalls() - _before);
+        Heard.Hear<GachaEvents::GachaStateData>(_messages, Bind(this, [this](const GachaEvents::GachaStateData& call) {
+                                                    if (!call.IsOpen) UpdateProgress(CountCalls() - _before);
+                                                }));
+    }
+    void Complete() override {
+        _saves.ClearShardTaskBaseline(TaskID());
+        BaseSubtask::Complete();
+    }
+
+    std::vector<std::string> _boxIds;
+    ShopWay _shop;
+    IGachaSaveHandler& _saves;
+    IMessagingService& _messages;
+    int _before = 0;
+};
+
+}  // namespace
+
+Ptr<ITask> OpenLootboxTaskData::CreateTask(Container& container) const {
+    return New<SingleStepTask>(Id(), Info(), New<OpenLootboxSubtask>(Id(), _count, _lootboxType, container));
+}
+Ptr<ITask> OpenShardTaskData::CreateTask(Container& container) const {
+    return New<SingleStepTask>(Id(), Info(), New<OpenShardSubtask>(Id(), _count, _boxIds, container));
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "game/tasks/steps/RaidSubtasks.h"
+
+#include "engine/container/Container.h"
+#include "engine/drawing/Sprite.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidEvents.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/UITaskPointerObject.h"
+
+namespace game {
+
+// The raid
+
+RaidGoal::RaidGoal(Container& container, const std::string& raidId)
+    : RaidId(raidId),
+      Session(container.Resolve<RaidSessionController>()),
+      _messages(container.Resolve<IMessagingService>()),
+      _objects(container.Resolve<ITaskObjectsRegistry>()) {}
+
+RaidGoal RaidGoal::Defense(Container& container, const std::string& raidId) {
+    RaidGoal goal(container, raidId);
+    goal._defenses = container.Resolve<TowerDefenceRaidSaveHandler>();
+    return goal;
+}
+RaidGoal RaidGoal::Loot(Container& container, const std::string& raidId) {
+    RaidGoal goal(container, raidId);
+    goal._hauls = container.Resolve<ILootRaidService>();
+    return goal;
+}
+
+bool RaidGoal::IsRunning() const { return Session->IsOnRaid() && Session->CurrentRaidInfo()->RaidId == RaidId; }
+bool RaidGoal::IsWon() const {
+    return _hauls ? _hauls->IsCompletedById(RaidId) : _defenses->GetCompletedCount(RaidId) > 0;
+}
+void RaidGoal::OpenMap() const { _messages->Publish(OpenRaidForResourceMessage{RaidId, {}}); }
+Ref<ISceneTaskObject> RaidGoal::Button() const {
+    return _objects->TryGetObject<UITaskPointerObject>("raid_button_task_object_id");
+}
+
+// The steps
+
+void RaidSubtask::Hint(TaskHintType type) {
+    type == TaskHintType::Manual ? goal.OpenMap() : RequestHint(type, goal.Button());
+}
+
+void RaidStartSubtask::Initialize() {
+    Heard.Add(goal.Session->OnRaidStarted, Bind(this, [this](const std::string& raidId) {
+                  if (raidId == goal.RaidId) UpdateProgress(TargetProgress());
+              }));
+}
+
+void LootRaidStartSubtask::Hint(TaskHintType type) {
+    if (type == TaskHintType::Manual) goal.OpenMap();
+}
+
+}  // namespace game
