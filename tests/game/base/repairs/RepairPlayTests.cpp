@@ -214,6 +214,13 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_EQ(visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount, cards + 2);
     EXPECT_EQ(visit.CountOf("Panel"), 2);
     EXPECT_EQ(visit.CountOf("Metal"), 2);
+
+    // The next one of that zone begins anew, whatever became of this one.
+    visit.Get<ITimerService>().StartTimer("cage_1", TimeSpan::FromSeconds(9));
+    visit.Get<IRepairableSaveHandler>().ClearAllData("cage_1");
+    place();
+    EXPECT_EQ(LeftOf(Broken("RescueCage")), 12);
+    EXPECT_FALSE(visit.Get<ITimerService>().TryGetTimer("cage_1"));
 }
 
 /// What she does next on the way to a lit terminal; true when it is lit.
