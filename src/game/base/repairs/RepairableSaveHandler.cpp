@@ -1,5 +1,7 @@
 #include "game/base/repairs/RepairableSaveHandler.h"
 
+#include "game/economy/timers/ITimerService.h"
+
 #include <algorithm>
 
 namespace game {
@@ -43,6 +45,7 @@ void RepairableSaveHandler::SaveUnitClaimed(std::string_view id) {
 void RepairableSaveHandler::ClearAllData(std::string_view id) {
     std::erase_if(_data->RepairableProgression, [id](const RepairableProgressEntry& entry) { return entry.Id == id; });
     std::erase(_data->RepairableClaimed, id);
+    if (const Ptr<ITimer> timer = _timers.TryGetTimer(id)) _timers.RemoveTimer(timer);
     _data.Save();
 }
 

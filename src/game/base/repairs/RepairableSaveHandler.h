@@ -7,6 +7,8 @@
 
 namespace game {
 
+class ITimerService;
+
 struct RepairableProgressEntry {
     std::string Id;
     std::vector<ResourceLeftEntry> Resources;
@@ -23,7 +25,7 @@ struct RepairableSaveData : RootSaveData {
 
 class RepairableSaveHandler final : public Object, public IRepairableSaveHandler {
 public:
-    explicit RepairableSaveHandler(ISaveService& saveService) : _data(saveService) {}
+    RepairableSaveHandler(ISaveService& saveService, ITimerService& timers) : _data(saveService), _timers(timers) {}
 
     std::optional<std::vector<ResourceLeftEntry>> TryGetProgression(std::string_view id) const override;
     void UpdateProgression(std::string_view id, const std::vector<ResourceLeftEntry>& left) override;
@@ -36,6 +38,7 @@ public:
 
 private:
     SavedRecord<RepairableSaveData> _data;
+    ITimerService& _timers;
 };
 
 }  // namespace game

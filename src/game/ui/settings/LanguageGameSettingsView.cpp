@@ -32,7 +32,7 @@ void LanguageGameSettingsView::OnWake() {
 
 // One that isn't offered gives way to the first.
 void LanguageGameSettingsView::OnEnable() {
-    if (Languages().empty()) return Owner().SetActive(false);
+    if (Languages().empty() || Localization::Instance()->IsNeedOvverideLanguage) return Owner().SetActive(false);
     const auto current = std::ranges::find(Languages(), Localization::Instance()->CurrentLanguage(),
                                            &LocalizationLanguageSettings::Language);
     _index = current == Languages().end() ? 0 : static_cast<int>(current - Languages().begin());

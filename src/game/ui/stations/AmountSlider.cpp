@@ -27,6 +27,12 @@ void AmountSlider::Setup(int max, int amount) {
     OnChosen(_amount);
 }
 
+void AmountSlider::SetMax(int max) {
+    const bool isLimited = _limit < _max;
+    _max = max;
+    ShowRange(isLimited ? std::min(_limit, max) : max);
+}
+
 void AmountSlider::Choose(int amount) {
     const int before = std::exchange(_amount, std::clamp(amount, std::min(1, _limit), _limit));
     Show();

@@ -21,6 +21,8 @@ public:
     Event<int> OnChosen;
 
     void Setup(int max, int amount);
+    /// Keeps the choice, as far as it still can be.
+    void SetMax(int max);
     int Amount() const { return _amount; }
     void Choose(int amount);
     /// For guidance, which lets her choose less for a while.

@@ -93,8 +93,13 @@ void CraftSwapController::HandleChoice(int count) {
     _services.Messages->Publish(CraftEvent::OnSliderValueChanged{_craft->ID, count});
 }
 
+// Resources may still be flying to her while she chooses: what she has chosen stays.
 void CraftSwapController::HandleStock() {
-    if (_craft && MaxCount() != _shownMax) Setup();
+    if (!_craft) return;
+    const int former = std::exchange(_shownMax, MaxCount());
+    if (former == _shownMax) return;
+    const bool isChosen = _amount->Amount() != ProposedCount(former);
+    isChosen && _shownMax > 0 ? _amount->SetMax(_shownMax) : Setup();
 }
 
 void CraftSwapController::Order() {

@@ -9,6 +9,8 @@
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/ui/stations/InstantSkips.h"
+#include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/RequestWindowController.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 
@@ -48,6 +50,9 @@ void FixPanelController::Appear(const FixableEvents::OnActivation& event) {
     }
     _data = event.RepairableData;
     if (_data->HeaderText) _data->HeaderText->SetupText(_header);
+    if (_data->CompleteButtonText) Job().SetClaimText(_data->CompleteButtonText);
+    Job().Owner().Get<InstantSkips>()->SetPrice(_data->IsStaticRvAndGem ? _data->StaticGemPrice : 0,
+                                                "rew_skip_" + _data->ID);
     Show();
     ShowWork();
 }

@@ -4,6 +4,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/ui/panels/TimerSkipButtons.h"
+#include "game/ui/stations/InstantSkips.h"
 
 namespace game {
 
@@ -49,6 +50,10 @@ void JobPanel::Show() {
     Panel().Expand();
     if (!_timer) return;
     Panel().SetTimer(_timer);
+    const auto instant = Owner().Get<InstantSkips>();
+    const bool isInstant = instant && instant->Offer(_timer);
+    _video->Owner().SetActive(!isInstant);
+    if (isInstant) return _gems->Deactivate();
     _gems->ActivateAndInitialize(_timer, _freeSkipSeconds);
     ShowSkips();
 }

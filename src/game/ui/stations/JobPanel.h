@@ -9,7 +9,7 @@ class AdsSkipButton;
 class GemSkipButton;
 
 /// A station's job, from its countdown to the claim: open while the player is near, folded to an icon while she is
-/// away. It lies beside a ProgressionPanelView and drives it and the skip buttons.
+/// away. It lies beside a ProgressionPanelView and drives it and the skip buttons; with InstantSkips beside it, those too.
 class JobPanel final : public Component {
 public:
     Event<> OnClaim;
@@ -17,6 +17,7 @@ public:
     Event<> OnSkip;
 
     void SetIcon(const Ptr<Sprite>& icon) { Panel().SetResourceIcon(icon); }
+    void SetClaimText(const Ptr<LocalizationTextSetter>& text) { Panel().SetClaimText(text); }
     /// The seconds for which a skip is free; the general ones if negative.
     void ShowTimer(const Ptr<ITimer>& timer, int freeSkipSeconds = -1);
     void ShowDone();

@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"
 #include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
@@ -31,7 +32,14 @@ bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
     }
     const bool isEnough = _services.Resources->IsResourcesEnough(_price);
     _buttonImage->SetColor(isEnough ? _payColor : _searchColor);
+    Invite(isEnough);
     return isEnough;
+}
+
+void PricedOrder::Invite(bool isInviting) {
+    if (std::exchange(_isInviting, isInviting) == isInviting) return;
+    if (!_breath) _breath.emplace(Ref<RectTransform>(RectOf(*_button)));
+    isInviting ? _breath->PlayLoop() : _breath->Stop();
 }
 
 void PricedOrder::Press() {

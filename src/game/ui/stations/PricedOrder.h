@@ -6,6 +6,9 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/ui/toolkit/buttons/ButtonBounce.h"
+
+#include <optional>
 
 namespace engine {
 class Image;
@@ -34,13 +37,18 @@ public:
     bool Show(std::vector<ResourceCapacity> price);
 
     void OnWake() override;
+    void OnDisable() override { Invite(false); }
     DECLARE_REFLECTION(PricedOrder)
 
 private:
     void Press();
+    /// The button breathes while she can pay.
+    void Invite(bool isInviting);
 
     Services _services;
     std::vector<ResourceCapacity> _price;
+    std::optional<ButtonBounce> _breath;
+    bool _isInviting = false;
 
     std::vector<Ref<DefaultResourceCounter>> _counters;
     Ref<BaseButton> _button;

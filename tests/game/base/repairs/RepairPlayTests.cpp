@@ -1,5 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/text/Label.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
@@ -9,6 +11,7 @@
 #include "game/base/stations/FixableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -189,7 +192,17 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_TRUE(visit.PlayUntil([] { return Broken("RescueCage")->Model().IsTimerSet(); }, 4));
     SavePicture(visit, "Cage");
     EXPECT_EQ(Broken("RescueCage")->Model().Timer()->TotalDurationInSeconds(), 60);
-    visit.Get<ITimerService>().CompleteTimer(Broken("RescueCage")->Model().Timer());
+
+    // Its time has a fixed price, in place of the usual skips.
+    visit.Get<IHardCurrencyService>().AddGems(30, "test", 0);
+    visit.Play(0.5);
+    SavePicture(visit, "CagePrice");
+    EXPECT_FALSE(visit.IsShown("TimerButtons/Gems"));
+    visit.Press("TimerButtons/WholeForGems");
+    EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 5);
+    EXPECT_TRUE(visit.PlayUntil([] { return Broken("RescueCage")->Model().IsReady(); }, 1));
+    visit.Play(0.5);
+    EXPECT_EQ(visit.Element("Claim/Text")->Owner().Get<Label>()->Text(), "Free");
     Claim(Broken("RescueCage"));
     Claim(Broken("RescueCage"));
     visit.Play(4);
@@ -201,6 +214,13 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_EQ(visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount, cards + 2);
     EXPECT_EQ(visit.CountOf("Panel"), 2);
     EXPECT_EQ(visit.CountOf("Metal"), 2);
+
+    // The next one of that zone begins anew, whatever became of this one.
+    visit.Get<ITimerService>().StartTimer("cage_1", TimeSpan::FromSeconds(9));
+    visit.Get<IRepairableSaveHandler>().ClearAllData("cage_1");
+    place();
+    EXPECT_EQ(LeftOf(Broken("RescueCage")), 12);
+    EXPECT_FALSE(visit.Get<ITimerService>().TryGetTimer("cage_1"));
 }
 
 /// What she does next on the way to a lit terminal; true when it is lit.

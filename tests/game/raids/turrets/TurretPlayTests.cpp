@@ -43,7 +43,6 @@ public:
 class TurretPlay : public testing::TestWithParam<int> {
 protected:
     TurretPlay() {
-        Remote.Values.IsPerkSystemAvailable = false;  // a reached level would stop the fight for its choice
         Player.Get<ILevelSaveService>().SaveCheckPoint({60, 0, 3});
         Turret = ComeBackToTurret(Player);
         Bullets = CreateObject("Bullets")->Add<BulletWitness>();
@@ -59,8 +58,12 @@ protected:
         if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
-    RemoteBalance Remote;
-    Visit Player{{.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()}};
+    /// A reached level would stop the fight for its choice.
+    static VisitOptions WithoutPerks() {
+        BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"IsPerkSystemAvailable": false}}}})");
+        return {.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()};
+    }
+    Visit Player{WithoutPerks()};
     Ref<BaseTurretController> Turret;
     Ref<BulletWitness> Bullets;
     int Ammo = 0;

@@ -2,7 +2,9 @@
 #include "engine/interface/controls/Slider.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/economy/currency/IHardCurrencyService.h"
 #include "game/localization/LocalizationService.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/save/ISettingsService.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -55,6 +57,37 @@ TEST(Settings, SheChoosesSoundAndLanguageAndTheyHold) {
     EXPECT_FLOAT_EQ(visit.Element("Music/Slider")->Owner().Get<Slider>()->Value(), 0.1f);
     EXPECT_EQ(visit.Element("Sound/Slider")->Owner().Get<Slider>()->Value(), 0);
     EXPECT_NE(visit.Get<ISettingsService>().IsVibration(), wasVibrating);
+}
+
+TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
+    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
+    const auto open = [&] {
+        visit.Press("SettingsButton");
+        visit.Play(0.5);
+    };
+    open();
+    EXPECT_FALSE(visit.IsShown("Community/Button")) << "our configuration names none";
+    visit.Press("Window/Exit");
+    visit.Play(0.5);
+
+    const RemoteGameConfig former = PellmarkManager::remoteConfig;
+    PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";  // nothing is opened
+    open();
+    EXPECT_EQ(TextAt(visit, "Community/Button/Bonus/Text"), "GET +20");
+    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
+        visit.SavePicture(std::string(folder) + "/settings-community.png");
+    }
+    visit.Press("Community/Button");
+    visit.Press("Community/Button");
+    EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 20);
+    EXPECT_FALSE(visit.IsShown("Community/Button/Bonus"));
+
+    visit.ComeBack();
+    PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";
+    open();
+    visit.Press("Community/Button");
+    EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 20);
+    PellmarkManager::remoteConfig = former;
 }
 
 }  // namespace

@@ -88,6 +88,11 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     visit.Play(5);
     visit.Hand().Release(plus);
     EXPECT_EQ(made(), 100);
+
+    visit.Press("Amount/Minus");
+    visit.Give("Wood", 20);
+    visit.Play(0.1);
+    EXPECT_EQ(made(), 99) << "more arrives, but she has chosen";
 }
 
 TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {

@@ -1,0 +1,44 @@
+#include "game/ui/settings/CommunityGameSettingsView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/device/Device.h"
+#include "engine/interface/text/Label.h"
+#include "engine/math/Format.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/economy/currency/IHardCurrencyService.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(CommunityGameSettingsView, NoBase, AS(_button, "Button"), AS(_bonus, "Bonus"),
+                  AS(_bonusText, "BonusText"), AS(_gems, "Gems"))
+REGISTER_TYPE(CommunityGameSettingsView);
+
+namespace {
+
+constexpr std::string_view Visited = "settings.discord_clicked";
+const std::string& Address() { return PellmarkManager::remoteConfig.Current().DiscordLink; }
+
+}  // namespace
+
+void CommunityGameSettingsView::OnWake() { _button->Subscribe(Bind<&CommunityGameSettingsView::Visit>(this)); }
+
+void CommunityGameSettingsView::OnEnable() {
+    _button->Owner().SetActive(!Address().empty());
+    _bonus->SetActive(IsBonusOffered());
+    _bonusText->SetText(Format("GET +{0}", _gems));
+}
+
+bool CommunityGameSettingsView::IsBonusOffered() const { return !_services->Milestones.IsReached(Visited); }
+
+void CommunityGameSettingsView::Visit() {
+    _services->Machine.OpenLink(Address());
+    if (!IsBonusOffered()) return;
+    _services->Milestones.Reach(Visited);
+    _services->Currency.AddGems(_gems, "discord", 0);
+    _bonus->SetActive(false);
+}
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+#include <optional>
+
+namespace engine {
+class Device;
+class Label;
+}  // namespace engine
+
+namespace game {
+
+class BaseButton;
+class IHardCurrencyService;
+class IMilestonesService;
+
+/// Leads to where the players meet, if the remote configuration names such a place. The first visit pays gems.
+class CommunityGameSettingsView final : public Component {
+public:
+    struct Services : Dependencies {
+        Device& Machine;
+        IHardCurrencyService& Currency;
+        IMilestonesService& Milestones;
+    };
+    void Construct(Services services) { _services.emplace(services); }
+
+    void OnWake() override;
+    void OnEnable() override;
+    DECLARE_REFLECTION(CommunityGameSettingsView)
+
+private:
+    void Visit();
+    bool IsBonusOffered() const;
+
+    std::optional<Services> _services;
+    Ref<BaseButton> _button;
+    Ref<SceneObject> _bonus;
+    Ref<Label> _bonusText;
+    int _gems = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/ui/stations/InstantSkips.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/objects/SceneObject.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/IAdSkipStateService.h"
+#include "game/ui/panels/TimerSkipButtons.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
+
+namespace game {
+
+DEFINE_REFLECTION(InstantSkips, NoBase, AS(_video, "Video"), AS(_price, "Price"))
+REGISTER_TYPE(InstantSkips);
+
+void InstantSkips::OnWake() {
+    _video->Subscribe(Bind<&InstantSkips::Watch>(this));
+    _price->SetPlace("skip_repairable");
+    _price->OnSucceeded.Add(Bind(this, [this] { Complete(); }));
+    // It may have ended since the button was drawn: then there is nothing to pay for.
+    _price->OnPressIn.Add(Bind(this, [this] {
+        if (!_timer || _timer->IsCompleted()) _price->BlockPressEvent();
+    }));
+}
+
+void InstantSkips::SetPrice(int gems, std::string videoPlacement) {
+    _gems = gems;
+    _videoPlacement = std::move(videoPlacement);
+}
+
+bool InstantSkips::Offer(const Ptr<ITimer>& timer) {
+    const bool isOffered = _gems > 0;
+    _timer = isOffered ? timer : nullptr;
+    _video->Owner().SetActive(isOffered);
+    _price->Owner().SetActive(isOffered);
+    if (!isOffered) return false;
+    _video->Initialize();
+    _price->Initialize(_gems);
+    return true;
+}
+
+void InstantSkips::Watch() {
+    if (_services.AdSkips && _services.AdSkips->IsNoRewardAds()) return Complete();
+    QuorvelHandler::ShowReward(_videoPlacement, Bind(this, [this, timer = _timer](bool isWatched) {
+                                   if (isWatched && timer == _timer) Complete();
+                               }));
+}
+
+void InstantSkips::Complete() {
+    if (_timer && !_timer->IsCompleted()) _services.Timers->CompleteTimer(_timer);
+}
+
+}  // namespace game
