@@ -5,8 +5,9 @@
 #include <mutex>
 #include <unwind.h>
 
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
-                                                         void (*onFree)(const volatile void*));
+/// Only the checked build has it.
+extern "C" __attribute__((weak)) int __sanitizer_install_malloc_and_free_hooks(
+    void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
 
 namespace engine {
 
@@ -83,7 +84,8 @@ std::string NameOf(uintptr_t caller) {
 }  // namespace
 
 HeapWatch::HeapWatch() {
-    static const int installed = __sanitizer_install_malloc_and_free_hooks(&OnMalloc, &OnFree);
+    static const int installed =
+        __sanitizer_install_malloc_and_free_hooks ? __sanitizer_install_malloc_and_free_hooks(&OnMalloc, &OnFree) : 0;
     if (!installed) throw std::logic_error("The memory can't be watched");
     blocks = new std::unordered_map<const volatile void*, Block>;
 }

@@ -14,6 +14,8 @@ namespace game {
 
 namespace {
 
+constexpr float LongestWaitForGates = 15;
+
 /// The bar runs ahead of the engine at first, waits for it at 80 %, and hurries to the end when all is there.
 float NextShownProgress(float shown, float loaded, bool isDone, float seconds) {
     if (shown < 0.8f && !isDone) return MoveTowards(shown, 0.8f, 0.4f * seconds);
@@ -112,8 +114,15 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
 Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {
     Stopwatch sinceStart;
     sinceStart.Start();
-    co_await WhenAll(AwaitGateAsync(_sceneContentReadyGate.WaitForReadyAsync(token), sinceStart, "content ready gate"),
-                     AwaitGateAsync(WaitCameraWarmupAsync(token), sinceStart, "camera warmup"));
+    // Whoever forgets to report must not keep the player behind the curtain.
+    CancelSource limit({token});
+    limit.CancelAfter(LongestWaitForGates);
+    co_await WhenAll(
+        AwaitGateAsync(_sceneContentReadyGate.WaitForReadyAsync(limit.Token()), sinceStart, "content ready gate"),
+        AwaitGateAsync(WaitCameraWarmupAsync(limit.Token()), sinceStart, "camera warmup"));
+    if (limit.IsCanceled() && !token.IsCanceled()) {
+        Log::Error(Format("The scene wasn't ready after {0} s: the curtain goes up nevertheless", LongestWaitForGates));
+    }
     _phaseStopwatch.Restart();
 }
 

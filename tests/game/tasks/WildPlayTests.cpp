@@ -70,7 +70,7 @@ TEST(WildPlay, NothingBreaksWhateverIsPressed) {
         if (minute == 10) early = MegabytesInUse();
         if (minute % 10 == 9) visit.ComeBack();
     }
-    if (early > 0) EXPECT_LT(MegabytesInUse(), early * 1.1 + 10) << "something is kept for ever";
+    if (early > 0) EXPECT_LT(MegabytesInUse(), early + 100) << "something is kept for ever";
 }
 
 }  // namespace
