@@ -23,6 +23,8 @@ void ArrowPointHelper::ShowPointer() {
     const ArrowTaskConfig& config = _configProvider->Config();
     if (config.Arrow) {
         _arrowPointer = Pool::Take(*config.Arrow, _arrowPoint->Position(), Euler(config.ArrowWorldRotation));
+        // What pulses stands still, and would shake the arrow.
+        _arrowPointer->Follow(_highlightTarget ? Ref<Transform>() : _arrowPoint);
     }
     if (_highlightTarget && config.HighlightPulseEnabled) StartPulse();
 }

@@ -1,6 +1,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/ITask.h"
@@ -107,9 +108,16 @@ TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
     const auto countArrows = [] { return FindAll<ArrowPointer>().size(); };
     EXPECT_TRUE(visit.PlayUntil([&] { return countArrows() == 3; }));
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
-        visit.Play(1.5);
+        const Vector3 nearThem = group->Spawner()->Enemies().front()->GetPosition() - Vector3{5, 0, 0};
+        visit.Hero().Owner().Transform().SetPosition(nearThem);
+        visit.Play(0.7);
         visit.SavePicture(std::filesystem::path(folder) / "walkers.png");
     }
+    group->Spawner()->Enemies().front()->GetTransform()->SetPosition({60, 0, -9});
+    visit.Play(0.05);
+    EXPECT_TRUE(std::ranges::any_of(FindAll<ArrowPointer>(), [](const auto& arrow) {
+        return (arrow->Owner().Transform().Position() - Vector3{60, 0, -9}).Length() < 3;
+    })) << "it goes along";
     group->Spawner()->Enemies().front()->ApplyDamage({.Damage = 9999});
     visit.Play(0.1);
     EXPECT_EQ(countArrows(), 2u);
