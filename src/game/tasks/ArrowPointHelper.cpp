@@ -1,6 +1,5 @@
 #include "game/tasks/ArrowPointHelper.h"
 
-#include "engine/math/Quaternion.h"
 #include "engine/objects/Pool.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/IWaypointTarget.h"
@@ -24,12 +23,16 @@ void ArrowPointHelper::ShowPointer() {
     const ArrowTaskConfig& config = _configProvider->Config();
     if (config.Arrow) {
         _arrowPointer = Pool::Take(*config.Arrow, _arrowPoint->Position(), Euler(config.ArrowWorldRotation));
+        // What pulses stands still, and would shake the arrow.
+        _arrowPointer->Follow(_highlightTarget ? Ref<Transform>() : _arrowPoint);
     }
     if (_highlightTarget && config.HighlightPulseEnabled) StartPulse();
 }
 
 void ArrowPointHelper::StartPulse() {
     const ArrowTaskConfig& config = _configProvider->Config();
+    _highlightBasePosition = _highlightTarget->LocalPosition();
+    _highlightBaseRotation = _highlightTarget->LocalRotation();
     const Vector3 peak = _highlightBaseScale * config.HighlightPulseScale;
     Sequence pulse = NewSequence();
     pulse
@@ -45,8 +48,12 @@ void ArrowPointHelper::StartPulse() {
 void ArrowPointHelper::HidePointer() {
     if (!std::exchange(_isShown, false)) return;
     _deactivation.Clear();
-    _highlightPulse.Kill();
-    if (_highlightTarget) _highlightTarget->SetLocalScale(_highlightBaseScale);
+    if (_highlightTarget && _highlightPulse.IsAlive()) {
+        _highlightPulse.Kill();
+        _highlightTarget->SetLocalScale(_highlightBaseScale);
+        _highlightTarget->SetLocalPosition(_highlightBasePosition);
+        _highlightTarget->SetLocalRotation(_highlightBaseRotation);
+    }
     if (_arrowPointer) Pool::Return(std::exchange(_arrowPointer, {}));
 }
 

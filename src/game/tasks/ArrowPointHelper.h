@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/Sequence.h"
+#include "engine/math/Quaternion.h"
 #include "engine/math/Vector3.h"
 #include "game/core/Subscriptions.h"
 
@@ -30,6 +31,9 @@ private:
     Ref<IArrowTaskConfigProvider> _configProvider;
     Ref<Transform> _highlightTarget;
     Vector3 _highlightBaseScale;
+    // From before a shake
+    Vector3 _highlightBasePosition;
+    Quaternion _highlightBaseRotation;
     Ref<ArrowPointer> _arrowPointer;
     Tween _highlightPulse;
     Subscriptions _deactivation;

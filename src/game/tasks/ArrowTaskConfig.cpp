@@ -1,6 +1,8 @@
 #include "game/tasks/ArrowTaskConfig.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/objects/Transform.h"
 #include "engine/time/Timers.h"
 #include "game/assets/SOLoader.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
@@ -19,6 +21,10 @@ void ArrowPointer::OnEnable() {
     AfterFrames(1, Bind(this, [this] {
                     if (_loopMover && IsActiveAndEnabled()) _loopMover->PlayAnimation();
                 }));
+}
+void ArrowPointer::OnLateUpdate() {
+    constexpr float FromChestOverHead = 1.1f;
+    if (_followed) Owner().Transform().SetPosition(_followed->Position() + Vector3{0, FromChestOverHead, 0});
 }
 void ArrowPointer::OnDisable() {
     if (_loopMover) _loopMover->StopAnimation();

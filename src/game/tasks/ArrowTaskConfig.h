@@ -15,11 +15,16 @@ class SimpleAnimationLoopHelper;
 /// Hangs over what a task is about, and moves while it is shown.
 class ArrowPointer final : public Component {
 public:
+    /// Keeps over the head of whoever has this point on the chest; none to stay.
+    void Follow(Ref<Transform> point) { _followed = std::move(point); }
+
     void OnEnable() override;
     void OnDisable() override;
+    void OnLateUpdate() override;
 
 private:
     Ref<SimpleAnimationLoopHelper> _loopMover;
+    Ref<Transform> _followed;
     DECLARE_REFLECTION(ArrowPointer)
 };
 

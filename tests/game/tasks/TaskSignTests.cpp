@@ -1,8 +1,13 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/tasks/ArrowTaskConfig.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskObjectsRegistry.h"
+#include "game/tasks/objects/EnemySpawnerTaskObject.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 #include "support/Visit.h"
@@ -81,6 +86,41 @@ TEST(TaskSigns, AnArrowHangsOverAThingUntilItBreaks) {
     EXPECT_TRUE(FindAll<ArrowPointer>().empty());
     sapling->ShowPointer();
     EXPECT_TRUE(FindAll<ArrowPointer>().empty());
+}
+
+TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
+    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .HasQuests = true});
+    visit.GiveCutter();
+    auto& quests = visit.Get<ITaskProvider>();
+    ASSERT_TRUE(visit.PlayUntil([&] {
+        const ITask* task = quests.CurrentTask();
+        if (task && task->ID() != "task_first_walkers") quests.ForceCompleteCurrentTask();
+        return task && task->ID() == "task_first_walkers";
+    }));
+    const char* const close = "FeatureUnlockWindow/Close";  // of all that came with those quests
+    while (visit.PlayUntil([&] { return visit.IsShown(close); }, 3)) {
+        visit.Play(1);
+        visit.Press(close);
+        visit.Play(2);
+    }
+    const auto group = visit.Get<ITaskObjectsRegistry>().TryGetObject<EnemySpawnerTaskObject>("yard_walkers");
+    ASSERT_TRUE(group);
+    const auto countArrows = [] { return FindAll<ArrowPointer>().size(); };
+    EXPECT_TRUE(visit.PlayUntil([&] { return countArrows() == 3; }));
+    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
+        const Vector3 nearThem = group->Spawner()->Enemies().front()->GetPosition() - Vector3{5, 0, 0};
+        visit.Hero().Owner().Transform().SetPosition(nearThem);
+        visit.Play(0.7);
+        visit.SavePicture(std::filesystem::path(folder) / "walkers.png");
+    }
+    group->Spawner()->Enemies().front()->GetTransform()->SetPosition({60, 0, -9});
+    visit.Play(0.05);
+    EXPECT_TRUE(std::ranges::any_of(FindAll<ArrowPointer>(), [](const auto& arrow) {
+        return (arrow->Owner().Transform().Position() - Vector3{60, 0, -9}).Length() < 3;
+    })) << "it goes along";
+    group->Spawner()->Enemies().front()->ApplyDamage({.Damage = 9999});
+    visit.Play(0.1);
+    EXPECT_EQ(countArrows(), 2u);
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ void SubtaskPanelController::Show() { SetActiveWithAnimation(_content); }
 void SubtaskPanelController::Hide() { SetInactiveWithAnimation(_content); }
 
 void SubtaskPanelController::OnTaskStart(ITask& task) {
-    Clear();
+    OnTaskComplete();  // of one whose end was never presented
     if (const auto* provider = dynamic_cast<ISubtasksProvider*>(&task)) Redraw(provider->Subtasks());
     if (auto* stages = dynamic_cast<ITaskStageProvider*>(&task)) {
         _task.Add(stages->OnStageChanged, Bind(this, [this](TaskStage& stage) {

@@ -28,9 +28,10 @@ Ref<Transform> PointerVisibilityHandler::GetClosestCameraTarget() const {
     return closest == _visible.end() ? Ref<Transform>() : (*closest)->GetCameraTarget();
 }
 
-void PointerVisibilityHandler::ShowAll() const {
+void PointerVisibilityHandler::ShowAll(const Ref<ISceneTaskObject>& hinted) const {
+    if (hinted) hinted->Show();
     for (const Ref<PointerTaskObject>& each : _visible) {
-        if (each) each->Show();
+        if (each && Ref<ISceneTaskObject>(each) != hinted) each->Show();
     }
 }
 void PointerVisibilityHandler::ShowPointers() const {

@@ -23,7 +23,8 @@ public:
     bool HasObjects() const { return !_all.empty(); }
     /// None when nothing is visible.
     Ref<Transform> GetClosestCameraTarget() const;
-    void ShowAll() const;
+    /// And what the hint is about, which may be one of them or none.
+    void ShowAll(const Ref<ISceneTaskObject>& hinted) const;
     void ShowPointers() const;
     void HidePointers() const;
 

@@ -51,9 +51,7 @@ void TaskHintHandler::HandleRequest(const HintRequest& request) {
 void TaskHintHandler::RefreshPointers() {
     const auto* provider = dynamic_cast<const IPointerTaskObjectsProvider*>(_taskProvider.CurrentTask());
     if (!provider) return _pointerVisibility.ClearObjects();
-    std::vector<Ref<PointerTaskObject>> objects = provider->GetPointerTaskObjects();
-    if (objects.size() < 2) return;
-    _pointerVisibility.SetObjects(std::move(objects), _player ? _player->GetPosition() : Vector3());
+    _pointerVisibility.SetObjects(provider->GetPointerTaskObjects(), _player ? _player->GetPosition() : Vector3());
 }
 
 void TaskHintHandler::Apply(AutoHintSetting settings, WaypointClaimPriority priority,
@@ -83,8 +81,7 @@ void TaskHintHandler::FlyTo(const Ref<ISceneTaskObject>& taskObject) {
 }
 
 void TaskHintHandler::ShowThings(const Ref<ISceneTaskObject>& taskObject) const {
-    if (taskObject) taskObject->Show();
-    _pointerVisibility.ShowAll();
+    _pointerVisibility.ShowAll(taskObject);
 }
 
 void TaskHintHandler::HandleTaskComplete(ITask&, bool isAutoComplete) {

@@ -4,8 +4,8 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
-#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/kinds/GroupKillTask.h"
 #include "game/tasks/objects/EggSpawnerTaskObject.h"
 
 namespace game {
@@ -31,7 +31,7 @@ Ptr<ITask> EggKillTaskData::CreateTask(Container& container) const {
         Log::Error("[EggKillTaskData] No EggSpawnerTaskObject registered for spawnerID='" + _spawnerID +
                    "'. Put one beside the EggSpawnerController.");
     }
-    return New<SingleStepTask>(Id(), Info(), New<EggKillSubtask>(Id(), egg));
+    return New<GroupKillTask>(Id(), Info(), New<EggKillSubtask>(Id(), egg), egg);
 }
 
 }  // namespace game

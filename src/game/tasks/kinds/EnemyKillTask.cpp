@@ -4,8 +4,8 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
-#include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/kinds/GroupKillTask.h"
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 
 namespace game {
@@ -37,9 +37,8 @@ void EnemyKillSubtask::HandleKilled() {
 void EnemyKillSubtask::Hint(TaskHintType type) { RequestHint(type, _group); }
 
 Ptr<ITask> EnemyKillTaskData::CreateTask(Container& container) const {
-    const auto& objects = container.Resolve<ITaskObjectsRegistry>();
-    return New<SingleStepTask>(
-        Id(), Info(), New<EnemyKillSubtask>(Id(), objects.TryGetObject<EnemySpawnerTaskObject>(_enemySpawnerID)));
+    const auto group = container.Resolve<ITaskObjectsRegistry>().TryGetObject<EnemySpawnerTaskObject>(_enemySpawnerID);
+    return New<GroupKillTask>(Id(), Info(), New<EnemyKillSubtask>(Id(), group), group);
 }
 
 }  // namespace game

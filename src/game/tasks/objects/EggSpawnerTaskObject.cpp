@@ -20,7 +20,7 @@ void EggSpawnerTaskObject::Unregister() {
 
 void EggSpawnerTaskObject::HandleSpawned(const Ref<IEnemyDamageable>& enemy) {
     enemy->OnEnemyKilled.Add(Bind<&EggSpawnerTaskObject::HandleKilled>(this));
-    _signs.push_back({enemy, New<ArrowPointHelper>(enemy, enemy->GetTransform(), services.ArrowConfig)});
+    _signs.push_back({enemy, New<ArrowPointHelper>(enemy, enemy->GetHitEffectPoint(), services.ArrowConfig)});
 }
 
 // Its body is used again, perhaps by somebody else's enemy.
