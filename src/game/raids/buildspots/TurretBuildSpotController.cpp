@@ -366,7 +366,7 @@ void TurretBuildSpotController::RefreshPlate() {
     const ResourceCapacity& first = price->Resources.front();
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
-    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? _uiAnchor : _builtPriceAnchor, first.Capacity,
+    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor, first.Capacity,
                                         first.Data->Icon, _services.Resources->IsResourcesEnough(price->Resources));
 }
 

@@ -29,7 +29,6 @@ public:
 private:
     void Show(const Ptr<InformTriggerData>& data);
     void Hide(const Ptr<InformTriggerData>& data);
-    void Fill();
     void Place(const InformTriggerEvents::OnUpdatePosition& place);
     Vector2 KeepClear(Vector2 over) const;
     void ClickAction();

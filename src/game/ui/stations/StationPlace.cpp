@@ -20,8 +20,9 @@ void StationPlace::Follow(Vector3 worldPoint) {
     }
     const Vector2 half = _canvas->LocalRect().Size * 0.5f;
     constexpr float HalfPanelAndHero = 290;  // the camera keeps her in the middle
+    constexpr float AboveThumb = 100;        // who comes from behind a station has it below her
     const Vector2 beside{std::max(std::min(over.X + _beside.X, -HalfPanelAndHero), _free.X - half.X),
-                         std::min(over.Y + _beside.Y, half.Y - _free.Y)};
+                         std::clamp(over.Y + _beside.Y, AboveThumb, half.Y - _free.Y)};
     place.SetAnchoredPosition(over + (beside - over) * _share);
 }
 

@@ -10,7 +10,7 @@
 namespace game {
 
 /// Where a station's panels are. While she stands there they lie beside the station, so that neither it nor she is
-/// hidden, and within what the rest of the display leaves free; otherwise over it.
+/// hidden, and within what the display and the thumb that steers her leave free; otherwise over it.
 class StationPlace final : public Component {
 public:
     void Follow(Vector3 worldPoint);

@@ -1,7 +1,10 @@
 #include "engine/assets/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/interface/RectTransform.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
 #include "engine/time/DateTime.h"
+#include "game/base/plates/InteractionPlateView.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
@@ -15,6 +18,7 @@
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
+#include <algorithm>
 #include <array>
 #include <gtest/gtest.h>
 
@@ -52,6 +56,10 @@ protected:
 
 TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Photograph("plate");
+    const Vector3 over = Camera::Main()->WorldToScreen({62, 2.2f, 0});
+    EXPECT_TRUE(std::ranges::any_of(FindAll<InteractionPlateView>(), [&](const Ref<InteractionPlateView>& plate) {
+        return (RectOf(*plate)->ScreenPoint() - Vector2{over.X, over.Y}).Length() < 50;
+    })) << "the price is right over its spot";
     Player.Give("Panel", 11);
     Player.Give("Metal", 16);
     Player.WalkTo({60.4f, 0, 0.5f});
