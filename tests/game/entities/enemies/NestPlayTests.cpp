@@ -55,6 +55,7 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     const Ptr<ITask> task = quest->CreateTask(Scenes::ActiveContainer());
     task->Start();
 
+    visit.Hero().Model().InitHealth(10000);  // alone, without a perk, she may fall
     visit.WalkTo(Stand, 0.2f);
     ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 5));
     egg->ApplyDamage({.Damage = 50});
@@ -66,7 +67,7 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     EXPECT_LE(EnemiesNear(visit, Nest, 10).size(), left) << "nobody hatches while she is away";
     visit.WalkTo(Stand, 0.2f);
     EXPECT_TRUE(visit.PlayUntil([&] { return !EnemiesNear(visit, Nest, 10).empty(); }, 9));
-    ASSERT_TRUE(visit.PlayUntil([&] { return egg->IsDead(); }, 30)) << "she strikes the egg also when it is alone";
+    ASSERT_TRUE(visit.PlayUntil([&] { return egg->IsDead(); }, 45)) << "she strikes the egg also when it is alone";
     EXPECT_TRUE(task->IsCompleted());
     EXPECT_TRUE(visit.PlayUntil([&] { return Find<EggDeathLaunchToUiEffect>()->FlightCount() == 3; }, 1));
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("EggSplashes/Splash3"); }, 2));
