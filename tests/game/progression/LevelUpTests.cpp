@@ -7,6 +7,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/progression/ExperienceEntity.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -73,12 +74,14 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     Player.Get<ILevelSaveService>().SaveCheckPoint({33, 0, -2});
     Player.ComeBack();
     Player.GiveCutter(2);
+    Player.Hero().Model().InitHealth(1000);  // she runs to and fro among them
     EXPECT_EQ(CutterDamage(), 10);
     int gained = 0;
     Levels().OnExperienceAdded.Add(Bind([&gained](int experience) { gained += experience; }));
     const auto isChoosing = [&] { return Player.IsShown("PerkPanel"); };
     for (int i = 0; i < 20 && !isChoosing(); ++i) {
-        const Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
+        Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
+        if (const Ref<ExperienceEntity> orb = Find<ExperienceEntity>()) place = orb->Owner().Transform().Position();
         Player.WalkTo(place, 0.6f, isChoosing);
         Player.PlayUntil(isChoosing, 2);
     }

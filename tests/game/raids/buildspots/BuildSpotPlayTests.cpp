@@ -230,7 +230,8 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
         for (const Expected& each : spots) {
             const Ref<TurretBuildSpotController> now = Spot(each.Id);
             SCOPED_TRACE(each.Id);
-            if (std::abs(each.Left) > 0.5) ASSERT_EQ(now->CurrentState(), each.State);
+            // The trusted clock starts at a whole second.
+            if (std::abs(each.Left) > 1.5) ASSERT_EQ(now->CurrentState(), each.State);
             EXPECT_EQ(now->UpgradeLevel(), each.Level);
         }
     }
