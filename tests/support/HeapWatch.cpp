@@ -6,8 +6,9 @@
 #include <unwind.h>
 
 /// Only the checked build has it.
-extern "C" __attribute__((weak)) int __sanitizer_install_malloc_and_free_hooks(
-    void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
+extern "C" __attribute__((weak)) int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*,
+                                                                                                size_t),
+                                                                               void (*onFree)(const volatile void*));
 
 namespace engine {
 

@@ -22,8 +22,7 @@ detail::MessageChannel* MessagingService::FindChannel(engine::ContractKey type) 
     return found == _channels.end() ? nullptr : found->second.Get();
 }
 
-detail::MessageChannel& MessagingService::AddChannel(engine::ContractKey type,
-                                                     Ptr<detail::MessageChannel> channel) {
+detail::MessageChannel& MessagingService::AddChannel(engine::ContractKey type, Ptr<detail::MessageChannel> channel) {
     return *(_channels[type] = std::move(channel));
 }
 

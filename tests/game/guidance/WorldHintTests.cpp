@@ -6,8 +6,8 @@
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
-#include "game/base/stations/UpgradeToolEvents.h"
 #include "game/base/stations/IToolProgressService.h"
+#include "game/base/stations/UpgradeToolEvents.h"
 #include "game/base/stations/craft/CraftController.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -243,9 +243,11 @@ TEST_P(HintChaos, TheDisplayTellsWhatWorksAndWhatIsOwed) {
         } else if (action < 9) {
             visit.Give(resources[random.Range(0, 4)], random.Range(1, 8));
         } else if (action < 12) {
-            for (int i = random.Range(1, 4); i < 4; ++i) Raise<FixableEvents::OnFixPayment>({visit.Resource(resources[i])});
+            for (int i = random.Range(1, 4); i < 4; ++i)
+                Raise<FixableEvents::OnFixPayment>({visit.Resource(resources[i])});
         } else if (action < 14) {
-            Raise<CraftEvent::OnResourcesSwapApply>({random.Range(1, 4), random.Range(0, 2) ? "CraftPlastic" : "CraftMetal"});
+            Raise<CraftEvent::OnResourcesSwapApply>(
+                {random.Range(1, 4), random.Range(0, 2) ? "CraftPlastic" : "CraftMetal"});
         } else if (action < 15) {
             Raise<CraftEvent::OnClaimClick>({random.Range(0, 2) ? "CraftPlastic" : "CraftMetal"});
         } else if (action < 16) {

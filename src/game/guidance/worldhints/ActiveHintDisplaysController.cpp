@@ -66,9 +66,9 @@ void ActiveHintDisplaysController::SetOpened(bool isOpened) {
     isOpened ? StayOpened() : _close.Cancel();
     if (std::exchange(_isOpened, isOpened) == isOpened) return;
     _motion.Kill();
-    _motion = Tween::Value(_spread, isOpened ? 1.f : 0.f, _animationTime,
-                           Bind<&ActiveHintDisplaysController::Arrange>(this))
-                  .SetEase(Ease::OutQuad);
+    _motion =
+        Tween::Value(_spread, isOpened ? 1.f : 0.f, _animationTime, Bind<&ActiveHintDisplaysController::Arrange>(this))
+            .SetEase(Ease::OutQuad);
     isOpened ? _scroll->SetEnabled(true) : Fold();
 }
 /// The first one is in front again.

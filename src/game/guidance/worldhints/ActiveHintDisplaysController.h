@@ -50,8 +50,8 @@ private:
     Ref<ScrollView> _scroll;
     Ref<BaseButton> _arrow;
     Ref<Transform> _arrowIcon;
-    float _width = 100;       // of a display
-    float _foldedStep = 26;   // what is seen of one behind another
+    float _width = 100;      // of a display
+    float _foldedStep = 26;  // what is seen of one behind another
     float _openedStep = 110;
     float _mostWidth = 330;  // of the window; beyond, it is scrolled
     float _animationTime = 0.5f;

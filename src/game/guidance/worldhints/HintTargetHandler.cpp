@@ -14,12 +14,15 @@ namespace {
 HintState StateOf(StationPhase phase) {
     switch (phase) {
         case StationPhase::Progress:
-        case StationPhase::RestoredProgress: return HintState::ActiveTimer;
+        case StationPhase::RestoredProgress:
+            return HintState::ActiveTimer;
         case StationPhase::BlendProgress:
         case StationPhase::BlendComplete:
         case StationPhase::Claim:
-        case StationPhase::RestoredClaim: return HintState::Completed;
-        default: return HintState::Idle;
+        case StationPhase::RestoredClaim:
+            return HintState::Completed;
+        default:
+            return HintState::Idle;
     }
 }
 

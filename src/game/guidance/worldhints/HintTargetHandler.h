@@ -21,8 +21,8 @@ enum class HintState {
 /// What a place of the base has to tell.
 struct HintContent {
     HintState State = HintState::Idle;
-    Ptr<ITimer> Timer;   // none unless it works
-    Ptr<Sprite> Icon;    // what it makes, improves or is; none when it has nothing more to give
+    Ptr<ITimer> Timer;     // none unless it works
+    Ptr<Sprite> Icon;      // what it makes, improves or is; none when it has nothing more to give
     bool HasTime = false;  // for her
 };
 

@@ -5,7 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TowerDefenseRaidInfo, RaidMainInfo, RaidTaskPool, IntroVideoId, LockTask, LockMessage, Difficulty, ZoneConfigs, FirstSpawnEnemyData, CompletionRewards)
+DEFINE_REFLECTION(TowerDefenseRaidInfo, RaidMainInfo, RaidTaskPool, IntroVideoId, LockTask, LockMessage, Difficulty,
+                  ZoneConfigs, FirstSpawnEnemyData, CompletionRewards)
 REGISTER_TYPE(TowerDefenseRaidInfo);
 
 int TowerDefenseRaidInfo::TotalWaves() const {

@@ -35,8 +35,8 @@ void DialoguePlayerService::SetRadioVerticalOffset(float offset) {
     _heroPlayer->SetRadioVerticalOffset(offset);
 }
 
-Task<bool> DialoguePlayerService::PlayAsync(std::string dialogueId, DialogueReplica replica,
-                                            Ptr<ActorData> speaker, Ref<Transform> anchor) {
+Task<bool> DialoguePlayerService::PlayAsync(std::string dialogueId, DialogueReplica replica, Ptr<ActorData> speaker,
+                                            Ref<Transform> anchor) {
     const int stops = _stops;
     const std::string replicaId = replica.ReplicaId;
     const DialogueSpeakerType speakerType = TypeOf(replica.Speaker);

@@ -33,8 +33,8 @@ void SquadUnitUpgradeSubtask::Initialize() {
 }
 
 Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
-    return New<SingleStepTask>(
-        Id(), Info(), New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(), _targetLevel));
+    return New<SingleStepTask>(Id(), Info(),
+                               New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(), _targetLevel));
 }
 
 }  // namespace game

@@ -94,8 +94,8 @@ Ptr<ITask> TransportUpgradeTaskData::CreateTask(Container& container) const {
         return New<TransportUpgradeTutorialTask>(Id(), Info(), goal, _tutorialData, container);
     }
     return New<SingleStepTask>(Id(), Info(),
-                              New<TransportUpgradeSubtask>(Info(), goal, container.Resolve<ITransportService>(),
-                                                           container.Resolve<ITaskObjectsRegistry>()));
+                               New<TransportUpgradeSubtask>(Info(), goal, container.Resolve<ITransportService>(),
+                                                            container.Resolve<ITaskObjectsRegistry>()));
 }
 
 Ptr<ITask> TransportBreakthroughTaskData::CreateTask(Container& container) const {

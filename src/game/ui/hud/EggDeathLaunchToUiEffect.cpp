@@ -121,8 +121,7 @@ Vector3 EggDeathLaunchToUiEffect::DestinationOf(const Camera& camera, const Ref<
     return camera.ScreenToWorld({pixel.X, pixel.Y, _arrivalCameraDepth});
 }
 
-Vector3 EggDeathLaunchToUiEffect::OffsetOf(const FlightState& flight, const Camera& camera,
-                                           Vector3 destination) const {
+Vector3 EggDeathLaunchToUiEffect::OffsetOf(const FlightState& flight, const Camera& camera, Vector3 destination) const {
     const float whole = Distance(flight.StartPosition, destination);
     float progress = Clamp01(flight.TravelDistance / std::max(flight.InitialDistance, Near));
     // The player may have moved towards it.

@@ -99,7 +99,7 @@ void CraftSwapController::HandleStock() {
     const int former = std::exchange(_shownMax, MaxCount());
     if (former == _shownMax) return;
     const bool isChosen = _amount->Amount() != ProposedCount(former);
-    isChosen && _shownMax > 0 ? _amount->SetMax(_shownMax) : Setup();
+    isChosen&& _shownMax > 0 ? _amount->SetMax(_shownMax) : Setup();
 }
 
 void CraftSwapController::Order() {

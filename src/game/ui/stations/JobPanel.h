@@ -9,7 +9,8 @@ class AdsSkipButton;
 class GemSkipButton;
 
 /// A station's job, from its countdown to the claim: open while the player is near, folded to an icon while she is
-/// away. It lies beside a ProgressionPanelView and drives it and the skip buttons; with InstantSkips beside it, those too.
+/// away. It lies beside a ProgressionPanelView and drives it and the skip buttons; with InstantSkips beside it, those
+/// too.
 class JobPanel final : public Component {
 public:
     Event<> OnClaim;

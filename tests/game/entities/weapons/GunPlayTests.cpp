@@ -72,9 +72,7 @@ TEST_F(Guns, HersShootsWhoComesAndBulletsComeBack) {
 }
 
 TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {
-    Player.Get<ICharacterStatsProvider>()
-        .GetStat(StatID::Multishot)
-        ->AddModifier(StatModifierType::FlatBonus, 400, {});
+    Player.Get<ICharacterStatsProvider>().GetStat(StatID::Multishot)->AddModifier(StatModifierType::FlatBonus, 400, {});
     GiveGun("pistol_1", 1);
     Meet("HugeZombie", 7);
     EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() >= 4; }, 4));

@@ -21,9 +21,7 @@ void SquadPointsPositioner::OnEnable() {
     _subscriptions.Hear<TickData>(*_messagingService, Bind<&SquadPointsPositioner::OnTick>(this));
 }
 
-void SquadPointsPositioner::OnTick(const TickData& tick) {
-    PlaceSlots(tick.Delta);
-}
+void SquadPointsPositioner::OnTick(const TickData& tick) { PlaceSlots(tick.Delta); }
 
 void SquadPointsPositioner::PlaceSlots(float seconds) {
     FindTargets();
