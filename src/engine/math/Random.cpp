@@ -9,10 +9,20 @@ Random& Random::Shared() {
     return shared;
 }
 
-uint64_t Random::FreshSeed() {
-    std::random_device device;
-    const uint64_t high = device();
-    return high << 32 | device();
+uint64_t Random::FreshSeed() { return Seeds().Next(); }
+
+void Random::Repeat(uint64_t seed) {
+    Seeds().Seed(seed);
+    Shared().Seed(FreshSeed());
+}
+
+Random& Random::Seeds() {
+    static Random seeds([] {
+        std::random_device device;
+        const uint64_t high = device();
+        return high << 32 | device();
+    }());
+    return seeds;
 }
 
 /// SplitMix64: neighbouring seeds, such as frame numbers, give unrelated draws.

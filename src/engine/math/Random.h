@@ -18,6 +18,8 @@ public:
     explicit Random(uint64_t seed) : _state(seed) {}
     void Seed(uint64_t seed) { _state = seed; }
     static uint64_t FreshSeed();
+    /// Everything drawn from now on follows from this seed, fresh seeds too: a test that failed fails again.
+    static void Repeat(uint64_t seed);
 
     /// Both ends can come.
     float Range(float a, float b);
@@ -40,6 +42,7 @@ public:
     }
 
 private:
+    static Random& Seeds();
     uint64_t Next();
     uint64_t _state;
 };

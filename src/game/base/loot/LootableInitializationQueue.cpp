@@ -1,11 +1,10 @@
 #include "game/base/loot/LootableInitializationQueue.h"
 
+#include "engine/time/Stopwatch.h"
 #include "game/base/loot/LootableController.h"
 #include "game/core/BootProfiler.h"
 #include "game/core/Ticks.h"
 #include "game/scenes/SceneMessages.h"
-
-#include <chrono>
 
 namespace game {
 
@@ -30,15 +29,15 @@ void LootableInitializationQueue::Enqueue(const Ref<LootableController>& lootabl
 
 void LootableInitializationQueue::Initialize(const TickData&) {
     if (_pending.empty()) return ReportDrained();
-    using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(_secondsPerFrame);
+    Stopwatch spent;
+    spent.Start();
     do {
         const Ref<LootableController> next = std::move(_pending.front());
         _pending.pop_front();
         if (!next) continue;
         next->InitializeFromQueue();
         ++_initializedCount;
-    } while (!_pending.empty() && Clock::now() < end);
+    } while (!_pending.empty() && spent.Elapsed().TotalSeconds() < _secondsPerFrame);
 }
 
 void LootableInitializationQueue::ReportDrained() {
