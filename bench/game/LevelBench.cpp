@@ -63,7 +63,7 @@ void OrbsOnTheGround(benchmark::State& state) {
     world.World.Game.Step(2);
     for (auto _ : state) world.World.Game.Frame();
 }
-BENCHMARK(OrbsOnTheGround)->Arg(0)->Arg(60)->Unit(benchmark::kMicrosecond);
+BENCHMARK(OrbsOnTheGround)->Arg(0)->Arg(60)->Iterations(4000)->Unit(benchmark::kMicrosecond);  // they vanish later
 
 }  // namespace
 }  // namespace game

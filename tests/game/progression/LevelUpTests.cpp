@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/math/Random.h"
 #include "engine/objects/Transform.h"
@@ -12,11 +13,15 @@
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/ui/level/roadmap/LevelsRoadmapController.h"
 #include "game/ui/level/roadmap/PerkCard.h"
 #include "game/ui/level/roadmap/PerksSection.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest.h>
+#include <map>
 
 // Levels as she meets them, by thumb. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -290,6 +295,62 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
     Player.Press("LevelsRoadmap/Exit");
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
+}
+
+/// Whatever is pressed: each change has its price, and the cards show what she has.
+TEST_F(LevelUp, KeepsTheRoadAndTheGemsTrue) {
+    constexpr int Reached = 5;
+    constexpr int Perks = Reached - 1;
+    ReachLevel(Reached);
+    Player.Get<IHardCurrencyService>().AddGems(2000, "test", 0);
+    Player.Play(3);
+    Random random(37);
+    std::map<std::string, int> changes;
+    for (int step = 0; step < 300 && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
+        if (Player.Get<UISMController>().CurrentState() == UIType::InGame) {
+            Player.Play(0.3);
+            Player.Press("LevelBar");
+            Player.Play(0.3);
+        }
+        std::map<int, LevelPerkEntry> before;
+        for (int level = 2; level <= Reached; ++level) before[level] = *Levels().PerkBy(level);
+        const int gems = Gems();
+        auto buttons = Find<LevelsRoadmapController>()->Owner().GetAllBelow<BaseButton>();
+        std::erase_if(buttons, [](const auto& button) { return !button->IsActiveAndEnabled(); });
+        const RectTransform& button = *RectOf(*buttons[random.Range(0, static_cast<int>(buttons.size()))]);
+        const std::array<Vector3, 4> corners = button.WorldCorners();
+        const Vector2 place = ToScreen(button.Canvas()->CameraInUse(), (corners[0] + corners[2]) / 2);
+        TestHand hand = Player.Hand();
+        hand.Press(place);
+        Player.Play(0.05);
+        hand.Release(place);
+        Player.Play(random.Range(0.05f, 0.4f));
+
+        int reset = 0, anew = 0, exchanged = 0;
+        for (const auto& [level, former] : before) {
+            const LevelPerkEntry now = *Levels().PerkBy(level);
+            reset += now.IsPerkReseted && !former.IsPerkReseted;
+            anew += former.IsPerkReseted && !now.IsPerkReseted;
+            exchanged += !former.IsPerkReseted && now.PerkID != former.PerkID;
+        }
+        const int paid = gems - Gems();
+        if (reset > 0) EXPECT_EQ(reset, Perks);
+        EXPECT_LE((reset > 0) + anew + exchanged, 1);
+        EXPECT_TRUE(paid == reset * 15 || (exchanged == 1 && paid == 30)) << paid;  // or a video
+        changes["reset"] += reset > 0, changes["anew"] += anew, changes["exchanged"] += exchanged;
+        for (const Ref<PerksSection>& row : FindAll<PerksSection>()) {
+            if (!row->Owner().IsActive() || row->Level().Level > Reached) continue;
+            const LevelPerkEntry saved = *Levels().PerkBy(row->Level().Level);
+            for (const Ref<PerkCard>& card : row->AllCards()) {
+                const bool isHers = card->ShownPerk()->ID() == saved.PerkID;
+                EXPECT_EQ(card->Mode(), saved.IsPerkReseted ? PerkCardMode::Reseted
+                                        : isHers            ? PerkCardMode::Selected
+                                                            : PerkCardMode::Blocked);
+            }
+        }
+    }
+    for (const auto& [name, count] : changes) EXPECT_GT(count, 0) << name;
 }
 
 }  // namespace

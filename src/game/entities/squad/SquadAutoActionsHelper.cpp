@@ -20,7 +20,7 @@ Ptr<ResourceData> SquadAutoActionsHelper::GetUpgradeResource() const {
 int SquadAutoActionsHelper::GetUpgradeCost(const UnitCardData& card) const {
     const UnitSquadData* unit = _squad.TryGetUnitMainDataById(card.CardUnitId);
     if (!unit || !unit->UpgradeUnitSquadData) return std::numeric_limits<int>::max();
-    return unit->UpgradeUnitSquadData->GetLevelUpgradeData(card.Level).UpgradeCost.Capacity;
+    return unit->UpgradeUnitSquadData->GetLevelUpgradeData(std::max(1, card.Level)).UpgradeCost.Capacity;
 }
 
 bool SquadAutoActionsHelper::IsUpgradeAffordable(const UnitCardData& card) const {

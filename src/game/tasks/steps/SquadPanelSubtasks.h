@@ -59,7 +59,6 @@ protected:
     const SquadLesson Lesson;
 
 private:
-    void FollowPanel();
     void Look();
     void LeadOn();
     void ForgetCard();

@@ -36,8 +36,7 @@ void SquadPanelUI::OnStart() {
     _closeButton->Subscribe(Bind<&SquadPanelUI::HidePanel>(this));
     _followed.Add(_squadCardsController->OnUnitFullscreenAsked, Bind<&Card::ShowInfo>(card.Get()));
     _followed.Add(_squadSellectorsController->OnUnitFulscreenAsked, Bind<&SquadPanelUI::ChooseSelector>(this));
-    _followed.Add(card->OnUnitToReplaceAsked,
-                  Bind<&SquadReplaceController::ShowReplaceFrom>(_squadReplaceController.Get()));
+    _followed.Add(card->OnUnitToReplaceAsked, Bind<&SquadPanelUI::AskWhomToReplace>(this));
     _followed.Hear<AskSquadPanelOpen>(_services->Messages, Bind<&SquadPanelUI::ShowPanel>(this));
     _followed.Hear<AskSquadPanelClose>(_services->Messages, Bind<&SquadPanelUI::HidePanel>(this));
     _services->Squad.SquadPanelUI = Ref<SquadPanelUI>(this);
@@ -51,15 +50,23 @@ void SquadPanelUI::ChooseSelector(const std::string& unitId) {
     }
 }
 
+void SquadPanelUI::AskWhomToReplace(const std::string& unitId) {
+    _squadReplaceController->ShowReplaceFrom(unitId);
+    PlayWhoosh();
+}
+
+void SquadPanelUI::PlayWhoosh() {
+    if (!_services->Sounds) return;
+    _services->Sounds->PlayGeneral(GameConfig::Instance->Sounds->SquadHubSounds.WhooshUnitSound);
+}
+
 void SquadPanelUI::ShowPanel() {
     if (std::exchange(_isOpen, true)) return;
     SetActiveWithAnimation(_content);
     _squadReplaceController->FastHide();
     _services->Messages.Publish(OnSquadPanelOpened{});
     _services->Screens.OpenSquadUI();
-    if (_services->Sounds) {
-        _services->Sounds->PlayGeneral(GameConfig::Instance->Sounds->SquadHubSounds.WhooshUnitSound);
-    }
+    PlayWhoosh();
 }
 
 void SquadPanelUI::HidePanel() {

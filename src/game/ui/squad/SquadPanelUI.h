@@ -52,6 +52,8 @@ public:
 
 private:
     void ChooseSelector(const std::string& unitId);
+    void AskWhomToReplace(const std::string& unitId);
+    void PlayWhoosh();
 
     Ref<SceneObject> _content;
     Ref<BaseButton> _closeButton;

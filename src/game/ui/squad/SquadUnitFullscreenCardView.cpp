@@ -36,8 +36,9 @@ DEFINE_REFLECTION(SquadUnitFullscreenCardView, NoBase, AS(_content, "Content"), 
                   AS(_levelLocalization, "LevelLocalization"), AS(_cardProgressBar, "CardProgressBar"),
                   AS(_powerRow, "PowerRow"), AS(_weaponDamageRow, "WeaponDamageRow"), AS(_hpRow, "HpRow"),
                   AS(_toolDamageRow, "ToolDamageRow"), AS(_perksInfoSetters, "PerksInfoSetters"),
-                  AS(_equipButton, "EquipButton"), AS(_equipLook, "EquipLook"), AS(_unequipLook, "UnequipLook"),
-                  AS(_upgradeButton, "UpgradeButton"), AS(_upgradeArrow, "UpgradeArrow"), AS(_upgradeFx, "UpgradeFx"),
+                  AS(_equipButton, "EquipButton"), AS(_equipLook, "EquipLook"), AS(_equipFace, "EquipFace"),
+                  AS(_unequipLook, "UnequipLook"), AS(_upgradeButton, "UpgradeButton"),
+                  AS(_upgradeArrow, "UpgradeArrow"), AS(_upgradeFx, "UpgradeFx"),
                   AS(_upgradePulsePreset, "UpgradePulsePreset"), AS(_closeButton, "CloseButton"))
 REGISTER_TYPE(SquadUnitFullscreenCardView);
 
@@ -93,8 +94,9 @@ void SquadUnitFullscreenCardView::SetUnitData(bool animateStats) {
     _weaponTypeText->SetText(Format("{0}", weapon));
     _lockedInfo->SetActive(!card.IsUnlocked);
 
-    const SquadUnitStatSnapshot now = SquadUnitStatSnapshotResolver::Resolve(unit, card.Level);
-    const SquadUnitStatSnapshot next = SquadUnitStatSnapshotResolver::Resolve(unit, card.Level + 1);
+    const int level = std::max(1, card.Level);  // a stranger would begin with the first one
+    const SquadUnitStatSnapshot now = SquadUnitStatSnapshotResolver::Resolve(unit, level);
+    const SquadUnitStatSnapshot next = SquadUnitStatSnapshotResolver::Resolve(unit, level + 1);
     const auto show = [&](UpgradeStatDeltaRow& row, int SquadUnitStatSnapshot::* stat) {
         const auto from = static_cast<float>(now.*stat), to = static_cast<float>(next.*stat);
         animateStats ? row.ShowAnimated(from, to) : row.Show(from, to);
@@ -113,6 +115,7 @@ void SquadUnitFullscreenCardView::RefreshUnitCardData() {
     _cardProgressBar->SetCardInfo(card.CurrentCardAmount, card.TargetCardAmount);
 
     _equipButton->SetInteractable(card.IsUnlocked);
+    _equipFace->SetEnabled(card.IsUnlocked);
     _equipLook->SetActive(!card.IsEquipped);
     _unequipLook->SetActive(card.IsEquipped);
 

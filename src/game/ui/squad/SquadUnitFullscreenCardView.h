@@ -78,6 +78,7 @@ private:
     std::vector<Ref<PerkInfoSetter>> _perksInfoSetters;
     Ref<BaseButton> _equipButton;
     Ref<SceneObject> _equipLook;    // of its button
+    Ref<Image> _equipFace;          // its colour; a stranger can't be taken along
     Ref<SceneObject> _unequipLook;  // while the unit comes along
     Ref<UpgradeCardButton> _upgradeButton;
     Ref<SceneObject> _upgradeArrow;

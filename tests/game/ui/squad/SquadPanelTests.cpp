@@ -83,6 +83,8 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Press("kite_18");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("Portrait/Locked"));
+    EXPECT_EQ(TextOf(visit, "Gun/Current") + " " + TextOf(visit, "Gun/Next"), "43 46") << "what she would begin with";
+    Show(visit, "stranger");
     visit.Press("UnitInFull/Equip");
     visit.Play(0.3);
     EXPECT_TRUE(squad.IsSelectedSquadEmpty());
