@@ -169,6 +169,7 @@ Rect RectTransform::BoundsIn(const RectTransform& other) const {
 
 Vector2 RectTransform::ScreenPoint() const {
     const class Canvas* canvas = Canvas();
+    if (canvas) canvas->Root().Place();  // one that is hidden hasn't followed its camera
     return ToScreen(canvas ? canvas->CameraInUse() : Ref<Camera>(), Position());
 }
 

@@ -74,6 +74,13 @@ TEST(Canvas, ShowsTheSameThroughACamera) {
     expectSame();
     EXPECT_TRUE(IsNear(ToScreen(plane->CameraInUse(), plane->ScreenToWorld({400, 200})), {400, 200}, 0.5f));
 
+    // Something flies to where it will be.
+    plane->Owner().SetActive(false);
+    camera->Owner().Transform().SetPosition({-8, 3, 20});
+    world.Frame();
+    EXPECT_TRUE(IsNear(onPlane->ScreenPoint(), onOverlay->ScreenPoint(), 0.5f));
+    plane->Owner().SetActive(true);
+
     const Vector3 last = onPlane->Position();
     Destroy(Ref<Object>(camera->Owner()));
     world.Frame();

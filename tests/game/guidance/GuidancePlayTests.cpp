@@ -37,6 +37,15 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
     EXPECT_TRUE(player.IsShown("Order/TutorialPointer"));
     EXPECT_TRUE(player.IsShown("TutorialMessageWindow/Text"));
 
+    // A window that comes by itself lies above the mask, which is still there behind it.
+    player.Get<IMessagingService>().Publish(SquadEvents::OnFeatureUnlocked());
+    auto& unlocks = player.Get<IFeatureUnlockPresenter>();
+    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("FeatureUnlockWindow/Close"); }));
+    player.Press("FeatureUnlockWindow/Close");
+    ASSERT_TRUE(player.PlayUntil([&] { return !unlocks.IsWindowOpen(); }));
+    player.Play(1);
+    EXPECT_TRUE(player.IsShown("TutorialMaskWindow/Dark"));
+
     player.Press("Order");
     player.Play(1);
     for (const char* shown : {"TutorialMaskWindow/Dark", "TutorialPointer", "TutorialMessageWindow"}) {

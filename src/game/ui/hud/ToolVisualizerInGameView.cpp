@@ -11,6 +11,7 @@
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
@@ -25,10 +26,12 @@ DEFINE_REFLECTION(ToolVisualizerInGameView, NoBase, AS(_content, "Content"), AS(
 REGISTER_TYPE(ToolVisualizerInGameView);
 
 void ToolVisualizerInGameView::Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
-                                         Optional<ITaskObjectsRegistry> registry) {
+                                         Optional<ITaskObjectsRegistry> registry,
+                                         Optional<CameraSMController> cameras) {
     _messages = &messages;
     _toolProgress = toolProgress;
     _registry = registry;
+    _cameras = cameras;
 }
 
 void ToolVisualizerInGameView::OnInitializing() {
@@ -46,7 +49,7 @@ void ToolVisualizerInGameView::OnSubscribeEvents() {
 }
 void ToolVisualizerInGameView::OnUnsubscribeEvents() {
     _swell.Kill(true);
-    EndFlight();
+    _flight.Clear();
 }
 
 void ToolVisualizerInGameView::Set(const ToolData& tool) {
@@ -77,13 +80,7 @@ void ToolVisualizerInGameView::ShowFailedHit() {
 
 void ToolVisualizerInGameView::Tap() {
     _pulser.Pulse();
-    if (!_isFlying) FlyToWorkshop();
-}
-
-/// The camera is back, also if something kept it from going there.
-void ToolVisualizerInGameView::EndFlight() {
-    _isFlying = false;
-    _flight.Clear();
+    if (_cameras && !_cameras->IsCurrentStateTaskObserve()) FlyToWorkshop();
 }
 
 void ToolVisualizerInGameView::FlyToWorkshop() {
@@ -91,13 +88,13 @@ void ToolVisualizerInGameView::FlyToWorkshop() {
                                     : Ref<ToolWorkshopTaskObject>();
     const Ref<Transform> target = workshop ? workshop->GetCameraTarget() : nullptr;
     if (!target) return;
-    _isFlying = true;
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [arrived = workshop]() mutable {
-        if (const Ref<ISceneTaskObject> there = std::exchange(arrived, nullptr)) there->Show();
+    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, workshop] {
+        _flight.Clear();
+        if (workshop) workshop->Show();
     }));
-    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&ToolVisualizerInGameView::EndFlight>(this));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = target, .IsReversed = true});
+    // If something keeps it from going there.
+    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind(this, [this] { _flight.Clear(); }));
+    _cameras->TryShow(target);
 }
 
 }  // namespace game

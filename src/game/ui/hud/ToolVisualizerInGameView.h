@@ -14,6 +14,7 @@ class Label;
 namespace game {
 
 class BaseButton;
+class CameraSMController;
 class IMessagingService;
 class ITaskObjectsRegistry;
 class IToolProgressService;
@@ -22,7 +23,7 @@ class IToolProgressService;
 class ToolVisualizerInGameView final : public InGameView {
 public:
     void Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
-                   Optional<ITaskObjectsRegistry> registry);
+                   Optional<ITaskObjectsRegistry> registry, Optional<CameraSMController> cameras);
 
     void OnInitializing() override;
     void OnSubscribeEvents() override;
@@ -34,7 +35,6 @@ private:
     void ShowFailedHit();
     void Tap();
     void FlyToWorkshop();
-    void EndFlight();
 
     Ref<SceneObject> _content;
     Ref<Image> _toolIcon;
@@ -50,10 +50,10 @@ private:
     Tween _shake;
     PulseAnimator _pulser;
     Subscriptions _flight;  // while the camera is on its way
-    bool _isFlying = false;
     IMessagingService* _messages = nullptr;
     Ref<IToolProgressService> _toolProgress;
     Ref<ITaskObjectsRegistry> _registry;
+    Ref<CameraSMController> _cameras;
 
 public:
     DECLARE_REFLECTION(ToolVisualizerInGameView)
