@@ -14,12 +14,11 @@ REGISTER_TYPE(WayPointerConfig);
 
 std::vector<Vector3> WayPointerConfig::SpreadPoints(const std::vector<Vector3>& path) const {
     if (path.size() < 2) return {};
-    const Vector3 raise{0, PointsYOffset, 0};
-    std::vector<Vector3> points{path.front() + raise};
+    std::vector<Vector3> points{path.front()};
     float walked = 0;
     for (size_t i = 1; i < path.size() && walked < MaxVisiblePathLength; ++i) {
-        const Vector3 from = path[i - 1] + raise;
-        const Vector3 corner = path[i] + raise;
+        const Vector3 from = path[i - 1];
+        const Vector3 corner = path[i];
         const float whole = Distance(from, corner);
         const float length = std::min(whole, MaxVisiblePathLength - walked);
         const Vector3 to = length < whole ? Lerp(from, corner, length / whole) : corner;

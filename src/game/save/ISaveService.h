@@ -27,6 +27,9 @@ public:
     /// A new record if there is none, or none that can be read.
     template <std::derived_from<RootSaveData> T>
     T Load(std::string_view key) {
+        static_assert(std::is_same_v<typename T::DescribedType, T>, "The record needs a REFLECT_DERIVED of its own");
+        static const bool isWhole = IsWhole(T::Describe(), CountMembers<T>());
+        static_cast<void>(isWhole);  // asked once
         T data;
         LoadRecord(key, ValueTypeOf<T>(), &data);
         return data;
@@ -50,6 +53,23 @@ public:
 protected:
     virtual void SaveRecord(std::string_view key, RootSaveData& root, const ValueType& type, const void* record) = 0;
     virtual void LoadRecord(std::string_view key, const ValueType& type, void* record) = 0;
+
+private:
+    struct AnyMember {
+        template <class T>
+        operator T() const;
+    };
+    /// Members of its own, without the base's.
+    template <class Record, class... Found>
+    static consteval size_t CountMembers() {
+        if constexpr (requires { Record{typename Record::DescribedBase{}, Found{}..., AnyMember{}}; }) {
+            return CountMembers<Record, Found..., AnyMember>();
+        } else {
+            return sizeof...(Found);
+        }
+    }
+    /// False, with an error, when its REFLECT leaves members out: they would be lost with each restart.
+    static bool IsWhole(const TypeDescription& record, size_t members);
 };
 
 }  // namespace game

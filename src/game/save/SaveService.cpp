@@ -3,6 +3,7 @@
 #include "engine/data/AnyValue.h"
 #include "engine/device/Device.h"
 #include "engine/log/Log.h"
+#include "engine/math/Format.h"
 #include "engine/time/DateTime.h"
 #include "game/core/Ticks.h"
 #include "game/devtools/ICheatService.h"
@@ -13,6 +14,14 @@
 #include "game/save/SaveSlots.h"
 
 namespace game {
+
+bool ISaveService::IsWhole(const TypeDescription& record, size_t members) {
+    const size_t described = record.Fields.size() - (record.Base ? record.Base->Fields.size() : 0);
+    if (described >= members) return true;
+    Log::Error(Format("{0} has {1} members, but its REFLECT names {2}: the others aren't saved", record.Name, members,
+                      described));
+    return false;
+}
 
 SaveService::SaveService(ISaveSerializer& serializer, ISaveStorage& storage, ISlotProvider& slotProvider,
                          ICheatService& cheatService, IMessagingService& messagingService, Device& device,

@@ -118,7 +118,6 @@ TEST_F(Config, WayPointsAreSpreadEvenlyAsFarAsTheTrailReaches) {
         {1, 100, {0}, {}},
     };
     const auto config = New<WayPointerConfig>();
-    config->PointsYOffset = 0.5f;
     for (const auto& [spacing, reach, corners, expected] : cases) {
         config->PointsDistanceOffset = spacing;
         config->MaxVisiblePathLength = reach;
@@ -127,7 +126,7 @@ TEST_F(Config, WayPointsAreSpreadEvenlyAsFarAsTheTrailReaches) {
         std::vector<float> places;
         for (const Vector3 point : config->SpreadPoints(path)) {
             places.push_back(point.X);
-            EXPECT_EQ(point.Y, 1.5f);
+            EXPECT_EQ(point.Y, 1);
         }
         EXPECT_THAT(places, testing::Pointwise(testing::FloatEq(), expected)) << spacing << " " << reach;
     }

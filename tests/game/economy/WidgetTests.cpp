@@ -1,4 +1,5 @@
-#include "support/EconomyGame.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"
@@ -12,6 +13,7 @@
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/UIServerTimeTimer.h"
 #include "game/save/ISaveService.h"
+#include "support/EconomyGame.h"
 
 #include <gmock/gmock.h>
 
@@ -75,18 +77,17 @@ protected:
         container.Install<BigNumberFormatterProjectInstaller>();
         New<PaymentPrefabCreatorInstaller>()->Install(container);
         Creator().Initialize();
-        Set(*Gem, "CountLabel", *Gem->Owner().Add<Label>());
-        Set(*Resource, "CountLabel", *Resource->Owner().Add<Label>());
-        Set(*Resource, "Icon", *AddElement<Image>("Icon"));
+        AssetStore::Current().AddRoot("content");
+        AssetStore::Current().AddRoot("build/content");
+        GemPrice = Assets::Load<SceneObject>("UI/Toolkit/GemPrice");
+        ResourcePrice = Assets::Load<SceneObject>("UI/Toolkit/ResourcePrice");
     }
     IPaymentPrefabCreatorService& Creator() { return Game.Get<IPaymentPrefabCreatorService>(); }
-    static Ref<Label> LabelOf(const Ref<IPaymentPrefab>& widget) {
-        return Cast<Component>(widget)->Owner().Get<Label>();
-    }
+    static Ref<Label> LabelOf(const Ref<IPaymentPrefab>& widget) { return widget->Widget().GetBelow<Label>(); }
 
     EconomyGame Game;
-    Ref<ClassicGemPaymentPrefab> Gem = AddElement<ClassicGemPaymentPrefab>("Gem");
-    Ref<ClassicResourcePaymentPrefab> Resource = AddElement<ClassicResourcePaymentPrefab>("Resource");
+    Ptr<SceneObject> GemPrice;
+    Ptr<SceneObject> ResourcePrice;
     Ref<SceneObject> Row = CreateObject("Row");
 };
 
@@ -98,11 +99,11 @@ TEST_F(PriceWidgets, ShowEachEntryAndWhetherItCanBePaid) {
     lost->ID = 999;
     std::string errors;
     Log::OnLine.Add(Bind([&](const LogLine& line) { errors += line.Text + "\n"; }));
-    const PaymentPrefabs widgets =
-        Creator().CreatePrefabs({Resource, unknown, Gem},
-                                {New<ResourcePayData>(Game.Wood, 50), New<GemPayData>(0), New<ResourcePayData>(lost, 1),
-                                 New<ResourcePayData>(Game.Iron, 3)},
-                                Row);
+    const PaymentPrefabs widgets = Creator().CreatePrefabs(
+        {ResourcePrice->Get<ResourcePaymentPrefab>(), unknown, GemPrice->Get<GemPaymentPrefab>()},
+        {New<ResourcePayData>(Game.Wood, 50), New<GemPayData>(0), New<ResourcePayData>(lost, 1),
+         New<ResourcePayData>(Game.Iron, 3)},
+        Row);
     Log::OnLine.Clear();
     EXPECT_THAT(errors, testing::StartsWith("[ResourcePaymentPrefabCreatorUnit] ResourceData not found for Id: 999\n"
                                             "[PaymentPrefabCreatorService] No unit registered for prefab type "));
@@ -112,9 +113,9 @@ TEST_F(PriceWidgets, ShowEachEntryAndWhetherItCanBePaid) {
     std::string texts;
     for (const auto& widget : widgets) texts += LabelOf(widget)->Text() + " ";
     EXPECT_EQ(texts, "50 3 0 ");
-    const Color yes(0, 1, 0, 1), no(1, 0, 0, 1);
-    EXPECT_EQ(LabelOf(widgets[0])->Color(), no);
-    EXPECT_EQ(LabelOf(widgets[2])->Color(), yes);
+    const Color no = LabelOf(widgets[0])->Color();
+    const Color yes = LabelOf(widgets[2])->Color();
+    EXPECT_NE(no, yes);
     store.AddResource(Game.Wood, 10);
     EXPECT_EQ(LabelOf(widgets[0])->Color(), no);
     widgets[0]->Refresh();

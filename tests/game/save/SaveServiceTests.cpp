@@ -24,6 +24,14 @@ struct Chest : RootSaveData {
     REFLECT_DERIVED(Chest, RootSaveData, Coins, Items)
 };
 
+/// Its author has forgotten one of the members below.
+struct Purse : RootSaveData {
+    std::string Owner;
+    std::optional<int> Keys;
+    bool IsOpen = false;
+    REFLECT_DERIVED(Purse, RootSaveData, Owner, Keys)
+};
+
 class Saves : public testing::Test {
 protected:
     Saves() {
@@ -90,6 +98,11 @@ TEST_F(Saves, KeepRecordsOverRestartsAndGiveDefaultsForWhatIsMissingOrUnreadable
     EXPECT_EQ(Coins("Broken"), 5);
     EXPECT_THAT(Complaints, ElementsAre(HasSubstr("[SaveService] Failed to deserialize \"Broken\" (Chest): ")));
     EXPECT_THAT(Complaints.front(), testing::EndsWith(". Returning defaults."));
+}
+
+TEST_F(Saves, TellOfMembersThatWouldBeLost) {
+    Service().Load<Purse>("Purse");
+    EXPECT_THAT(Complaints, ElementsAre("Purse has 3 members, but its REFLECT names 2: the others aren't saved"));
 }
 
 TEST_F(Saves, AreWrittenEveryTenSecondsOfGameTime) {

@@ -11,17 +11,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolData, BaseUpgradeData, Damage, CritDamage, BeforeCritHitCount, WeaponDamage, BreakableObjects,
-                  ItemPrefab)
-REGISTER_TYPE(ToolData);
 DEFINE_REFLECTION(ToolLevelContainer, NoBase, AS(_toolLevelDatas, "ToolLevelDatas"))
 DEFINE_REFLECTION(ToolAnimationBlock, NoBase, BackScale, SpawnDuration, SpawnCurve)
 DEFINE_REFLECTION(ToolRewardBlock, NoBase, BreathingScale, BreathingDuration, BreathingCurve, ShakeDelay, ShakeDuration,
                   ShakeStrength)
 DEFINE_REFLECTION(ToolConfig, NoBase, ToolLevelContainer, Animation, ToolReward)
 REGISTER_TYPE(ToolConfig);
-
-Ptr<ToolData> ToolData::Clone() const { return ::engine::Clone(*this); }
 
 Ptr<ToolData> ToolLevelContainer::TryGetToolBy(int level) const {
     const auto found =

@@ -5,8 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/economy/payment/PayData.h"
 
-// Widgets that show one entry of a price. Each screen brings templates of them; PaymentPrefabCreatorService makes the
-// copies and fills them in.
+// Widgets that show one entry of a price. PaymentPrefabCreatorService copies and fills in the templates that a screen
+// names: UI/Toolkit/ResourcePrice and GemPrice, or its own.
 
 namespace engine {
 class Image;
@@ -21,6 +21,8 @@ class IPaymentService;
 class IPaymentPrefab {
 public:
     virtual ~IPaymentPrefab() = default;
+    /// What its screen places, and destroys when the price is gone.
+    virtual SceneObject& Widget() const = 0;
     /// The class whose creator unit makes copies of this one.
     virtual const std::type_info& IdentificationType() const = 0;
     /// Shows whether the player can afford it now. Widgets don't follow the counts by themselves.
@@ -30,6 +32,7 @@ public:
 /// Knows its entry of the price, and whether the player can pay it.
 class BasePaymentPrefab : public Component, public IPaymentPrefab {
 public:
+    SceneObject& Widget() const final { return Owner(); }
     void Bind(Ptr<IPayData> payData, IPaymentService& paymentService);
     /// No before it was bound.
     bool CanAfford() const;

@@ -52,7 +52,7 @@ struct StayCameraFollowingConfig {
 struct MoveCameraFollowingConfig {
     float FollowingSpeed = 0;
     float CameraTriggerFocusLerping = 0;  // 0..1, from the hero towards what a focus zone shows
-    ::engine::Curve Curve;
+    ::engine::Curve Curve;                // how far behind it is, 0..1, to a part of its speed
     DECLARE_REFLECTION(MoveCameraFollowingConfig)
 };
 

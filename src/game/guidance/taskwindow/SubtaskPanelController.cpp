@@ -18,9 +18,11 @@ REGISTER_TYPE(SubtaskPanelController);
 
 void SubtaskPanelController::Construct(IAssetProvider& assetProvider, Container& container) {
     _container = Ref<Container>(container);
-    for (const Ptr<SubtaskView>& view : assetProvider.LoadAll<SubtaskView>("UI/Subtasks")->Result()) {
+    const auto load = assetProvider.LoadAll<SubtaskView>("UI/Subtasks");
+    for (const Ptr<SubtaskView>& view : load->Result()) {
         if (view) _templates.push_back(view);
     }
+    assetProvider.Release(*load);  // they are held here
 }
 
 void SubtaskPanelController::Show() { SetActiveWithAnimation(_content); }

@@ -51,7 +51,7 @@ public:
     void OnTriggerEnter(Collider& other) override { _victim = _characters->TryResolve(&other); }
     void OnTriggerExit(Collider&) override { _victim = {}; }
     void OnFixedStep() override {
-        if (_victim && ++_steps % 25 == 0) _victim->ApplyDamage({.Damage = 30, .ScaleImpact = 0.2f});
+        if (_victim && ++_steps % 25 == 0) _victim->ApplyDamage({.Damage = 30, .ScaleImpact = 0.9f});
     }
 
 private:

@@ -19,6 +19,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/story/dialogues/DialogueActor.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>
@@ -45,6 +46,7 @@ protected:
               container.Bind<CharacterColliderResolver>().ToSelf().Single();
               container.Bind<EnemyColliderResolver>().ToSelf().Single();
               container.Bind<LootableColliderResolver>().ToSelf().Single();
+              container.Bind<DialogueActorRegister>().ToSelf().Single();
               if (install) install(container);
           }) {
         AssetStore::Current().AddRoot("content");

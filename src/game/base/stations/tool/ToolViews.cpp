@@ -12,8 +12,7 @@
 namespace game {
 
 REGISTER_TYPE(TriggerToolView);
-DEFINE_REFLECTION(PositionerToolView, NoBase, AS(_figure, "Figure"), AS(_shape, "Shape"),
-                  AS(_backPosition, "BackPosition"), AS(_backRotation, "BackRotation"))
+DEFINE_REFLECTION(PositionerToolView, NoBase, AS(_shape, "Shape"))
 REGISTER_TYPE(PositionerToolView);
 DEFINE_REFLECTION(MeshToolView, NoBase, AS(_holder, "Holder"))
 REGISTER_TYPE(MeshToolView);
@@ -40,13 +39,6 @@ void TriggerToolView::OnTriggerEnter(Collider& other) {
 
 // Its place
 
-void PositionerToolView::OnInitializing() {
-    const auto find = [this](std::string_view name) -> Ref<Transform> {
-        const Ref<SceneObject> node = _figure ? _figure->FindBelow(name, Inactive::Include) : nullptr;
-        return node ? Ref<Transform>(node->Transform()) : nullptr;
-    };
-    if (!_back) SetPoints(find("Torso"), find("Tool.R"));
-}
 void PositionerToolView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnPutToHand, Bind(this, [this] { PutTo(true); }));
     subscriptions.Add(Model->OnPutToBack, Bind(this, [this] { PutTo(false); }));
@@ -70,8 +62,8 @@ void PositionerToolView::Place() {
     const Ref<Transform>& point = _isInHand ? _hand : _back;
     if (!point) return;
     Owner().SetParent(Ref<SceneObject>(point->Owner()), KeepWorld::No);
-    Owner().Transform().SetLocalPosition(_isInHand ? Vector3::Zero : _backPosition);
-    Owner().Transform().SetLocalEulerAngles(_isInHand ? Vector3::Zero : _backRotation);
+    Owner().Transform().SetLocalPosition(Vector3::Zero);
+    Owner().Transform().SetLocalRotation(Quaternion::Identity);
 }
 
 float PositionerToolView::ShownScale() const { return _isInHand ? 1 : GameConfig::Instance->Tool->Animation.BackScale; }

@@ -40,7 +40,6 @@ class PositionerToolView final : public ToolView {
 public:
     void SetPoints(const Ref<Transform>& back, const Ref<Transform>& hand);
 
-    void OnInitializing() override;
     void OnSubscribeEvents() override;
 
 private:
@@ -49,10 +48,7 @@ private:
     float ShownScale() const;
     void Grow();
 
-    Ref<SceneObject> _figure;  // in a common shape: the points are found by name
     Ref<Transform> _shape;
-    Vector3 _backPosition;
-    Vector3 _backRotation;
     Ref<Transform> _back;
     Ref<Transform> _hand;
     bool _isInHand = false;

@@ -12,6 +12,7 @@
 #include "game/entities/character/model/PlayerHpRegenerationHandler.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationCharacterView.h"
+#include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/ToolCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
@@ -20,7 +21,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseCharacterController, ControllerBase, AS(_aboveHeadUITransform, "AboveHeadUITransform"))
+DEFINE_REFLECTION(BaseCharacterController, ControllerBase, AS(_aboveHeadUITransform, "AboveHeadUITransform"),
+                  AS(_visual, "Visual"))
 
 BaseCharacterController::BaseCharacterController() { model.Character = Ref<BaseCharacterController>(this); }
 BaseCharacterController::~BaseCharacterController() = default;

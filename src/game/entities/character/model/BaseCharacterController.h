@@ -8,6 +8,7 @@ namespace game {
 
 class AnimationCharacterView;
 class CharacterSoundManager;
+class CharacterVisualChangeHelper;
 class ICharacterStatsProvider;
 class ILevelSaveService;
 class IToolProgressService;
@@ -38,6 +39,8 @@ public:
     const Ref<::game::AnimationCharacterView>& AnimationCharacterView() const { return _animationCharacterView; }
     const Ref<::game::OverlapCharacterView>& OverlapCharacterView() const { return _overlapCharacterView; }
     const Ref<::game::WeaponCharacterView>& WeaponView() const { return _weaponView; }
+    /// What it looks like.
+    const Ref<::game::CharacterVisualChangeHelper>& CharacterVisualChangeHelper() const { return _visual; }
     ::game::CharacterSoundManager& CharacterSoundManager() { return *_characterSoundManager; }
     /// Where plates and bars above its head belong.
     const Ref<Transform>& AboveHeadUITransform() const { return _aboveHeadUITransform; }
@@ -123,6 +126,7 @@ private:
     Ref<::game::AnimationCharacterView> _animationCharacterView;
     Ref<::game::OverlapCharacterView> _overlapCharacterView;
     Ref<::game::WeaponCharacterView> _weaponView;
+    Ref<::game::CharacterVisualChangeHelper> _visual;
     Ref<Transform> _aboveHeadUITransform;
     Ptr<::game::CharacterSoundManager> _characterSoundManager;
     bool _isDead = false;

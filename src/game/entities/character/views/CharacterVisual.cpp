@@ -26,6 +26,11 @@ void CharacterVisualChangeHelper::FillUnset() {
     if (!_visualAnimator) _visualAnimator = Owner().Get<Animator>();
 }
 
+/// The tools of the look that it has in content.
+void CharacterVisualChangeHelper::OnStart() {
+    if (_defaultVisual) PlaceTools();
+}
+
 void CharacterVisualChangeHelper::SetCharacterVisual(const CharacterVisual& source) {
     UseGraphOf(source);
     _visualAnimator->SetAvatar(source.Avatar);

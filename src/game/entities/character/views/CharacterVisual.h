@@ -42,6 +42,7 @@ public:
     void RebindAnimator();
     const Ref<CharacterVisual>& CurrentVisual() const { return _defaultVisual; }
 
+    void OnStart() override;
     void FillUnset() override;
     DECLARE_REFLECTION(CharacterVisualChangeHelper)
 

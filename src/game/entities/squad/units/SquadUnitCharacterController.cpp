@@ -33,8 +33,7 @@
 namespace game {
 
 DEFINE_REFLECTION(SquadUnitCharacterController, BaseCharacterController, AS(_squadToolController, "Tool"),
-                  AS(_unitCanvasController, "Canvas"), AS(_visual, "Visual"), AS(_avoidance, "Avoidance"),
-                  AS(_pathAI, "PathAI"))
+                  AS(_unitCanvasController, "Canvas"), AS(_avoidance, "Avoidance"), AS(_pathAI, "PathAI"))
 REGISTER_TYPE(SquadUnitCharacterController);
 
 namespace {
@@ -68,7 +67,7 @@ void SquadUnitCharacterController::SetSquadUnitData(const ::game::UnitSquadData&
     Activate();
     if (_unitCanvasController) _unitCanvasController->Initialize(data);
     const Ref<CharacterVisual> visual = data.VisualPrefab ? data.VisualPrefab->Get<CharacterVisual>() : nullptr;
-    if (_visual && visual) _visual->SetCharacterVisual(*visual);
+    if (visual && CharacterVisualChangeHelper()) CharacterVisualChangeHelper()->SetCharacterVisual(*visual);
     _pathAI->SetMaxSpeed(UnitSquadMovementData().MaxSpeedOverrideValue);
 }
 
@@ -293,7 +292,8 @@ float SquadUnitCharacterController::DistanceToHero() const {
 void SquadUnitCharacterController::PlayDefence(const Ptr<SceneObject>& shieldPrefab) {
     AnimationCharacterView()->OnDefenceAnim(true);
     SetPathfindingEnabled(false);
-    const Ref<CharacterVisual> visual = _visual ? _visual->CurrentVisual() : nullptr;
+    const Ref<CharacterVisual> visual =
+        CharacterVisualChangeHelper() ? CharacterVisualChangeHelper()->CurrentVisual() : nullptr;
     if (!shieldPrefab || !visual || !visual->RangeBigWeaponHoldPoint || _shield) return;
     _shield = Instantiate(*shieldPrefab, {.Parent = Ref<SceneObject>(visual->RangeBigWeaponHoldPoint->Owner())});
 }

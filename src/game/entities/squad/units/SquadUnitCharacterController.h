@@ -13,7 +13,6 @@ class PathAgent;
 
 namespace game {
 
-class CharacterVisualChangeHelper;
 class ITimer;
 class PerksBonusProvider;
 class PlayerCharacterController;
@@ -148,7 +147,6 @@ private:
     // Of the template
     Ref<SquadToolController> _squadToolController;
     Ref<::game::UnitCanvasController> _unitCanvasController;
-    Ref<CharacterVisualChangeHelper> _visual;
     Ref<::engine::AvoidanceAgent> _avoidance;
     Ref<::engine::PathAgent> _pathAI;
 

@@ -1,0 +1,16 @@
+#include "game/base/stations/ToolData.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "game/base/loot/LootableData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(ToolData, BaseUpgradeData, Damage, CritDamage, BeforeCritHitCount, WeaponDamage, BreakableObjects,
+                  ItemPrefab)
+REGISTER_TYPE(ToolData);
+
+Ptr<ToolData> ToolData::Clone() const { return ::engine::Clone(*this); }
+
+}  // namespace game
