@@ -18,6 +18,7 @@ namespace game {
 
 PellmarkGameSettings PellmarkRemoteConfig::gameSettings;
 PellmarkGameInternals PellmarkRemoteConfig::gameInternalSettings;
+PellmarkAdsConfig PellmarkRemoteConfig::adsConfig;
 PellmarkAdsInternals PellmarkRemoteConfig::adsInternalSettings;
 std::vector<LocalizationData> PellmarkRemoteConfig::localization;
 
@@ -65,6 +66,7 @@ void PellmarkRemoteConfig::Reset() {
     PellmarkManager::remoteConfig = {};
     gameSettings = {};
     gameInternalSettings = {};
+    adsConfig = {};
     adsInternalSettings = {};
     localization.clear();
     Pellmark::debug = false;
@@ -90,6 +92,7 @@ std::optional<PellmarkRemoteJSONConfig> PellmarkRemoteConfig::PutInForce(std::st
     PellmarkManager::remoteConfig = std::move(*tuning);
     if (read.game_settings) gameSettings = *read.game_settings;
     if (read.internals) gameInternalSettings = *read.internals;
+    if (read.ad_config) adsConfig = *read.ad_config;
     if (read.ad_internals) adsInternalSettings = *read.ad_internals;
     if (read.localization) localization = *read.localization;
     return read;
@@ -110,6 +113,8 @@ Task<> PellmarkRemoteConfig::RemoteConfigRoutine() {
         Pellmark::debug = response.debug;
         Pellmark::info.country = response.country;
         Pellmark::info.countryCode = response.country_code;
+        adsConfig.UpdateCountryTimeSettings(response.country);
+        adsConfig.UpdateSourceTimeSettings(PellmarkManager::source);
         if (!used->version.empty()) Pellmark::info.gameVersion = used->version;
         EmbedConfig((Files::DataFolder() / _name).string(), document).Forget();
     } catch (const DataError& error) {

@@ -19,6 +19,7 @@ class PellmarkRemoteConfig final : public Object {
 public:
     static PellmarkGameSettings gameSettings;
     static PellmarkGameInternals gameInternalSettings;
+    static PellmarkAdsConfig adsConfig;
     static PellmarkAdsInternals adsInternalSettings;
     static std::vector<LocalizationData> localization;
 

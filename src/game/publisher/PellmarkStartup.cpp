@@ -35,7 +35,7 @@ PellmarkStartup::PellmarkStartup(Services services) : _services(services) {
     PellmarkManager::source = Prefs::GetText("pellmark_source");
     Pellmark::info.installStore = _services.Bridge.InstallStore();
     _services.Bridge.StartPush();
-    _services.AppStatus.OnUnfocus.Add(Bind(this, [this] { _leftAt = DateTime::UtcNow(); }));
+    _services.AppStatus.OnUnfocus.Add(Bind<&PellmarkStartup::HandleUnfocus>(this));
     _services.AppStatus.OnFocus.Add(Bind<&PellmarkStartup::HandleFocus>(this));
     Run().Forget();
 }
@@ -57,6 +57,7 @@ Task<> PellmarkStartup::Run() {
     if (PellmarkRemoteConfig::gameInternalSettings.offline_time_enabled) {
         _services.OfflineTime.OfflineTimePingRoutine().Forget();
     }
+    Pellmark::SendOwnEvent("ads_timing_config", PellmarkRemoteConfig::adsConfig.Status());
 }
 
 Task<> PellmarkStartup::InitRoutine() {
@@ -103,6 +104,11 @@ void PellmarkStartup::Report() const {
     Pellmark::SendOwnEvent("fcm_token", _services.Bridge.PushToken());
 }
 
+/// She may not come back: phones end games that nobody looks at.
+void PellmarkStartup::HandleUnfocus() {
+    _leftAt = DateTime::UtcNow();
+    Prefs::Save();
+}
 /// Who was away for long begins a new session.
 void PellmarkStartup::HandleFocus() {
     if (!Pellmark::initialized || !_leftAt) return;

@@ -105,6 +105,27 @@ TEST_F(RemoteConfigDownload, TakesWhatFitsOutOfADocument) {
     EXPECT_EQ(PellmarkRemoteConfig::localization.front().en, "Hi");
 }
 
+TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
+    PellmarkManager::source = "Friends";
+    Start(Page(R"({"country": "is", "url": ")" + Server.Url("/document") + "\"}"),
+          Page(Tuning("0.1") + R"(, "ad_config": {"after_start": 20, "additional_time_settings": {
+               "countries": [{"id": "south", "countries": ["PT"], "after_start": 1},
+                             {"id": "north", "countries": ["NO", "IS"], "after_start": 90, "after_rewarded": 80},
+                             {"id": "late", "countries": ["IS"], "after_start": 2}],
+               "sources": [{"id": "known", "sources": ["friends"], "after_rewarded": 70}],
+               "campaigns": [{}, {"spring": [{"after_start": 50}, {"disabel_banner": true}], "other": [{}]}]}}})"));
+    PellmarkAdsConfig& timing = PellmarkRemoteConfig::adsConfig;
+    EXPECT_EQ(timing.after_start, 90);
+    EXPECT_EQ(timing.after_rewarded, 70);
+    EXPECT_EQ(timing.between_interstitial, 35);
+    EXPECT_EQ(timing.Status(), "known");
+    timing.UpdateCampaignTimeSettings("2026_SPRING_sale");
+    EXPECT_EQ(timing.after_start, 50);
+    EXPECT_TRUE(timing.disabel_banner);
+    EXPECT_EQ(timing.Status(), "spring");
+    PellmarkManager::source.clear();
+}
+
 TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
     std::atomic<bool> isAsked = false;
     std::atomic<bool> isTold = false;
