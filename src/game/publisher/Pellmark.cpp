@@ -9,6 +9,7 @@
 #include "engine/phone/IPhoneBridge.h"
 #include "engine/tasks/Waits.h"
 #include "engine/time/DateTime.h"
+#include "game/publisher/GdprPopup.h"
 #include "game/publisher/PellmarkDebug.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkPlatformManager.h"
@@ -169,6 +170,8 @@ void Pellmark::LogGameLoadTime() {
 void Pellmark::LogException(std::string_view exception, std::string_view stackTrace) {
     if (const auto reports = ProjectContainer().TryResolve<PellmarkDebug>()) reports->Report(exception, stackTrace);
 }
+
+void Pellmark::ShowGDPRPopup() { GdprPopup::ShowPopup(); }
 
 bool Pellmark::IsNoAds() { return Prefs::GetInt(NoAdsKey) == 1; }
 void Pellmark::NoAds() { SetNoAds(true); }

@@ -12,6 +12,7 @@
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkInstall.h"
+#include "game/publisher/PellmarkLocalization.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkOfflineManager.h"
 #include "game/publisher/PellmarkPing.h"
@@ -31,6 +32,7 @@ constexpr std::string_view PellmarkVersion = "05-02-2025";
 PellmarkStartup::PellmarkStartup(Services services) : _services(services) {
     _stopwatch.Start();
     Pellmark::initialized = false;
+    PellmarkLocalization::Setup(_services.Phone.SystemLanguage());
     Pellmark::info = PellmarkInstall::Recognise(_services.Phone, _services.Application);
     PellmarkManager::source = Prefs::GetText("pellmark_source");
     Pellmark::info.installStore = _services.Bridge.InstallStore();

@@ -145,7 +145,8 @@ TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
 struct BuiltIn {
     RemoteGameConfig game_config;
     PellmarkAdsInternals ad_internals;
-    REFLECT(BuiltIn, game_config, ad_internals)
+    std::vector<LocalizationData> localization;
+    REFLECT(BuiltIn, game_config, ad_internals, localization)
 };
 
 TEST(BuiltInConfiguration, IsThereForThisVersion) {
