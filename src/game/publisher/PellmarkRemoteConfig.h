@@ -31,8 +31,8 @@ public:
 
 private:
     void LoadLocalGameConfig();
-    /// None, with a line in the log, for a document that the game can't use. Throws DataError on a broken one.
-    static std::optional<PellmarkRemoteJSONConfig> PutInForce(std::string_view document);
+    /// Throws DataError on a broken document, and then changes nothing.
+    static PellmarkRemoteJSONConfig PutInForce(std::string_view document);
     static void Reset();
 
     std::string BuildRemoteConfigUrl() const;

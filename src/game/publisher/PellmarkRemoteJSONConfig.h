@@ -39,7 +39,7 @@ struct LocalizationData {
     REFLECT(LocalizationData, code, ar, de, en, fr, hi, it, jp, ko, pt, ru, sp, tr, zh)
 };
 
-/// A configuration document without its member "game_config", which RemoteGameConfig reads. What a document doesn't
+/// A configuration document, but for its member "game_config", which RemoteGameConfig reads. What a document doesn't
 /// have, or has as null, leaves the records in force.
 struct PellmarkRemoteJSONConfig {
     std::optional<PellmarkGameSettings> game_settings;
@@ -49,6 +49,7 @@ struct PellmarkRemoteJSONConfig {
     std::optional<std::vector<LocalizationData>> localization;
     std::string version;  // what the publisher calls the program's version
     bool debug = false;   // counts only while no server answers
+    bool HasGameConfig = false;
     REFLECT(PellmarkRemoteJSONConfig, game_settings, internals, ad_config, ad_internals, localization, version, debug)
 };
 

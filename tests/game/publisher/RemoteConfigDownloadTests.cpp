@@ -4,6 +4,7 @@
 #include "engine/device/ApplicationInfo.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
+#include "engine/tasks/Worker.h"
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
@@ -85,7 +86,6 @@ TEST_F(RemoteConfigDownload, KeepsWhatIsInForceWhateverTheServerSays) {
                  {good, Page(Tuning("0.1") + "}", 10)},
                  {good, Page(Tuning("0.1"))},
                  {good, Page("[1, 2]")},
-                 {good, Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "lost"}})")},
                  {good, Page(R"({"game_config": 7})")}};
     for (const auto& [first, second] : cases) {
         SCOPED_TRACE(first + second);
@@ -103,6 +103,16 @@ TEST_F(RemoteConfigDownload, TakesWhatFitsOutOfADocument) {
     EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
     EXPECT_FALSE(PellmarkRemoteConfig::gameInternalSettings.events_disable_all);
     EXPECT_EQ(PellmarkRemoteConfig::localization.front().en, "Hi");
+}
+
+TEST_F(RemoteConfigDownload, KeepsTheGamesTuningWhereADocumentHasNone) {
+    const std::string kept = Files::Read(Cache).value();
+    Start(Page(R"({"url": ")" + Server.Url("/document") + "\"}"),
+          Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "new"}})"));
+    EXPECT_EQ(Multiplier(), 0.5f);
+    EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "new");
+    Worker::Drain();
+    EXPECT_EQ(Files::Read(Cache), kept) << "for a start without a server";
 }
 
 TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
