@@ -19,6 +19,7 @@ void SendOneEvent(benchmark::State& state) {
     Pellmark::initialized = true;
     for (auto _ : state) {
         QuorvelHandler::StartWave(1, 2);
+        if (phone->Events.empty()) state.SkipWithError("Nothing was sent");
         phone->Events.clear();
     }
     Pellmark::initialized = false;

@@ -4,9 +4,12 @@
 #include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
 #include "engine/device/ApplicationInfo.h"
+#include "engine/math/Text.h"
+#include "engine/phone/IAttribution.h"
 #include "engine/phone/IPhoneBridge.h"
 #include "engine/tasks/Waits.h"
 #include "engine/time/DateTime.h"
+#include "game/publisher/GdprPopup.h"
 #include "game/publisher/PellmarkDebug.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkPlatformManager.h"
@@ -45,6 +48,19 @@ JsonObject Progression(std::string_view world, std::string_view stage, int seq) 
 }
 void SendPromotion(std::string_view name, std::string_view target, std::string_view placement) {
     SendWhereSheIs(name, JsonObject().Add("promo_target_app_name", target).Text(), placement);
+}
+
+/// Of several tokens for a level the first one counts.
+void TellAdvertisers(std::string_view eventName, const std::vector<std::string>& tokens, int level) {
+    for (const std::string& entry : tokens) {
+        const std::vector<std::string> parts = Text::Split(entry, ":");
+        if (parts.size() != 2 || parts[0] != std::to_string(level)) continue;
+        if (parts[1].empty()) return;
+        if (const auto attribution = ProjectContainer().TryResolve<IAttribution>()) {
+            attribution->Track(parts[1], {{"level", parts[0]}}, std::nullopt, "");
+        }
+        return SendWhereSheIs(eventName, JsonObject().Add("level", level).Add("token", parts[1]).Text());
+    }
 }
 
 void Remember(std::string_view key, int value) {
@@ -89,8 +105,9 @@ void Pellmark::LevelStart(int level, std::string_view context) {
 void Pellmark::LevelComplete(int level, std::string_view context) {
     Send({.Name = "level_complete", .Level = level, .Context = context});
     SetLevelStarted(false);
-    const int reported = PellmarkRemoteConfig::gameSettings.firebase_level_end;
-    if (reported <= 0 || reported != level) return;
+    const PellmarkGameSettings& settings = PellmarkRemoteConfig::gameSettings;
+    TellAdvertisers("adjust_level_end", settings.adjust_level_end_tokens, level);
+    if (settings.firebase_level_end <= 0 || settings.firebase_level_end != level) return;
     if (const Ref<PellmarkPlatformManager> phone = Phone()) phone->Bridge().LevelEnd(level);
 }
 void Pellmark::LevelFail(int level, std::string_view context) {
@@ -99,6 +116,7 @@ void Pellmark::LevelFail(int level, std::string_view context) {
 }
 void Pellmark::LevelUp(int level, std::string_view context) {
     Send({.Name = "level_up", .Level = level, .Context = context});
+    TellAdvertisers("adjust_level_up", PellmarkRemoteConfig::gameSettings.adjust_level_up_tokens, level);
 }
 void Pellmark::StageStart(int level, int stage, std::string_view context) {
     Send({.Name = "stage_start", .Level = level, .Stage = stage, .Context = context});
@@ -152,6 +170,8 @@ void Pellmark::LogGameLoadTime() {
 void Pellmark::LogException(std::string_view exception, std::string_view stackTrace) {
     if (const auto reports = ProjectContainer().TryResolve<PellmarkDebug>()) reports->Report(exception, stackTrace);
 }
+
+void Pellmark::ShowGDPRPopup() { GdprPopup::ShowPopup(); }
 
 bool Pellmark::IsNoAds() { return Prefs::GetInt(NoAdsKey) == 1; }
 void Pellmark::NoAds() { SetNoAds(true); }

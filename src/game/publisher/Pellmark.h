@@ -47,6 +47,9 @@ struct Pellmark {
     /// Reported like one that nobody caught.
     static void LogException(std::string_view exception, std::string_view stackTrace);
 
+    /// Asks the player for her consent to adverts that are chosen for her.
+    static void ShowGDPRPopup();
+
     // Whether the player has paid for a game without adverts.
 
     static bool IsNoAds();

@@ -1,6 +1,8 @@
 #include "game/publisher/PellmarkAds.h"
 
+#include "engine/log/Log.h"
 #include "engine/phone/IAdverts.h"
+#include "engine/time/Timers.h"
 
 namespace game {
 
@@ -27,7 +29,12 @@ bool PellmarkAds::RewardedAvailable() const { return !_isShowing && _adverts.IsR
 void PellmarkAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
     _isShowing = true;
     _onResult = std::move(onResult);
-    _adverts.Show(AdKind::Rewarded, _rewardedUnit, std::string(placement));
+    try {
+        _adverts.Show(AdKind::Rewarded, _rewardedUnit, std::string(placement));
+    } catch (const std::exception& error) {
+        Log::Exception(error);
+        AfterFrames(1, Bind(this, [this] { HandleEvent({.Step = AdStep::DisplayFailed}); }));
+    }
 }
 
 void PellmarkAds::HandleEvent(const AdEvent& event) {

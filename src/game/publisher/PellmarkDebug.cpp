@@ -1,10 +1,10 @@
 #include "game/publisher/PellmarkDebug.h"
 
 #include "engine/data/Json.h"
+#include "engine/math/Text.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/publisher/Pellmark.h"
-#include "game/publisher/Utf16.h"
 
 #include <algorithm>
 
@@ -12,7 +12,7 @@ namespace game {
 
 namespace {
 
-constexpr int MaxLength = 9000;  // of scene, message and stack
+constexpr size_t MaxLength = 9000;  // of scene, message and stack
 constexpr double SecondsBetweenReports = 5;
 
 }  // namespace
@@ -25,10 +25,14 @@ void PellmarkDebug::HandleLine(const LogLine& line) {
 
 void PellmarkDebug::Report(std::string_view exception, std::string_view stackTrace) {
     const std::string_view scene = Scenes::ActiveName();
-    exception = Utf16::Start(exception, std::max(MaxLength - Utf16::Length(scene), 0));
-    stackTrace = Utf16::Start(stackTrace, std::max(MaxLength - Utf16::Length(scene) - Utf16::Length(exception), 0));
-    std::string report =
-        JsonObject().Add("scene", scene).Add("exception", exception).Add("stackTrace", stackTrace).Text();
+    size_t room = MaxLength - std::min(MaxLength, Text::Utf16Length(scene));
+    const std::string message = Text::CutUtf16(exception, room);
+    room -= Text::Utf16Length(message);
+    std::string report = JsonObject()
+                             .Add("scene", scene)
+                             .Add("exception", message)
+                             .Add("stackTrace", Text::CutUtf16(stackTrace, room))
+                             .Text();
     if (std::ranges::find(_waiting, report) == _waiting.end()) _waiting.push_back(std::move(report));
 
     const double now = Clock::Now(ClockKind::Unscaled);

@@ -4,12 +4,12 @@
 #include "engine/data/Prefs.h"
 #include "engine/data/Reflect.h"
 #include "engine/log/Log.h"
+#include "engine/math/Text.h"
 #include "engine/phone/IPhoneBridge.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/Utf16.h"
 
 namespace game {
 
@@ -88,9 +88,11 @@ void PellmarkPlatformManager::SendEvent(const PellmarkEvent& event) {
 }
 
 std::string PellmarkPlatformManager::TruncateContextIfNeeded(std::string_view context, int maxLength) {
-    const std::string_view start = Utf16::Start(context, maxLength);
-    if (start.size() == context.size()) return std::string(context);
-    return std::string(start) + " [Max context length " + std::to_string(maxLength) + " chars reached]";
+    const size_t allowed = static_cast<size_t>(maxLength);
+    if (context.size() <= allowed) return std::string(context);
+    const std::string start = Text::CutUtf16(context, allowed);
+    if (start.size() == context.size()) return start;
+    return start + " [Max context length " + std::to_string(maxLength) + " chars reached]";
 }
 
 }  // namespace game

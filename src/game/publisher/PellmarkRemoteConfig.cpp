@@ -18,6 +18,7 @@ namespace game {
 
 PellmarkGameSettings PellmarkRemoteConfig::gameSettings;
 PellmarkGameInternals PellmarkRemoteConfig::gameInternalSettings;
+PellmarkAdsConfig PellmarkRemoteConfig::adsConfig;
 PellmarkAdsInternals PellmarkRemoteConfig::adsInternalSettings;
 std::vector<LocalizationData> PellmarkRemoteConfig::localization;
 
@@ -65,6 +66,7 @@ void PellmarkRemoteConfig::Reset() {
     PellmarkManager::remoteConfig = {};
     gameSettings = {};
     gameInternalSettings = {};
+    adsConfig = {};
     adsInternalSettings = {};
     localization.clear();
     Pellmark::debug = false;
@@ -75,21 +77,22 @@ void PellmarkRemoteConfig::LoadLocalGameConfig() {
          {Files::Path(AssetStore::Current().FindFile("project/" + _name)), Files::DataFolder() / _name}) {
         try {
             const std::string document = file.empty() ? "" : Files::Read(file).value_or("");
-            if (document.empty()) continue;
-            if (const auto used = PutInForce(document)) Pellmark::debug = used->debug;
+            if (!document.empty()) Pellmark::debug = PutInForce(document).debug;
         } catch (const std::runtime_error& error) {
             Log::Warning("LoadLocalGameConfig exception: " + file.string() + ": " + error.what());
         }
     }
 }
 
-std::optional<PellmarkRemoteJSONConfig> PellmarkRemoteConfig::PutInForce(std::string_view document) {
+PellmarkRemoteJSONConfig PellmarkRemoteConfig::PutInForce(std::string_view document) {
     auto read = Json::Read<PellmarkRemoteJSONConfig>(document, Json::Mode::Remote);
-    std::optional<RemoteGameConfig> tuning = RemoteGameConfig::Read(document);
-    if (!tuning) return std::nullopt;
-    PellmarkManager::remoteConfig = std::move(*tuning);
+    if (std::optional<RemoteGameConfig> tuning = RemoteGameConfig::Read(document)) {
+        PellmarkManager::remoteConfig = std::move(*tuning);
+        read.HasGameConfig = true;
+    }
     if (read.game_settings) gameSettings = *read.game_settings;
     if (read.internals) gameInternalSettings = *read.internals;
+    if (read.ad_config) adsConfig = *read.ad_config;
     if (read.ad_internals) adsInternalSettings = *read.ad_internals;
     if (read.localization) localization = *read.localization;
     return read;
@@ -105,13 +108,15 @@ Task<> PellmarkRemoteConfig::RemoteConfigRoutine() {
         if (document.empty()) {
             co_return Log::Error("Problem with getting 2nd remote config from URL: " + response.url);
         }
-        const auto used = PutInForce(document);
-        if (!used) co_return;
+        const PellmarkRemoteJSONConfig used = PutInForce(document);
         Pellmark::debug = response.debug;
         Pellmark::info.country = response.country;
         Pellmark::info.countryCode = response.country_code;
-        if (!used->version.empty()) Pellmark::info.gameVersion = used->version;
-        EmbedConfig((Files::DataFolder() / _name).string(), document).Forget();
+        adsConfig.UpdateCountryTimeSettings(response.country);
+        adsConfig.UpdateSourceTimeSettings(PellmarkManager::source);
+        if (!used.version.empty()) Pellmark::info.gameVersion = used.version;
+        // One that doesn't tune the game must not take the place of one that did.
+        if (used.HasGameConfig) EmbedConfig((Files::DataFolder() / _name).string(), document).Forget();
     } catch (const DataError& error) {
         Log::Error(std::string("[REMOTECONFIG] An answer can't be read: ") + error.what());
     }

@@ -19,6 +19,7 @@ class PellmarkRemoteConfig final : public Object {
 public:
     static PellmarkGameSettings gameSettings;
     static PellmarkGameInternals gameInternalSettings;
+    static PellmarkAdsConfig adsConfig;
     static PellmarkAdsInternals adsInternalSettings;
     static std::vector<LocalizationData> localization;
 
@@ -30,8 +31,8 @@ public:
 
 private:
     void LoadLocalGameConfig();
-    /// None, with a line in the log, for a document that the game can't use. Throws DataError on a broken one.
-    static std::optional<PellmarkRemoteJSONConfig> PutInForce(std::string_view document);
+    /// Throws DataError on a broken document, and then changes nothing.
+    static PellmarkRemoteJSONConfig PutInForce(std::string_view document);
     static void Reset();
 
     std::string BuildRemoteConfigUrl() const;

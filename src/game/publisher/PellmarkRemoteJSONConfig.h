@@ -2,6 +2,7 @@
 
 #include "engine/data/Reflect.h"
 #include "game/Engine.h"
+#include "game/publisher/PellmarkAdsConfig.h"
 
 #include <optional>
 #include <string>
@@ -20,7 +21,10 @@ struct PellmarkGameInternals {
 struct PellmarkGameSettings {
     std::string facebook_id;      // starts the social SDK
     int firebase_level_end = -1;  // the level whose end is reported to the analytics, too
-    REFLECT(PellmarkGameSettings, facebook_id, firebase_level_end)
+    // Levels that advertisers want to hear of: "7:token"
+    std::vector<std::string> adjust_level_end_tokens;
+    std::vector<std::string> adjust_level_up_tokens;
+    REFLECT(PellmarkGameSettings, facebook_id, firebase_level_end, adjust_level_end_tokens, adjust_level_up_tokens)
 };
 
 struct PellmarkAdsInternals {
@@ -35,16 +39,18 @@ struct LocalizationData {
     REFLECT(LocalizationData, code, ar, de, en, fr, hi, it, jp, ko, pt, ru, sp, tr, zh)
 };
 
-/// A configuration document without its member "game_config", which RemoteGameConfig reads. What a document doesn't
+/// A configuration document, but for its member "game_config", which RemoteGameConfig reads. What a document doesn't
 /// have, or has as null, leaves the records in force.
 struct PellmarkRemoteJSONConfig {
     std::optional<PellmarkGameSettings> game_settings;
     std::optional<PellmarkGameInternals> internals;
+    std::optional<PellmarkAdsConfig> ad_config;
     std::optional<PellmarkAdsInternals> ad_internals;
     std::optional<std::vector<LocalizationData>> localization;
     std::string version;  // what the publisher calls the program's version
     bool debug = false;   // counts only while no server answers
-    REFLECT(PellmarkRemoteJSONConfig, game_settings, internals, ad_internals, localization, version, debug)
+    bool HasGameConfig = false;
+    REFLECT(PellmarkRemoteJSONConfig, game_settings, internals, ad_config, ad_internals, localization, version, debug)
 };
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkInstall.h"
+#include "game/publisher/PellmarkLocalization.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkOfflineManager.h"
 #include "game/publisher/PellmarkPing.h"
@@ -31,11 +32,12 @@ constexpr std::string_view PellmarkVersion = "05-02-2025";
 PellmarkStartup::PellmarkStartup(Services services) : _services(services) {
     _stopwatch.Start();
     Pellmark::initialized = false;
+    PellmarkLocalization::Setup(_services.Phone.SystemLanguage());
     Pellmark::info = PellmarkInstall::Recognise(_services.Phone, _services.Application);
     PellmarkManager::source = Prefs::GetText("pellmark_source");
     Pellmark::info.installStore = _services.Bridge.InstallStore();
     _services.Bridge.StartPush();
-    _services.AppStatus.OnUnfocus.Add(Bind(this, [this] { _leftAt = DateTime::UtcNow(); }));
+    _services.AppStatus.OnUnfocus.Add(Bind<&PellmarkStartup::HandleUnfocus>(this));
     _services.AppStatus.OnFocus.Add(Bind<&PellmarkStartup::HandleFocus>(this));
     Run().Forget();
 }
@@ -57,6 +59,7 @@ Task<> PellmarkStartup::Run() {
     if (PellmarkRemoteConfig::gameInternalSettings.offline_time_enabled) {
         _services.OfflineTime.OfflineTimePingRoutine().Forget();
     }
+    Pellmark::SendOwnEvent("ads_timing_config", PellmarkRemoteConfig::adsConfig.Status());
 }
 
 Task<> PellmarkStartup::InitRoutine() {
@@ -103,6 +106,11 @@ void PellmarkStartup::Report() const {
     Pellmark::SendOwnEvent("fcm_token", _services.Bridge.PushToken());
 }
 
+/// She may not come back: phones end games that nobody looks at.
+void PellmarkStartup::HandleUnfocus() {
+    _leftAt = DateTime::UtcNow();
+    Prefs::Save();
+}
 /// Who was away for long begins a new session.
 void PellmarkStartup::HandleFocus() {
     if (!Pellmark::initialized || !_leftAt) return;

@@ -48,6 +48,7 @@ private:
     Task<> FindAdvertisingId();
     void StartSession();
     void Report() const;
+    void HandleUnfocus();
     void HandleFocus();
 
     Services _services;

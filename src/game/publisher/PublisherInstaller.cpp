@@ -1,6 +1,9 @@
 #include "game/publisher/PublisherInstaller.h"
 
+#include "engine/data/TypeRegistry.h"
+#include "game/devtools/ICheatService.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
+#include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkDebug.h"
@@ -29,6 +32,20 @@ public:
     }
 };
 
+/// A page of the debug panel.
+class PublisherDebugOptions final : public Object, public IDisposable {
+public:
+    explicit PublisherDebugOptions(ICheatService& cheats) : _cheats(cheats) {
+        _cheats.RegisterDebugObject(Ref<Object>(this));
+    }
+    void Dispose() override { _cheats.UnregisterDebugObject(Ref<Object>(this)); }
+    void AskConsent() { Pellmark::ShowGDPRPopup(); }
+
+private:
+    ICheatService& _cheats;
+};
+CALLABLE(PublisherDebugOptions, AskConsent);
+
 }  // namespace
 
 void PublisherInstaller::Install(Container& container) {
@@ -42,6 +59,7 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<PellmarkAds>().ToSelf().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
+    container.Bind<PublisherDebugOptions>().ToSelf().Eager();
     container.Bind<PellmarkStartup>().ToSelf().Eager();
 }
 

@@ -4,12 +4,15 @@
 #include "game/devtools/PellmarkLogger.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/localization/ILocalizationRemoteProvider.h"
+#include "game/lootbox/LootboxRemoteProviders.h"
 #include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/ShopRemoteProviderInstaller.h"
 #include "game/shop/INoAdsProvider.h"
-#include "game/shop/RemotePurchases.h"
+#include "game/ui/settings/ISettingsRemoteProvider.h"
 
 namespace game {
 
@@ -50,30 +53,30 @@ public:
     std::vector<int> QualityWeights() const override { return Tuning().GraphicsQuality.QualityWeights; }
 };
 
+class PellmarkSettingsRemoteProvider final : public Object, public ISettingsRemoteProvider {
+public:
+    std::string DiscordLink() const override { return Tuning().DiscordLink; }
+    bool IsLocalizationEnabled() const override { return Tuning().IsLocalizationEnabled; }
+    std::string AppVersion() const override { return Pellmark::info.gameVersion; }
+};
+
+template <class Contract, RemoteBalanceBlock InGameBalanceContainer::* Block>
+class LootboxProvider final : public Object, public Contract {
+public:
+    std::optional<std::string> GetRemoteJson() const override {
+        const RemoteBalanceBlock& block = Tuning().InGameBalance.*Block;
+        return block.IsEnabled ? std::optional(block.Data) : std::nullopt;
+    }
+};
+template <class Contract, RemoteBalanceBlock InGameBalanceContainer::* Block>
+void BindLootboxes(Container& container) {
+    container.Bind<Contract>().template To<LootboxProvider<Contract, Block>>().Single();
+}
+
 class PellmarkNoAdsProvider final : public Object, public INoAdsProvider {
 public:
     bool IsNoAds() const override { return Pellmark::IsNoAds(); }
 };
-
-template <class Row>
-struct PurchasesTable {
-    std::vector<Row> Items;
-    REFLECT(PurchasesTable, Items)
-};
-
-template <class Row, std::string RemoteGameConfig::* Text>
-class PurchasesProvider final : public Object, public IRemoteProvider<Row> {
-public:
-    std::vector<Row> GetRemoteData() const override {
-        const CustomLogger logger("[" + std::string(Row::Describe().Name) + "] ");
-        return PellmarkRemoteUtility::GetRemote<PurchasesTable<Row>>(PellmarkManager::remoteConfig.*Text, logger).Items;
-    }
-};
-
-template <class Row, std::string RemoteGameConfig::* Text>
-void BindPurchases(Container& container) {
-    container.Bind<IRemoteProvider<Row>>().template To<PurchasesProvider<Row, Text>>().Single();
-}
 
 }  // namespace
 
@@ -81,15 +84,11 @@ void RemoteProviderInstaller::Install(Container& container) {
     container.Bind<ILocalizationRemoteProvider>().To<PellmarkLocalizationProvider>().Single();
     container.Bind<IEnemyRemoteProvider>().To<PellmarkEnemyRemoteProvider>().Single();
     container.Bind<IAdaptivePerformanceRemoteProvider>().To<PellmarkAdaptivePerformanceRemoteProvider>().Single();
-
+    container.Bind<ISettingsRemoteProvider>().To<PellmarkSettingsRemoteProvider>().Single();
+    BindLootboxes<ILootboxDropRemoteProvider, &InGameBalanceContainer::LootboxDrop>(container);
+    BindLootboxes<ILootboxShopGuaranteeRemoteProvider, &InGameBalanceContainer::LootboxShopGuarantee>(container);
     container.Bind<INoAdsProvider>().To<PellmarkNoAdsProvider>().Single();
-    BindPurchases<GemPurchasesRemoteCell, &RemoteGameConfig::RemoteGemPurchases>(container);
-    BindPurchases<NoAdsPurchasesRemoteCell, &RemoteGameConfig::RemoteNoAdsPurchases>(container);
-    BindPurchases<TowerDefencePurchasesRemoteCell, &RemoteGameConfig::RemoteTowerDefencePurchases>(container);
-    BindPurchases<InventoryItemPurchasesRemoteCell, &RemoteGameConfig::RemoteInventoryItemPurchases>(container);
-    BindPurchases<ResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteResourcePurchases>(container);
-    BindPurchases<TimedResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteTimedResourcePurchases>(container);
-    BindPurchases<FuelMaxPurchasesRemoteCell, &RemoteGameConfig::RemoteFuelMaxPurchases>(container);
+    container.Install<ShopRemoteProviderInstaller>();
 }
 
 }  // namespace game

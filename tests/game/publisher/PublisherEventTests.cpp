@@ -51,9 +51,11 @@ protected:
     }
 
     Ptr<ScriptedPhoneBridge> Bridge = New<ScriptedPhoneBridge>();
+    Ptr<ScriptedAttribution> Advertisers = New<ScriptedAttribution>();
     Ptr<PellmarkConfig> Config = New<PellmarkConfig>();
     TestGame Game{[this](Container& container) {
         container.Bind<IPhoneBridge>().Instance(*Bridge);
+        container.Bind<IAttribution>().Instance(*Advertisers);
         container.Bind<PellmarkPlatformManager>().ToSelf().Single();
         container.Bind<PellmarkPing>().ToSelf().Single();
         container.Bind<PellmarkDebug>().ToSelf().Eager();
@@ -65,20 +67,25 @@ protected:
 };
 
 TEST_F(PublisherEvents, CarryTheLevelThatThePlayerIsIn) {
-    PellmarkRemoteConfig::gameSettings.firebase_level_end = 7;
+    PellmarkRemoteConfig::gameSettings = {.firebase_level_end = 7,
+                                          .adjust_level_end_tokens = {"7", "x:y", "7:a:b", "7:end", "7:second"},
+                                          .adjust_level_up_tokens = {"7:", "7:up"}};
     QuorvelHandler::StartTaskEvent(7, "first");
     QuorvelHandler::StartWave(0, 2);
     QuorvelHandler::LevelUp(3, 12);
     QuorvelHandler::SoftIncome(5, 20, "a \"chest\"");
     QuorvelHandler::CompleteTaskEvent(7, "first");
+    Pellmark::LevelUp(7, "");
     QuorvelHandler::TransportUpgrade(2, "engine", 3, 5);
     QuorvelHandler::TransportBreakthrough(4);
     EXPECT_THAT(
         Take(),
         ElementsAre("level_start 7/0 first", "start_wave 7/0 territory 1 wave 3", "level_up 7/0 level - 3, perk - 12",
                     R"(soft_income 7/0 {"amount":5,"total":20,"place":"a \"chest\""})", "level_complete 7/0 first",
+                    R"(adjust_level_end 7/0 {"level":7,"token":"end"})", "level_up 7/0 ",
                     "transport_upgrade 7/0 lvl:2 engine:3/5", "transport_breakthrough 7/0 lvl:3->4"));
     EXPECT_THAT(Bridge->Calls, testing::Contains("LevelEnd 7"));
+    EXPECT_THAT(Advertisers->Calls, ElementsAre("Track end"));
 }
 
 TEST_F(PublisherEvents, AreSentOnlyWhereThePublisherWantsThem) {
@@ -166,7 +173,7 @@ TEST(PublisherReports, TellOfTheStartAndOfHerFall) {
     Log::OnLine.Add(listener);
     {
         Visit visit;
-        EXPECT_THAT(events, ElementsAre("app_start", "app_store", "fcm_token", "game_start"));
+        EXPECT_THAT(events, ElementsAre("app_start", "app_store", "fcm_token", "ads_timing_config", "game_start"));
         visit.Play(21);
         EXPECT_THAT(events, testing::Contains("ping").Times(1));
         visit.Hero().SimulateDamage(100000);

@@ -5,6 +5,7 @@
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -55,7 +56,8 @@ private:
         }
         const bool isKnown = request.contains("Authorization: Bearer secret\r\n");
         if (request.starts_with("GET /document ")) {
-            return isKnown ? "" : Page(R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": 0.1}}}})");
+            return isKnown ? "" : Page(R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": 0.1}}},
+                                                  "version": "spring"})");
         }
         if (!isKnown) return "HTTP/1.1 401 Unauthorized\r\nContent-Length: 0\r\n\r\n";
         if (request.starts_with("GET /info ")) return Page(R"({"ts_int": 4102444800, "other": 1})");
@@ -80,6 +82,7 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
     EXPECT_TRUE(Pellmark::debug);
     EXPECT_EQ(Pellmark::info.country, "Iceland");
+    EXPECT_EQ(visit.Get<ISettingsRemoteProvider>().AppVersion(), "spring");
     const PellmarkInfo first = Pellmark::info;
     QuorvelHandler::NoAds();
 

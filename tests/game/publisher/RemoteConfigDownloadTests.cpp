@@ -4,6 +4,7 @@
 #include "engine/device/ApplicationInfo.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
+#include "engine/tasks/Worker.h"
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
@@ -85,7 +86,6 @@ TEST_F(RemoteConfigDownload, KeepsWhatIsInForceWhateverTheServerSays) {
                  {good, Page(Tuning("0.1") + "}", 10)},
                  {good, Page(Tuning("0.1"))},
                  {good, Page("[1, 2]")},
-                 {good, Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "lost"}})")},
                  {good, Page(R"({"game_config": 7})")}};
     for (const auto& [first, second] : cases) {
         SCOPED_TRACE(first + second);
@@ -103,6 +103,37 @@ TEST_F(RemoteConfigDownload, TakesWhatFitsOutOfADocument) {
     EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
     EXPECT_FALSE(PellmarkRemoteConfig::gameInternalSettings.events_disable_all);
     EXPECT_EQ(PellmarkRemoteConfig::localization.front().en, "Hi");
+}
+
+TEST_F(RemoteConfigDownload, KeepsTheGamesTuningWhereADocumentHasNone) {
+    const std::string kept = Files::Read(Cache).value();
+    Start(Page(R"({"url": ")" + Server.Url("/document") + "\"}"),
+          Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "new"}})"));
+    EXPECT_EQ(Multiplier(), 0.5f);
+    EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "new");
+    Worker::Drain();
+    EXPECT_EQ(Files::Read(Cache), kept) << "for a start without a server";
+}
+
+TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
+    PellmarkManager::source = "Friends";
+    Start(Page(R"({"country": "is", "url": ")" + Server.Url("/document") + "\"}"),
+          Page(Tuning("0.1") + R"(, "ad_config": {"after_start": 20, "additional_time_settings": {
+               "countries": [{"id": "south", "countries": ["PT"], "after_start": 1},
+                             {"id": "north", "countries": ["NO", "IS"], "after_start": 90, "after_rewarded": 80},
+                             {"id": "late", "countries": ["IS"], "after_start": 2}],
+               "sources": [{"id": "known", "sources": ["friends"], "after_rewarded": 70}],
+               "campaigns": [{}, {"spring": [{"after_start": 50}, {"disabel_banner": true}], "other": [{}]}]}}})"));
+    PellmarkAdsConfig& timing = PellmarkRemoteConfig::adsConfig;
+    EXPECT_EQ(timing.after_start, 90);
+    EXPECT_EQ(timing.after_rewarded, 70);
+    EXPECT_EQ(timing.between_interstitial, 35);
+    EXPECT_EQ(timing.Status(), "known");
+    timing.UpdateCampaignTimeSettings("2026_SPRING_sale");
+    EXPECT_EQ(timing.after_start, 50);
+    EXPECT_TRUE(timing.disabel_banner);
+    EXPECT_EQ(timing.Status(), "spring");
+    PellmarkManager::source.clear();
 }
 
 TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
@@ -124,7 +155,8 @@ TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
 struct BuiltIn {
     RemoteGameConfig game_config;
     PellmarkAdsInternals ad_internals;
-    REFLECT(BuiltIn, game_config, ad_internals)
+    std::vector<LocalizationData> localization;
+    REFLECT(BuiltIn, game_config, ad_internals, localization)
 };
 
 TEST(BuiltInConfiguration, IsThereForThisVersion) {

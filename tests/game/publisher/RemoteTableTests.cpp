@@ -1,8 +1,9 @@
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/localization/ILocalizationRemoteProvider.h"
+#include "game/lootbox/LootboxRemoteProviders.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/RemoteProviderInstaller.h"
-#include "game/shop/RemotePurchases.h"
+#include "game/shop/ShopOffersRemoteData.h"
 #include "support/RemoteBalance.h"
 #include "support/TestGame.h"
 
@@ -45,6 +46,27 @@ TEST_F(RemoteTables, TellWhatPurchasesGive) {
     ASSERT_EQ(gems.size(), 1u);
     EXPECT_EQ(gems[0].FirstPrice, 200);
     EXPECT_TRUE(Game.Get<IRemoteProvider<FuelMaxPurchasesRemoteCell>>().GetRemoteData().empty());
+}
+
+TEST_F(RemoteTables, TellWhatIsSoldForGemsWhereTheyAreSwitchedOn) {
+    ShopOffersRemoteContainer& shop = PellmarkManager::remoteConfig.ShopOffers;
+    constexpr const char* Text = R"({"Items": [{"Id": "a", "Cost": 7}], "RvButtonSettings": {"RwIsActive": true}})";
+    shop.GachaCoinsOffers = shop.SoftOffers = {true, Text};
+    shop.FuelOffers = {false, Text};
+    const auto coins = Game.Get<IGachaCoinsOffersRemoteProvider>().GetRemoteData();
+    ASSERT_EQ(coins.size(), 1u);
+    EXPECT_EQ(coins[0].Cost, 7);
+    EXPECT_TRUE(Game.Get<IFuelOffersRemoteProvider>().GetRemoteData().empty());
+    EXPECT_TRUE(Game.Get<IGachaShardsOffersRemoteProvider>().GetRemoteData().empty());
+
+    const SoftShopOffersRemoteData soft = Game.Get<ISoftOffersRemoteProvider>().GetRemoteData();
+    EXPECT_EQ(soft.Items.size(), 1u);
+    EXPECT_TRUE(soft.RvButtonSettings.HasAnyActivePool());
+    EXPECT_EQ(soft.RvButtonSettings.FreeResetHoursPerCharge, 6);
+
+    Remote.Values.InGameBalance.LootboxDrop = {true, "{}"};
+    EXPECT_EQ(Game.Get<ILootboxDropRemoteProvider>().GetRemoteJson(), "{}");
+    EXPECT_EQ(Game.Get<ILootboxShopGuaranteeRemoteProvider>().GetRemoteJson(), std::nullopt);
 }
 
 TEST_F(RemoteTables, BringTextsByTheCodesOfTheirLanguages) {

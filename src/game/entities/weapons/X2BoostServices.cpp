@@ -39,10 +39,8 @@ void WeaponX2BoostService::NotifyBoostStarted() {
     X2BoostService::NotifyBoostStarted();
     const Ref<Stat> damage = _statsProvider.GetStat(StatID::AttackDamage);
     if (!damage) return;
-    const float factor = _remoteProvider
-                             ? _remoteProvider->GetWeaponMultiplyValue()
-                             : static_cast<float>(PellmarkManager::remoteConfig.Current().WeaponMultiplyValue);
-    damage->AddModifier(StatModifierType::GlobalMultiplier, factor, Ref<IStatModifySource>(this));
+    const int factor = PellmarkManager::remoteConfig.Current().WeaponMultiplyValue;
+    damage->AddModifier(StatModifierType::GlobalMultiplier, static_cast<float>(factor), Ref<IStatModifySource>(this));
 }
 
 void WeaponX2BoostService::NotifyBoostCompleted() {

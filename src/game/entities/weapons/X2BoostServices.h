@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/economy/stats/Stat.h"
 #include "game/entities/weapons/IX2BoostService.h"
 
@@ -10,13 +9,6 @@ namespace game {
 
 class ICharacterStatsProvider;
 class IMilestonesService;
-
-/// By how much a working boost multiplies the gun's damage, if the publisher has a word in it.
-class IWeaponMultiplyRemoteProvider {
-public:
-    virtual ~IWeaponMultiplyRemoteProvider() = default;
-    virtual float GetWeaponMultiplyValue() const = 0;
-};
 
 /// What both boosts have in common: a milestone says that one was bought.
 template <class Contract>
@@ -46,18 +38,14 @@ public:
 /// Raises the hero's AttackDamage while it works, once, however often it is started.
 class WeaponX2BoostService final : public X2BoostService<IWeaponX2BoostService>, public IStatModifySource {
 public:
-    WeaponX2BoostService(IMilestonesService& milestones, ICharacterStatsProvider& statsProvider,
-                         Optional<IWeaponMultiplyRemoteProvider> remoteProvider)
-        : X2BoostService(milestones, "weapon_x2_purchased"),
-          _statsProvider(statsProvider),
-          _remoteProvider(std::move(remoteProvider)) {}
+    WeaponX2BoostService(IMilestonesService& milestones, ICharacterStatsProvider& statsProvider)
+        : X2BoostService(milestones, "weapon_x2_purchased"), _statsProvider(statsProvider) {}
 
     void NotifyBoostStarted() override;
     void NotifyBoostCompleted() override;
 
 private:
     ICharacterStatsProvider& _statsProvider;
-    Ref<IWeaponMultiplyRemoteProvider> _remoteProvider;
 };
 
 }  // namespace game

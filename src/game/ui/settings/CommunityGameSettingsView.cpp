@@ -7,7 +7,7 @@
 #include "engine/objects/SceneObject.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
@@ -19,14 +19,13 @@ REGISTER_TYPE(CommunityGameSettingsView);
 namespace {
 
 constexpr std::string_view Visited = "settings.discord_clicked";
-const std::string& Address() { return PellmarkManager::remoteConfig.Current().DiscordLink; }
 
 }  // namespace
 
 void CommunityGameSettingsView::OnWake() { _button->Subscribe(Bind<&CommunityGameSettingsView::Visit>(this)); }
 
 void CommunityGameSettingsView::OnEnable() {
-    _button->Owner().SetActive(!Address().empty());
+    _button->Owner().SetActive(!_services->Remote.DiscordLink().empty());
     _bonus->SetActive(IsBonusOffered());
     _bonusText->SetText(Format("GET +{0}", _gems));
 }
@@ -34,7 +33,7 @@ void CommunityGameSettingsView::OnEnable() {
 bool CommunityGameSettingsView::IsBonusOffered() const { return !_services->Milestones.IsReached(Visited); }
 
 void CommunityGameSettingsView::Visit() {
-    _services->Machine.OpenLink(Address());
+    _services->Machine.OpenLink(_services->Remote.DiscordLink());
     if (!IsBonusOffered()) return;
     _services->Milestones.Reach(Visited);
     _services->Currency.AddGems(_gems, "discord", 0);

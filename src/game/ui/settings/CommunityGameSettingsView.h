@@ -17,6 +17,7 @@ namespace game {
 class BaseButton;
 class IHardCurrencyService;
 class IMilestonesService;
+class ISettingsRemoteProvider;
 
 /// Leads to where the players meet, if the remote configuration names such a place. The first visit pays gems.
 class CommunityGameSettingsView final : public Component {
@@ -25,6 +26,7 @@ public:
         Device& Machine;
         IHardCurrencyService& Currency;
         IMilestonesService& Milestones;
+        ISettingsRemoteProvider& Remote;
     };
     void Construct(Services services) { _services.emplace(services); }
 

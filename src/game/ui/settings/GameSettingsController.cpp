@@ -1,13 +1,13 @@
 #include "game/ui/settings/GameSettingsController.h"
 
 #include "engine/data/TypeRegistry.h"
-#include "engine/device/ApplicationInfo.h"
 #include "engine/interface/controls/Toggle.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
 #include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"
+#include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -19,11 +19,11 @@ DEFINE_REFLECTION(GameSettingsController, NoBase, AS(_window, "Window"), AS(_exi
 REGISTER_TYPE(GameSettingsController);
 
 void GameSettingsController::Construct(IMessagingService& messages, ISettingsService& settings, UISMController& screens,
-                                       const ApplicationInfo& application) {
+                                       ISettingsRemoteProvider& remote) {
     _messages = &messages;
     _settings = &settings;
     _screens = &screens;
-    _applicationVersion = application.Version;
+    _remote = &remote;
 }
 
 void GameSettingsController::OnWake() {
@@ -34,7 +34,7 @@ void GameSettingsController::OnWake() {
 
 void GameSettingsController::Open() {
     _vibration->SetSilently(_settings->IsVibration());
-    _version->SetText("v" + _applicationVersion);
+    _version->SetText("v" + _remote->AppVersion());
     SetActiveWithAnimation(_window);
 }
 void GameSettingsController::Close() {

@@ -5,10 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/core/Subscriptions.h"
 
-#include <string>
-
 namespace engine {
-struct ApplicationInfo;
 class Label;
 class Toggle;
 }  // namespace engine
@@ -17,6 +14,7 @@ namespace game {
 
 class BaseButton;
 class IMessagingService;
+class ISettingsRemoteProvider;
 class ISettingsService;
 class UISMController;
 
@@ -25,7 +23,7 @@ class UISMController;
 class GameSettingsController final : public Component {
 public:
     void Construct(IMessagingService& messages, ISettingsService& settings, UISMController& screens,
-                   const ApplicationInfo& application);
+                   ISettingsRemoteProvider& remote);
 
     void OnWake() override;
     DECLARE_REFLECTION(GameSettingsController)
@@ -37,7 +35,7 @@ private:
     IMessagingService* _messages = nullptr;
     ISettingsService* _settings = nullptr;
     UISMController* _screens = nullptr;
-    std::string _applicationVersion;
+    ISettingsRemoteProvider* _remote = nullptr;
     Subscriptions _subscriptions;
     Ref<SceneObject> _window;
     Ref<BaseButton> _exit;

@@ -1,0 +1,46 @@
+#include "game/publisher/GdprPopup.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/container/Container.h"
+#include "engine/data/Prefs.h"
+#include "engine/data/TypeRegistry.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/phone/IAdverts.h"
+#include "engine/scene/Scenes.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(GdprPopup, NoBase, AS(_window, "Window"), AS(_accept, "Accept"), AS(_close, "Close"))
+REGISTER_TYPE(GdprPopup);
+
+void GdprPopup::ShowPopup() {
+    auto& adverts = ProjectContainer().Resolve<IAdverts>();
+    if (adverts.NeedsConsent()) return adverts.ShowConsent({});
+    static Ref<SceneObject> shown;
+    if (shown) return;
+    const Ptr<SceneObject> popup = Assets::Load<SceneObject>("UI/GdprPopup");
+    if (!popup) return;
+    shown = ProjectContainer().Instantiate(*popup);
+    shown->SetName("[GdprPopup]");
+    Scenes::KeepAcrossLoads(*shown);
+}
+
+void GdprPopup::OnWake() {
+    _accept->Subscribe(Bind<&GdprPopup::Accept>(this));
+    _close->Subscribe(Bind<&GdprPopup::Close>(this));
+    SetActiveWithAnimation(_window);
+}
+
+void GdprPopup::Accept() {
+    ProjectContainer().Resolve<IAdverts>().SetConsent(true);
+    Prefs::Set("GDPRConsent", 1);
+    Prefs::Save();
+    Close();
+}
+void GdprPopup::Close() {
+    SetInactiveWithAnimation(_window, Bind(this, [this] { Destroy(Ref<Object>(&Owner())); }));
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "game/publisher/PellmarkLocalization.h"
+
+#include "engine/log/Log.h"
+#include "engine/math/Text.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
+
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+constexpr size_t MostValues = 5;
+PellmarkLanguages currentLanguage = PellmarkLanguages::English;
+
+/// Configurations have one Chinese for all.
+std::string_view CodeInConfiguration(PellmarkLanguages language) {
+    return language == PellmarkLanguages::ChineseTraditional ? "zh" : CodeOf(language);
+}
+
+/// Of several texts with one key the last one counts.
+std::string Find(std::string_view key, std::string_view languageCode) {
+    const auto& texts = PellmarkRemoteConfig::localization;
+    const auto found = std::ranges::find(texts.rbegin(), texts.rend(), key, &LocalizationData::code);
+    if (found == texts.rend()) return {};
+    const Field* field = LocalizationData::Describe().Find(languageCode);
+    return *reinterpret_cast<const std::string*>(reinterpret_cast<const std::byte*>(&*found) + field->Offset);
+}
+
+std::string FindInLanguage(std::string_view key) {
+    std::string text = Find(key, CodeInConfiguration(currentLanguage));
+    return text.empty() ? Find(key, "en") : text;
+}
+
+}  // namespace
+
+void PellmarkLocalization::Setup(PellmarkLanguages language) {
+    const bool isSupported = language == PellmarkLanguages::English || CodeInConfiguration(language) != "en";
+    if (!isSupported && language != PellmarkLanguages::Unknown) {
+        Log::Warning("Lanugage: " + std::string(NameOf(language)) + " is not supported! Changing to English!");
+    }
+    currentLanguage = isSupported ? language : PellmarkLanguages::English;
+}
+PellmarkLanguages PellmarkLocalization::CurrentLanguage() { return currentLanguage; }
+
+bool PellmarkLocalization::NoLocalizationKey(std::string_view key) { return FindInLanguage(key).empty(); }
+
+std::string PellmarkLocalization::GetLocalizedText(std::string_view key, std::span<const std::string> values) {
+    std::string text = FindInLanguage(key);
+    if (text.empty()) return "NOT FOUND[" + std::string(key) + "]";
+    for (size_t i = 0; i < MostValues; ++i) {
+        text = Text::ReplaceAll(text, "{" + std::to_string(i + 1) + "}", i < values.size() ? values[i] : "");
+    }
+    return Text::ReplaceAll(Text::ReplaceAll(text, "\\n", "\n"), "\\t", "\t");
+}
+
+}  // namespace game

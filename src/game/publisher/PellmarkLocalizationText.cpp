@@ -1,0 +1,32 @@
+#include "game/publisher/PellmarkLocalizationText.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/interface/text/Label.h"
+#include "engine/log/Log.h"
+#include "engine/math/Text.h"
+#include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
+#include "game/publisher/PellmarkLocalization.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PellmarkLocalizationText, NoBase, AS(_label, "Label"), AS(_key, "Key"),
+                  AS(_textTransformation, "TextTransformation"))
+REGISTER_TYPE(PellmarkLocalizationText);
+
+void PellmarkLocalizationText::FillUnset() {
+    if (!_label) _label = Owner().Get<Label>();
+}
+
+void PellmarkLocalizationText::UpdateText() {
+    if (!_label) return Log::Error("No Text component attached!!", Ref<Object>(this));
+    const bool isKnown = !PellmarkLocalization::NoLocalizationKey(_key);
+    std::string text = isKnown ? PellmarkLocalization::GetLocalizedText(_key) : _label->Text();
+    if (_textTransformation == TextTransformation::ToLower) text = Text::Lower(text);
+    if (_textTransformation == TextTransformation::ToUpper) text = Text::Upper(text);
+    const LocalizationService& letters = *Localization::Instance();
+    const PellmarkLanguages language = isKnown ? PellmarkLocalization::CurrentLanguage() : PellmarkLanguages::English;
+    LocalizationSetData{text, letters.GetFont(language, letters.GetFontTag(*_label), false)}.Setup(*_label);
+}
+
+}  // namespace game

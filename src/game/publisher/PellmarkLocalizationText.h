@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/data/Enum.h"
+#include "engine/data/Reflect.h"
+#include "engine/objects/Component.h"
+#include "game/Engine.h"
+
+namespace engine {
+class Label;
+}
+
+namespace game {
+
+enum class TextTransformation { AsIs = 0, ToLower = 1, ToUpper = 2 };
+REFLECT_ENUM(TextTransformation, AsIs, ToLower, ToUpper)
+
+/// Writes one of PellmarkLocalization's texts into a label; without it the designer's stays.
+class PellmarkLocalizationText final : public Component {
+public:
+    void OnStart() override { UpdateText(); }
+    void FillUnset() override;
+    void UpdateText();
+
+private:
+    Ref<Label> _label;  // unset: the one beside it
+    std::string _key;
+    TextTransformation _textTransformation = TextTransformation::AsIs;
+    DECLARE_REFLECTION(PellmarkLocalizationText)
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#include "game/publisher/ShopRemoteProviderInstaller.h"
+
+#include "game/devtools/PellmarkLogger.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/shop/ShopOffersRemoteData.h"
+
+namespace game {
+
+namespace {
+
+template <class Row>
+struct ShopTable {
+    std::vector<Row> Items;
+    REFLECT(ShopTable, Items)
+};
+
+template <class Table>
+Table Read(const std::string& text, std::string_view name) {
+    return PellmarkRemoteUtility::GetRemote<Table>(text, CustomLogger("[" + std::string(name) + "] "));
+}
+
+template <class Row, std::string RemoteGameConfig::* Text>
+class PurchasesProvider final : public Object, public IRemoteProvider<Row> {
+public:
+    std::vector<Row> GetRemoteData() const override {
+        return Read<ShopTable<Row>>(PellmarkManager::remoteConfig.*Text, Row::Describe().Name).Items;
+    }
+};
+
+template <class Row, std::string RemoteGameConfig::* Text>
+void BindPurchases(Container& container) {
+    container.Bind<IRemoteProvider<Row>>().template To<PurchasesProvider<Row, Text>>().Single();
+}
+
+template <class Table>
+Table ReadOffers(const ShopOffersRemoteSection& section, std::string_view name) {
+    return section.IsEnabled ? Read<Table>(section.Data, name) : Table();
+}
+
+template <class Contract, ShopOffersRemoteSection ShopOffersRemoteContainer::* Section, const char* Name>
+class OffersProvider final : public Object, public Contract {
+public:
+    std::vector<ShopOfferRemoteCell> GetRemoteData() const override {
+        return ReadOffers<ShopTable<ShopOfferRemoteCell>>(PellmarkManager::remoteConfig.ShopOffers.*Section, Name)
+            .Items;
+    }
+};
+
+template <class Contract, ShopOffersRemoteSection ShopOffersRemoteContainer::* Section, const char* Name>
+void BindOffers(Container& container) {
+    container.Bind<Contract>().template To<OffersProvider<Contract, Section, Name>>().Single();
+}
+
+class SoftOffersProvider final : public Object, public ISoftOffersRemoteProvider {
+public:
+    SoftShopOffersRemoteData GetRemoteData() const override {
+        return ReadOffers<SoftShopOffersRemoteData>(PellmarkManager::remoteConfig.ShopOffers.SoftOffers, "SoftOffers");
+    }
+};
+
+constexpr char FuelOffers[] = "FuelOffers";
+constexpr char GachaCoinsOffers[] = "GachaCoinsOffers";
+constexpr char GachaShardsOffers[] = "GachaShardsOffers";
+
+}  // namespace
+
+void ShopRemoteProviderInstaller::Install(Container& container) {
+    BindPurchases<GemPurchasesRemoteCell, &RemoteGameConfig::RemoteGemPurchases>(container);
+    BindPurchases<NoAdsPurchasesRemoteCell, &RemoteGameConfig::RemoteNoAdsPurchases>(container);
+    BindPurchases<TowerDefencePurchasesRemoteCell, &RemoteGameConfig::RemoteTowerDefencePurchases>(container);
+    BindPurchases<InventoryItemPurchasesRemoteCell, &RemoteGameConfig::RemoteInventoryItemPurchases>(container);
+    BindPurchases<ResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteResourcePurchases>(container);
+    BindPurchases<TimedResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteTimedResourcePurchases>(container);
+    BindPurchases<FuelMaxPurchasesRemoteCell, &RemoteGameConfig::RemoteFuelMaxPurchases>(container);
+
+    using Offers = ShopOffersRemoteContainer;
+    BindOffers<IFuelOffersRemoteProvider, &Offers::FuelOffers, FuelOffers>(container);
+    BindOffers<IGachaCoinsOffersRemoteProvider, &Offers::GachaCoinsOffers, GachaCoinsOffers>(container);
+    BindOffers<IGachaShardsOffersRemoteProvider, &Offers::GachaShardsOffers, GachaShardsOffers>(container);
+    container.Bind<ISoftOffersRemoteProvider>().To<SoftOffersProvider>().Single();
+}
+
+}  // namespace game

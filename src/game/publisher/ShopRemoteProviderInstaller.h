@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/container/Container.h"
+#include "game/Engine.h"
+
+namespace game {
+
+/// Hands the shop what the publisher tunes for it: what purchases give, and what is sold for gems.
+class ShopRemoteProviderInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game
