@@ -35,7 +35,7 @@ public:
     }
     /// 0: unknown.
     float Dpi() const { return _dpi; }
-    /// 0: unknown, readers then take 60.
+    /// Of the display that the window is on. 0: unknown, readers then take 60.
     Fraction RefreshRate() const { return _refreshRate; }
     /// Of the main display.
     int DisplayHeight() const { return _displayHeight; }

@@ -140,9 +140,11 @@ void Window::FollowSize() {
 }
 
 void Window::FollowDisplay() {
-    SDL_DisplayMode mode;
-    if (SDL_GetDesktopDisplayMode(0, &mode) != 0) return;
-    _screen.SetDisplay(mode.h, {mode.refresh_rate, 1});
+    SDL_DisplayMode main;
+    if (SDL_GetDesktopDisplayMode(0, &main) != 0) return;
+    SDL_DisplayMode own = main;  // it sets the pace
+    SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(_window), &own);
+    _screen.SetDisplay(main.h, {own.refresh_rate, 1});
 }
 
 }  // namespace engine

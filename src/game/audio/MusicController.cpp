@@ -62,6 +62,12 @@ void MusicController::FadeMixer(float from, float to, float duration) {
                      .SetUnscaled();
 }
 
+void MusicController::FinishFades() {
+    _tune->FinishChange();
+    _mixerFade.Kill();
+    SetFade(1);
+}
+
 // The player may change the volume while it fades.
 void MusicController::SetFade(float share) { SetMusicVolume(GetToggledMusicVolume() * share, false); }
 

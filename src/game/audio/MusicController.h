@@ -30,6 +30,8 @@ public:
     /// Around videos. In real time; 0 or less takes as long as a change of tunes.
     void FadeMusicOut(float fadeDuration);
     void FadeMusicIn(float fadeDuration);
+    /// The music is back at the player's volume.
+    void FinishFades();
     /// 0 while music is switched off.
     float GetToggledMusicVolume() const;
 

@@ -78,7 +78,9 @@ Task<> SoundHandler::StartAmbient() {
 
 void SoundHandler::HandleSceneUnloading() { _musicController->SuppressSound(); }
 void SoundHandler::HandleSceneLoaded() {
-    _ambient->FinishChange();  // a change of scenes ends all tweens
+    // A change of scenes ends all tweens.
+    _ambient->FinishChange();
+    _musicController->FinishFades();
     _musicController->RestoreSound();
 }
 

@@ -3,9 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/controls/DropDown.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
-#include "game/publisher/Pellmark.h"
 
 #include <algorithm>
 
@@ -16,7 +14,6 @@ DEFINE_REFLECTION(QaLanguageExtension, NoBase, AS(_dropdown, "Dropdown"), AS(_sa
 REGISTER_TYPE(QaLanguageExtension);
 
 void QaLanguageExtension::OnWake() {
-    if (!Pellmark::debug) return Owner().SetActive(false);
     std::vector<std::string> names;
     for (const PellmarkLanguages language : OfferedLanguages()) names.emplace_back(NameOf(language));
     _dropdown->Add(names);

@@ -11,7 +11,7 @@ class DropDown;
 
 namespace game {
 
-/// The testers' switch of languages. It is only there while developers' tools are open.
+/// The testers' switch of languages, among the developers' tools.
 class QaLanguageExtension final : public Component {
 public:
     void OnWake() override;

@@ -101,6 +101,16 @@ TEST_F(Sound, MusicComesBackToItsVolumeHoweverOftenItChanges) {
     music.SetMusicVolume(0.1f, true);
     _visit.Play(1);
     EXPECT_NEAR(mixer->Volume(), -30, 0.01);
+
+    // A change of scenes in the middle of both.
+    music.ChangeBackgroundMusic(BackgroundMusicTypes::Raid, false);
+    music.FadeMusicOut(-1);
+    music.ChangeBackgroundMusic(BackgroundMusicTypes::BossFight, false);
+    _visit.Play(0.5);
+    _visit.Get<IMessagingService>().Publish(SceneUnloadingMessage());
+    _visit.Get<IMessagingService>().Publish(SceneLoadedMessage());
+    EXPECT_EQ(Heard("Music"), "Boss 0.60");
+    EXPECT_NEAR(mixer->Volume(), -30, 0.01);
 }
 
 TEST_F(Sound, VolumesHoldAfterARestartAndThroughChangesOfScenes) {

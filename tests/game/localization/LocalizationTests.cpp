@@ -3,6 +3,7 @@
 #include "engine/interface/Font.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/localization/TextFormat.h"
@@ -101,6 +102,31 @@ TEST_F(Texts, BeginInThePlayersLanguage) {
     Service().ClearSavedLanguage();
     Service().OnServiceCreated(Language::French, {});
     EXPECT_EQ(Service().CurrentLanguage(), Language::French);
+}
+
+TEST_F(Texts, ShowTimesInUnits) {
+    const auto text = New<LocalizationTextFormatToLocalizationText>();
+    text->SetMoreToLocalizationTextFormat(std::string("first"));
+    const auto shown = [&text] {
+        std::vector<std::string> values;
+        for (const auto& value : text->AdditionalFormatObjectsToText) values.push_back(value->TextToField);
+        return values;
+    };
+    const auto large = [](const std::string& number) { return "<size=100%>" + number + "<size=80%>"; };
+    const TimeSpan time = TimeSpan::FromHours(26) + TimeSpan::FromMinutes(5);
+    struct {
+        bool UseTotalHours;
+        std::vector<TimeUnit> Units;
+        std::vector<std::string> Expected;
+    } const cases[] = {{true, {TimeUnit::Hours, TimeUnit::Minutes}, {"first", large("26"), large("5")}},
+                       {false, {TimeUnit::Hours, TimeUnit::Minutes}, {"first", large("2"), large("5")}},
+                       {true, {TimeUnit::Days, TimeUnit::Hours}, {"first", large("1"), large("2")}}};
+    for (const auto& [useTotalHours, units, expected] : cases) {
+        const auto formatter = New<FlexibleTimeSpanLocalizationFormatter>(text, useTotalHours, units);
+        formatter->UpdateTimer(time);
+        EXPECT_EQ(shown(), expected);
+    }
+    EXPECT_EQ(shown(), std::vector<std::string>{"first"});
 }
 
 struct RemoteTexts final : Object, ILocalizationRemoteProvider {

@@ -42,10 +42,9 @@ void AdaptivePerformanceController::Initialize() {
     using Self = AdaptivePerformanceController;
     IMessagingService& messages = _services->Messages;
     _subscriptions.Hear<TickData>(messages, Bind<&Self::HandleTick>(this));
-    _subscriptions.Hear<SceneUnloadingMessage>(messages, Bind(this, [this] { SetRecording(false); }));
-    _subscriptions.Hear<SceneLoadedMessage>(messages, Bind(this, [this] { _isRecording = false; }));
-    // The interface may have been entered behind the curtain.
-    _subscriptions.Hear<OnFadeHidedMessage>(messages, Bind(this, [this] { SetRecording(_shouldBeRecording); }));
+    _subscriptions.Hear<SceneUnloadingMessage>(messages, Bind(this, [this] { SetCurtain(true); }));
+    _subscriptions.Hear<SceneLoadedMessage>(messages, Bind(this, [this] { SetCurtain(true); }));
+    _subscriptions.Hear<OnFadeHidedMessage>(messages, Bind(this, [this] { SetCurtain(false); }));
     _subscriptions.Hear<InGameUIStateChangedMessage>(
         messages, Bind(this, [this](const InGameUIStateChangedMessage& change) { SetRecording(change.IsActive); }));
     _subscriptions.Add(_services->Window.OnChanged,
@@ -53,7 +52,7 @@ void AdaptivePerformanceController::Initialize() {
 
     _ladder.emplace(_config->QualityPresets);
     _sampler.emplace(_config->EmaAlpha, _config->WarmupSeconds);
-    _resolver.emplace(*_config, *_ladder, EffectiveTargetFps());
+    _resolver.emplace(*_config, *_ladder);
     AdaptivePerformanceSaveData& record = **_record;
     const int deviceClass = ResolveDeviceClass();
     _resolution.emplace(*_config, deviceClass, _services->Window);
@@ -103,9 +102,10 @@ int AdaptivePerformanceController::CurrentQualityLevel() const {
 
 void AdaptivePerformanceController::HandleTick(const TickData& tick) {
     const float seconds = std::min(tick.UnscaledDelta, 0.1f);
-    if (!_isRecording || !IsAutoQuality() || seconds <= 0) return;
+    if (!IsRecording() || !IsAutoQuality() || seconds <= 0) return;
     _sampler->Tick(seconds);
     if (!_sampler->IsWarm()) return;
+    _resolver->SetTargetFps(EffectiveTargetFps());  // the window may be on another display by now
     const std::optional<int> next =
         _resolver->Evaluate(_sampler->Fps(), seconds, _curPresetIndex, _qualityCeilingLevel);
     if (!next) return;
@@ -143,8 +143,11 @@ void AdaptivePerformanceController::SetQualityLevelSettings(int qualityLevel) {
 }
 
 void AdaptivePerformanceController::SetRecording(bool isRecording) {
-    _shouldBeRecording = isRecording;
-    if (std::exchange(_isRecording, isRecording) != isRecording && isRecording) ResetSampling();
+    if (std::exchange(_isPlayed, isRecording) != isRecording && isRecording) ResetSampling();
+}
+
+void AdaptivePerformanceController::SetCurtain(bool isUp) {
+    if (std::exchange(_isBehindCurtain, isUp) && !isUp) ResetSampling();
 }
 
 void AdaptivePerformanceController::ResetSampling() {
@@ -154,11 +157,10 @@ void AdaptivePerformanceController::ResetSampling() {
 
 void AdaptivePerformanceController::OnPause(bool isPaused) {
     if (!_resolver) return;
-    if (!isPaused) {
-        ResetSampling();
-        _resolver->ForceCooldown();
-    }
-    _isRecording = !isPaused && _shouldBeRecording;
+    _isPaused = isPaused;
+    if (isPaused) return;
+    ResetSampling();
+    _resolver->ForceCooldown();
 }
 
 }  // namespace game

@@ -69,6 +69,8 @@ private:
     int EffectiveTargetFps() const;
     int FallbackIndex(int level) const;
     int LevelAtOrBelow(int level) const;
+    void SetCurtain(bool isUp);
+    bool IsRecording() const { return _isPlayed && !_isBehindCurtain && !_isPaused; }
     void HandleTick(const TickData& tick);
     void ResetSampling();
     void ApplyPreset(int index, bool appliesExpensive);
@@ -84,8 +86,9 @@ private:
     Subscriptions _subscriptions;
     int _curPresetIndex = 0;
     int _qualityCeilingLevel = 0;
-    bool _isRecording = false;
-    bool _shouldBeRecording = false;
+    bool _isPlayed = false;
+    bool _isBehindCurtain = false;
+    bool _isPaused = false;
 
     DECLARE_REFLECTION(AdaptivePerformanceController)
 };

@@ -3,8 +3,8 @@
 namespace game {
 
 QualityAdaptationResolver::QualityAdaptationResolver(const AdaptivePerformanceConfig& config,
-                                                     const QualityPresetLadder& ladder, int effectiveTargetFps)
-    : _config(config), _ladder(ladder), _targetFps(static_cast<float>(effectiveTargetFps)) {
+                                                     const QualityPresetLadder& ladder)
+    : _config(config), _ladder(ladder) {
     Reset();
 }
 

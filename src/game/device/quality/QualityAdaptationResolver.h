@@ -9,9 +9,10 @@ namespace game {
 /// Decides when the game has been too slow, or fast enough, for long enough to take a step on the ladder.
 class QualityAdaptationResolver {
 public:
-    QualityAdaptationResolver(const AdaptivePerformanceConfig& config, const QualityPresetLadder& ladder,
-                              int effectiveTargetFps);
+    QualityAdaptationResolver(const AdaptivePerformanceConfig& config, const QualityPresetLadder& ladder);
 
+    /// What the display can show at best.
+    void SetTargetFps(int fps) { _targetFps = static_cast<float>(fps); }
     /// The index to step to.
     std::optional<int> Evaluate(float fps, float seconds, int currentIndex, int ceilingLevel);
     /// No cooldown is pending then.
@@ -28,7 +29,7 @@ private:
 
     const AdaptivePerformanceConfig& _config;
     const QualityPresetLadder& _ladder;
-    float _targetFps;
+    float _targetFps = 60;
     float _sustainDownElapsed = 0;
     float _sustainUpElapsed = 0;
     float _cooldownElapsed = 0;
