@@ -4,6 +4,7 @@
 #include "engine/data/Json.h"
 #include "engine/http/HttpClient.h"
 #include "engine/log/Log.h"
+#include "engine/time/Clock.h"
 #include "game/publisher/PellmarkConfig.h"
 
 namespace game {
@@ -11,6 +12,7 @@ namespace game {
 namespace {
 
 constexpr int RequestSeconds = 3;
+constexpr double SecondsBetweenRequests = 1;
 
 struct PellmarkServerTime {
     int64_t ts_int = -1;  // Unix seconds
@@ -51,7 +53,9 @@ Task<std::optional<DateTime>> PellmarkServerManager::GetServerTimeAsync() {
 std::optional<DateTime> PellmarkServerManager::GetServerTime() {
     if (_config.Server.empty()) return DateTime::UtcNow();
     if (_lastAnswer) return *_lastAnswer + _sinceAnswer.Elapsed();
-    if (_request.IsDone()) {
+    const double now = Clock::Now(ClockKind::Unscaled);
+    if (_request.IsDone() && now >= _nextRequest) {
+        _nextRequest = now + SecondsBetweenRequests;
         _request = GetServerTimeAsync();
         _request.Forget();
     }

@@ -18,7 +18,7 @@ public:
 
     Task<std::optional<DateTime>> GetServerTimeAsync() override;
     /// Never waits: the last answer, counted on by a clock that the player can't move. While there was none, the server
-    /// is asked again.
+    /// is asked again, at most once a second.
     std::optional<DateTime> GetServerTime();
 
 private:
@@ -27,6 +27,7 @@ private:
     std::optional<DateTime> _lastAnswer;
     Stopwatch _sinceAnswer;
     Task<std::optional<DateTime>> _request;
+    double _nextRequest = 0;
 };
 
 }  // namespace game
