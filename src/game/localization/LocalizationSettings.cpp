@@ -17,7 +17,8 @@ DEFINE_REFLECTION(LocalizationSettings, NoBase, LanguageSettings, Table, FontSet
 REGISTER_TYPE(LocalizationSettings);
 
 void LocalizationSetData::Setup(Label& label, std::string_view format) const {
-    if (FontData) {
+    // A label in the same font keeps its own material, unless there is one for the font.
+    if (FontData && (label.Font() != FontData->Font || FontData->Material)) {
         label.SetFont(FontData->Font);
         label.SetFontMaterial(FontData->Material);
     }

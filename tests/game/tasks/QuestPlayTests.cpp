@@ -1,3 +1,4 @@
+#include "engine/data/Prefs.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
@@ -21,7 +22,7 @@
 #include <set>
 
 // CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
-// hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960".
+// hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960", CINDERHOLD_LANGUAGE what the game speaks: "German".
 
 namespace game {
 namespace {
@@ -209,6 +210,10 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
 TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
     Visit visit({.Size = ScreenSize(), .HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     const auto newcomer = New<Newcomer>(visit);
+    if (const char* language = std::getenv("CINDERHOLD_LANGUAGE")) {
+        Prefs::Set("language_key", std::string_view(language));
+        newcomer->ComeBack();
+    }
     Random random(7);
     double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {

@@ -13,7 +13,7 @@
 #include "game/base/stations/UpgradeToolEvents.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/resources/ResourceMessages.h"
-#include "game/localization/LocalizationObject.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/stations/PricedOrder.h"
 
@@ -28,6 +28,7 @@ Ptr<ToolData> ToolUpgradeController::NextLevel() const {
 }
 
 void ToolUpgradeController::OnWake() {
+    _nameText = New<LocalizationTextSetter>();
     _order->OnOrdered.Add(Bind(this, [] {
         EventHolder<UpgradeToolEvents::OnEarlyUpgradeApplyClick>::CallEvent({});
         EventHolder<UpgradeToolEvents::OnUpgradeApplyClick>::CallEvent({});
@@ -39,8 +40,8 @@ void ToolUpgradeController::OnEnable() {
                                                      Bind<&ToolUpgradeController::ShowPrice>(this));
     _next = NextLevel();
     if (!_next) return;
-    const auto name = _services.Loader->Load<LocalizationObject>("Texts/" + _next->ID());
-    _name->SetText(name ? name->TryGetLocalization().Text : "");
+    _nameText->LocalizationObject = _services.Loader->Load<LocalizationObject>("Texts/" + _next->ID());
+    _nameText->SetupText(_name);
     _icon->SetSprite(_next->Icon);
     _levels->SetText(Format("{0} → {1}", _next->Level - 1, _next->Level));
     ShowPrice();

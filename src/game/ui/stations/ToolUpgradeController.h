@@ -15,6 +15,7 @@ namespace game {
 class IMessagingService;
 class ISOLoader;
 class IToolProgressService;
+class LocalizationTextSetter;
 class PricedOrder;
 class ToolData;
 
@@ -42,6 +43,7 @@ private:
     Services _services;
     Subscriptions _subscriptions;
     Ptr<ToolData> _next;
+    Ptr<LocalizationTextSetter> _nameText;
 
     Ref<Label> _name;
     Ref<Image> _icon;
