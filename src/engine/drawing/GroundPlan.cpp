@@ -40,9 +40,19 @@ Vector2 NearestOn(const std::vector<Vector2>& line, Vector2 place) {
     return nearest;
 }
 
-/// 1 under the stroke, 0 beyond its reach.
-float Strength(const GroundStroke& stroke, Vector2 place, int seed) {
-    const float beyond = Distance(NearestOn(stroke.Line, place), place) - stroke.Width / 2;
+/// From the middle of the stroke to its edge, towards that place.
+float Reach(const GroundStroke& stroke, Vector2 middle, Vector2 place, int seed) {
+    const float half = stroke.Width / 2;
+    if (stroke.Wander <= 0) return half;
+    constexpr float Wave = 2.6f;  // metres
+    const Vector2 edge = middle + (place - middle).Normalized() * half;
+    return half + (SmoothNoise(edge / Wave, seed + 4) * 2 - 1) * stroke.Wander;
+}
+
+/// 1 under the stroke, 0 beyond its reach, which can be taken as that much wider.
+float Strength(const GroundStroke& stroke, Vector2 place, int seed, float wider = 0) {
+    const Vector2 middle = NearestOn(stroke.Line, place);
+    const float beyond = Distance(middle, place) - Reach(stroke, middle, place, seed) - wider;
     if (stroke.Fade <= 0) return beyond <= 0 ? 1.f : 0.f;
     // Worn edges wander.
     const float wander = (SmoothNoise(place / (stroke.Fade * 1.5f), seed) - 0.5f) * stroke.Fade;
@@ -93,16 +103,24 @@ private:
         return {place.X, height, place.Y};
     }
 
-    /// Onto the edge of the uppermost clean stroke that is near, so that its triangles end there.
+    static bool IsClean(const GroundStroke& stroke) { return stroke.Fade <= 0 && stroke.Color && !stroke.Line.empty(); }
+
+    /// Onto the edge of the uppermost clean stroke that is near, so that its triangles end there. Where paths meet, the
+    /// edges inside them don't count.
     Vector2 ToEdges(Vector2 place) const {
         for (auto stroke = _plan.Strokes.rbegin(); stroke != _plan.Strokes.rend(); ++stroke) {
-            if (stroke->Fade > 0 || !stroke->Color || stroke->Line.empty()) continue;
+            if (!IsClean(*stroke)) continue;
             const Vector2 middle = NearestOn(stroke->Line, place);
             const float away = Distance(middle, place);
-            const float beyond = away - stroke->Width / 2;
-            if (away > 1e-3f && std::abs(beyond) < _cell * 0.55f) {
-                return middle + (place - middle) * (stroke->Width / 2 / away);
-            }
+            const float reach = Reach(*stroke, middle, place, _plan.Seed);
+            const float beyond = away - reach;
+            if (away <= 1e-3f || std::abs(beyond) >= _cell * 0.55f) continue;
+            const Vector2 edge = middle + (place - middle) * (reach / away);
+            const bool isInside = std::ranges::any_of(_plan.Strokes, [&](const GroundStroke& other) {
+                return &other != &*stroke && IsClean(other) && other.Color == stroke->Color &&
+                       Strength(other, edge, _plan.Seed, -0.05f) > 0;
+            });
+            if (!isInside) return edge;
         }
         return place;
     }
@@ -135,7 +153,9 @@ private:
         ::engine::Color color = _plan.Color;
         for (const GroundStroke& stroke : _plan.Strokes) {
             if (stroke.Color && !stroke.Line.empty()) {
-                color = Lerp(color, *stroke.Color, Strength(stroke, place, _plan.Seed));
+                // A splinter between two paths belongs to them.
+                const float wider = isSplinter && stroke.Fade <= 0 ? _cell * 0.15f : 0;
+                color = Lerp(color, *stroke.Color, Strength(stroke, place, _plan.Seed, wider));
             }
         }
         const float light = isSplinter ? 1 : 1 + (Noise(x, z, _plan.Seed + 3) * 2 - 1) * _plan.Variation;

@@ -17,11 +17,13 @@ struct GroundStroke {
     float Width = 4;
     /// Metres over which it wears off beyond its width. At 0 the triangles end at its edge, as those of a path do.
     float Fade = 0;
+    /// How far a clean edge wanders, in metres: trodden paths aren't as straight as roads.
+    float Wander = 0;
     /// What it paints; without one it only shapes.
     std::optional<::engine::Color> Color;
     /// Where it puts the surface: banks, hollows, shores.
     std::optional<float> Height;
-    REFLECT(GroundStroke, Line, Width, Fade, Color, Height)
+    REFLECT(GroundStroke, Line, Width, Fade, Wander, Color, Height)
 };
 
 /// Ground in small triangles, painted and shaped by strokes, the later over the earlier ones. Places are those of its

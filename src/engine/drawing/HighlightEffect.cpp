@@ -4,12 +4,14 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Shader.h"
+#include "engine/drawing/gpu/CoverMeter.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
 #include <cmath>
+#include <epoxy/gl.h>
 
 namespace engine {
 
@@ -18,7 +20,8 @@ DEFINE_REFLECTION(HighlightEffect, NoBase, AS(_highlighted, "Highlighted"), AS(_
                   AS(_glow, "Glow"), AS(_innerGlow, "InnerGlow"), AS(_overlayColor, "OverlayColor"),
                   AS(_glowColor, "GlowColor"), AS(_innerGlowColor, "InnerGlowColor"), AS(_glowWidth, "GlowWidth"),
                   AS(_glowAnimationSpeed, "GlowAnimationSpeed"), AS(_glowDownsampling, "GlowDownsampling"),
-                  AS(_quality, "Quality"), AS(_blur, "Blur"), AS(_visibility, "Visibility"))
+                  AS(_quality, "Quality"), AS(_blur, "Blur"), AS(_visibility, "Visibility"),
+                  AS(_coveredShare, "CoveredShare"))
 REGISTER_TYPE(HighlightEffect);
 PROPERTY(HighlightEffect, Overlay, SetOverlay);
 PROPERTY(HighlightEffect, Glow, SetGlow);
@@ -74,6 +77,11 @@ float HighlightEffect::PresentGlow() const {
     if (_glowAnimationSpeed <= 0) return _glow;
     const float beat = std::cos((Clock::UnscaledTime() - _since) * _glowAnimationSpeed * 6.2831853f);
     return _glow * (0.75f + 0.25f * beat);
+}
+
+CoverMeter* HighlightEffect::Cover() {
+    if (_coveredShare <= 0 || _visibility != GlowVisibility::Hidden || !epoxy_is_desktop_gl()) return nullptr;
+    return MakeOnce(_cover, [] { return std::make_unique<CoverMeter>(); });
 }
 
 }  // namespace engine

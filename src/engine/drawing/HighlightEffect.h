@@ -4,10 +4,12 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 
+#include <memory>
 #include <vector>
 
 namespace engine {
 
+class CoverMeter;
 class Renderer;
 
 enum class GlowQuality : uint8_t { Low, Medium, High };
@@ -71,6 +73,9 @@ public:
     void SetBlur(GlowBlur blur) { _blur = blur; }
     GlowVisibility Visibility() const { return _visibility; }
     void SetVisibility(GlowVisibility visibility) { _visibility = visibility; }
+    /// Of what is hidden: the share of the whole that must be covered before it shows.
+    float CoveredShare() const { return _coveredShare; }
+    void SetCoveredShare(float share) { _coveredShare = share; }
     /// The inner glow follows the facets; off, it is as smooth as if the shape were round.
     bool KeepNormals() const { return _keepNormals; }
     void SetKeepNormals(bool keep) { _keepNormals = keep; }
@@ -86,6 +91,8 @@ public:
     const std::vector<Ref<Renderer>>& Renderers();
     /// What its animation makes of the strength at this moment.
     float PresentGlow() const;
+    /// Null when it shows however little is covered.
+    CoverMeter* Cover();
 
     DECLARE_REFLECTION(HighlightEffect)
 
@@ -110,10 +117,12 @@ private:
     GlowQuality _quality = GlowQuality::Medium;
     GlowBlur _blur = GlowBlur::Gaussian;
     GlowVisibility _visibility = GlowVisibility::Normal;
+    float _coveredShare = 0;
 
     bool _isBuilt = false;
     float _since = 0;
     std::vector<Ref<Renderer>> _renderers;
+    std::unique_ptr<CoverMeter> _cover;
 };
 
 }  // namespace engine

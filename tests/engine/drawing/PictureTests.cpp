@@ -330,6 +330,13 @@ TEST(Pictures, WhatIsHiddenShowsThroughItsCoverOnce) {
     effect->SetHighlighted(true);
     EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Color(0, 0.5f, 0.5f, 1), 0.01f));
     EXPECT_THAT(studio.At({0.3f, 0, 3.5f}), IsNear(Red, 0.01f));  // her own front hides nothing
+
+    // A quarter of her is covered, which is enough or not.
+    effect->SetCoveredShare(0.8f);
+    EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Green, 0.01f));
+    effect->SetCoveredShare(0.1f);
+    studio.World.Step(0.3f);  // it fades in
+    EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Color(0, 0.5f, 0.5f, 1), 0.01f));
 }
 
 TEST(Pictures, HighlightsShowOnlyWithAStrength) {

@@ -3,6 +3,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/drawing/gpu/CoverMeter.h"
 #include "engine/drawing/gpu/FullPass.h"
 #include "engine/drawing/gpu/GpuState.h"
 #include "engine/math/Numbers.h"
@@ -76,24 +77,36 @@ void HighlightPainter::DrawSurface(HighlightEffect& effect) {
     Load(effect);
     const Bounds bounds = effect.Renderers().front() ? effect.Renderers().front()->WorldBounds() : Bounds{};
     const Vector3 middle = bounds.Center;
-    const auto draw = [&] {
+    const auto draw = [&](float strength) {
         _painter.Draw(_batches.Solid(), DrawPass::Glow, nullptr, [&](const GpuProgram& program) {
-            program.Set("_OverlayColor", ToVector(effect.OverlayColor(), effect.Overlay()));
-            program.Set("_InnerGlowColor", ToVector(effect.InnerGlowColor(), effect.InnerGlow()));
+            program.Set("_OverlayColor", ToVector(effect.OverlayColor(), effect.Overlay() * strength));
+            program.Set("_InnerGlowColor", ToVector(effect.InnerGlowColor(), effect.InnerGlow() * strength));
             program.Set("_Round", {middle.X, middle.Y, middle.Z, effect.KeepNormals() ? 0.0f : 1.0f});
         });
     };
     GpuState::SetBlending(Blending::Transparent);
     if (effect.Visibility() == GlowVisibility::Hidden) {
-        GpuState::SetHidden(GpuState::Hidden::Mark);
-        draw();
-        GpuState::SetHidden(GpuState::Hidden::Draw);
-        draw();
-        GpuState::SetHidden(GpuState::Hidden::Off);
+        DrawHidden(effect.Cover(), effect.CoveredShare(), draw);
     } else {
         GpuState::SetDepth(effect.Visibility() == GlowVisibility::Normal, false);
-        draw();
+        draw(1);
     }
+}
+
+void HighlightPainter::DrawHidden(CoverMeter* cover, float enough, const std::function<void(float strength)>& draw) {
+    const auto drawParts = [&](float strength) {
+        for (const bool isHidden : {false, true}) {
+            GpuState::SetHidden(isHidden ? GpuState::Hidden::Draw : GpuState::Hidden::Mark);
+            if (cover) cover->BeginPart(isHidden);
+            draw(strength);
+            if (cover) cover->EndPart(isHidden);
+        }
+        GpuState::SetHidden(GpuState::Hidden::Off);
+    };
+    if (!cover) return drawParts(1);
+    if (cover->IsOutdated()) drawParts(0);
+    cover->Read(enough);
+    drawParts(cover->Strength());
 }
 
 void HighlightPainter::DrawGlows(std::span<HighlightEffect*> alike, const GpuTarget& scene, const GpuTarget& depth,

@@ -4,9 +4,12 @@
 #include "engine/drawing/gpu/BatchPainter.h"
 #include "engine/drawing/gpu/TargetPool.h"
 
+#include <functional>
+
 namespace engine {
 
 class Camera;
+class CoverMeter;
 class HighlightEffect;
 
 /// Draws the highlights that one camera sees.
@@ -20,6 +23,7 @@ public:
 private:
     void Load(HighlightEffect& effect);
     void DrawSurface(HighlightEffect& effect);
+    static void DrawHidden(CoverMeter* cover, float enough, const std::function<void(float strength)>& draw);
     void DrawGlows(std::span<HighlightEffect*> alike, const GpuTarget& scene, const GpuTarget& depth,
                    TargetPool& targets);
 

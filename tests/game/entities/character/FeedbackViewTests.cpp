@@ -125,13 +125,21 @@ TEST_F(Feedback, HerStepsShowOnSandOneAfterTheOther) {
     walker->EnterZone(sand);
     walker->ExitZone(other);
     step();
-    Game.Step(0.9f);  // she stands: ten times as late as in full run
-    step();           // that one waits still
+    Game.Step(0.25f);  // she stands: ten times as late as in full run
+    step();            // that one waits still
     EXPECT_EQ(prints(), 0u);
-    Game.Step(0.2f);
+    Game.Step(0.1f);
     EXPECT_EQ(prints(), 1u);
     Game.Step(1);
     EXPECT_EQ(prints(), 0u);
+
+    // Through a puddle in the sand, and on.
+    walker->EnterZone(other);
+    walker->ExitZone(other);
+    step();
+    Game.Step(0.35f);
+    EXPECT_EQ(prints(), 1u);
+    Game.Step(1);
     walker->ExitZone(sand);
     step();
     Game.Step(1.1f);

@@ -33,18 +33,20 @@ void FootstepVfxCharacterView::OnSubscribeEvents() {
 }
 void FootstepVfxCharacterView::OnUnsubscribeEvents() {
     if (_zoneResolver) _zoneResolver->Unregister(_bodyCollider);
-    _currentZone = {};
+    _zones.clear();
     _spawn.Cancel();
 }
 
 void FootstepVfxCharacterView::ExitZone(const Ref<IFootstepVfxZone>& zone) {
-    if (zone == _currentZone) _currentZone = {};
+    const auto left = std::ranges::find(_zones, zone);
+    if (left != _zones.end()) _zones.erase(left);
 }
 
 void FootstepVfxCharacterView::HandleStep() {
-    if (!_currentZone || _spawn.IsPending()) return;
+    std::erase(_zones, nullptr);
+    if (_zones.empty() || _spawn.IsPending()) return;
     const bool isRight = Model->IsRightLegFront;
-    const Ptr<ParticleSystem> vfx = _currentZone->GetFootstepVfx(isRight);
+    const Ptr<ParticleSystem> vfx = _zones.back()->GetFootstepVfx(isRight);
     const Ref<Transform>& foot = isRight ? _rightFootPoint : _leftFootPoint;
     if (!vfx || !foot) return;
 

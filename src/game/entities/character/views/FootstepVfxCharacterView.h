@@ -14,7 +14,7 @@ class FootstepVfxCharacterView final : public CharacterView, public IFootstepVfx
 public:
     void Construct(Optional<FootstepZoneColliderResolver> zoneResolver) { _zoneResolver = zoneResolver; }
 
-    void EnterZone(const Ref<IFootstepVfxZone>& zone) override { _currentZone = zone; }
+    void EnterZone(const Ref<IFootstepVfxZone>& zone) override { _zones.push_back(zone); }
     void ExitZone(const Ref<IFootstepVfxZone>& zone) override;
 
     void OnSubscribeEvents() override;
@@ -34,7 +34,7 @@ private:
     float _spawnDelayAtMaxSpeed = 0.1f;  // from the clip's step to the foot on the ground
 
     Ref<FootstepZoneColliderResolver> _zoneResolver;
-    Ref<IFootstepVfxZone> _currentZone;
+    std::vector<Ref<IFootstepVfxZone>> _zones;  // that she stands in: of a pond in a meadow, the pond counts
     TimerHandle _spawn;
 };
 
