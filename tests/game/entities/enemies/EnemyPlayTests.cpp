@@ -59,6 +59,8 @@ TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
     const EnemyList walkers = Group("yard_walkers");
     ASSERT_EQ(walkers.size(), 3u);
 
+    Player.Hero().Model().InitHealth(1000);  // who falls begins again in their midst
+
     // They come, each at its own pace, and strike from arm's length.
     const int health = Player.Hero().Model().CurrentHealth;
     const auto isBeforeHer = [&](BaseEnemyModel& enemy) {
@@ -71,8 +73,8 @@ TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
     EXPECT_LT(Player.Hero().Model().CurrentHealth, health);
     for (const auto& walker : walkers) EXPECT_GT(DistanceToHero(ModelOf(walker)), 0.7f);
 
-    // Behind a wall they lose her, go home and stand as they stood.
-    Player.WalkTo({36.5f, 0, 8.5f});
+    // Behind a wall they lose her, go home and stand as they stood. They may have shut her in: she doesn't walk there.
+    Player.Hero().Owner().Transform().SetPosition({36.5f, 0, 8.5f});
     const auto isHome = [](BaseEnemyModel& enemy) {
         return enemy.StateName == "IdleZone" && !enemy.Target &&
                Distance(enemy.EnemyTransform->Position(), enemy.ZonePoint->Position()) <= 1 &&
