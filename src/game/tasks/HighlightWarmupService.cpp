@@ -1,8 +1,10 @@
 #include "game/tasks/HighlightWarmupService.h"
 
+#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "game/core/BootProfiler.h"
 #include "game/core/Ticks.h"
+#include "game/devtools/ICheatService.h"
 #include "game/scenes/SceneMessages.h"
 
 namespace game {
@@ -11,12 +13,29 @@ namespace {
 constexpr int WarmupsPerFrame = 25;
 }
 
-HighlightWarmupService::HighlightWarmupService(IMessagingService& messagingService) {
+/// A page of the debug panel, for all glows at once.
+class HighlightDebugOptions final : public Object {
+public:
+    bool HighlightEnabled() const { return !HighlightEffect::AllOff; }
+    void SetHighlightEnabled(bool isEnabled) { HighlightEffect::AllOff = !isEnabled; }
+    bool TimingDebug() const { return HighlightEffect::LogTimes; }
+    void SetTimingDebug(bool isLogged) { HighlightEffect::LogTimes = isLogged; }
+};
+PROPERTY(HighlightDebugOptions, HighlightEnabled, SetHighlightEnabled);
+PROPERTY(HighlightDebugOptions, TimingDebug, SetTimingDebug);
+
+HighlightWarmupService::HighlightWarmupService(IMessagingService& messagingService, ICheatService& cheatService)
+    : _cheatService(cheatService), _debugOptions(New<HighlightDebugOptions>()) {
+    cheatService.RegisterDebugObject(_debugOptions);
     using Self = HighlightWarmupService;
     messagingService.Subscribe<TickData>(Bind<&Self::Tick>(this), SubscriptionType::Permanent);
     messagingService.Subscribe<SceneUnloadingMessage>(Bind<&Self::HandleSceneUnloading>(this),
                                                       SubscriptionType::Permanent);
     messagingService.Subscribe<OnFadeHidedMessage>(Bind<&Self::HandleFadeHided>(this), SubscriptionType::Permanent);
+}
+
+HighlightWarmupService::~HighlightWarmupService() {
+    if (_cheatService) _cheatService->UnregisterDebugObject(_debugOptions);
 }
 
 void HighlightWarmupService::Enqueue(const Ref<HighlightEffect>& effect) {

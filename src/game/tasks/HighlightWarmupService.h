@@ -6,6 +6,8 @@
 
 namespace game {
 
+class HighlightDebugOptions;
+class ICheatService;
 class IMessagingService;
 struct OnFadeHidedMessage;
 struct SceneUnloadingMessage;
@@ -14,7 +16,8 @@ struct TickData;
 /// Begins when the curtain has gone, and forgets with a scene what is left of it.
 class HighlightWarmupService final : public Object, public IHighlightWarmupService {
 public:
-    explicit HighlightWarmupService(IMessagingService& messagingService);
+    HighlightWarmupService(IMessagingService& messagingService, ICheatService& cheatService);
+    ~HighlightWarmupService() override;
     void Enqueue(const Ref<HighlightEffect>& effect) override;
 
 private:
@@ -23,6 +26,8 @@ private:
     void HandleFadeHided(const OnFadeHidedMessage&) { _isWarmupAllowed = true; }
     void ReportDrain();
 
+    Ref<ICheatService> _cheatService;
+    Ptr<HighlightDebugOptions> _debugOptions;
     std::deque<Ref<HighlightEffect>> _pending;
     bool _isWarmupAllowed = false;
     int _warmedCount = 0;  // that nobody has reported yet

@@ -6,8 +6,8 @@
 
 namespace game {
 
-void PointerVisibilityHandler::SetObjects(std::vector<Ref<PointerTaskObject>> objects, Vector3 playerPosition) {
-    _all = std::move(objects);
+void PointerVisibilityHandler::SetObjects(const std::vector<Ref<PointerTaskObject>>& objects, Vector3 playerPosition) {
+    _all = objects;
     _visible.clear();
     std::ranges::copy_if(_all, std::back_inserter(_visible), [](const auto& each) { return bool(each); });
     const size_t count = std::min(_visible.size(), MaxVisible);

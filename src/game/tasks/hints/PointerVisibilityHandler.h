@@ -9,7 +9,8 @@ namespace game {
 class IPointerTaskObjectsProvider {
 public:
     virtual ~IPointerTaskObjectsProvider() = default;
-    virtual std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const = 0;
+    /// Some can be gone already.
+    virtual const std::vector<Ref<PointerTaskObject>>& GetPointerTaskObjects() const = 0;
 };
 
 /// The things that the present task is about. Arrows hang over all of them, but only the nearest are shown to her.
@@ -17,7 +18,7 @@ class PointerVisibilityHandler {
 public:
     static constexpr size_t MaxVisible = 10;
 
-    void SetObjects(std::vector<Ref<PointerTaskObject>> objects, Vector3 playerPosition);
+    void SetObjects(const std::vector<Ref<PointerTaskObject>>& objects, Vector3 playerPosition);
     void ClearObjects();
 
     bool HasObjects() const { return !_all.empty(); }

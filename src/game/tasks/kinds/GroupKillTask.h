@@ -9,11 +9,11 @@ namespace game {
 class GroupKillTask final : public SingleStepTask, public IPointerTaskObjectsProvider {
 public:
     GroupKillTask(std::string id, TaskInfo info, const Ptr<ISubtask>& kill, Ref<PointerTaskObject> group)
-        : SingleStepTask(std::move(id), std::move(info), kill), _group(std::move(group)) {}
-    std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const override { return {_group}; }
+        : SingleStepTask(std::move(id), std::move(info), kill), _group{std::move(group)} {}
+    const std::vector<Ref<PointerTaskObject>>& GetPointerTaskObjects() const override { return _group; }
 
 private:
-    Ref<PointerTaskObject> _group;
+    std::vector<Ref<PointerTaskObject>> _group;
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
+#include "game/base/loot/ILootableSaveService.h"
 #include "game/base/loot/LootableData.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
@@ -52,21 +53,25 @@ LootableDestroyTask::LootableDestroyTask(std::string id, TaskInfo info,
       _lesson(std::move(lesson)) {
     const auto destroy = New<LootableDestroySubtask>(ID(), lootables, hero, services);
     int level = 0;
-    for (const Ref<LootableTaskObject>& each : lootables) level = std::max(level, each->Lootable()->Level());
-    if (!destroy->CanAutoComplete()) AddToolStages(level, services);
+    for (const Ref<LootableTaskObject>& each : lootables) {
+        if (each) level = std::max(level, each->Lootable()->Level());
+    }
+    if (!destroy->CanAutoComplete()) AddToolStages(level, services, destroy);
     AddStage({destroy});
     AddProgressWriter(destroy);
     if (services.ToolProgress->Level() >= level) SetHintProvider(Ref<ITaskHintProvider>(*destroy));
 }
 
-void LootableDestroyTask::AddToolStages(int level, const StepServices& services) {
+void LootableDestroyTask::AddToolStages(int level, const StepServices& services, const Ptr<ISubtask>& next) {
     const Ptr<ToolData> tool = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level);
     if (!tool) return;
     const TaskInfo info(ID(), std::to_string(level), tool->Icon);
     const auto job = New<ToolUpgradeJob>(level, services);
-    AddStage({New<StationStartSubtask>(info, job, services)});
+    AddStage({New<ToolRequirementSubtask>(info, job, services)});
     AddStage({New<StationWaitSubtask>(info, job, services)});
-    AddStage({New<StationClaimSubtask>(info, job, services)});
+    const auto claim = New<StationClaimSubtask>(info, job, services);
+    claim->OnComplete.Add(Bind(next.Get(), [next = next.Get()](ISubtask&) { next->Hint(TaskHintType::Progress); }));
+    AddStage({claim});
 }
 
 void LootableDestroyTask::Initialize() {
@@ -88,7 +93,7 @@ Ptr<ITask> LootableDestroyTaskData::CreateTask(Container& container) const {
     std::vector<Ref<LootableTaskObject>> lootables;
     for (const unsigned id : std::set(_lootablesID.begin(), _lootablesID.end())) {
         const auto found = services.Objects->TryGetObject<LootableTaskObject>(std::to_string(id));
-        if (found) lootables.push_back(found);
+        if (found || services.Lootables->TryGetHealth(id) == 0) lootables.push_back(found);
     }
     return New<LootableDestroyTask>(Id(), Info(), lootables, container.TryResolve<PlayerCharacterController>(),
                                     services, LessonUntilHint(_enableTutorial, _tutorialData, container));
@@ -112,10 +117,12 @@ Ptr<ITask> AreaLootableDestroyTaskData::CreateTask(Container& container) const {
 
 LootableHitTask::LootableHitTask(std::string id, TaskInfo info, const std::vector<LootableHitData>& lootables,
                                  const Ref<PlayerCharacterController>& hero, const StepServices& services)
-    : StagedTask(std::move(id), std::move(info)), _hit(New<LootableHitSubtask>(ID(), lootables, hero, services)) {
-    AddStage({_hit});
-    AddProgressWriter(_hit);
-    SetHintProvider(Ref<ITaskHintProvider>(*_hit));
+    : StagedTask(std::move(id), std::move(info)) {
+    const auto hit = New<LootableHitSubtask>(ID(), lootables, hero, services);
+    _pointers = hit->Pointers();
+    AddStage({hit});
+    AddProgressWriter(hit);
+    SetHintProvider(Ref<ITaskHintProvider>(*hit));
 }
 
 Ptr<ITask> LootableHitTaskData::CreateTask(Container& container) const {

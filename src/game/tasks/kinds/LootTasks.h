@@ -8,19 +8,20 @@
 
 namespace game {
 
-/// Break a group of things. Who has too weak a tool for them is led to the workshop first. The lesson, if she needs
-/// one, follows her first blow on anything.
+/// Break a group of things; those that are gone count. Who has too weak a tool for them is led to the workshop first.
+/// The lesson, if she needs one, follows her first blow on anything.
 class LootableDestroyTask final : public StagedTask, public IPointerTaskObjectsProvider {
 public:
     LootableDestroyTask(std::string id, TaskInfo info, const std::vector<Ref<LootableTaskObject>>& lootables,
                         const Ref<PlayerCharacterController>& hero, const StepServices& services,
                         Ptr<TutorialDismissHandler> lesson = {});
-    std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const override { return _pointers; }
+    const std::vector<Ref<PointerTaskObject>>& GetPointerTaskObjects() const override { return _pointers; }
     void Dispose() override;
 
 private:
     void Initialize() override;
-    void AddToolStages(int level, const StepServices& services);
+    /// From the workshop she is led on to the next step.
+    void AddToolStages(int level, const StepServices& services, const Ptr<ISubtask>& next);
 
     std::vector<Ref<PointerTaskObject>> _pointers;
     Ref<PlayerCharacterController> _hero;
@@ -58,10 +59,10 @@ class LootableHitTask final : public StagedTask, public IPointerTaskObjectsProvi
 public:
     LootableHitTask(std::string id, TaskInfo info, const std::vector<LootableHitData>& lootables,
                     const Ref<PlayerCharacterController>& hero, const StepServices& services);
-    std::vector<Ref<PointerTaskObject>> GetPointerTaskObjects() const override { return _hit->Pointers(); }
+    const std::vector<Ref<PointerTaskObject>>& GetPointerTaskObjects() const override { return _pointers; }
 
 private:
-    Ptr<LootableHitSubtask> _hit;
+    std::vector<Ref<PointerTaskObject>> _pointers;
 };
 
 class LootableHitTaskData final : public TaskData {

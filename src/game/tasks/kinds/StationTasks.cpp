@@ -45,7 +45,7 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
     const auto lesson = _enableTutorial ? std::optional(_tutorial) : std::nullopt;
     return New<StationTask>(Id(), Info(),
                             std::vector<Ptr<ISubtask>>{
-                                New<ResourceSubtask>(Id(), input, services),
+                                New<JobResourceSubtask>(Id(), input, job, services),
                                 New<CraftStartSubtask>(product, _craftData->ID, _resourceCount, lesson, job, services)},
                             product, job, services,
                             StationLesson{.ClaimTutorialID = lesson ? lesson->ClaimTutorialID : ""});
@@ -101,7 +101,7 @@ Ptr<ITask> ToolUpgradeTaskData::CreateTask(Container& container) const {
     const auto job = New<ToolUpgradeJob>(tool->Level, services);
     std::vector<Ptr<ISubtask>> price;
     for (const ResourceCapacity& part : tool->Resources()) {
-        price.push_back(New<ResourceSubtask>(Id(), part, services));
+        price.push_back(New<JobResourceSubtask>(Id(), part, job, services));
     }
     const ToolUpgradeLesson lesson = _enableTutorial ? _tutorial : ToolUpgradeLesson{"", "", ""};
     price.push_back(New<StationStartSubtask>(thing, job, services, lesson.StartTutorialID));

@@ -23,18 +23,6 @@ REGISTER_TYPE(GlobalTurretUpgradeTaskData);
 
 namespace {
 
-/// Also counts what was paid for the job.
-class JobResourceSubtask final : public ResourceSubtask {
-public:
-    JobResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<const StationJob> job,
-                       StepServices services)
-        : ResourceSubtask(taskId, resource, std::move(services)), _job(std::move(job)) {}
-
-private:
-    int PaidAmount() const override { return _job->IsStarted() ? Needed().Capacity : 0; }
-    Ptr<const StationJob> _job;
-};
-
 /// The price and the step that pays it.
 std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price, const TaskInfo& thing,
                                       const Ptr<const StationJob>& job, const StepServices& services) {

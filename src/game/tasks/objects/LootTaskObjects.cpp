@@ -55,14 +55,11 @@ void PickupItemTaskObject::Unregister() {
 
 // Areas
 
-std::vector<Ref<LootableTaskObject>> AreaLootableTaskObject::Lootables() const {
-    return Owner().GetAllBelow<LootableTaskObject>(Inactive::Include);
-}
-
 void AreaLootableTaskObject::FillUnset() {
     if (_lootableAreaID.empty()) _lootableAreaID = Owner().Name();
 }
 void AreaLootableTaskObject::OnWake() {
+    _lootables = Owner().GetAllBelow<LootableTaskObject>(Inactive::Include);
     if (_registry) _registry->Register(*this);
 }
 void AreaLootableTaskObject::OnDestroy() {

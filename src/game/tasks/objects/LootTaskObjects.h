@@ -30,7 +30,8 @@ class AreaLootableTaskObject final : public Component, public ITaskObject {
 public:
     void Construct(Optional<ITaskObjectsRegistry> registry) { _registry = std::move(registry); }
     std::string ID() const override { return _lootableAreaID; }
-    std::vector<Ref<LootableTaskObject>> Lootables() const;
+    /// All that were there in the beginning: none in the place of each that is gone.
+    const std::vector<Ref<LootableTaskObject>>& Lootables() const { return _lootables; }
 
     void OnWake() override;
     void OnDestroy() override;
@@ -39,6 +40,7 @@ public:
 
 private:
     std::string _lootableAreaID;
+    std::vector<Ref<LootableTaskObject>> _lootables;
     Ref<ITaskObjectsRegistry> _registry;
     DECLARE_REFLECTION(AreaLootableTaskObject)
 };

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/Sprite.h"
 #include "engine/log/Log.h"
+#include "engine/math/Parse.h"
 #include "game/base/loot/ILootableSaveService.h"
 #include "game/base/loot/IPickUpSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -10,6 +11,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 
 namespace game {
 
@@ -23,7 +25,7 @@ bool IsBroken(const Ref<LootableTaskObject>& object, const StepServices& service
 }
 
 /// None without candidates.
-Ref<LootableTaskObject> NearestOf(const std::vector<Ref<LootableTaskObject>>& candidates, Vector3 from) {
+Ref<LootableTaskObject> NearestOf(auto&& candidates, Vector3 from) {
     Ref<LootableTaskObject> nearest;
     float shortest = std::numeric_limits<float>::max();
     for (const Ref<LootableTaskObject>& each : candidates) {
@@ -70,9 +72,8 @@ void LootableDestroySubtask::HandleDestroyed() {
 
 void LootableDestroySubtask::Hint(TaskHintType type) {
     if (!_hero) return;
-    std::vector<Ref<LootableTaskObject>> left;
-    std::ranges::copy_if(_lootables, std::back_inserter(left), [this](const auto& each) { return !IsDestroyed(each); });
-    RequestHint(type, NearestOf(left, _hero->GetPosition()));
+    const auto isLeft = [this](const auto& each) { return !IsDestroyed(each); };
+    RequestHint(type, NearestOf(_lootables | std::views::filter(isLeft), _hero->GetPosition()));
 }
 
 // Things to hit
@@ -82,6 +83,10 @@ LootableHitSubtask::LootableHitSubtask(const std::string& taskId, const std::vec
     : BaseSubtask({taskId, "", nullptr}), _hero(std::move(hero)), _services(std::move(services)) {
     for (const LootableHitData& each : lootables) {
         const auto object = _services.Objects->TryGetObject<LootableTaskObject>(each.LootableID);
+        if (!object && _services.Lootables->TryGetHealth(ParseDigits(each.LootableID).value_or(0)) == 0) {
+            _wasHit = true;  // she broke it long ago
+            continue;
+        }
         if (!object || !object->Lootable()) {
             Log::Warning("The task " + taskId + " speaks of the lootable " + each.LootableID +
                          ", which isn't in the scene");
@@ -98,7 +103,7 @@ LootableHitSubtask::LootableHitSubtask(const std::string& taskId, const std::vec
 }
 
 bool LootableHitSubtask::CanAutoComplete() {
-    return _entries.empty() ||
+    return _wasHit || _entries.empty() ||
            std::ranges::any_of(_entries, [this](const Entry& each) { return IsBroken(each.Object, _services); });
 }
 

@@ -56,6 +56,7 @@ private:
     void Initialize() override;
 
     std::vector<Entry> _entries;
+    bool _wasHit = false;
     Ref<PlayerCharacterController> _hero;
     StepServices _services;
 };

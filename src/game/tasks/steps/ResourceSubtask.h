@@ -3,7 +3,7 @@
 #include "engine/time/Timers.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/steps/StepServices.h"
+#include "game/tasks/steps/StationJob.h"
 
 namespace game {
 
@@ -42,6 +42,18 @@ private:
 
     ResourceCapacity _resource;
     TimerHandle _recount;
+};
+
+/// Once the job is paid for, nothing is missing any longer.
+class JobResourceSubtask final : public ResourceSubtask {
+public:
+    JobResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<const StationJob> job,
+                       StepServices services)
+        : ResourceSubtask(taskId, resource, std::move(services)), _job(std::move(job)) {}
+
+private:
+    int PaidAmount() const override { return _job->IsPaid() ? Needed().Capacity : 0; }
+    Ptr<const StationJob> _job;
 };
 
 /// Also counts what was paid for the repair already.

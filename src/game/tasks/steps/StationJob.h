@@ -14,6 +14,8 @@ class StationJob : public Object {
 public:
     /// Paid, or further.
     virtual bool IsStarted() const = 0;
+    /// What it costs isn't needed any longer.
+    virtual bool IsPaid() const { return IsStarted(); }
     /// Nothing is worked on any longer.
     virtual bool IsFinished() const = 0;
     /// Nothing waits to be taken.
@@ -32,7 +34,9 @@ public:
 class CraftJob final : public StationJob {
 public:
     CraftJob(Ptr<const class CraftData> craft, int count, StepServices services);
+    /// Also when she has so much of it.
     bool IsStarted() const override;
+    bool IsPaid() const override { return !IsTaken(); }
     bool IsFinished() const override;
     bool IsTaken() const override;
     std::string TimerId() const override;

@@ -63,7 +63,7 @@ void StationStartSubtask::Initialize() {
 }
 
 void StationStartSubtask::Select() {
-    if (IsDone()) return;
+    if (IsDone()) return CheckSoon();
     Hint(TaskHintType::Progress);
     if (!lessonID.empty()) Teach(lessonID);
 }

@@ -61,6 +61,12 @@ private:
     bool IsDone() const override { return job->IsStarted(); }
 };
 
+/// Pay for the tool that she needs for what comes next. Its row says which.
+class ToolRequirementSubtask final : public StationStartSubtask, public IToolRequirementSubstask {
+public:
+    using StationStartSubtask::StationStartSubtask;
+};
+
 /// What the hand shows at something broken. Without ids it shows nothing.
 struct RepairLesson {
     std::string SearchTutorialID = "tutorial_repair_search";  // she hasn't all it needs
