@@ -148,16 +148,21 @@ void Visit::BreakDown() {
     Open();
 }
 
+void Visit::Frame() {
+    FrameLoop::Current()->Frame(FrameSeconds());
+    if (_options.AfterFrame) _options.AfterFrame();
+}
+
 void Visit::Play(double seconds) {
     const double end = Clock::Now(ClockKind::Unscaled) + seconds;
-    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) FrameLoop::Current()->Frame(FrameSeconds());
+    while (Clock::Now(ClockKind::Unscaled) < end - 1e-6) Frame();
 }
 
 bool Visit::PlayUntil(const std::function<bool()>& condition, double atMost) {
     const double end = Clock::Now(ClockKind::Unscaled) + atMost;
     while (!condition()) {
         if (Clock::Now(ClockKind::Unscaled) >= end) return false;
-        FrameLoop::Current()->Frame(FrameSeconds());
+        Frame();
     }
     return true;
 }

@@ -29,9 +29,10 @@ struct VisitOptions {
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
     int FramesPerSecond = 60;
-    bool HasTestScenes = false;          // those in tests/content, beside the game's own
-    std::filesystem::path Content = {};  // its files take the place of the game's own
-    bool HasQuests = false;              // their hints take the camera away from whatever else is tested
+    bool HasTestScenes = false;             // those in tests/content, beside the game's own
+    std::filesystem::path Content = {};     // its files take the place of the game's own
+    bool HasQuests = false;                 // their hints take the camera away from whatever else is tested
+    std::function<void()> AfterFrame = {};  // for who watches or listens all along
 };
 
 /// A player's visit to the real game, with its own content and a clock that only the test moves. Each test begins as a
@@ -93,6 +94,7 @@ public:
     void SavePicture(const std::filesystem::path& file);
 
 private:
+    void Frame();
     void Open();
     void LeaveOutQuests();
     void Close();

@@ -7,6 +7,7 @@
 //   variants     so many files, numbered from 1, each a little different: for sounds that are heard often
 //   level        the loudest sample, 0..1
 //   room         share of the room's echoes
+//   length       seconds, for a sound that is played in a loop
 import { jsfxr, sfxr } from "jsfxr";
 
 import { addRoom, checkNames, pitchOf, randomFrom, rate, scaleToPeak } from "./wave.mjs";
@@ -14,8 +15,8 @@ import { addRoom, checkNames, pitchOf, randomFrom, rate, scaleToPeak } from "./w
 const parameterNames = Object.keys(new jsfxr.Params());
 
 export function renderEffect(effect, seed) {
-    checkNames(effect, ["layers", "shapes", "variants", "level", "room"]);
-    const { layers, shapes = {}, variants = 1, level = 0.6, room = 0.15 } = effect;
+    checkNames(effect, ["layers", "shapes", "variants", "level", "room", "length"]);
+    const { layers, shapes = {}, variants = 1, level = 0.6, room = 0.15, length: seconds } = effect;
     const random = randomFrom(seed);
     const detune = variants > 1 ? 1 + (random() - 0.5) * 0.08 : 1;
     const parts = layers.map((layer) => {
@@ -32,7 +33,11 @@ export function renderEffect(effect, seed) {
     removeRumble(mixed);
     addRoom(mixed, room);
     scaleToPeak([mixed], level);
-    return withoutSilentEnd(mixed);
+    const heard = withoutSilentEnd(mixed);
+    if (!seconds) return heard;
+    const loop = new Float32Array(Math.round(seconds * rate));
+    loop.set(heard.subarray(0, loop.length));
+    return loop;
 }
 
 function renderLayer(layer, detune, random) {

@@ -127,6 +127,18 @@ void AudioOutput::Render(std::span<AudioStream::Frame> output) {
             voice._isFinished = true;  // the main thread may use it again from here on
         }
     }
+    Limit(output);
+}
+
+void AudioOutput::Limit(std::span<AudioStream::Frame> output) {
+    constexpr float SecondsToRecover = 0.2f;
+    const float recovery = 1 / (SecondsToRecover * static_cast<float>(_rate));
+    for (AudioStream::Frame& frame : output) {
+        const float loudest = std::max(std::abs(frame.Left), std::abs(frame.Right));
+        _gain = std::min(_gain + (1 - _gain) * recovery, loudest > 1 ? 1 / loudest : 1);
+        frame.Left *= _gain;
+        frame.Right *= _gain;
+    }
 }
 
 }  // namespace engine

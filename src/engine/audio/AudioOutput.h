@@ -30,15 +30,18 @@ public:
     /// Lets go of the clips of voices that have ended. Once a frame.
     void Collect();
 
+    /// Never beyond -1..1: what is louder together turns all down for a moment, before the loudspeakers would cut it.
     void Render(std::span<AudioStream::Frame> output);
 
 private:
     std::shared_ptr<Voice> TakeFree();
+    void Limit(std::span<AudioStream::Frame> output);
 
     const int _rate;
     std::vector<std::shared_ptr<Voice>> _voices;  // used again, so that a play allocates nothing
     std::atomic<Voice*> _started = nullptr;       // the latest first
-    Voice* _playing = nullptr;                    // the sound thread's
+    Voice* _playing = nullptr;                    // the sound thread's, like the next
+    float _gain = 1;
 };
 
 }  // namespace engine

@@ -31,16 +31,28 @@ void MusicController::Initialize(ISettingsService& settings, const Ptr<SoundsCon
 }
 
 void MusicController::ChangeBackgroundMusic(BackgroundMusicTypes type, bool instant) {
+    _type = type;
+    PlayTrack(instant);
+}
+
+void MusicController::TellFight(bool isFight) {
+    _isFight = isFight;
+    if (_type == BackgroundMusicTypes::General) PlayTrack(false);
+}
+
+void MusicController::PlayTrack(bool instant) {
     if (!_tune) return;
-    const Ptr<AudioClip>& track = type == BackgroundMusicTypes::Raid        ? _config->RaidOST
-                                  : type == BackgroundMusicTypes::BossFight ? _config->BossFightOST
-                                                                            : _config->GeneralOST;
+    const bool isRaid = _type == BackgroundMusicTypes::Raid || (_type == BackgroundMusicTypes::General && _isFight);
+    const Ptr<AudioClip>& track = isRaid                                     ? _config->RaidOST
+                                  : _type == BackgroundMusicTypes::BossFight ? _config->BossFightOST
+                                                                             : _config->GeneralOST;
     if (!track) return _tune->Stop();
     if (instant) return _tune->ChangeAtOnce(track);
     _tune->ChangeTo(track, _config->ChangeMusicDuration, _config->ChangeMusicDuration);
 }
 
 void MusicController::PlayGachaMusic() {
+    _type.reset();
     if (_tune) _tune->ChangeAtOnce(_config->GachaMusic);
 }
 void MusicController::MuteMusic() {

@@ -24,6 +24,8 @@ public:
 
     /// Through silence, unless at once. A tune that plays already goes on.
     void ChangeBackgroundMusic(BackgroundMusicTypes type, bool instant);
+    /// Where peace is heard otherwise, a fight has the tune of raids.
+    void TellFight(bool isFight);
     void PlayGachaMusic();
     void MuteMusic();
     void UnmuteMusic();
@@ -44,6 +46,7 @@ public:
     void RestoreSound();
 
 private:
+    void PlayTrack(bool instant);
     void FadeMixer(float from, float to, float duration);
     void SetFade(float share);
 
@@ -53,6 +56,8 @@ private:
 
     Ptr<FadingSource> _tune;
     Tween _mixerFade;
+    std::optional<BackgroundMusicTypes> _type;  // none while somebody calls
+    bool _isFight = false;
     Ref<ISettingsService> _settings;
     Ptr<SoundsConfig> _config;
     std::optional<float> _suppressedSoundVolumeDb;

@@ -121,7 +121,9 @@ void SoundHandler::PlayWorkshopUpgrade() { PlayUI(_config->WorkshopUpgradeSound)
 void SoundHandler::PlayTaskWindowAppear() { PlayUI(_config->TaskWindowAppearSound); }
 void SoundHandler::PlayTaskTextAnimationStart() { PlayUI(_config->TaskTextAnimationStartSound); }
 void SoundHandler::PlayWaveStart() { PlayUI(_config->WaveStartSound); }
-void SoundHandler::PlayResourceLandTick() { PlayUI(_config->ResourceLandTick); }
+void SoundHandler::PlayResourceLandTick() {
+    if (IsSoundPlayAllowed(Kind::ResourceLand, 0.05f)) PlayUI(_config->ResourceLandTick);
+}
 void SoundHandler::PlayResource(const Ptr<AudioClip>& clip) { _resourcesPlayer.Play(clip); }
 void SoundHandler::GemSound() {
     if (IsSoundPlayAllowed(Kind::Gem, 0.028f)) PlayUI(_config->GemSound);

@@ -105,6 +105,7 @@ private:
         EggSpawn,
         Gem,
         ResourceCollect,
+        ResourceLand,
         Count
     };
     bool IsSoundPlayAllowed(Kind kind, float seconds);

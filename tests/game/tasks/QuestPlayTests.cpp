@@ -14,6 +14,7 @@
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "support/Ear.h"
 #include "support/Visit.h"
 
 #include <cstdio>
@@ -23,6 +24,7 @@
 
 // CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
 // hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960", CINDERHOLD_LANGUAGE what the game speaks: "German".
+// CINDERHOLD_SOUND names a WAV file for all that she hears.
 
 namespace game {
 namespace {
@@ -37,6 +39,10 @@ public:
 
     void ComeBack() {
         _visit.ComeBack();
+        LookAtGround();
+    }
+    void BreakDown() {
+        _visit.BreakDown();
         LookAtGround();
     }
 
@@ -208,13 +214,19 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
 }
 
 TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIsClosed) {
-    Visit visit({.Size = ScreenSize(), .HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    Ear ear;
+    if (const char* file = std::getenv("CINDERHOLD_SOUND")) ear.Record(file);
+    Visit visit({.Size = ScreenSize(),
+                 .HasPictures = Pictures != nullptr,
+                 .FramesPerSecond = 30,
+                 .HasQuests = true,
+                 .AfterFrame = [&ear] { ear.Listen(1. / 30); }});
     const auto newcomer = New<Newcomer>(visit);
     if (const char* language = std::getenv("CINDERHOLD_LANGUAGE")) {
         Prefs::Set("language_key", std::string_view(language));
         newcomer->ComeBack();
     }
-    Random random(7);
+    Random random(Random::FreshSeed());
     double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
@@ -235,8 +247,8 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
                                   std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
             }
             if ((untilClosed -= seconds) > 0) continue;
-            untilClosed = random.Range(20.f, 120.f);
-            newcomer->ComeBack();
+            untilClosed = random.Range(10.f, 50.f);
+            random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
         }
     }
     newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
@@ -245,6 +257,9 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";
+    EXPECT_GT(ear.Peak(), 0.3f);
+    EXPECT_LE(ear.Peak(), 1) << "the loudspeakers cut it off";
+    EXPECT_LT(ear.LongestSilence(), 10);
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ void TaskWindowView::OnTaskStart(ITask& task) {
 }
 
 void TaskWindowView::OnTaskComplete(ITask& task) {
+    if (_soundHandler) _soundHandler->PlayClaimReward();
     _subtaskPanelController->Hide();
     _animator->SlideToComplete(Bind(this, [this] { OnTaskCompleteAnimationEnd(); }));
     for (const Ref<TaskView>& view : _taskViews) view->OnTaskComplete(task);

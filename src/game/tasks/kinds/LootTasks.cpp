@@ -12,6 +12,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/guidance/ITutorialProvider.h"
+#include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "game/tasks/steps/StationSubtasks.h"
 

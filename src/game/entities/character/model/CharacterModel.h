@@ -103,6 +103,7 @@ public:
     // The enemies that hunt it
 
     bool IsHauntingEnemiesMax();
+    bool IsHunted() { return _enemyHuntingRegistry.IsMaxReached(1); }
     void AddHauntingEnemies(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Add(enemy); }
     void RemoveHauntingEnemies(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Remove(enemy); }
     /// All give up.

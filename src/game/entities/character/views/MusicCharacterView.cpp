@@ -1,0 +1,31 @@
+#include "game/entities/character/views/MusicCharacterView.h"
+
+#include "engine/data/TypeRegistry.h"
+#include "engine/time/Clock.h"
+#include "game/audio/MusicController.h"
+#include "game/audio/SoundHandler.h"
+
+namespace game {
+
+DEFINE_REFLECTION(MusicCharacterView, NoBase, AS(_secondsToCalm, "SecondsToCalm"))
+REGISTER_TYPE(MusicCharacterView);
+
+void MusicCharacterView::OnUpdate() {
+    if (!IsItInited()) return;
+    if (Model->IsHunted()) {
+        _hunted = Clock::Time();
+        Tell(true);
+    } else if (_isFight && Clock::Time() - _hunted > _secondsToCalm) {
+        Tell(false);
+    }
+}
+
+void MusicCharacterView::OnInitedDisable() { Tell(false); }
+
+void MusicCharacterView::Tell(bool isFight) {
+    if (std::exchange(_isFight, isFight) != isFight && _soundHandler) {
+        _soundHandler->MusicController().TellFight(isFight);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/container/Injection.h"
+#include "game/entities/character/model/CharacterView.h"
+
+namespace game {
+
+class SoundHandler;
+
+/// The music tells that she is hunted, and lets her catch her breath before it calms down.
+class MusicCharacterView final : public CharacterView {
+public:
+    void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
+    void OnUpdate() override;
+    void OnInitedDisable() override;
+
+private:
+    void Tell(bool isFight);
+
+    float _secondsToCalm = 4;
+    Ref<SoundHandler> _soundHandler;
+    float _hunted = 0;  // when she was last; in game time
+    bool _isFight = false;
+
+public:
+    DECLARE_REFLECTION(MusicCharacterView)
+};
+
+}  // namespace game

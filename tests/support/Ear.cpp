@@ -1,0 +1,49 @@
+#include "support/Ear.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+namespace game {
+
+void Ear::Listen(double seconds) {
+    _owed += seconds * _output.Rate();
+    const double whole = std::floor(_owed);
+    _owed -= whole;
+    _heard.resize(static_cast<size_t>(whole));
+    _output.Render(_heard);
+    float loudest = 0;
+    for (const engine::AudioStream::Frame& frame : _heard) {
+        loudest = std::max({loudest, std::abs(frame.Left), std::abs(frame.Right)});
+        if (_file.empty()) continue;
+        for (const float side : {frame.Left, frame.Right}) {
+            _kept.push_back(static_cast<int16_t>(std::clamp(side, -1.f, 1.f) * 32767));
+        }
+    }
+    _peak = std::max(_peak, loudest);
+    _silence = loudest > 0.01f ? 0 : _silence + seconds;
+    _longestSilence = std::max(_longestSilence, _silence);
+}
+
+Ear::~Ear() {
+    if (_file.empty()) return;
+    std::ofstream file(_file, std::ios::binary);
+    const auto write = [&file](auto value) { file.write(reinterpret_cast<const char*>(&value), sizeof value); };
+    const auto size = static_cast<uint32_t>(_kept.size() * sizeof(int16_t));
+    const auto rate = static_cast<uint32_t>(_output.Rate());
+    file << "RIFF";
+    write(size + 36);
+    file << "WAVEfmt ";
+    write(uint32_t{16});
+    write(uint16_t{1});
+    write(uint16_t{2});
+    write(rate);
+    write(rate * 4);
+    write(uint16_t{4});
+    write(uint16_t{16});
+    file << "data";
+    write(size);
+    file.write(reinterpret_cast<const char*>(_kept.data()), size);
+}
+
+}  // namespace game
