@@ -11,6 +11,7 @@
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Application.h"
+#include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
 #include "engine/time/DateTime.h"
 #include "game/base/stations/IToolProgressService.h"
@@ -149,6 +150,7 @@ void Visit::BreakDown() {
 }
 
 void Visit::Frame() {
+    Worker::Drain();  // a frame lasts as long as its work, or every run would play out differently
     FrameLoop::Current()->Frame(FrameSeconds());
     if (_options.AfterFrame) _options.AfterFrame();
 }

@@ -67,8 +67,6 @@ void FrameLoop::RunFrame(double seconds, double longestGameSeconds) {
     Lifecycle::RunStarts();
     Lifecycle::RunUpdates();
     Navigation::Advance();
-    // Under virtual time a frame lasts as long as its work, or every run would play out differently.
-    if (detail::ClockControl::IsVirtualTime()) Worker::Drain();
     detail::RunPostedActions();
     FramePoints::RunPoint(FramePoint::Update);
     Tweens::Advance(TweenPhase::Normal);
