@@ -3,6 +3,7 @@
 #include "engine/data/Files.h"
 #include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
+#include "game/base/stations/CraftEvent.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxMessages.h"
@@ -10,7 +11,8 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/dialogues/IDialogueService.h"
-#include "game/tasks/ITask.h"
+#include "game/tasks/ISubtask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
@@ -149,6 +151,59 @@ TEST(TaskKinds, CountAndEndAsThePlayerActs) {
         EXPECT_EQ(again->IsCompleted(), kind.IsForGood);
         again->Dispose();
     }
+}
+
+void SkipTo(Visit& visit, std::string_view quest) {
+    auto& quests = visit.Get<ITaskProvider>();
+    ASSERT_TRUE(visit.PlayUntil([&] {
+        ITask* task = quests.CurrentTask();
+        if (task && task->ID() != quest) quests.ForceCompleteCurrentTask();
+        return task && task->ID() == quest;
+    }));
+}
+
+TEST(TaskKinds, RememberWhatWasBrokenWhenTheGameIsClosed) {
+    Visit visit({.HasQuests = true});
+    visit.GiveCutter();
+    SkipTo(visit, "task_cut_saplings");
+    for (const char* sapling : {"1001", "1002", "1003"}) Blow(visit, sapling, 1000);
+    visit.Play(1);
+    visit.ComeBack();
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.Get<ITaskProvider>().CurrentTask(); }));
+    const ITask& task = *visit.Get<ITaskProvider>().CurrentTask();
+    EXPECT_EQ(task.GetCurrentProgress(), 3);
+    EXPECT_EQ(task.GetTargetProgress(), 5);
+}
+
+TEST(TaskKinds, AskForNothingMoreOnceAnOrderIsPaid) {
+    Visit visit({.HasQuests = true});
+    visit.GiveCutter();
+    SkipTo(visit, "task_press_panels");
+    visit.Give("Wood", 4);
+    visit.Play(0.2);
+    CraftEvent::OnResourcesSwapApply order;
+    order.ID = "CraftPlastic";
+    order.ResourceSwap = 2;
+    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent(order);
+    visit.Play(0.2);
+    const auto* steps = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
+    ASSERT_EQ(steps->Subtasks().size(), 1u);
+    EXPECT_TRUE(dynamic_cast<ITimerSubtask*>(steps->Subtasks().front().Get())) << "she waits for it";
+}
+
+TEST(TaskKinds, LeadToTheWorkshopForABetterToolAndBackToTheWork) {
+    Visit visit({.HasQuests = true});
+    visit.GiveCutter();
+    SkipTo(visit, "task_cut_trunks");
+    auto* task = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
+    EXPECT_TRUE(dynamic_cast<IToolRequirementSubstask*>(task->Subtasks().front().Get())) << "which has a row";
+    const auto ear = New<Object>();
+    Ref<ISceneTaskObject> shown;
+    EventHolder<HintRequest>::AddListener(
+        Bind(ear.Get(), [&shown](const HintRequest& hint) { shown = hint.TaskObject; }));
+    visit.GiveCutter(2);
+    visit.Play(1);
+    EXPECT_TRUE(Cast<LootableTaskObject>(shown));
 }
 
 }  // namespace

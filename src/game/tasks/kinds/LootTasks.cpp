@@ -71,7 +71,7 @@ void LootableDestroyTask::AddToolStages(int level, const StepServices& services,
     AddStage({New<ToolRequirementSubtask>(info, job, services)});
     AddStage({New<StationWaitSubtask>(info, job, services)});
     const auto claim = New<StationClaimSubtask>(info, job, services);
-    claim->OnComplete.Add(Bind(next.Get(), [next = next.Get()](ISubtask&) { next->Hint(TaskHintType::Progress); }));
+    claim->OnComplete.Add(Bind(next.Get(), [next = next.Get()] { next->Hint(TaskHintType::Progress); }));
     AddStage({claim});
 }
 
