@@ -1,7 +1,8 @@
 #include "game/economy/resources/ResourceSaveHandler.h"
 
+#include "engine/math/Numbers.h"
+
 #include <algorithm>
-#include <climits>
 
 namespace game {
 
@@ -9,7 +10,7 @@ namespace {
 
 constexpr int CurrentVersion = 1;
 
-int ToCount(int64_t value) { return static_cast<int>(std::clamp<int64_t>(value, 0, INT_MAX)); }
+int ToCount(int64_t value) { return std::max(TruncateToInt(static_cast<double>(value)), 0); }
 
 }  // namespace
 
