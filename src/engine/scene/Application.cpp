@@ -105,12 +105,11 @@ void StartProject(const StartOptions& options, const ProjectSettings& settings) 
     container.Bind<Navigation>().Instance(*Current().Navigation);
     BindEngineServices(container, options, settings);
 
-    std::vector<Ref<SceneObject>> roots;
-    if (const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project")) {
-        const Ptr<SceneObject> copy = detail::CopyAsleep(*project);
-        Scene::Persistent().Add(copy);
-        roots.emplace_back(copy);
-    }
+    const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project");
+    if (!project) throw std::runtime_error("The project object is missing or has faults");
+    const Ptr<SceneObject> copy = detail::CopyAsleep(*project);
+    Scene::Persistent().Add(copy);
+    const std::vector<Ref<SceneObject>> roots{Ref<SceneObject>(copy)};
     BuildContainer(container, roots);
     Lifecycle::Awaken(roots);
     container.Initialize();

@@ -13,9 +13,8 @@ void AmbientTrigger::FillUnset() {
     if (!_playerTrigger) _playerTrigger = Owner().Get<PlayerInteractionTrigger>();
 }
 
-void AmbientTrigger::OnEnable() { _playerTrigger->OnEnter.Add(Bind<&AmbientTrigger::HandleEnter>(this)); }
-void AmbientTrigger::OnDisable() {
-    if (_playerTrigger) _playerTrigger->OnEnter.Remove(Bind<&AmbientTrigger::HandleEnter>(this));
+void AmbientTrigger::OnEnable() {
+    _subscriptions.Add(_playerTrigger->OnEnter, Bind<&AmbientTrigger::HandleEnter>(this));
 }
 
 void AmbientTrigger::HandleEnter() {

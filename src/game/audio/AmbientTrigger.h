@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/audio/SoundsConfig.h"
+#include "game/core/Subscriptions.h"
 
 namespace game {
 
@@ -14,7 +15,7 @@ public:
     void Construct(Ref<SoundHandler> soundHandler) { _soundHandler = std::move(soundHandler); }
     void FillUnset() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
 
 private:
     void HandleEnter();
@@ -22,6 +23,7 @@ private:
     AmbientType _ambientType = AmbientType::IndoorDefault;
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ref<SoundHandler> _soundHandler;
+    Subscriptions _subscriptions;
     DECLARE_REFLECTION(AmbientTrigger)
 };
 

@@ -32,13 +32,8 @@ SwipeDirection Classify(Vector2 way, std::span<const CardinalDirection> directio
 }  // namespace
 
 void SwipeSystem::OnEnable() {
-    _inputSystem->OnTouch.Add(Bind<&SwipeSystem::Begin>(this));
-    _inputSystem->OnRelease.Add(Bind<&SwipeSystem::End>(this));
-}
-void SwipeSystem::OnDisable() {
-    if (!_inputSystem) return;
-    _inputSystem->OnTouch.Remove(Bind<&SwipeSystem::Begin>(this));
-    _inputSystem->OnRelease.Remove(Bind<&SwipeSystem::End>(this));
+    _subscriptions.Add(_inputSystem->OnTouch, Bind<&SwipeSystem::Begin>(this));
+    _subscriptions.Add(_inputSystem->OnRelease, Bind<&SwipeSystem::End>(this));
 }
 
 void SwipeSystem::Begin() { _startTouchPosition = _inputSystem->PointerPosition(); }

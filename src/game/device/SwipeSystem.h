@@ -5,7 +5,7 @@
 #include "engine/events/Event.h"
 #include "engine/math/Vector2.h"
 #include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "game/core/Subscriptions.h"
 
 namespace game {
 
@@ -43,7 +43,7 @@ public:
     }
 
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
     DECLARE_REFLECTION(SwipeSystem)
 
 private:
@@ -53,6 +53,7 @@ private:
     Ref<InputSystem> _inputSystem;
     Vector2 _startTouchPosition;
     Vector2 _endTouchPosition;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -9,8 +9,8 @@ namespace game {
 /// Disposable subscriptions are dropped whenever a scene was unloaded.
 enum class SubscriptionType { Permanent, Disposable };
 
-/// Messages whose handlers are guarded one by one: only the ticks, so that one that fails can't stop the autosave
-/// behind it.
+/// Messages whose handlers are guarded one by one: the ticks and the store's changes. One that fails can't stop the
+/// autosave or a counter behind it.
 template <class T>
 inline constexpr bool IsGuardedMessage = false;
 

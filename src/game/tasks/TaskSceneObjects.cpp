@@ -104,8 +104,8 @@ void TaskAnimatorActivator::OnDestroy() {
 void TaskOrvixEvents::OnStart() {
     if (!_taskData) return;
     if (_taskProvider->IsTaskCompleted(_taskData->Id())) return Run(_onCompleteRestart);
-    _taskProvider->OnTaskStart.Add(Bind<&TaskOrvixEvents::HandleStart>(this));
-    _taskProvider->OnTaskComplete.Add(Bind<&TaskOrvixEvents::HandleComplete>(this));
+    _subscriptions.Add(_taskProvider->OnTaskStart, Bind<&TaskOrvixEvents::HandleStart>(this));
+    _subscriptions.Add(_taskProvider->OnTaskComplete, Bind<&TaskOrvixEvents::HandleComplete>(this));
 }
 
 void TaskOrvixEvents::HandleStart(ITask& task, bool) {
@@ -115,12 +115,7 @@ void TaskOrvixEvents::HandleStart(ITask& task, bool) {
 void TaskOrvixEvents::HandleComplete(ITask& task, bool) {
     if (task.ID() != _taskData->Id()) return;
     Run(_onComplete);
-    OnDestroy();
-}
-
-void TaskOrvixEvents::OnDestroy() {
-    _taskProvider->OnTaskStart.Remove(Bind<&TaskOrvixEvents::HandleStart>(this));
-    _taskProvider->OnTaskComplete.Remove(Bind<&TaskOrvixEvents::HandleComplete>(this));
+    _subscriptions.Clear();
 }
 
 void TaskOrvixEvents::Run(const std::vector<DelayedEvent>& events) {

@@ -2,6 +2,7 @@
 
 #include "engine/data/EventList.h"
 #include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
 #include <vector>
@@ -87,7 +88,7 @@ class TaskOrvixEvents final : public Component {
 public:
     void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
     void OnStart() override;
-    void OnDestroy() override;
+    void OnDestroy() override { _subscriptions.Clear(); }
 
 private:
     void HandleStart(ITask& task, bool isAutoComplete);
@@ -99,6 +100,7 @@ private:
     std::vector<DelayedEvent> _onComplete;
     std::vector<DelayedEvent> _onCompleteRestart;
     ITaskProvider* _taskProvider = nullptr;
+    Subscriptions _subscriptions;
     DECLARE_REFLECTION(TaskOrvixEvents)
 };
 

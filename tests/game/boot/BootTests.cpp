@@ -72,6 +72,7 @@ TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
 
 TEST(Boot, SaysWhenItCannotStart) {
     const std::pair<const char*, const char*> faults[] = {
+        {"project/Project.json", "{"},
         {"Scenes/Home.json", "{"},
         {"Scenes/Home.json", R"({"objects": [{"components": [{"type": "Camera", "IsMian": true}]}]})"},
         {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},

@@ -27,15 +27,12 @@ void SimpleTrigger::End() {
 }
 
 void EnableObjectWhenTriggered::OnEnable() {
-    _interactionTrigger->OnEnter.Add(Bind<&EnableObjectWhenTriggered::Show>(this));
-    _interactionTrigger->OnExit.Add(Bind<&EnableObjectWhenTriggered::Hide>(this));
+    _subscriptions.Add(_interactionTrigger->OnEnter, Bind<&EnableObjectWhenTriggered::Show>(this));
+    _subscriptions.Add(_interactionTrigger->OnExit, Bind<&EnableObjectWhenTriggered::Hide>(this));
     _interactionTrigger->IsInside() ? Show() : TryEnter();
 }
 void EnableObjectWhenTriggered::OnDisable() {
-    if (_interactionTrigger) {
-        _interactionTrigger->OnEnter.Remove(Bind<&EnableObjectWhenTriggered::Show>(this));
-        _interactionTrigger->OnExit.Remove(Bind<&EnableObjectWhenTriggered::Hide>(this));
-    }
+    _subscriptions.Clear();
     if (_objectToEnable) Hide();
 }
 void EnableObjectWhenTriggered::TryEnter() { _interactionTrigger->TryEnter(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/core/Subscriptions.h"
 
 namespace game {
 
@@ -50,6 +51,7 @@ private:
 
     Ref<PlayerInteractionTrigger> _interactionTrigger;
     Ref<SceneObject> _objectToEnable;
+    Subscriptions _subscriptions;
 
 public:
     DECLARE_REFLECTION(EnableObjectWhenTriggered)

@@ -32,30 +32,28 @@ void PerfomanceTester::Construct(Quality& quality, Screen& screen) {
 }
 
 void PerfomanceTester::InitInternal() {
-    AddSlider("Resolution: ", "{0:0.0}%", 100, {50, 100}, [this](float percent) {
-        const Vector2Int size = _screen->Size();
-        _screen->SetRenderSize(TruncateToInt(static_cast<float>(size.X) * percent / 100),
-                               TruncateToInt(static_cast<float>(size.Y) * percent / 100));
-    });
+    AddSlider("Resolution: ", "{0:0.0}%", 100, {50, 100}, Bind(this, [this](float percent) {
+                  const Vector2Int size = _screen->Size();
+                  _screen->SetRenderSize(TruncateToInt(static_cast<float>(size.X) * percent / 100),
+                                         TruncateToInt(static_cast<float>(size.Y) * percent / 100));
+              }));
     _shadowDistance = _quality->ShadowDistance();
-    AddButton(
-        "Shadows", [this] { return _quality->ShadowDistance() != 0; },
-        [this](bool isOn) { _quality->SetShadowDistance(isOn ? _shadowDistance : 0); });
-    AddButton(
-        "Skybox", [] { return static_cast<bool>(RenderSettings::Current().Sky); },
-        [this](bool isOn) { SwitchSkybox(isOn); });
+    AddButton("Shadows", Bind(this, [this] { return _quality->ShadowDistance() != 0; }),
+              Bind(this, [this](bool isOn) { _quality->SetShadowDistance(isOn ? _shadowDistance : 0); }));
+    AddButton("Skybox", Bind([] { return static_cast<bool>(RenderSettings::Current().Sky); }),
+              Bind<&PerfomanceTester::SwitchSkybox>(this));
     AddSlider("FPS: ", "{0:0}", 60, {20, 60},
-              [](float fps) { FrameLoop::Current()->SetTargetRate(TruncateToInt(fps)); });
-    AddSlider("MSAA level: ", "{0:0}", 0, {0, 3}, [this](float level) {
-        const int samples = 1 << TruncateToInt(level);
-        _quality->SetMsaa(samples > 1 ? samples : 0);
-    });
-    AddButton("Fog", [this] { return _fogEnabled; }, [this](bool isOn) { SwitchFog(isOn); });
+              Bind([](float fps) { FrameLoop::Current()->SetTargetRate(TruncateToInt(fps)); }));
+    AddSlider("MSAA level: ", "{0:0}", 0, {0, 3}, Bind(this, [this](float level) {
+                  const int samples = 1 << TruncateToInt(level);
+                  _quality->SetMsaa(samples > 1 ? samples : 0);
+              }));
+    AddButton("Fog", Bind(this, [this] { return _fogEnabled; }), Bind<&PerfomanceTester::SwitchFog>(this));
     for (const Ptr<Shader>& shader : _collectable) AddSwapButtons(shader);
 }
 
-Ref<PerfomanceTesterButton> PerfomanceTester::AddButton(const std::string& text, std::function<bool()> isOn,
-                                                        std::function<void(bool)> execute) {
+Ref<PerfomanceTesterButton> PerfomanceTester::AddButton(const std::string& text, Delegate<bool()> isOn,
+                                                        Delegate<void(bool)> execute) {
     const Ref<PerfomanceTesterButton> button = Instantiate(*_buttonTemplate, {.Parent = _contentHolder});
     button->Owner().SetName(text);
     button->Init(text, std::move(isOn), std::move(execute));
@@ -63,7 +61,7 @@ Ref<PerfomanceTesterButton> PerfomanceTester::AddButton(const std::string& text,
 }
 
 void PerfomanceTester::AddSlider(std::string header, std::string format, float value, Vector2 range,
-                                 std::function<void(float)> execute) {
+                                 Delegate<void(float)> execute) {
     Instantiate(*_sliderTemplate, {.Parent = _contentHolder})
         ->Init(std::move(header), std::move(format), value, range, std::move(execute));
 }
@@ -71,20 +69,17 @@ void PerfomanceTester::AddSlider(std::string header, std::string format, float v
 void PerfomanceTester::AddSwapButtons(const Ptr<Shader>& shader) {
     MaterialSwap& swap = _swaps.emplace_back(shader);
     const auto collect = std::make_shared<Ref<PerfomanceTesterButton>>();
-    *collect = AddButton(
-        "Collect Materials: " + NameOf(*shader), [&swap] { return swap.Count() > 0; },
-        [&swap, collect](bool) {
-            swap.Collect();
-            (*collect)->SetText(Format("Collected Materials: {0}", swap.Count()));
-        });
+    *collect = AddButton("Collect Materials: " + NameOf(*shader), Bind(this, [&swap] { return swap.Count() > 0; }),
+                         Bind(this, [&swap, collect](bool) {
+                             swap.Collect();
+                             (*collect)->SetText(Format("Collected Materials: {0}", swap.Count()));
+                         }));
     for (const Ptr<Shader>& other : _shaders) {
         const auto isOn = std::make_shared<bool>(false);
-        AddButton(
-            NameOf(*other), [isOn] { return *isOn; },
-            [&swap, other, isOn](bool on) {
-                *isOn = on;
-                on ? swap.DrawWith(other) : swap.GiveBack();
-            });
+        AddButton(NameOf(*other), Bind([isOn] { return *isOn; }), Bind(this, [&swap, other, isOn](bool on) {
+                      *isOn = on;
+                      on ? swap.DrawWith(other) : swap.GiveBack();
+                  }));
     }
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/events/Delegate.h"
 #include "game/devtools/performance/BaseDeveloperTool.h"
 #include "game/devtools/performance/MaterialSwap.h"
 
-#include <functional>
 #include <list>
 #include <string>
 
@@ -27,10 +27,8 @@ protected:
     void InitInternal() override;
 
 private:
-    Ref<PerfomanceTesterButton> AddButton(const std::string& text, std::function<bool()> isOn,
-                                          std::function<void(bool)> execute);
-    void AddSlider(std::string header, std::string format, float value, Vector2 range,
-                   std::function<void(float)> execute);
+    Ref<PerfomanceTesterButton> AddButton(const std::string& text, Delegate<bool()> isOn, Delegate<void(bool)> execute);
+    void AddSlider(std::string header, std::string format, float value, Vector2 range, Delegate<void(float)> execute);
     void AddSwapButtons(const Ptr<Shader>& shader);
     void SwitchSkybox(bool isOn);
     void SwitchFog(bool isOn);

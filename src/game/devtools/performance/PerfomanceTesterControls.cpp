@@ -14,8 +14,7 @@ REGISTER_TYPE(PerfomanceTesterButton);
 DEFINE_REFLECTION(PerfomanceTesterSlider, NoBase, AS(_header, "Header"), AS(_slider, "Slider"))
 REGISTER_TYPE(PerfomanceTesterSlider);
 
-void PerfomanceTesterButton::Init(const std::string& text, std::function<bool()> isOn,
-                                  std::function<void(bool)> execute) {
+void PerfomanceTesterButton::Init(const std::string& text, Delegate<bool()> isOn, Delegate<void(bool)> execute) {
     _isOn = std::move(isOn);
     _execute = std::move(execute);
     SetText(text);
@@ -32,7 +31,7 @@ void PerfomanceTesterButton::Press() {
 }
 
 void PerfomanceTesterSlider::Init(std::string header, std::string format, float value, Vector2 range,
-                                  std::function<void(float)> execute) {
+                                  Delegate<void(float)> execute) {
     _baseHeaderText = std::move(header);
     _outputFormat = std::move(format);
     _execute = std::move(execute);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/data/Reflect.h"
+#include "engine/events/Delegate.h"
 #include "engine/math/Vector2.h"
 #include "engine/objects/Component.h"
 #include "game/Engine.h"
 
-#include <functional>
 #include <string>
 
 namespace engine {
@@ -20,7 +20,7 @@ namespace game {
 /// Switches one thing; green while it is on.
 class PerfomanceTesterButton final : public Component {
 public:
-    void Init(const std::string& text, std::function<bool()> isOn, std::function<void(bool)> execute);
+    void Init(const std::string& text, Delegate<bool()> isOn, Delegate<void(bool)> execute);
     void SetText(const std::string& text);
     /// After somebody else switched it.
     void Refresh();
@@ -32,13 +32,13 @@ private:
     Ref<Label> _text;
     Ref<Button> _button;
     Ref<Image> _image;
-    std::function<bool()> _isOn;
-    std::function<void(bool)> _execute;
+    Delegate<bool()> _isOn;
+    Delegate<void(bool)> _execute;
 };
 
 class PerfomanceTesterSlider final : public Component {
 public:
-    void Init(std::string header, std::string format, float value, Vector2 range, std::function<void(float)> execute);
+    void Init(std::string header, std::string format, float value, Vector2 range, Delegate<void(float)> execute);
     DECLARE_REFLECTION(PerfomanceTesterSlider)
 
 private:
@@ -48,7 +48,7 @@ private:
     Ref<Slider> _slider;
     std::string _baseHeaderText;
     std::string _outputFormat;
-    std::function<void(float)> _execute;
+    Delegate<void(float)> _execute;
 };
 
 }  // namespace game

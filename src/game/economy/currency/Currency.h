@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/container/Injection.h"
+#include "engine/events/Delegate.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
 #include "game/economy/resources/ResourceData.h"
-
-#include <functional>
 
 namespace game {
 
@@ -25,7 +24,7 @@ struct CurrencyDependencies : Dependencies {
 /// analytics hear of income and spending, and each change is told in a message of its own.
 class Currency final : public Object {
 public:
-    using Announce = std::function<void(IMessagingService& messages, int newValue)>;
+    using Announce = Delegate<void(IMessagingService& messages, int newValue)>;
 
     Currency(const CurrencyDependencies& services, Ptr<ResourceData> data, Announce announce,
              CurrencyAnalyticsType analyticsType = CurrencyAnalyticsType::None);

@@ -25,24 +25,24 @@ Ptr<TConfig> LoadConfig(ISOLoader& loader) {
 }  // namespace
 
 void GemCurrencyService::Initialize() {
-    const auto announce = [](IMessagingService& messages, int count) { messages.Publish(GemsChangedMessage{count}); };
+    const auto announce =
+        Bind([](IMessagingService& messages, int count) { messages.Publish(GemsChangedMessage{count}); });
     const auto config = LoadConfig<GemCurrencyConfig>(_services.Loader);
     _gems = New<Currency>(_services, config->Gems, announce, CurrencyAnalyticsType::Hard);
 }
 
 void SoftCurrencyService::Initialize() {
-    const auto announce = [](IMessagingService& messages, int count) {
-        messages.Publish(SoftCurrencyChangedMessage{count});
-    };
+    const auto announce =
+        Bind([](IMessagingService& messages, int count) { messages.Publish(SoftCurrencyChangedMessage{count}); });
     const auto config = LoadConfig<SoftCurrencyConfig>(_services.Loader);
     _coins = New<Currency>(_services, config->Coins, announce, CurrencyAnalyticsType::Soft);
 }
 
 void GachaCurrencyService::Initialize() {
     const auto make = [this](const Ptr<ResourceData>& data, GachaResourceType type) {
-        return New<Currency>(_services, data, [type](IMessagingService& messages, int count) {
-            messages.Publish(GachaCurrencyChangedMessage{type, count});
-        });
+        return New<Currency>(_services, data, Bind([type](IMessagingService& messages, int count) {
+                                 messages.Publish(GachaCurrencyChangedMessage{type, count});
+                             }));
     };
     const auto config = LoadConfig<GachaCurrencyConfig>(_services.Loader);
     _basic = make(config->BasicDrawTokens, GachaResourceType::BasicDrawToken);

@@ -27,16 +27,14 @@ void CameraFocusTrigger::FillUnset() {
 
 void CameraFocusTrigger::OnEnable() {
     if (!_interactionTrigger) return;
-    _interactionTrigger->OnEnter.Add(Bind<&CameraFocusTrigger::Enter>(this));
-    _interactionTrigger->OnExit.Add(Bind<&CameraFocusTrigger::Exit>(this));
+    _subscriptions.Add(_interactionTrigger->OnEnter, Bind<&CameraFocusTrigger::Enter>(this));
+    _subscriptions.Add(_interactionTrigger->OnExit, Bind<&CameraFocusTrigger::Exit>(this));
     _interactionTrigger->IsInside() ? Enter() : _interactionTrigger->TryEnter();
 }
 
 void CameraFocusTrigger::OnDisable() {
+    _subscriptions.Clear();
     Exit();
-    if (!_interactionTrigger) return;
-    _interactionTrigger->OnEnter.Remove(Bind<&CameraFocusTrigger::Enter>(this));
-    _interactionTrigger->OnExit.Remove(Bind<&CameraFocusTrigger::Exit>(this));
 }
 
 void CameraFocusTrigger::Enter() {

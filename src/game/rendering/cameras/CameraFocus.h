@@ -3,7 +3,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
-#include "game/Engine.h"
+#include "game/core/Subscriptions.h"
 
 namespace engine {
 class Transform;
@@ -44,6 +44,7 @@ private:
     Ref<BaseInteractionTrigger> _interactionTrigger;
     Ref<Transform> _focusTarget;
     bool _isEntered = false;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
@@ -16,10 +15,10 @@ void ShakeVirtualCamera::FillUnset() {
     if (!_perlin) _perlin = Owner().Get<CameraNoise>();
 }
 void ShakeVirtualCamera::OnEnable() {
-    EventHolder<CameraEvents::OnShakeAsked>::AddListener(Bind<&ShakeVirtualCamera::OnShakeAsked>(this));
+    _subscriptions.Hear<CameraEvents::OnShakeAsked>(Bind<&ShakeVirtualCamera::OnShakeAsked>(this));
 }
 void ShakeVirtualCamera::OnDisable() {
-    EventHolder<CameraEvents::OnShakeAsked>::RemoveListener(Bind<&ShakeVirtualCamera::OnShakeAsked>(this));
+    _subscriptions.Clear();
     _shakeTween.Kill();
     ResetAmplitudeGain();
 }

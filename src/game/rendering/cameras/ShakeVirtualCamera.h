@@ -3,6 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
 #include "game/core/Throttle.h"
 #include "game/entities/character/CameraEvents.h"
 
@@ -31,6 +32,7 @@ private:
     Ref<CameraNoise> _perlin;
     Tween _shakeTween;
     Throttle _volley;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -17,10 +17,7 @@ void LightingZoneTrigger::FillUnset() {
     if (!_playerTrigger) _playerTrigger = Owner().Get<BaseInteractionTrigger>();
 }
 void LightingZoneTrigger::OnEnable() {
-    if (_playerTrigger) _playerTrigger->OnEnter.Add(Bind<&LightingZoneTrigger::HandleEnter>(this));
-}
-void LightingZoneTrigger::OnDisable() {
-    if (_playerTrigger) _playerTrigger->OnEnter.Remove(Bind<&LightingZoneTrigger::HandleEnter>(this));
+    if (_playerTrigger) _subscriptions.Add(_playerTrigger->OnEnter, Bind<&LightingZoneTrigger::HandleEnter>(this));
 }
 void LightingZoneTrigger::HandleEnter() { LightingService->RequestPreset(ResolvePresetType()); }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
 #include "game/rendering/lighting/LightingConfig.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
@@ -15,7 +16,7 @@ public:
     void Construct(ILightingService& lightingService) { LightingService = &lightingService; }
 
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
     void FillUnset() override;
     DECLARE_REFLECTION(LightingZoneTrigger)
 
@@ -28,6 +29,7 @@ protected:
 private:
     LightPresetType _presetType = LightPresetType::Default;
     Ref<BaseInteractionTrigger> _playerTrigger;
+    Subscriptions _subscriptions;
 };
 
 /// Asks for another one once a task is done, at once if the player has been there already.

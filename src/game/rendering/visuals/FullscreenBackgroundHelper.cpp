@@ -5,7 +5,6 @@
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/events/EventHolder.h"
 #include "engine/interface/graphics/Image.h"
 #include "engine/screen/Screen.h"
 #include "engine/tasks/Completion.h"
@@ -32,18 +31,15 @@ int ResolveDepthBufferBits(int requestedBits) { return requestedBits >= 24 ? 24 
 void FullscreenBackgroundHelper::OnWake() {
     if (_sourceMaterial) _blurMaterial = Clone(*_sourceMaterial);
     if (_backgroundImage) _backgroundImage->SetMaterial(_blurMaterial);
-    EventHolder<UIEvents::FullscreenStateEnter>::AddListener(
+    _subscriptions.Hear<UIEvents::FullscreenStateEnter>(
         Bind<&FullscreenBackgroundHelper::CreateAndShowFullscreenBg>(this));
-    EventHolder<UIEvents::FullscreenStateExit>::AddListener(Bind<&FullscreenBackgroundHelper::HideFullscreenBg>(this));
+    _subscriptions.Hear<UIEvents::FullscreenStateExit>(Bind<&FullscreenBackgroundHelper::HideFullscreenBg>(this));
     EnsureRenderTexture();
     SetBlur(0);
 }
 
 void FullscreenBackgroundHelper::OnDestroy() {
-    EventHolder<UIEvents::FullscreenStateEnter>::RemoveListener(
-        Bind<&FullscreenBackgroundHelper::CreateAndShowFullscreenBg>(this));
-    EventHolder<UIEvents::FullscreenStateExit>::RemoveListener(
-        Bind<&FullscreenBackgroundHelper::HideFullscreenBg>(this));
+    _subscriptions.Clear();
     _blur.Kill();
     ReleaseRenderTexture();
 }

@@ -5,6 +5,7 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 #include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
 #include "game/rendering/cameras/CameraContainer.h"
 
 namespace engine {
@@ -49,6 +50,7 @@ private:
     Ptr<Material> _blurMaterial;
     Ptr<RenderTexture> _rt;
     Tween _blur;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -50,7 +50,7 @@ void GemsCounter::SetNumber(int previous, int current) {
     _shown = current;
     PlayBounceAnimation(0.1f);
     _count.Animate(_counter, static_cast<float>(previous), static_cast<float>(current), _updateDuration,
-                   [this](float value) { return _formatter->Format(RoundToInt(value)); });
+                   Bind(this, [this](float value) { return _formatter->Format(RoundToInt(value)); }));
 }
 
 }  // namespace game

@@ -52,7 +52,7 @@ void LevelUpButton::RemindOfPerks() {
 void LevelUpButton::ShowPower(int before, int now) {
     constexpr float Duration = 0.6f;
     _counting.Animate(_powerCounter, static_cast<float>(before), static_cast<float>(now), before == now ? 0 : Duration,
-                      [](float value) { return std::to_string(RoundToInt(value)); });
+                      Bind([](float value) { return std::to_string(RoundToInt(value)); }));
 }
 
 void LevelUpButton::PressAction() {

@@ -42,7 +42,7 @@ void UpgradeStatDeltaRow::Show(float current, float next) {
 void UpgradeStatDeltaRow::ShowAnimated(float current, float next) {
     const bool isChanged = !Approximately(current, _shownCurrent) || !Approximately(next, _shownNext);
     if (!_hasShown || !isChanged || Approximately(current, next)) return Show(current, next);
-    const auto format = [this](float value) { return FormatValue(value); };  // the animators end with the row
+    const CountUpTextAnimator::Format format = Bind<&UpgradeStatDeltaRow::FormatValue>(this);
     Owner().SetActive(true);
     _currentAnimator.Animate(_currentValueText, _shownCurrent, current, _animationDuration, format, _animationDelay);
     _nextAnimator.Animate(_nextValueText, _shownNext, next, _animationDuration, format, _animationDelay);

@@ -18,7 +18,8 @@ REGISTER_TYPE(TransportBreakthroughActionView);
 
 void TransportBreakthroughActionView::OnWake() {
     TransportOffer::OnWake();
-    Button().SetExternalInteractableCondition({.Holds = [this] { return Transport().CanApplyBreakthrough(); }});
+    Button().SetExternalInteractableCondition(
+        {.Holds = Bind(this, [this] { return Transport().CanApplyBreakthrough(); })});
 }
 
 void TransportBreakthroughActionView::OnEnable() {

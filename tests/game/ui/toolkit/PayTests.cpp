@@ -159,7 +159,7 @@ TEST(PricedButtons, SayWhatIsMissing) {
     EXPECT_EQ(price->Color(), white);
     bool isAllowed = false;
     cost.SetExternalInteractableCondition(
-        {.Holds = [&] { return isAllowed; }, .Error = [] { return UIInformerMessageType::NeedMorePower; }});
+        {.Holds = Bind([&] { return isAllowed; }), .Error = Bind([] { return UIInformerMessageType::NeedMorePower; })});
     Shop::Tap(cost);
     EXPECT_EQ(said(), "Need more power");
     EXPECT_EQ(shop.Store.GetResourceCount(Panel), 12);

@@ -33,15 +33,11 @@ void SingleButtonClickSound::OnWake() {
 
 void SingleButtonClickSound::OnEnable() {
     if (_button) {
-        _button->OnClick.Add(Bind<&SingleButtonClickSound::PlayClick>(this));
+        _subscriptions.Add(_button->OnClick, Bind<&SingleButtonClickSound::PlayClick>(this));
     } else {
         Log::Warning("Button component is not assigned in SingleButtonClickSound", *this);
         SetEnabled(false);
     }
-}
-
-void SingleButtonClickSound::OnDisable() {
-    if (_button) _button->OnClick.Remove(Bind<&SingleButtonClickSound::PlayClick>(this));
 }
 
 void SingleButtonClickSound::PlayClick() const {
@@ -52,12 +48,12 @@ void SingleButtonClickSound::PlayClick() const {
 void OnButtonClickShake::OnWake() { _button = Owner().Get<Button>(); }
 
 void OnButtonClickShake::OnEnable() {
-    if (_button) _button->OnClick.Add(Bind<&OnButtonClickShake::Shake>(this));
+    if (_button) _subscriptions.Add(_button->OnClick, Bind<&OnButtonClickShake::Shake>(this));
 }
 
 void OnButtonClickShake::OnDisable() {
+    _subscriptions.Clear();
     _shakeTween.Kill(true);
-    if (_button) _button->OnClick.Remove(Bind<&OnButtonClickShake::Shake>(this));
 }
 
 void OnButtonClickShake::Shake() {

@@ -3,6 +3,7 @@
 #include "engine/container/Injection.h"
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
+#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
 // What plain buttons of the engine lack: a sound, a shake. Game buttons (BaseButton.h) have a sound of their own.
@@ -34,12 +35,13 @@ public:
     void PlayClick() const;
     void OnWake() override;
     void OnEnable() override;
-    void OnDisable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
 
 private:
     Ref<Button> _button;    // unset: the one beside it, else the first below
     Ptr<AudioData> _sound;  // none: that of all buttons
     Ref<SoundHandler> _soundHandler;
+    Subscriptions _subscriptions;
 
 public:
     DECLARE_REFLECTION(SingleButtonClickSound)
@@ -58,6 +60,7 @@ private:
     PunchPreset _shakePreset;
     Ref<Button> _button;
     Tween _shakeTween;
+    Subscriptions _subscriptions;
 
 public:
     REFLECT(OnButtonClickShake, AS(_shakePreset, "ShakePreset"))

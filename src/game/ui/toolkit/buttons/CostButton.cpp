@@ -111,7 +111,7 @@ void CostButton::NonInteractableAction() {
 void CostButton::TellCondition() {
     UIInformer& informer = *_services->Informer;
     if (_condition.Error) {
-        informer.ShowMessage(_condition.Error(), _condition.ErrorContext ? _condition.ErrorContext() : "");
+        informer.ShowMessage(_condition.Error(), _condition.ErrorContext());
     } else if (!_isShowError) {
         return;
     } else if (!_price.Data) {

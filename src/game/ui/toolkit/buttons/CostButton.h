@@ -5,8 +5,6 @@
 #include "game/ui/toolkit/UIInformerMessageType.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
-#include <functional>
-
 namespace engine {
 class GraphicEffect;
 }
@@ -48,9 +46,9 @@ public:
 
     /// Something besides the price that must hold. Ask RefreshInteractable whenever it may have changed.
     struct Condition {
-        std::function<bool()> Holds;
-        std::function<UIInformerMessageType()> Error = {};  // for every tap in vain; none: the button's own
-        std::function<std::string()> ErrorContext = {};
+        Delegate<bool()> Holds;
+        Delegate<UIInformerMessageType()> Error = {};  // for every tap in vain; none: the button's own
+        Delegate<std::string()> ErrorContext = {};
     };
     void SetExternalInteractableCondition(Condition condition);
     void ClearExternalInteractableCondition() { SetExternalInteractableCondition({}); }

@@ -3,7 +3,6 @@
 #include "engine/animation/Tween.h"
 #include "game/Engine.h"
 
-#include <functional>
 #include <string>
 
 namespace game {
@@ -11,7 +10,7 @@ namespace game {
 /// Counts a label from one number to another, in real time.
 class CountUpTextAnimator {
 public:
-    using Format = std::function<std::string(float)>;
+    using Format = Delegate<std::string(float)>;
 
     /// Without a duration the label shows the end at once.
     void Animate(const Ref<Label>& label, float from, float to, float duration, const Format& format, float delay = 0);
