@@ -27,20 +27,23 @@ std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
     return server ? server->GetServerTime() : std::nullopt;
 }
 
+bool QuorvelHandler::IsRewardAvailable(std::string_view) {
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return adverts && adverts->IsAvailable(AdKind::Rewarded);
+}
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
     const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
     if (skips && skips->IsNoRewardAds()) return onResult(true);
-    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
-    if (!adverts || !adverts->IsAvailable(AdKind::Rewarded)) {
+    if (!IsRewardAvailable(placement)) {
         Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});
         return onResult(false);
     }
-    adverts->Show(AdKind::Rewarded, placement, Bind([onResult](bool isWatched) {
-                      onResult(isWatched);
-                      EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
-                      EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
-                  }));
+    PellmarkAds::Current()->Show(AdKind::Rewarded, placement, Bind([onResult](bool isWatched) {
+                                     onResult(isWatched);
+                                     EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
+                                     EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
+                                 }));
 }
 
 bool QuorvelHandler::IsInterstitialAvailable(std::string_view) {

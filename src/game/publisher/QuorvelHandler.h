@@ -13,6 +13,7 @@ namespace game {
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
     static std::optional<DateTime> TryGetServerUtcNow();
+    static bool IsRewardAvailable(std::string_view placement);
     /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
     static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);
 
