@@ -30,6 +30,7 @@ namespace game {
 namespace {
 
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+const bool PrintsTimes = std::getenv("CINDERHOLD_TIMES") != nullptr;
 
 /// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
 /// of a panel. All she has is her thumb.
@@ -230,6 +231,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
+        const double begun = played;
         ASSERT_TRUE(visit.PlayUntil([&] {
             const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
             return task && task->ID() == quest;
@@ -250,6 +252,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
             untilClosed = random.Range(10.f, 50.f);
             random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
         }
+        if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
     }
     newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "stellaria_1",
