@@ -17,7 +17,6 @@ void Fill(void* output, uint8_t* bytes, int size) {
 }  // namespace
 
 AudioDevice::AudioDevice() {
-    if (AudioOutput::Current()) return;  // somebody else listens
     constexpr int Rate = 48000;
     constexpr int FramesAtOnce = 512;  // about 11 ms
     _output = std::make_unique<AudioOutput>(Rate);
