@@ -101,6 +101,10 @@ void AnimatorGraph::Prepare(GraphState& state, bool isInBase) {
         Refuse("The state " + state.Name + " needs either a clip or a blend by one or two floats");
     }
     if (state.Motions.size() > MostBlendClips) Refuse("The blend " + state.Name + " has too many clips");
+    const std::vector<float>& slowDown = state.Blend.SlowDown;
+    if (!slowDown.empty() && !(slowDown.size() == 2 && 0 < slowDown[0] && slowDown[0] <= slowDown[1])) {
+        Refuse("The blend " + state.Name + " slows down between two distances, the smaller one first");
+    }
     for (size_t i = 0; i < by.size(); ++i) state.BlendParameters[i] = NeedFloat(by[i]);
     for (size_t i = 0; i < state.Motions.size(); ++i) {
         BlendClip& motion = state.Motions[i];

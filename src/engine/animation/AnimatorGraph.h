@@ -34,7 +34,11 @@ inline constexpr size_t MostBlendClips = 16;
 struct GraphBlend {
     std::vector<std::string> By;
     std::vector<BlendClip> Clips;
-    REFLECT(GraphBlend, By, Clips)
+    /// Two distances from the middle. Between them the clips of the outer one play, slower in proportion: who goes
+    /// slowly takes slower steps, while a mix of walking and standing would drag its feet. Within the inner one she
+    /// comes to rest.
+    std::vector<float> SlowDown;
+    REFLECT(GraphBlend, By, Clips, SlowDown)
 };
 
 /// Plays a clip or a blend; one without either lets the lower layers through.

@@ -41,17 +41,31 @@ void WeighInPlane(const std::vector<BlendClip>& motions, Vector2 at, Weights& we
     for (size_t i = 0; i < motions.size(); ++i) weights[i] /= sum;
 }
 
-Weights WeightsOf(const GraphState& state, const AnimatorParameters& parameters) {
-    Weights weights{};
-    const auto value = [&](int i) { return static_cast<float>(parameters.Get(state.BlendParameters[i])); };
+/// What a state plays now: the share of each of its clips, and how fast.
+struct Mix {
+    Weights Shares{};
+    float Speed = 1;
+};
+
+Mix MixOf(const GraphState& state, const AnimatorParameters& parameters) {
+    Mix mix;
     if (state.BlendParameters[0] < 0) {
-        weights[0] = 1;
-    } else if (state.BlendParameters[1] < 0) {
-        WeighAlongLine(state.Motions, value(0), weights);
-    } else {
-        WeighInPlane(state.Motions, {value(0), value(1)}, weights);
+        mix.Shares[0] = 1;
+        return mix;
     }
-    return weights;
+    const bool isLine = state.BlendParameters[1] < 0;
+    const auto value = [&](int i) { return static_cast<float>(parameters.Get(state.BlendParameters[i])); };
+    Vector2 at{value(0), isLine ? 0 : value(1)};
+    if (const std::vector<float>& slowDown = state.Blend.SlowDown; !slowDown.empty()) {
+        const float distance = at.Length();
+        if (distance < slowDown[1]) {
+            const float slowest = std::max(distance, slowDown[0]);
+            at = at * (slowDown[1] / slowest);
+            mix.Speed = slowest / slowDown[1];
+        }
+    }
+    isLine ? WeighAlongLine(state.Motions, at.X, mix.Shares) : WeighInPlane(state.Motions, at, mix.Shares);
+    return mix;
 }
 
 bool IsLoop(const GraphState& state) { return !state.Motions.empty() && state.Motions[0].Clip->Loop(); }
@@ -120,10 +134,10 @@ void AnimatorLayer::ShiftPhase(Playback& playback, const AnimatorParameters& par
 /// Passes in a second.
 double AnimatorLayer::Pace(const Playback& playback, const AnimatorParameters& parameters) const {
     const GraphState& state = StateOf(playback);
-    const Weights weights = WeightsOf(state, parameters);
+    const Mix mix = MixOf(state, parameters);
     float length = state.Motions.empty() ? 1 : 0;
-    for (size_t i = 0; i < state.Motions.size(); ++i) length += weights[i] * state.Motions[i].Clip->Length();
-    return (state.SpeedParameter < 0 ? 1 : parameters.Get(state.SpeedParameter)) / length;
+    for (size_t i = 0; i < state.Motions.size(); ++i) length += mix.Shares[i] * state.Motions[i].Clip->Length();
+    return mix.Speed * (state.SpeedParameter < 0 ? 1 : parameters.Get(state.SpeedParameter)) / length;
 }
 
 void AnimatorLayer::Move(Playback& playback, double place, const AnimatorParameters& parameters,
@@ -133,7 +147,7 @@ void AnimatorLayer::Move(Playback& playback, double place, const AnimatorParamet
     const double from = std::exchange(playback.Place, IsLoop(state) ? place : std::clamp(place, 0.0, 1.0));
     const bool isFresh = std::exchange(playback.IsFresh, false);
     if (!events || state.Motions.empty()) return;
-    const Weights weights = WeightsOf(state, parameters);
+    const Weights weights = MixOf(state, parameters).Shares;
     const size_t loudest = std::ranges::max_element(weights) - weights.begin();
     events->Add(state.Motions[loudest].Clip, from, playback.Place, isFresh);
 }
@@ -223,7 +237,7 @@ void AnimatorLayer::AddTo(Pose& pose, const AnimatorParameters& parameters) cons
 void AnimatorLayer::AddTo(Pose& pose, const Playback& playback, float weight,
                           const AnimatorParameters& parameters) const {
     const GraphState& state = StateOf(playback);
-    const Weights weights = WeightsOf(state, parameters);
+    const Weights weights = MixOf(state, parameters).Shares;
     for (size_t i = 0; i < state.Motions.size(); ++i) {
         const BlendClip& motion = state.Motions[i];
         const float own = weights[i] * weight;

@@ -300,6 +300,29 @@ TEST_F(AnimatorTest, BlendsClipsFadesAndLayers) {
     EXPECT_NEAR(Pitch(Arm), 30, 0.5);
 }
 
+TEST_F(AnimatorTest, TakesSlowerStepsInsteadOfShorterOnes) {
+    Show(AnimatorGraph::Make(
+        {.Floats = {{"Speed", 0}}},
+        {{.Entry = "Move",
+          .States = {{.Name = "Move",
+                      .Blend = {.By = {"Speed"},
+                                .Clips = {{.At = {0}, .Clip = Loop("Stand", 1, {Turn("Arm", {{0, 0}})})},
+                                          {.At = {1}, .Clip = Loop("Walk", 1, {Turn("Arm", {{0, 40}})})}},
+                                .SlowDown = {0.2f, 1}}}}}}));
+    struct Case {
+        float Speed;
+        float Pitch;
+        float Place;  // after a second
+    };
+    for (const auto& [speed, pitch, place] : {Case{1, 40, 1}, Case{0.5f, 40, 0.5f}, Case{0.1f, 20, 0.2f}}) {
+        Figure->Enter("Move", 0, 0);
+        Figure->SetFloat("Speed", speed);
+        Figure->Update(1);
+        EXPECT_NEAR(Pitch(Arm), pitch, 0.5f) << speed;
+        EXPECT_NEAR(Figure->CurrentState(0).NormalizedTime, place, 0.001f) << speed;
+    }
+}
+
 TEST_F(AnimatorTest, GoesOnFromThePoseInWhichAFadeIsInterrupted) {
     Show(AnimatorGraph::Make(
         {.Triggers = {"B", "C"}},

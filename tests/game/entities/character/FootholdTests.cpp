@@ -12,17 +12,20 @@ namespace {
 
 class Footholds : public HeroWorld {
 protected:
+    static constexpr int Frames = 120;  // a second
+
     /// Metres that the soles slip on the ground while the figure goes on for some seconds, as a share of its way.
     static float Slip(Animator& figure, const std::function<void(float seconds)>& goOn) {
         const std::vector<Ref<Transform>> feet{Node(figure.Owner(), "Foot.L"), Node(figure.Owner(), "Foot.R")};
-        constexpr float Frame = 1 / 240.f;
         constexpr float Touching = 0.015f;
         const float ground = figure.Owner().Transform().Position().Y;
-        const Vector3 start = figure.Owner().Transform().Position();
         std::array<std::optional<std::pair<bool, Vector3>>, 2> holds;  // on the toes, and where
+        float way = 0;
         float slip = 0;
-        for (float time = 0; time < 1; time += Frame) {
-            goOn(Frame);
+        for (int frame = 0; frame < Frames; ++frame) {
+            const Vector3 former = figure.Owner().Transform().Position();
+            goOn(1.f / Frames);
+            way += HorizontalDistance(former, figure.Owner().Transform().Position());
             for (size_t i = 0; i < feet.size(); ++i) {
                 const auto sole = [&](float along) {
                     return feet[i]->Position() + feet[i]->Rotation() * Vector3{0, -0.12f, along};
@@ -37,7 +40,7 @@ protected:
                 holds[i] = {isOnToes, lowest};
             }
         }
-        return slip / HorizontalDistance(start, figure.Owner().Transform().Position());
+        return slip / way;
     }
 
     static Ref<Transform> Node(SceneObject& below, std::string_view name) {
@@ -51,16 +54,20 @@ protected:
 
 TEST_F(Footholds, HoldWhileSheRuns) {
     const Ref<Animator> figure = Hero->Owner().GetBelow<Animator>();
-    for (const float force : {1.f, 0.75f, 0.5f, 0.25f}) {
-        Hero->SetTo({-12.5f, 0, -8});
+    struct Way {
+        float Force;
+        float Turn;  // radians a second
+    };
+    for (const auto& [force, turn] : {Way{1, 0}, Way{0.6f, 0}, Way{0.1f, 0}, Way{1, 3}, Way{0.5f, 3}}) {
+        Hero->SetTo({turn == 0 ? -12.5f : 0, 0, 5.8f});
+        float angle = 0;
         const auto run = [&](float seconds) {
-            for (float time = 0; time < seconds; time += 1 / 240.f) {
-                Hero->CharacterInput({1, 0, 0}, force);
-                Game.Frame(1 / 240.0);
-            }
+            angle += turn * seconds;
+            Hero->CharacterInput({std::cos(angle), 0, std::sin(angle)}, force);
+            Game.Frame(seconds);
         };
-        run(1);
-        EXPECT_LT(Slip(*figure, run), 0.2f) << force;
+        for (int frame = 0; frame < Frames; ++frame) run(1.f / Frames);
+        EXPECT_LT(Slip(*figure, run), 0.05f) << force << ", turning by " << turn;
         Hero->CharacterInputOver();
         Game.Step(0.5f);
     }
@@ -68,17 +75,20 @@ TEST_F(Footholds, HoldWhileSheRuns) {
 
 TEST_F(Footholds, HoldWhileSheCirclesAnEnemy) {
     const Ref<Animator> figure = Instantiate(*Assets::Load<SceneObject>("Figures/Juno"))->Get<Animator>();
-    const float speed = GameConfig::Instance->Character->CharacterCombat.AttackMotionSpeed;
     figure->Enter("Strafe", 0, 0);
-    for (const Vector3 way :
-         {Vector3{0, 0, 1}, {0, 0, -1}, {1, 0, 0}, {-1, 0, 0}, {0.7071f, 0, -0.7071f}, {-0.38f, 0, 0.92f}}) {
-        figure->SetFloat("ShootHorizontal", way.Z);
-        figure->SetFloat("ShootVertical", way.X);
-        const auto go = [&](float seconds) {
-            Game.Frame(seconds);
-            figure->Owner().Transform().SetPosition(figure->Owner().Transform().Position() + way * speed * seconds);
-        };
-        EXPECT_LT(Slip(*figure, go), 0.35f) << way.X << ", " << way.Z;
+    for (const float share : {1.f, 0.4f}) {
+        const float speed = share * GameConfig::Instance->Character->CharacterCombat.AttackMotionSpeed;
+        for (const float degrees : {0.f, 20.f, 90.f, -65.f, 165.f}) {
+            const Vector3 way = Euler(0, degrees, 0) * Vector3::Forward;
+            figure->SetFloat("ShootHorizontal", way.Z * share);
+            figure->SetFloat("ShootVertical", way.X * share);
+            const auto go = [&](float seconds) {
+                Game.Frame(seconds);
+                Transform& place = figure->Owner().Transform();
+                place.SetPosition(place.Position() + way * speed * seconds);
+            };
+            EXPECT_LT(Slip(*figure, go), 0.05f) << degrees << " at " << speed << " m/s";
+        }
     }
 }
 
