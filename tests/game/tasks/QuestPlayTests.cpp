@@ -261,7 +261,6 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";
-    if (Pictures) return;  // a game with a window plays to its own loudspeakers
     EXPECT_GT(ear.Peak(), 0.3f);
     EXPECT_LE(ear.Peak(), 1) << "the loudspeakers cut it off";
     EXPECT_LT(ear.LongestSilence(), 10);
