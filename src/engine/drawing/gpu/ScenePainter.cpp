@@ -36,7 +36,9 @@ Vector4 ToVector(Vector3 v, float w) { return {v.X, v.Y, v.Z, w}; }
 Vector2Int ScreenSize(bool ofScene) {
     const Screen* screen = Screen::Current();
     if (!screen) return {1920, 1080};
-    return ofScene ? screen->RenderSize() : screen->Size();
+    if (!ofScene) return screen->Size();
+    const Vector2Int size = screen->RenderSize();
+    return Drawing::IsSceneCovered ? Vector2Int{std::max(size.X / 8, 1), std::max(size.Y / 8, 1)} : size;
 }
 
 }  // namespace

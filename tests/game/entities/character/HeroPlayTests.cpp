@@ -64,7 +64,7 @@ class HeroPlay : public HeroWorld {
 protected:
     HeroPlay() : HeroWorld([](Container& container) { container.Install<InputSystemProjectInstaller>(); }) {
         Game.Get<IInputConfig>().Initialize();
-        Handler = New<InputHandler>(Game.Get<IInputConfig>(), *Hand, *View);
+        Handler = New<InputHandler>(Game.Get<IInputConfig>(), *Hand, *View, Optional<ISceneCurtain>());
         CreateObject("Joystick")->Add<Joystick>()->Use(*Handler, Hero);
     }
 
