@@ -23,6 +23,29 @@ void Ear::Listen(double seconds) {
     _peak = std::max(_peak, loudest);
     _silence = loudest > 0.01f ? 0 : _silence + seconds;
     _longestSilence = std::max(_longestSilence, _silence);
+    Judge(seconds);
+}
+
+void Ear::Judge(double seconds) {
+    std::set<const engine::AudioClip*> loops;
+    for (const std::shared_ptr<engine::Voice>& voice : _output.Voices()) {
+        const engine::Ptr<engine::AudioClip> clip = voice->IsFinished() ? nullptr : voice->Clip();
+        if (!clip || voice->Loops) _singles.erase(voice.get());
+        if (!clip) continue;
+        const std::string& name = clip->Key();
+        _clips.insert(name);
+        if (voice->Loops) {
+            const bool hasSource = voice.use_count() > 1;
+            if (!hasSource) _faults.insert(name + " goes on without its source");
+            if (!loops.insert(clip.Get()).second) _faults.insert(name + " plays twice at once");
+            continue;
+        }
+        Single& single = _singles[voice.get()];
+        if (single.Clip != clip) single = {.Clip = clip};
+        if (voice->IsPaused) continue;
+        constexpr float LowestPitch = 0.5f;
+        if ((single.Age += seconds) > clip->Length() / LowestPitch + 0.1f) _faults.insert(name + " never ends");
+    }
 }
 
 Ear::~Ear() {

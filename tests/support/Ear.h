@@ -3,6 +3,9 @@
 #include "engine/audio/AudioOutput.h"
 
 #include <filesystem>
+#include <map>
+#include <set>
+#include <string>
 #include <vector>
 
 namespace game {
@@ -22,8 +25,14 @@ public:
     float Peak() const { return _peak; }
     /// The longest time so far without anything that is loud enough to be noticed.
     double LongestSilence() const { return _longestSilence; }
+    /// By the keys of the clips.
+    bool HasHeard(std::string_view clip) const { return _clips.contains(clip); }
+    /// What plays beyond its end, goes on without its source, or loops twice at once.
+    const std::set<std::string>& Faults() const { return _faults; }
 
 private:
+    void Judge(double seconds);
+
     engine::AudioOutput _output;
     std::vector<engine::AudioStream::Frame> _heard;
     std::vector<int16_t> _kept;
@@ -32,6 +41,13 @@ private:
     float _peak = 0;
     double _silence = 0;
     double _longestSilence = 0;
+    std::set<std::string, std::less<>> _clips;
+    std::set<std::string> _faults;
+    struct Single {
+        engine::Ptr<engine::AudioClip> Clip;
+        double Age = 0;
+    };
+    std::map<const engine::Voice*, Single> _singles;  // that don't loop
 };
 
 }  // namespace game

@@ -27,6 +27,8 @@ public:
     std::shared_ptr<Voice> Prepare(Ptr<AudioClip> clip, double seconds);
     std::shared_ptr<Voice> Prepare(std::shared_ptr<AudioStream> stream);
     void Start(Voice& voice);
+    /// Those that sound, and others that wait to be used again.
+    std::span<const std::shared_ptr<Voice>> Voices() const { return _voices; }
     /// Lets go of the clips of voices that have ended. Once a frame.
     void Collect();
 

@@ -27,6 +27,10 @@ public:
         IsPaused = false;
     }
 
+    /// None: a stream, or nothing any more.
+    const Ptr<AudioClip>& Clip() const { return _clip; }
+    bool IsFinished() const { return _isFinished; }
+
 private:
     friend class AudioOutput;
 

@@ -61,14 +61,9 @@ struct ResourcePurchasesRemoteCell {
     REFLECT(ResourcePurchasesRemoteCell, ProductId, ResourceRewardCount, GemsReward, CoinsReward)
 };
 
-struct TimedResourcePurchasesRemoteCell {
-    std::string ProductId;
-    int ResourceRewardCount = 0;
-    int GemsReward = 0;
-    int CoinsReward = 0;
+struct TimedResourcePurchasesRemoteCell : ResourcePurchasesRemoteCell {
     float OfferDurationMinutes = 0;
-    REFLECT(TimedResourcePurchasesRemoteCell, ProductId, ResourceRewardCount, GemsReward, CoinsReward,
-            OfferDurationMinutes)
+    REFLECT_DERIVED(TimedResourcePurchasesRemoteCell, ResourcePurchasesRemoteCell, OfferDurationMinutes)
 };
 
 struct FuelMaxPurchasesRemoteCell {

@@ -19,7 +19,7 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <set>
 
 // CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
@@ -264,6 +264,9 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     EXPECT_GT(ear.Peak(), 0.3f);
     EXPECT_LE(ear.Peak(), 1) << "the loudspeakers cut it off";
     EXPECT_LT(ear.LongestSilence(), 10);
+    EXPECT_THAT(ear.Faults(), testing::IsEmpty());
+    EXPECT_TRUE(ear.HasHeard("Sounds/Music/Calm"));
+    EXPECT_TRUE(ear.HasHeard("Sounds/Music/Tense")) << "in fights";
 }
 
 }  // namespace

@@ -1,17 +1,9 @@
 #include "game/economy/payment/PaySummarizer.h"
 
+#include "engine/math/Numbers.h"
 #include "game/economy/payment/PayData.h"
 
-#include <algorithm>
-#include <climits>
-
 namespace game {
-
-namespace {
-
-int Saturated(int64_t total) { return static_cast<int>(std::min<int64_t>(total, INT_MAX)); }
-
-}  // namespace
 
 void PaySummarizer::Initialize() {
     for (const IPaySummarizerUnit& unit : _units) _unitsByType[unit.IdentifierType()] = &unit;
@@ -30,7 +22,7 @@ PayList PaySummarizer::Summarize(const PayList& payData) const {
 const std::type_info& GemPaySummarizerUnit::IdentifierType() const { return typeid(BaseGemPayData); }
 
 PayList GemPaySummarizerUnit::Summarize(const PayList& payData) const {
-    return {New<GemPayData>(Saturated(GemsIn(payData)))};
+    return {New<GemPayData>(TruncateToInt(static_cast<double>(GemsIn(payData))))};
 }
 
 const std::type_info& ResourcePaySummarizerUnit::IdentifierType() const { return typeid(BaseResourcePayData); }
@@ -43,7 +35,7 @@ PayList ResourcePaySummarizerUnit::Summarize(const PayList& payData) const {
     }
     PayList merged;
     for (const auto& [id, amount] : ResourcesIn(payData)) {
-        merged.push_back(New<ResourcePayData>(resources.at(id), Saturated(amount)));
+        merged.push_back(New<ResourcePayData>(resources.at(id), TruncateToInt(static_cast<double>(amount))));
     }
     return merged;
 }

@@ -1,14 +1,15 @@
 #include "game/economy/resources/ResourceSaveHandler.h"
 
+#include "engine/math/Numbers.h"
+
 #include <algorithm>
-#include <climits>
 #include <ranges>
 
 namespace game {
 
 namespace {
 
-int ToCount(int64_t value) { return static_cast<int>(std::clamp<int64_t>(value, 0, INT_MAX)); }
+int ToCount(int64_t value) { return std::max(TruncateToInt(static_cast<double>(value)), 0); }
 
 /// Of several entries for one resource the last counts. Null if there is none.
 template <class Entries>

@@ -72,15 +72,15 @@ void FullscreenUIState::Exit() {
     WaitingUIState::Exit();
 }
 
-void RaidMapUIState::Enter() {
+void OtherViewUIState::Enter() {
     SwitchCamera(false);
     WaitingUIState::Enter();
 }
-void RaidMapUIState::Exit() {
+void OtherViewUIState::Exit() {
     SwitchCamera(true);
     WaitingUIState::Exit();
 }
-void RaidMapUIState::SwitchCamera(bool on) {
+void OtherViewUIState::SwitchCamera(bool on) {
     if (const Ref<Camera> camera = _brain ? _brain->OutputCamera() : nullptr) camera->SetEnabled(on);
 }
 

@@ -62,9 +62,9 @@ private:
 };
 
 /// There is something else to see than the world.
-class RaidMapUIState : public WaitingUIState {
+class OtherViewUIState : public WaitingUIState {
 public:
-    RaidMapUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
+    OtherViewUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
         : WaitingUIState(pauseService, std::move(dialogues)), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
@@ -74,8 +74,12 @@ private:
     Ref<CameraBrain> _brain;
 };
 
-class GachaUIState final : public RaidMapUIState {
-    using RaidMapUIState::RaidMapUIState;
+class RaidMapUIState final : public OtherViewUIState {
+    using OtherViewUIState::OtherViewUIState;
+};
+
+class GachaUIState final : public OtherViewUIState {
+    using OtherViewUIState::OtherViewUIState;
 };
 
 }  // namespace game
