@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BenchFolder.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
@@ -26,7 +27,7 @@ struct HomeOptions {
 class Home {
 public:
     explicit Home(HomeOptions options = {}) : _options(options) {
-        std::filesystem::remove_all(Folder());
+        std::filesystem::remove_all(BenchFolder());
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
         Open();
@@ -34,7 +35,7 @@ public:
     }
     ~Home() {
         EndProgram();
-        std::filesystem::remove_all(Folder());
+        std::filesystem::remove_all(BenchFolder());
     }
     void Frame() { FrameLoop::Current()->Frame(1.0 / 60); }
     void Play(double seconds) {
@@ -49,14 +50,12 @@ public:
     Ref<PlayerCharacterController> Hero;
 
 private:
-    static std::filesystem::path Folder() { return std::filesystem::temp_directory_path() / "cinderhold-bench"; }
-
     void Open() {
         engine::detail::ClockControl::UseVirtualTime(true);
         HttpClient::Instead = [](const HttpRequest&) {
             return std::optional(HttpResponse{.Result = HttpResult::Success, .Status = 204});
         };
-        Application::Start({.Headless = !_options.HasPictures, .DataFolder = Folder()});
+        Application::Start({.Headless = !_options.HasPictures, .DataFolder = BenchFolder()});
         FrameLoop::Current()->DrawsPictures = false;
         auto& messages = ProjectContainer().Resolve<IMessagingService>();
         if (!_options.HasQuests) {
