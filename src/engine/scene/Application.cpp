@@ -6,6 +6,7 @@
 #include "engine/container/InstallerComponent.h"
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
+#include "engine/device/LargePages.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
@@ -180,6 +181,7 @@ void Application::End() {
 }
 
 int Application::Run(const StartOptions& options) {
+    UseLargePages();
     try {
         Start(options);
         Current().Loop->DrawsPictures = IsWatched();
