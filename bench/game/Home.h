@@ -13,19 +13,20 @@
 #include "support/TestWorld.h"
 
 #include <filesystem>
+#include <unistd.h>
 
 namespace game {
 
-/// The real game, without pictures.
+/// The real game; it draws pictures only if it gets a size for them.
 class Home {
 public:
-    explicit Home(bool hasCrew) {
-        const std::filesystem::path folder = std::filesystem::temp_directory_path() / "cinderhold-bench";
-        std::filesystem::remove_all(folder);
+    explicit Home(bool hasCrew, std::optional<Vector2Int> pictures = {}) {
+        std::filesystem::remove_all(_folder);
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
         engine::detail::ClockControl::UseVirtualTime(true);
-        Application::Start({.Headless = true, .DataFolder = folder});
+        Application::Start(
+            {.Headless = !pictures, .DataFolder = _folder, .WindowSize = pictures.value_or(Vector2Int{1920, 1080})});
         FrameLoop::Current()->DrawsPictures = false;
         auto& messages = ProjectContainer().Resolve<IMessagingService>();
         messages.Subscribe<SceneLoadedMessage>(
@@ -38,13 +39,17 @@ public:
     }
     ~Home() {
         EndProgram();
-        std::filesystem::remove_all(std::filesystem::temp_directory_path() / "cinderhold-bench");
+        std::filesystem::remove_all(_folder);
     }
     void Frame() { FrameLoop::Current()->Frame(1.0 / 60); }
 
     Ref<PlayerCharacterController> Hero;
 
 private:
+    // Several may run at the same time.
+    const std::filesystem::path _folder =
+        std::filesystem::temp_directory_path() / ("cinderhold-bench-" + std::to_string(getpid()));
+
     void TakeCrewAlong() {
         auto& squad = Scenes::ActiveContainer().Resolve<SquadService>();
         int place = 0;

@@ -128,6 +128,7 @@ void StartFirstScene(const std::string& name) {
 }  // namespace
 
 void Application::Start(const StartOptions& options) {
+    UseLargePages();
     Current().IsQuitting = false;
     Current().ExitCode = 0;
     Current().PlayStart.reset();
@@ -181,7 +182,6 @@ void Application::End() {
 }
 
 int Application::Run(const StartOptions& options) {
-    UseLargePages();
     try {
         Start(options);
         Current().Loop->DrawsPictures = IsWatched();
