@@ -21,6 +21,7 @@ struct HomeOptions {
     bool HasCrew = false;
     bool HasQuests = false;
     bool HasPictures = false;  // a window that nobody sees; pictures are made once FrameLoop::DrawsPictures is set
+    Vector2Int WindowSize{1920, 1080};
 };
 
 /// The real game with its own content, for a player who has just begun.
@@ -55,7 +56,8 @@ private:
         HttpClient::Instead = [](const HttpRequest&) {
             return std::optional(HttpResponse{.Result = HttpResult::Success, .Status = 204});
         };
-        Application::Start({.Headless = !_options.HasPictures, .DataFolder = BenchFolder()});
+        Application::Start(
+            {.Headless = !_options.HasPictures, .DataFolder = BenchFolder(), .WindowSize = _options.WindowSize});
         FrameLoop::Current()->DrawsPictures = false;
         auto& messages = ProjectContainer().Resolve<IMessagingService>();
         if (!_options.HasQuests) {

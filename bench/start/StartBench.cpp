@@ -42,7 +42,8 @@ struct Start {
 };
 
 std::optional<Start> StartOnce(const std::string& kind) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "cinderhold-first-step";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("cinderhold-first-step-" + std::to_string(getpid()));
     Files::Delete(folder);
     const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::vector<std::string> command{here / "cinderhold_first_step", folder, kind};

@@ -59,7 +59,7 @@ void ScenePainter::SetView(const Camera& camera, Vector2Int size) {
     _values.Depth = {camera.NearClip(), camera.FarClip(), 0, 0};
 
     _list.Begin(Matrix4::From(place.Position(), place.Rotation()));
-    Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
+    _heights = Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
     _batches.Build(_list);
 }
 
@@ -80,7 +80,7 @@ void ScenePainter::SetLight(const Camera& camera) {
     if (const Ref<Light> sun = Light::Sun()) {
         _values.SunLight = Linear(sun->Color(), sun->Intensity());
         _values.ToSun = ToVector(-sun->Owner().Transform().Forward(), sun->ShadowStrength());
-        _shadows.Draw(camera, *sun, _values, _valuesBuffer);
+        _shadows.Draw(camera, *sun, _heights, _values, _valuesBuffer);
     }
 }
 
