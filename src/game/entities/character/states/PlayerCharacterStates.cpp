@@ -39,11 +39,10 @@ void BaseMotionPlayerCharacterState::Attack() {
 void BaseMotionPlayerCharacterState::OnPlayerInput(Vector3 direction, float pressForce) {
     if (!IsPressed(*model, pressForce)) {
         if (model->IsMotion) IdleStateEnter();
-    } else if (model->IsMotion) {
-        model->MoveTo(direction, pressForce);
-    } else {
-        MotionStateEnter();
+        return;
     }
+    if (!model->IsMotion) MotionStateEnter();
+    model->MoveTo(direction, pressForce);
 }
 
 void BaseMotionPlayerCharacterState::OnPlayerInputOver() {
@@ -132,13 +131,9 @@ void BasePlayerAttackCharacterState::IdleStateEnter() {
 }
 
 void BasePlayerAttackCharacterState::OnPlayerInput(Vector3 direction, float pressForce) {
-    if (!IsPressed(*model, pressForce)) {
-        IdleStateEnter();
-    } else if (!model->IsMotion) {
-        MotionStateEnter();
-    } else if (model->IsInAttackArea) {
-        model->MoveAccordingEnemyEvent(direction, pressForce);
-    }
+    if (!IsPressed(*model, pressForce)) return IdleStateEnter();
+    if (!model->IsMotion) MotionStateEnter();
+    if (model->IsInAttackArea) model->MoveAccordingEnemyEvent(direction, pressForce);
 }
 
 void MeleeAttackEnterPlayerCharacterState::Enter() {
