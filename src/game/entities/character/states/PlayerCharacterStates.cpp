@@ -39,10 +39,11 @@ void BaseMotionPlayerCharacterState::Attack() {
 void BaseMotionPlayerCharacterState::OnPlayerInput(Vector3 direction, float pressForce) {
     if (!IsPressed(*model, pressForce)) {
         if (model->IsMotion) IdleStateEnter();
-        return;
+    } else if (model->IsMotion) {
+        model->MoveTo(direction, pressForce);
+    } else {
+        MotionStateEnter();
     }
-    if (!model->IsMotion) MotionStateEnter();
-    model->MoveTo(direction, pressForce);
 }
 
 void BaseMotionPlayerCharacterState::OnPlayerInputOver() {
@@ -131,9 +132,13 @@ void BasePlayerAttackCharacterState::IdleStateEnter() {
 }
 
 void BasePlayerAttackCharacterState::OnPlayerInput(Vector3 direction, float pressForce) {
-    if (!IsPressed(*model, pressForce)) return IdleStateEnter();
-    if (!model->IsMotion) MotionStateEnter();
-    if (model->IsInAttackArea) model->MoveAccordingEnemyEvent(direction, pressForce);
+    if (!IsPressed(*model, pressForce)) {
+        IdleStateEnter();
+    } else if (!model->IsMotion) {
+        MotionStateEnter();
+    } else if (model->IsInAttackArea) {
+        model->MoveAccordingEnemyEvent(direction, pressForce);
+    }
 }
 
 void MeleeAttackEnterPlayerCharacterState::Enter() {
