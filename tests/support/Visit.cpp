@@ -193,7 +193,7 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
     Play(FrameSeconds());
     bool hasStopped = false;
     for (const Vector3& corner : corners) {
-        const float close = std::max(0.3f, near - DistanceOnGround(corner, place));
+        const float close = &corner == &corners.back() ? near : 0.3f;
         PlayUntil(
             [&] {
                 hasStopped |= isStopped && isStopped();

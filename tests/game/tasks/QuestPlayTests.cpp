@@ -148,7 +148,10 @@ private:
         };
         const float near = _isHeldUp ? AtItsEnd : NearEnough;
         if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
-            _visit.WalkTo(*_trailEnd, AtItsEnd, isAttacked);
+            const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
+            _visit.WalkTo(end, AtItsEnd, [&] {
+                return isAttacked() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
+            });
             _isHeldUp = isAttacked();
         }
         _visit.Play(0.5);
