@@ -7,6 +7,7 @@
 #include "engine/interface/text/Label.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
+#include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
 
@@ -24,7 +25,7 @@ void SceneFaderController::Construct(Optional<ILoadingHintService> hintService) 
 
 void SceneFaderController::Show(Delegate<void()> onShown) {
     SetPercent(1);
-    if (_hintText && _hintService) _hintText->SetText(_hintService->GetNextHint());
+    if (_hintText && _hintService) _hintText->SetText(Localization::Text(_hintService->GetNextHint()));
     Play(&BaseSceneFaderAnimation::Show, Bind(this, [this, onShown] {
         CallGuarded(onShown);
         _shown = Drawing::IsSceneCovered = true;
@@ -78,7 +79,7 @@ void SceneFaderController::SetLoadPercent(int percent) {
 
 void SceneFaderController::SetPercent(int percent) {
     _currentPercent = percent;
-    if (_loadingText) _loadingText->SetText(Format("Loading... {0}%", percent));
+    if (_loadingText) _loadingText->SetText(Format(Localization::Text("common.loading", "Loading... {0}%"), percent));
     if (_sliderLoad) _sliderLoad->SetValue(static_cast<float>(percent) / 100);
 }
 
