@@ -189,6 +189,7 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
         return task ? task->ID() : "";
     };
     while (current() != "task_find_stella") {
+        ASSERT_FALSE(HasFailure());
         if (!current().empty()) visit.Get<ITaskProvider>().CurrentTask()->Complete(false);
         visit.Play(0.5);
     }
