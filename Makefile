@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test test-release look portraits build debug bench format packages
+.PHONY: run test test-release look walk portraits build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -26,7 +26,13 @@ test-release: build
 # Draws the home scene: make look AT=-10,8 GIVE=Wood:30,Coins:5 SECONDS=5 TO=/tmp/home.png. All are optional.
 look: debug
 	@cmake --build --preset debug --target test_content
-	@LOOK=1 build/debug/tests/test_content --gtest_filter=Look.* --gtest_brief=1
+	@LOOK=1 build/debug/tests/test_content --gtest_filter=Look.AtTheGame --gtest_brief=1
+
+# Draws the hero's walk through the camp, a picture each second: make walk SCREEN=1280x960 TO=/tmp/walk. WAY="-10,5 12,0"
+# leads her elsewhere, AT=40,0 lets her begin behind a closed gate.
+walk: debug
+	@cmake --build --preset debug --target test_content
+	@WALK=1 build/debug/tests/test_content --gtest_filter=Look.AlongHerWay --gtest_brief=1
 
 # Draws the crew's cards after their figures.
 portraits: debug

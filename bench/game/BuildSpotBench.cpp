@@ -3,6 +3,7 @@
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/TimerService.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/raids/buildspots/BuildInteractionLock.h"
@@ -23,6 +24,7 @@ void CountBesideBuildSpots(benchmark::State& state) {
             container.Bind<IBuildInteractionLock>().To<BuildInteractionLock>().Single();
             container.Bind<ITurretBuildSpotSaveContext>().To<DefaultTurretBuildSpotSaveContext>().Single();
             container.Bind<TurretBuildSpotSaveHandler>().ToSelf().Single();
+            container.Bind<EnemyColliderResolver>().ToSelf().Single();
             container.Bind<IChoiceService>().To<ChoiceService>().Single();
         }};
     std::vector<Ref<TurretBuildSpotController>> spots;

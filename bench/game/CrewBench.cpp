@@ -10,7 +10,7 @@ namespace {
 
 /// 0: alone. 1: with five people.
 void RunRoundTheYard(benchmark::State& state) {
-    Home home(state.range(0) == 1);
+    Home home({.HasCrew = state.range(0) == 1});
     int frame = 0;
     const auto run = [&] {
         const float angle = static_cast<float>(frame++) / 2;
@@ -24,7 +24,7 @@ void RunRoundTheYard(benchmark::State& state) {
 BENCHMARK(RunRoundTheYard)->Arg(0)->Arg(1)->Iterations(2000)->Unit(benchmark::kMicrosecond);
 
 void CutTrees(benchmark::State& state) {
-    Home home(state.range(0) == 1);
+    Home home({.HasCrew = state.range(0) == 1});
     Scenes::ActiveContainer().Resolve<IToolProgressService>().SetLevel(1);
     home.Hero->SetTo({-19.4f, 0, 7.4f});
     for (int i = 0; i < 120; ++i) home.Frame();

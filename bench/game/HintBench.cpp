@@ -10,10 +10,12 @@
 namespace game {
 namespace {
 
-/// 0: the display without any places. 1: with 30 of them. 2: 8 of them work.
+/// 0: the strips without any places. 1: with 30 of them. 2: 8 of them work.
 void IdleHints(benchmark::State& state) {
     FlightWorld world({1920, 1080}, [](Container& container) { container.Bind<WorldTimerHints>().ToSelf().Single(); });
-    world.Game.Build(R"({ "prefab": "@UI/Hud" })");
+    world.Game.Build(
+        R"({ "rect": { "at": "Fill" }, "components": [{ "type": "Canvas" }, { "type": "InGameUIController" }],
+                          "children": [{ "prefab": "@UI/Hints/Buildings" }, { "prefab": "@UI/Hints/Strip" }] })");
     if (state.range(0) > 0) {
         world.Game.Build(R"({ "position": [0, 10, -10], "rotation": [45, 0, 0],
                               "components": [{ "type": "TimerHintZoneCameraDetector", "Layers": ["HintZone"] }] })");

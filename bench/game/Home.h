@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/data/Files.h"
+#include "BenchFolder.h"
+#include "engine/http/HttpClient.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/ClockControl.h"
@@ -16,35 +17,60 @@
 
 namespace game {
 
-/// The real game, without pictures.
+struct HomeOptions {
+    bool HasCrew = false;
+    bool HasQuests = false;
+    bool HasPictures = false;  // a window that nobody sees; pictures are made once FrameLoop::DrawsPictures is set
+    Vector2Int WindowSize{1920, 1080};
+};
+
+/// The real game with its own content, for a player who has just begun.
 class Home {
 public:
-    explicit Home(bool hasCrew) {
-        const std::filesystem::path folder = std::filesystem::temp_directory_path() / "cinderhold-bench";
-        std::filesystem::remove_all(folder);
+    explicit Home(HomeOptions options = {}) : _options(options) {
+        std::filesystem::remove_all(BenchFolder());
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         setenv("SDL_AUDIODRIVER", "dummy", 0);
-        engine::detail::ClockControl::UseVirtualTime(true);
-        Application::Start({.Headless = true, .DataFolder = folder});
-        FrameLoop::Current()->DrawsPictures = false;
-        auto& messages = ProjectContainer().Resolve<IMessagingService>();
-        messages.Subscribe<SceneLoadedMessage>(
-            Bind([] { ProjectContainer().Resolve<ITaskProvider>().Setup({}, "home"); }), SubscriptionType::Permanent);
-        bool hasArrived = false;
-        messages.Subscribe<OnFadeHidedMessage>(Bind([&hasArrived] { hasArrived = true; }), SubscriptionType::Permanent);
-        while (!hasArrived) Frame();
-        Hero = Find<PlayerCharacterController>();
-        if (hasCrew) TakeCrewAlong();
+        Open();
+        if (_options.HasCrew) TakeCrewAlong();
     }
     ~Home() {
         EndProgram();
-        std::filesystem::remove_all(std::filesystem::temp_directory_path() / "cinderhold-bench");
+        std::filesystem::remove_all(BenchFolder());
     }
     void Frame() { FrameLoop::Current()->Frame(1.0 / 60); }
+    void Play(double seconds) {
+        for (int left = static_cast<int>(seconds * 60); left > 0; --left) Frame();
+    }
+    /// Closes the game and opens it again.
+    void ComeBack() {
+        EndProgram();
+        Open();
+    }
 
     Ref<PlayerCharacterController> Hero;
 
 private:
+    void Open() {
+        engine::detail::ClockControl::UseVirtualTime(true);
+        HttpClient::Instead = [](const HttpRequest&) {
+            return std::optional(HttpResponse{.Result = HttpResult::Success, .Status = 204});
+        };
+        Application::Start(
+            {.Headless = !_options.HasPictures, .DataFolder = BenchFolder(), .WindowSize = _options.WindowSize});
+        FrameLoop::Current()->DrawsPictures = false;
+        auto& messages = ProjectContainer().Resolve<IMessagingService>();
+        if (!_options.HasQuests) {
+            messages.Subscribe<SceneLoadedMessage>(
+                Bind([] { ProjectContainer().Resolve<ITaskProvider>().Setup({}, "home"); }),
+                SubscriptionType::Permanent);
+        }
+        bool hasArrived = false;
+        messages.Subscribe<OnFadeHidedMessage>(Bind([&hasArrived] { hasArrived = true; }), SubscriptionType::Permanent);
+        while (!hasArrived) Frame();
+        Hero = Find<PlayerCharacterController>();
+    }
+
     void TakeCrewAlong() {
         auto& squad = Scenes::ActiveContainer().Resolve<SquadService>();
         int place = 0;
@@ -55,6 +81,8 @@ private:
             squad.EquipUnit(id);
         }
     }
+
+    HomeOptions _options;
 };
 
 }  // namespace game

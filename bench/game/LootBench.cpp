@@ -1,4 +1,5 @@
 // Blows are what players do most, and a scene is full of things that take them.
+#include "BenchFolder.h"
 #include "engine/animation/particles/ParticleSystem.h"
 #include "engine/assets/Assets.h"
 #include "engine/data/Files.h"
@@ -16,7 +17,7 @@ namespace {
 class Forest {
 public:
     explicit Forest(int count) {
-        Files::UseFolder(std::filesystem::temp_directory_path() / "cinderhold-bench");
+        Files::UseFolder(BenchFolder());
         _game.emplace([](Container& container) {
             container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
             container.Bind<LootableColliderResolver>().ToSelf().Single();

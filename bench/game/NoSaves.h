@@ -15,6 +15,7 @@ struct NoSaves final : Object, ISaveService {
     void SwitchSlot(std::string_view) override {}
     void ReloadSlot() override {}
     bool ForceSave() override { return true; }
+    void SaveSoon() override {}
     void SaveRecord(std::string_view, RootSaveData&, const ValueType&, const void*) override {}
     void LoadRecord(std::string_view, const ValueType&, void*) override {}
 };

@@ -12,7 +12,7 @@ namespace game {
 namespace {
 
 void ChooseNextThingToBreak(benchmark::State& state) {
-    const Home home(false);
+    const Home home;
     Container& scene = Scenes::ActiveContainer();
     std::vector<Ref<LootableTaskObject>> things =
         scene.Resolve<ITaskObjectsRegistry>().GetObjectsGroup<LootableTaskObject>();

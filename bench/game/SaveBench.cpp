@@ -1,4 +1,5 @@
 // Progress is saved at every hit and every collected unit, and must survive whatever happens.
+#include "BenchFolder.h"
 #include "engine/data/Files.h"
 #include "engine/tasks/Worker.h"
 #include "game/save/ISaveService.h"
@@ -44,7 +45,7 @@ Record<Entry> MakeRecord() {
 /// The game in a folder of its own.
 class Play {
 public:
-    Play() { Files::UseFolder(std::filesystem::temp_directory_path() / "cinderhold-bench"); }
+    Play() { Files::UseFolder(BenchFolder()); }
     ~Play() {
         _game.reset();
         Files::Delete(Files::DataFolder().parent_path());

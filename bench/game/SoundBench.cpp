@@ -9,7 +9,7 @@ namespace game {
 namespace {
 
 void PlayTwoHundredSounds(benchmark::State& state) {
-    Home home(false);
+    Home home;
     auto& sounds = ProjectContainer().Resolve<SoundHandler>();
     const Ptr<AudioData> hit = sounds.Config().MeleeHits.GetNext();
     const Vector3 place = home.Hero->GetPosition();

@@ -10,7 +10,7 @@ namespace {
 
 /// With all that the frame does after it: layout, and the interface's picture.
 void OpenSquadPanel(benchmark::State& state) {
-    Home home(false);
+    Home home;
     auto& messages = Scenes::ActiveContainer().Resolve<IMessagingService>();
     for (auto _ : state) {
         messages.Publish(AskSquadPanelOpen{});
@@ -25,7 +25,7 @@ BENCHMARK(OpenSquadPanel)->Iterations(100)->Unit(benchmark::kMicrosecond);
 
 /// 0: while the panel is closed. 1: while it is open.
 void ChangeCard(benchmark::State& state) {
-    Home home(false);
+    Home home;
     auto& squad = Scenes::ActiveContainer().Resolve<SquadService>();
     squad.AddCardToUnit("stellaria_1", 1);
     if (state.range(0) == 1) Scenes::ActiveContainer().Resolve<IMessagingService>().Publish(AskSquadPanelOpen{});

@@ -37,10 +37,19 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
         float Reach;  // how near one must come
     };
     const Place places[] = {
-        {"cutter", {0, 0, -1}, 1.2f},        {"panel press", {-10, 0, 8}, 2.2f}, {"terminal", {0, 0, 14}, 2},
-        {"workshop", {10, 0, 8}, 2},         {"Magpie", {2, 0, -18}, 2.5f},      {"locker", {17, 0, -3}, 1.2f},
-        {"weapon bench", {12, 0, -1}, 1.4f}, {"notice board", {-4, 0, 5}, 1.2f}, {"lantern", {-2, 0, 10}, 1.2f},
-        {"east gate", {30, 0, 0}, 1.5f},     {"west trunks", {-30, 0, 0}, 2},    {"north wrecks", {0, 0, 22}, 2},
+        {"cutter", {0, 0, -1}, 1.2f},
+        {"panel press", {-10, 0, 8}, 2.2f},
+        {"terminal", {0, 0, 14}, 2},
+        {"workshop", {10, 0, 8}, 2},
+        {"Magpie", {2, 0, -18}, 2.5f},
+        {"locker", {17, 0, -3}, 1.2f},
+        {"weapon bench", {12, 0, -1}, 1.4f},
+        {"notice board", {-4, 0, 5}, 1.2f},
+        {"lantern", {-2, 0, 10}, 1.2f},
+        {"east gate", {30, 0, 0}, 1.5f},
+        {"west trunks", {-30, 0, 0}, 2},
+        {"north wrecks", {0, 0, 22}, 2},
+        {"end of the jetty", {-9, 0, -28.2f}, 0.5f},
     };
     for (const auto& [name, middle, reach] : places) {
         const Path way = WayTo(middle);
@@ -93,7 +102,7 @@ TEST_F(Home, LetsNobodyOutOfTheirZone) {
         Vector3 Start;
         Bounds Inside;
     };
-    const Zone zones[] = {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -25}, {30.6f, 1.6f, 22.5f})},
+    const Zone zones[] = {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -28.9f}, {30.6f, 1.6f, 22.5f})},  // out on the jetty
                           {{52, 1, 0}, Bounds::Between({30, 0.5f, -25}, {77.2f, 1.6f, 22.5f})},
                           {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})}};
     struct Walker {

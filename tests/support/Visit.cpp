@@ -21,7 +21,6 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/save/ISaveStorage.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
@@ -136,8 +135,7 @@ void Visit::ComeBack(TimeSpan later) {
 }
 
 void Visit::BreakDown() {
-    const auto& storage = ProjectContainer().Resolve<ISaveStorage>();
-    PlayUntil([&storage] { return !storage.IsFlushing(); });  // a copy in the middle would be no moment in time
+    Worker::Drain();  // a copy while it writes would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
     std::filesystem::create_directories(folder);  // nothing may have reached it yet

@@ -46,6 +46,7 @@ try {
         now[path] = hash(common, JSON.stringify(description));
         if (before[path] === now[path] && existsSync(target)) continue;
         mkdirSync(dirname(target), { recursive: true });
+        rmSync(target, { force: true }); // a running game goes on with the old file
         writeFileSync(target, render());
         ++count;
     }

@@ -156,6 +156,11 @@ bool Tween::IsPlaying() const {
     return !root.IsPaused && !root.IsFinished;
 }
 
+float Tween::Progress() const {
+    const TweenRecord* tween = Find();
+    return tween && tween->Elapsed < tween->Length ? static_cast<float>(tween->Elapsed / tween->Length) : 1;
+}
+
 detail::TweenWait Tween::operator co_await() const { return {*this, false}; }
 detail::TweenWait Tween::With(CancelToken token) const { return {*this, false, std::move(token)}; }
 QuietWait<detail::TweenWait> Tween::Quiet() const { return QuietWait<detail::TweenWait>(*this, false); }

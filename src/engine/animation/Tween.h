@@ -125,6 +125,8 @@ public:
     bool IsAlive() const { return Find() != nullptr; }
     /// Neither paused nor at its end; a delay counts as playing.
     bool IsPlaying() const;
+    /// From 0 to 1 of its first pass; 1 also when it has gone.
+    float Progress() const;
 
     /// `co_await tween`: Canceled if it is killed. Cancelling the wait kills the tween.
     detail::TweenWait operator co_await() const;

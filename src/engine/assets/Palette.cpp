@@ -33,7 +33,7 @@ Colors ReadColors(const std::filesystem::path& file) {
 std::optional<Color> Palette::Find(std::string_view name) {
     static std::filesystem::path readFrom;
     static Colors colors;
-    const std::filesystem::path file = AssetStore::Current().FindFile("project/palette.json");
+    const std::filesystem::path file = AssetStore::Current().FileOf("project/palette");
     if (file != readFrom) {
         colors = ReadColors(file);
         readFrom = file;

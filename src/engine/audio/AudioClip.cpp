@@ -1,10 +1,10 @@
 #include "engine/audio/AudioClip.h"
 
 #include "engine/assets/AssetStore.h"
-#include "engine/data/Files.h"
 
 #include <SDL.h>
 #include <algorithm>
+#include <cstring>
 #include <memory>
 #include <stdexcept>
 
@@ -25,18 +25,51 @@ std::vector<int16_t> Convert(const SDL_AudioSpec& from, int channels, std::span<
     return samples;
 }
 
-Ptr<Object> ReadWav(const std::string&, const std::filesystem::path& path) {
-    const std::string file = Files::Read(path).value();
-    return AudioClip::FromWav(std::as_bytes(std::span(file)));
-}
+/// How nearly all WAV files begin; the samples follow.
+struct PlainHead {
+    char Riff[4];
+    uint32_t RestSize;
+    char Wave[8];
+    uint32_t FormatSize;
+    uint16_t Format;
+    uint16_t Channels;
+    uint32_t Rate;
+    uint32_t BytesPerSecond;
+    uint16_t FrameSize;
+    uint16_t Bits;
+    char Data[4];
+    uint32_t DataSize;
+
+    /// 16 bits, one or two channels: what the sound thread reads.
+    bool IsPlayable() const {
+        return std::string_view(Riff, 4) == "RIFF" && std::string_view(Wave, 8) == "WAVEfmt " && FormatSize == 16 &&
+               Format == 1 && Bits == 16 && (Channels == 1 || Channels == 2) && Rate > 0 &&
+               std::string_view(Data, 4) == "data";
+    }
+};
+static_assert(sizeof(PlainHead) == 44);
+
+Ptr<Object> ReadWav(const std::string&, const std::filesystem::path& path) { return AudioClip::FromFile(path); }
 
 const detail::AssetReaderRegistration registration({{".wav"}, &ReadWav});
 
 }  // namespace
 
 AudioClip::AudioClip(std::vector<int16_t> samples, int channels, int rate)
-    : _samples(std::move(samples)), _channels(channels), _rate(rate) {
+    : _own(std::move(samples)), _samples(_own), _channels(channels), _rate(rate) {
     if (channels < 1 || channels > 2 || rate <= 0) throw std::invalid_argument("A clip has one or two channels");
+}
+
+Ptr<AudioClip> AudioClip::FromFile(const std::filesystem::path& path) {
+    auto file = std::make_unique<MappedFile>(path);
+    const std::span<const std::byte> content = file->Content();
+    PlainHead head{};
+    if (content.size() >= sizeof(head)) std::memcpy(&head, content.data(), sizeof(head));
+    if (!head.IsPlayable() || content.size() - sizeof(head) < head.DataSize) return FromWav(content);
+    auto clip = New<AudioClip>(std::vector<int16_t>(), head.Channels, static_cast<int>(head.Rate));
+    clip->_samples = {reinterpret_cast<const int16_t*>(content.data() + sizeof(head)), head.DataSize / sizeof(int16_t)};
+    clip->_file = std::move(file);
+    return clip;
 }
 
 Ptr<AudioClip> AudioClip::FromWav(std::span<const std::byte> file) {

@@ -101,10 +101,10 @@ std::optional<std::string> Files::Read(const fs::path& path) {
     }
     struct stat status{};
     if (::fstat(file.Get(), &status) != 0) Fail("read", path);
-    std::string content(static_cast<size_t>(status.st_size), '\0');
+    // One byte more than expected tells the end, also of a file that grows meanwhile.
+    std::string content(static_cast<size_t>(status.st_size) + 1, '\0');
     size_t size = 0;
     for (;;) {
-        // One byte more than expected tells the end, also of a file that grows meanwhile.
         if (size == content.size()) content.resize(size + std::max<size_t>(size / 2, 1));
         const ssize_t read = ::read(file.Get(), content.data() + size, content.size() - size);
         if (read < 0 && errno == EINTR) continue;

@@ -20,6 +20,9 @@ public:
     /// The same as a PNG file. False, with an error line, if that can't be done.
     static bool SaveScreenshot(const std::filesystem::path& file);
 
+    /// Nobody sees the scene now: it is drawn small, just so that all of it has been on the graphics card once.
+    static inline bool IsSceneCovered = false;
+
     /// Flat pictures in the scene, after everything else that stands in it. Once for each camera; the places lead to
     /// the world.
     static Event<const Camera&, QuadBatch&> OnDrawInScene;

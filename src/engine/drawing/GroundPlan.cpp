@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
+#include <ranges>
 
 namespace engine {
 
@@ -59,6 +61,29 @@ float Strength(const GroundStroke& stroke, Vector2 place, int seed, float wider 
     return 1 - Clamp((beyond + wander) / stroke.Fade, 0.f, 1.f);
 }
 
+/// Most strokes are far from most triangles.
+class StrokeArea {
+public:
+    StrokeArea(const GroundStroke& stroke, float cell) : Stroke(stroke) {
+        const float reach = stroke.Width / 2 + stroke.Wander + std::max(stroke.Fade, 0.0f) * 1.5f + cell;
+        for (const Vector2 point : stroke.Line) {
+            _min = {std::min(_min.X, point.X - reach), std::min(_min.Y, point.Y - reach)};
+            _max = {std::max(_max.X, point.X + reach), std::max(_max.Y, point.Y + reach)};
+        }
+    }
+    /// Where it doesn't, the stroke changes nothing.
+    bool Reaches(Vector2 place) const {
+        return place.X > _min.X && place.X < _max.X && place.Y > _min.Y && place.Y < _max.Y;
+    }
+
+    const GroundStroke& Stroke;
+
+private:
+    static constexpr float Far = std::numeric_limits<float>::max();
+    Vector2 _min{Far, Far};
+    Vector2 _max{-Far, -Far};
+};
+
 class GroundBuilder {
 public:
     explicit GroundBuilder(const GroundPlan& plan)
@@ -67,7 +92,14 @@ public:
           _min(plan.Center - plan.Size / 2),
           _max(plan.Center + plan.Size / 2),
           _columns(std::max(1, static_cast<int>(std::ceil(plan.Size.X / _cell)))),
-          _rows(std::max(1, static_cast<int>(std::ceil(plan.Size.Y / _cell / RowHeight)))) {}
+          _rows(std::max(1, static_cast<int>(std::ceil(plan.Size.Y / _cell / RowHeight)))) {
+        for (const GroundStroke& stroke : plan.Strokes) _strokes.emplace_back(stroke, _cell);
+        const size_t corners = static_cast<size_t>(_columns + 1) * static_cast<size_t>(_rows) * 6;
+        _data.Indices.reserve(corners);
+        _data.Positions.reserve(corners);
+        _data.Normals.reserve(corners);
+        _data.Colors.reserve(corners);
+    }
 
     MeshData Build() {
         for (int row = 0; row <= _rows; ++row) {
@@ -95,8 +127,9 @@ private:
         }
         place = {Clamp(place.X, _min.X, _max.X), Clamp(place.Y, _min.Y, _max.Y)};
         float height = isInside ? -Noise(column, row, _plan.Seed + 2) * _plan.Roughness : 0;
-        for (const GroundStroke& stroke : _plan.Strokes) {
-            if (stroke.Height && !stroke.Line.empty()) {
+        for (const StrokeArea& area : _strokes) {
+            const GroundStroke& stroke = area.Stroke;
+            if (stroke.Height && area.Reaches(place)) {
                 height = LerpUnclamped(height, *stroke.Height, Strength(stroke, place, _plan.Seed));
             }
         }
@@ -108,8 +141,9 @@ private:
     /// Onto the edge of the uppermost clean stroke that is near, so that its triangles end there. Where paths meet, the
     /// edges inside them don't count.
     Vector2 ToEdges(Vector2 place) const {
-        for (auto stroke = _plan.Strokes.rbegin(); stroke != _plan.Strokes.rend(); ++stroke) {
-            if (!IsClean(*stroke)) continue;
+        for (const StrokeArea& area : std::views::reverse(_strokes)) {
+            const GroundStroke* stroke = &area.Stroke;
+            if (!IsClean(*stroke) || !area.Reaches(place)) continue;
             const Vector2 middle = NearestOn(stroke->Line, place);
             const float away = Distance(middle, place);
             const float reach = Reach(*stroke, middle, place, _plan.Seed);
@@ -117,7 +151,7 @@ private:
             if (away <= 1e-3f || std::abs(beyond) >= _cell * 0.55f) continue;
             const Vector2 edge = middle + (place - middle) * (reach / away);
             const bool isInside = std::ranges::any_of(_plan.Strokes, [&](const GroundStroke& other) {
-                return &other != &*stroke && IsClean(other) && other.Color == stroke->Color &&
+                return &other != stroke && IsClean(other) && other.Color == stroke->Color &&
                        Strength(other, edge, _plan.Seed, -0.05f) > 0;
             });
             if (!isInside) return edge;
@@ -151,8 +185,9 @@ private:
         const Vector3 middle = (a + b + c) / 3;
         const Vector2 place{middle.X, middle.Z};
         ::engine::Color color = _plan.Color;
-        for (const GroundStroke& stroke : _plan.Strokes) {
-            if (stroke.Color && !stroke.Line.empty()) {
+        for (const StrokeArea& area : _strokes) {
+            const GroundStroke& stroke = area.Stroke;
+            if (stroke.Color && area.Reaches(place)) {
                 // A splinter between two paths belongs to them.
                 const float wider = isSplinter && stroke.Fade <= 0 ? _cell * 0.15f : 0;
                 color = Lerp(color, *stroke.Color, Strength(stroke, place, _plan.Seed, wider));
@@ -174,6 +209,7 @@ private:
     const Vector2 _max;
     const int _columns;
     const int _rows;
+    std::vector<StrokeArea> _strokes;
     std::vector<Vector3> _corners;
     MeshData _data;
 };

@@ -56,12 +56,13 @@ void SpreadColors(std::span<Pixel> pixels, int width, int height) {
     }
 }
 
-Ptr<Texture> MakeTexture(std::vector<Pixel> pixels, int width, int height) {
+std::vector<std::byte> Finish(std::vector<Pixel> pixels, int width, int height) {
     SpreadColors(pixels, width, height);
     const auto* bytes = reinterpret_cast<const std::byte*>(pixels.data());
-    return Texture::Make({.Width = width, .Height = height, .Mipmaps = true},
-                         {bytes, bytes + pixels.size() * sizeof(Pixel)});
+    return {bytes, bytes + pixels.size() * sizeof(Pixel)};
 }
+
+TextureSettings PictureOf(int width, int height) { return {.Width = width, .Height = height, .Mipmaps = true}; }
 
 Image Decode(std::span<const std::byte> file) {
     const std::unique_ptr<GdkPixbufLoader, Unref> loader(gdk_pixbuf_loader_new());
@@ -85,12 +86,7 @@ void FillRounded(cairo_t* cairo, double width, double height, Color color) {
     cairo_fill(cairo);
 }
 
-}  // namespace
-
-Ptr<Texture> DecodeImage(std::span<const std::byte> pngOrJpeg) {
-    if (pngOrJpeg.empty()) return {};
-    const Image image = Decode(pngOrJpeg);
-    if (!image) return {};
+std::vector<std::byte> PixelsOf(const Image& image) {
     const int width = gdk_pixbuf_get_width(image.get());
     const int height = gdk_pixbuf_get_height(image.get());
     const auto stride = static_cast<size_t>(gdk_pixbuf_get_rowstride(image.get()));
@@ -100,14 +96,49 @@ Ptr<Texture> DecodeImage(std::span<const std::byte> pngOrJpeg) {
         std::memcpy(&pixels[static_cast<size_t>(height - 1 - row) * width], rows + row * stride,
                     static_cast<size_t>(width) * 4);
     }
-    return MakeTexture(std::move(pixels), width, height);
+    return Finish(std::move(pixels), width, height);
+}
+
+/// As the head of a PNG file says it.
+std::optional<Vector2Int> PngSize(std::string_view file) {
+    constexpr std::string_view Start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
+    if (!file.starts_with(Start) || file.size() < Start.size() + 8) return {};
+    const auto number = [&](size_t place) {
+        int value = 0;
+        for (size_t i = 0; i < 4; ++i) value = value << 8 | static_cast<unsigned char>(file[place + i]);
+        return value;
+    };
+    const Vector2Int size{number(Start.size()), number(Start.size() + 4)};
+    const auto fits = [](int side) { return side > 0 && side <= 16384; };
+    return fits(size.X) && fits(size.Y) ? std::optional(size) : std::nullopt;
+}
+
+}  // namespace
+
+Ptr<Texture> DecodeImage(std::span<const std::byte> pngOrJpeg) {
+    if (pngOrJpeg.empty()) return {};
+    const Image image = Decode(pngOrJpeg);
+    if (!image) return {};
+    return Texture::Make(PictureOf(gdk_pixbuf_get_width(image.get()), gdk_pixbuf_get_height(image.get())),
+                         PixelsOf(image));
+}
+
+Ptr<Texture> DecodeLater(std::string file) {
+    const std::optional<Vector2Int> size = PngSize(file);
+    if (!size) return DecodeImage(std::as_bytes(std::span(file)));
+    return Texture::MakeLater(PictureOf(size->X, size->Y), [file = std::move(file)] {
+        const Image image = Decode(std::as_bytes(std::span(file)));
+        return image ? PixelsOf(image) : std::vector<std::byte>();
+    });
 }
 
 struct VectorImage::Handle {
     std::unique_ptr<RsvgHandle, Unref> Svg;
+
+    std::vector<std::byte> Draw(Vector2Int size, Color color, Color tile) const;
 };
 
-VectorImage::VectorImage(const std::string& svg) : _handle(std::make_unique<Handle>()) {
+VectorImage::VectorImage(const std::string& svg) : _handle(std::make_shared<Handle>()) {
     GError* error = nullptr;
     _handle->Svg.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
     if (_handle->Svg) return;
@@ -115,8 +146,6 @@ VectorImage::VectorImage(const std::string& svg) : _handle(std::make_unique<Hand
     g_error_free(error);
     throw DataError(words);
 }
-
-VectorImage::~VectorImage() = default;
 
 Vector2 VectorImage::Size() const {
     double width = 0;
@@ -131,9 +160,13 @@ Vector2 VectorImage::Size() const {
 }
 
 Ptr<Texture> VectorImage::Draw(Vector2Int size, Color color, Color tile) const {
+    return Texture::MakeLater(PictureOf(size.X, size.Y),
+                              [handle = _handle, size, color, tile] { return handle->Draw(size, color, tile); });
+}
+
+std::vector<std::byte> VectorImage::Handle::Draw(Vector2Int size, Color color, Color tile) const {
     const std::string style = "svg { color: #" + color.HexRgb() + " }";
-    rsvg_handle_set_stylesheet(_handle->Svg.get(), reinterpret_cast<const guint8*>(style.data()), style.size(),
-                               nullptr);
+    rsvg_handle_set_stylesheet(Svg.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), nullptr);
 
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.X, size.Y), &cairo_surface_destroy);
@@ -143,7 +176,7 @@ Ptr<Texture> VectorImage::Draw(Vector2Int size, Color color, Color tile) const {
         FillRounded(cairo.get(), place.width, place.height, tile);
         place = {place.width * 0.12, place.height * 0.12, place.width * 0.76, place.height * 0.76};
     }
-    rsvg_handle_render_document(_handle->Svg.get(), cairo.get(), &place, nullptr);
+    rsvg_handle_render_document(Svg.get(), cairo.get(), &place, nullptr);
     cairo_surface_flush(surface.get());
 
     const auto* rows = cairo_image_surface_get_data(surface.get());
@@ -156,13 +189,14 @@ Ptr<Texture> VectorImage::Draw(Vector2Int size, Color color, Color tile) const {
             const uint32_t opacity = packed >> 24;
             // Cairo's colours are multiplied with their opacity.
             const auto part = [&](int shift) {
-                return std::byte(
-                    opacity == 0 ? 0 : std::min(((packed >> shift & 255) * 255 + opacity / 2) / opacity, 255u));
+                const uint32_t value = packed >> shift & 255;
+                if (opacity == 0 || opacity == 255) return std::byte(value);
+                return std::byte(std::min((value * 255 + opacity / 2) / opacity, 255u));
             };
             pixels[static_cast<size_t>(y) * size.X + x] = {{part(16), part(8), part(0)}, std::byte(opacity)};
         }
     }
-    return MakeTexture(std::move(pixels), size.X, size.Y);
+    return Finish(std::move(pixels), size.X, size.Y);
 }
 
 bool WritePng(const std::filesystem::path& file, int width, int height, std::span<const std::byte> pixels) {

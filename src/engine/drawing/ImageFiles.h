@@ -14,22 +14,24 @@ namespace engine {
 
 class Texture;
 
+/// PNG or JPEG. None for what is neither; a fault further inside is logged when somebody needs the picture.
+Ptr<Texture> DecodeLater(std::string file);
+
 /// A drawing made of shapes, to be drawn at any size.
 class VectorImage {
 public:
     /// Throws DataError with the reader's words.
     explicit VectorImage(const std::string& svg);
-    ~VectorImage();
 
     /// As the drawing gives it.
     Vector2 Size() const;
     /// `color` takes the place of "currentColor". `tile`, if it is opaque at all, fills a rounded square behind the
-    /// drawing, which then keeps some distance from the edge.
+    /// drawing, which then keeps some distance from the edge. One call for each image.
     Ptr<Texture> Draw(Vector2Int pixels, Color color = Color::Black, Color tile = Color::Clear) const;
 
 private:
     struct Handle;
-    std::unique_ptr<Handle> _handle;
+    std::shared_ptr<Handle> _handle;
 };
 
 /// RGBA, the bottom row first. False, with an error line, if the file can't be written.

@@ -265,7 +265,14 @@ private:
 }  // namespace
 
 MeshData BuildSolids(const std::vector<Solid>& solids, FlatTriangles flat) {
-    MeshData data;
+    // Built where there was room for the last one, and copied in its final size.
+    static MeshData data;
+    data.Positions.clear();
+    data.Normals.clear();
+    data.Colors.clear();
+    data.Uvs.clear();
+    data.Indices.clear();
+    data.Parts.clear();
     SolidBuilder builder(data, flat == FlatTriangles::Keep);
     int materials = 1;
     for (const Solid& solid : solids) materials = std::max(materials, solid.Material + 1);

@@ -59,7 +59,7 @@ Ptr<Object> ReadSprite(const std::string& key, const std::filesystem::path& file
     if (file.extension() == ".svg") {
         sprite = ReadDrawing(content);
     } else {
-        sprite = MakeSprite(DecodeImage(std::as_bytes(std::span(content))));
+        sprite = MakeSprite(DecodeLater(content));
     }
     if (!sprite) throw DataError("isn't a picture");
     AssetStore::Current().Put(key, sprite);

@@ -4,6 +4,9 @@
 #include "engine/drawing/gpu/GpuTexture.h"
 #include "engine/log/Log.h"
 #include "engine/math/Numbers.h"
+#include "engine/tasks/Worker.h"
+
+#include <mutex>
 
 namespace engine {
 
@@ -24,27 +27,18 @@ Ptr<Texture> MakeChecker() {
     return texture;
 }
 
-/// Each pixel becomes the mean of four.
-std::vector<std::byte> Halve(const std::vector<std::byte>& pixels, TextureSettings& settings) {
-    const int width = settings.Width / 2;
-    const int height = settings.Height / 2;
-    std::vector<std::byte> half(static_cast<size_t>(width) * height * 4);
-    const auto at = [&](int x, int y, int c) {
-        return std::to_integer<int>(pixels[(static_cast<size_t>(y) * settings.Width + x) * 4 + c]);
-    };
-    for (int i = 0; i < width * height * 4; ++i) {
-        const int x = i / 4 % width * 2;
-        const int y = i / 4 / width * 2;
-        const int c = i % 4;
-        half[static_cast<size_t>(i)] =
-            std::byte((at(x, y, c) + at(x + 1, y, c) + at(x, y + 1, c) + at(x + 1, y + 1, c) + 2) / 4);
-    }
-    settings.Width = width;
-    settings.Height = height;
-    return half;
-}
-
 }  // namespace
+
+/// For the thread and the game: whoever comes first makes them, the other one waits.
+struct Texture::Later {
+    std::function<std::vector<std::byte>()> Make;
+    std::once_flag Once;
+    std::vector<std::byte> Pixels;
+
+    void MakeOnce() {
+        std::call_once(Once, [this] { Pixels = std::exchange(Make, nullptr)(); });
+    }
+};
 
 Texture::Texture() = default;
 Texture::~Texture() = default;
@@ -64,6 +58,24 @@ Ptr<Texture> Texture::Make(const TextureSettings& settings, std::vector<std::byt
     return texture;
 }
 
+Ptr<Texture> Texture::MakeLater(const TextureSettings& settings, std::function<std::vector<std::byte>()> pixels) {
+    auto texture = New<Texture>();
+    texture->_settings = settings;
+    texture->_later = std::make_shared<Later>(std::move(pixels));
+    if (GpuResource::CanExist()) Worker::RunAhead([later = texture->_later] { later->MakeOnce(); });
+    return texture;
+}
+
+std::vector<std::byte>& Texture::Pixels() const {
+    if (const std::shared_ptr<Later> later = std::exchange(_later, nullptr)) {
+        later->MakeOnce();
+        _pixels = std::move(later->Pixels);
+        if (_pixels.empty()) Log::Error("A picture can't be read", Ref<Object>(const_cast<Texture*>(this)));
+        _pixels.resize(static_cast<size_t>(Width()) * Height() * BytesPerPixel(_settings.Format));
+    }
+    return _pixels;
+}
+
 const Ptr<Texture>& Texture::White() {
     static const Ptr<Texture> white = Make({}, std::vector(4, std::byte{255}));
     return white;
@@ -77,7 +89,7 @@ const Ptr<Texture>& Texture::Missing() {
 void Texture::Update(int x, int y, int width, int height, std::span<const std::byte> pixels) {
     const size_t rowLength = static_cast<size_t>(std::max(width, 0)) * BytesPerPixel(_settings.Format);
     if (x < 0 || y < 0 || width < 1 || height < 1 || x > Width() - width || y > Height() - height ||
-        pixels.size() != rowLength * height || _pixels.empty()) {
+        pixels.size() != rowLength * height || Pixels().empty()) {
         Log::Error("A part that doesn't fit into the texture was refused", Ref<Object>(this));
         return;
     }
@@ -113,10 +125,10 @@ uint32_t Texture::OnGpu() const {
     const int reduction = canShrink ? std::min(Quality::InUse().TextureReduction, 3) : 0;
     if (std::exchange(_reduction, reduction) != reduction) _gpu.reset();
     const GpuTexture* gpu = MakeOnce(_gpu, [&] {
-        if (reduction == 0) return std::make_unique<GpuTexture>(_settings, _pixels);
+        if (reduction == 0) return std::make_unique<GpuTexture>(_settings, Pixels());
         TextureSettings settings = _settings;
-        std::vector<std::byte> pixels = _pixels;
-        for (int i = 0; i < reduction; ++i) pixels = Halve(pixels, settings);
+        std::vector<std::byte> pixels = Pixels();
+        for (int i = 0; i < reduction; ++i) pixels = HalvePicture(pixels, settings);
         return std::make_unique<GpuTexture>(settings, pixels);
     });
     return gpu ? gpu->Handle() : 0;

@@ -6,6 +6,7 @@
 #include "engine/math/Vector2.h"
 
 #include <cstddef>
+#include <functional>
 #include <memory>
 #include <span>
 #include <vector>
@@ -43,6 +44,9 @@ public:
     ~Texture() override;
     /// Without pixels it starts as transparent black. Pixels of a wrong length are refused with an error line.
     static Ptr<Texture> Make(const TextureSettings& settings, std::vector<std::byte> pixels = {});
+    /// Its pixels are made when they are first needed; with a window a thread beside the game makes them before that.
+    /// The function touches no game object. Nothing in its answer means that it failed.
+    static Ptr<Texture> MakeLater(const TextureSettings& settings, std::function<std::vector<std::byte>()> pixels);
     static const Ptr<Texture>& White();
     /// What stands for a picture that is missing: a checkered square that nobody overlooks.
     static const Ptr<Texture>& Missing();
@@ -57,7 +61,7 @@ public:
     /// Black outside. Render textures answer slowly.
     Color PixelAt(int x, int y) const;
     /// In its own format, the bottom row first.
-    virtual std::vector<std::byte> ReadPixels() const { return _pixels; }
+    virtual std::vector<std::byte> ReadPixels() const { return Pixels(); }
 
     /// Its name on the graphics card; 0 when it can't be drawn: without a window, or after its release.
     virtual uint32_t OnGpu() const;
@@ -68,7 +72,11 @@ protected:
     TextureSettings _settings;
 
 private:
-    std::vector<std::byte> _pixels;
+    struct Later;
+    std::vector<std::byte>& Pixels() const;
+
+    mutable std::vector<std::byte> _pixels;
+    mutable std::shared_ptr<Later> _later;
     mutable std::unique_ptr<GpuTexture> _gpu;
     mutable int _reduction = 0;  // how often the one on the card is halved
 };

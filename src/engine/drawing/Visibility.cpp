@@ -57,12 +57,18 @@ bool ViewVolume::Touches(const Bounds& bounds) const {
     });
 }
 
-void Visibility::Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows) {
+FloatRange Visibility::Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows) {
+    constexpr float Far = std::numeric_limits<float>::max();
+    FloatRange heights{Far, -Far};
     for (const Renderer* renderer : renderers) {
         if (renderer->ForcedOff() || renderer->IsDoomed() || !layers.Has(renderer->Owner().Layer())) continue;
         if (onlyShadows && !renderer->CastShadows()) continue;
-        if (volume.Touches(renderer->WorldBounds())) renderer->Draw(list);
+        const Bounds bounds = renderer->WorldBounds();
+        if (!volume.Touches(bounds)) continue;
+        renderer->Draw(list);
+        heights = {std::min(heights.Min, bounds.Min().Y), std::max(heights.Max, bounds.Max().Y)};
     }
+    return heights;
 }
 
 void Visibility::Add(Renderer& renderer) {

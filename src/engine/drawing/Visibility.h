@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Bounds.h"
+#include "engine/math/FloatRange.h"
 #include "engine/math/Matrix4.h"
 #include "engine/scene/LayerMask.h"
 
@@ -27,8 +28,9 @@ public:
     /// Once a frame, right before drawing and also without it: tells components what came into view and what left it.
     static void Test();
 
-    /// Lets the renderers inside a volume hand over what they draw, or only those that cast shadows.
-    static void Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows = false);
+    /// Lets the renderers inside a volume hand over what they draw, or only those that cast shadows. Gives the lowest
+    /// and the highest place that they reach.
+    static FloatRange Collect(const ViewVolume& volume, LayerMask layers, DrawList& list, bool onlyShadows = false);
 
 private:
     friend class Renderer;

@@ -26,7 +26,6 @@ struct Table {
 };
 
 Table table;
-uint32_t version = 0;
 
 bool IsLayer(int layer) { return layer >= 0 && layer < Layers::Count; }
 
@@ -47,12 +46,10 @@ std::string Layers::ToText(LayerMask layers) {
 
 bool Layers::Meet(int a, int b) { return IsLayer(a) && IsLayer(b) && table.Meeting[a].Has(b); }
 LayerMask Layers::MeetingWith(int layer) { return IsLayer(layer) ? table.Meeting[layer] : LayerMask::None; }
-uint32_t Layers::Version() { return version; }
 
 void Layers::SetMeet(int a, int b, bool meet) {
     if (!IsLayer(a) || !IsLayer(b) || Meet(a, b) == meet) return;
     table.Set(a, b, meet);
-    ++version;
 }
 
 void Layers::Define(const std::vector<LayerEntry>& layers) {
@@ -72,12 +69,8 @@ void Layers::Define(const std::vector<LayerEntry>& layers) {
         }
     }
     table = std::move(next);
-    ++version;
 }
 
-void Layers::Reset() {
-    table = Table();
-    ++version;
-}
+void Layers::Reset() { table = Table(); }
 
 }  // namespace engine

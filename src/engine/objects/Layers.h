@@ -34,8 +34,6 @@ public:
     static void SetMeet(int a, int b, bool meet);
     /// All that the layer meets.
     static LayerMask MeetingWith(int layer);
-    /// Grows with each change of who meets whom.
-    static uint32_t Version();
 
     /// Replaces the whole table. Throws on a name that is unknown or stands there twice, and then changes nothing.
     static void Define(const std::vector<LayerEntry>& layers);

@@ -125,6 +125,7 @@ void ColliderWorld::Refresh(ColliderEntry& entry) {
     entry.Box = entry.Shape.Solid.WorldBounds();
     entry.IsTrigger = entry.Source->IsTrigger();
     entry.Layer = entry.Source->Owner().Layer();
+    entry.Meets = Layers::MeetingWith(entry.Layer);
     SetBody(entry, BodyOf(entry));
     if (entry.Shape.Mesh && entry.Shape.Mesh->IsEmpty()) {
         _tree.Remove(entry);
@@ -138,12 +139,11 @@ void ColliderWorld::TakeOverAll() {
     for (size_t i = _bodies.size(); i-- > 0;) {
         if (_bodies[i]->Source->IsDoomed()) Leave(*_bodies[i]);
     }
-    const bool isTableNew = std::exchange(_layersVersion, Layers::Version()) != Layers::Version();
     for (size_t i = _present.size(); i-- > 0;) {
         ColliderEntry& entry = *_present[i];
         if (!entry.IsPresent()) {
             Leave(entry);
-        } else if (isTableNew || entry.Layer != entry.Source->Owner().Layer()) {
+        } else if (entry.Layer != entry.Source->Owner().Layer() || entry.Meets != Layers::MeetingWith(entry.Layer)) {
             Note(entry);
         }
     }

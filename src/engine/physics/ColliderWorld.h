@@ -3,6 +3,7 @@
 #include "engine/objects/Transform.h"
 #include "engine/physics/ColliderShape.h"
 #include "engine/physics/ColliderTree.h"
+#include "engine/scene/LayerMask.h"
 
 #include <cstdint>
 #include <deque>
@@ -38,6 +39,7 @@ struct ColliderEntry final : PoseWatch {
     Bounds Box;
     BodyEntry* Body = nullptr;  // the nearest on its object or above it
     int Layer = 0;
+    LayerMask Meets;  // what its layer met when it was taken over
     bool IsTrigger = false;
     bool IsInTriggerTree = false;
 
@@ -114,7 +116,6 @@ private:
     std::unordered_map<const SceneObject*, BodyEntry*> _bodyByOwner;
     bool _hasNewBodies = false;
     uint32_t _latestStay = 0;
-    uint32_t _layersVersion = 0;
 };
 
 }  // namespace engine::detail

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Bullet.h"
 #include "engine/physics/ColliderShape.h"
+#include "engine/scene/LayerMask.h"
 
 #include <memory>
 #include <vector>
@@ -20,7 +21,7 @@ struct SolidPart {
     std::unique_ptr<btRigidBody> Alone;
     BodyEntry* MergedInto = nullptr;
     btTransform InBody;
-    uint32_t LayersVersion = 0;  // of the table by which it was decided whom it touches
+    LayerMask Meets;  // by which it was decided whom it touches
 };
 
 /// A dynamic body.

@@ -86,9 +86,9 @@ void SolidParts::StandAlone(ColliderEntry& entry) {
         if (isKinematic) part.Alone->setCollisionFlags(btCollisionObject::CF_KINEMATIC_OBJECT);
     }
     btRigidBody& object = *part.Alone;
-    const bool isRefiltered = std::exchange(part.LayersVersion, Layers::Version()) != Layers::Version() ||
-                              object.getUserIndex() != static_cast<int>(layers) ||
-                              BulletWorld::BodyOf(object) != entry.Body;
+    const bool isRefiltered =
+        std::exchange(part.Meets, Layers::MeetingWith(entry.Layer)) != Layers::MeetingWith(entry.Layer) ||
+        object.getUserIndex() != static_cast<int>(layers) || BulletWorld::BodyOf(object) != entry.Body;
     const bool isMoved = isNew || !(object.getWorldTransform() == place);
     if (isMoved && !isNew) Wake(BulletWorld::BoxOf(object));
     BulletWorld::Mark(*part.Shape, entry);
@@ -120,11 +120,11 @@ void SolidParts::Merge(ColliderEntry& entry) {
     const btTransform inBody = ToBullet(transform.Position(), transform.Rotation())
                                    .inverseTimes(ToBullet(entry.Shape.Solid.Center, entry.Shape.Rotation));
     const bool isAsBefore = part.MergedInto == entry.Body && IsSamePlace(part.InBody, inBody) &&
-                            part.Shape->getUserIndex() == entry.Layer && part.LayersVersion == Layers::Version();
+                            part.Shape->getUserIndex() == entry.Layer && part.Meets == Layers::MeetingWith(entry.Layer);
     if (isAsBefore) return;
     LeaveBody(part);
     BulletWorld::Mark(*part.Shape, entry);
-    part.LayersVersion = Layers::Version();
+    part.Meets = Layers::MeetingWith(entry.Layer);
     part.InBody = inBody;
     part.MergedInto = entry.Body;
     entry.Body->Simulated->Parts.push_back(&part);

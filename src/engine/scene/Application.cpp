@@ -6,6 +6,7 @@
 #include "engine/container/InstallerComponent.h"
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
+#include "engine/device/LargePages.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
@@ -126,6 +127,7 @@ void StartFirstScene(const std::string& name) {
 }  // namespace
 
 void Application::Start(const StartOptions& options) {
+    UseLargePages();
     Current().IsQuitting = false;
     Current().ExitCode = 0;
     Current().PlayStart.reset();

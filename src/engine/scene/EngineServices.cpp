@@ -20,7 +20,8 @@ namespace engine {
 void BindEngineServices(Container& container, const StartOptions& options, const ProjectSettings& settings) {
     container.Bind<Input>().ToSelf().Eager();
     container.Bind<AudioMixer>().ToSelf().Single();
-    if (!options.Headless) container.Bind<AudioDevice>().ToSelf().Eager();
+    const bool isHeardElsewhere = AudioOutput::Current() != nullptr;  // by a test
+    if (!options.Headless && !isHeardElsewhere) container.Bind<AudioDevice>().ToSelf().Eager();
     container.Bind<HttpClient>().ToSelf().Single();
     container.Bind<Device>().ToSelf().Single();
     container.Bind<ApplicationInfo>().Instance(ApplicationInfo{.Version = settings.Version,

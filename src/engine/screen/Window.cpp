@@ -93,6 +93,7 @@ void Window::Take(const SDL_Event& event) {
     if (event.type == SDL_WINDOWEVENT) {
         switch (event.window.event) {
             case SDL_WINDOWEVENT_FOCUS_GAINED:
+                SetHidden(false);  // where that isn't told, the game would sleep for good
                 SetFocus(true);
                 break;
             case SDL_WINDOWEVENT_FOCUS_LOST:

@@ -2,6 +2,7 @@
 
 #include "engine/events/Event.h"
 
+#include <array>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -52,7 +53,7 @@ private:
             lock.unlock();
             job.Work();
             job.Work = nullptr;
-            Post(std::move(job.Deliver));
+            if (job.Deliver) Post(std::move(job.Deliver));
             lock.lock();
             _isWorking = false;
             _changed.notify_all();
@@ -77,9 +78,13 @@ PostBox& Posted() {
     return box;
 }
 
-Thread& TheThread() {
+Thread& FileThread() {
     static Thread thread;
     return thread;
+}
+std::array<Thread, 3>& AheadThreads() {
+    static std::array<Thread, 3> threads;
+    return threads;
 }
 
 std::vector<std::function<void()>> TakePosted() {
@@ -90,10 +95,18 @@ std::vector<std::function<void()>> TakePosted() {
 }  // namespace
 
 void Worker::Add(std::function<void()> job, std::function<void()> deliver) {
-    TheThread().Add({std::move(job), std::move(deliver)});
+    FileThread().Add({std::move(job), std::move(deliver)});
 }
 
-void Worker::Drain() { TheThread().Drain(); }
+void Worker::RunAhead(std::function<void()> work) {
+    static size_t next = 0;
+    AheadThreads()[next++ % AheadThreads().size()].Add({std::move(work), {}});
+}
+
+void Worker::Drain() {
+    FileThread().Drain();
+    for (Thread& thread : AheadThreads()) thread.Drain();
+}
 
 void Post(std::function<void()> action) {
     const std::lock_guard lock(Posted().Mutex);

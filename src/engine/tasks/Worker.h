@@ -15,6 +15,9 @@ public:
     template <class F>
     static Task<std::invoke_result_t<F>> Run(F work);
 
+    /// Work that only saves time later, on threads of its own, so that no file waits for it. In no order.
+    static void RunAhead(std::function<void()> work);
+
     /// Blocks until no job runs or waits. Their tasks go on in the next frame.
     static void Drain();
 

@@ -83,7 +83,8 @@ Task<> ProjectInitializer::RunAsync() {
         _bootProfiler.Complete();
         co_await OpenFirstScene();
     } catch (const Canceled&) {
-        throw;  // the program ends
+        if (Application::IsQuitting()) throw;
+        failure = "A step of the start was called off";
     } catch (const std::exception& exception) {
         failure = exception.what();
     }

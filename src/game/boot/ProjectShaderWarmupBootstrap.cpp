@@ -8,6 +8,7 @@
 #include "engine/drawing/SkinnedRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/tasks/Completion.h"
 #include "engine/tasks/Waits.h"
 #include "game/core/BootProfiler.h"
 #include "game/economy/IMilestonesService.h"
@@ -42,10 +43,10 @@ Task<> ProjectShaderWarmupBootstrap::WarmupEnd() {
 }
 
 Task<> ProjectShaderWarmupBootstrap::Warmup() {
+    const Finally over([this] { _isWarmingUp = false; });  // also when it fails: the start waits for it
     while (_shaderVariants->WarmUpNext(VariantsPerFrame)) co_await NextFrame();
     _milestonesService->Reach(_milestone);
     BootTimelineMarkers::Record("Shader warmup complete");
-    _isWarmingUp = false;
 }
 
 Task<> RendererShaderWarmup::Warmup() {

@@ -51,7 +51,7 @@ void InputHandler::Update() {
 
 // Arrows, or W, A, S and D, push the joystick as far as it goes. The curtain stops fingers by itself, and these here.
 void InputHandler::FollowKeys() {
-    const Vector2 way = _curtain && _curtain->Shown() ? Vector2::Zero : KeyDirection(_input);
+    const Vector2 way = _curtain && _curtain->HidesHero() ? Vector2::Zero : KeyDirection(_input);
     if (way == Vector2::Zero) {
         if (!std::exchange(_isPressedByKeys, false)) return;
         _isPressed = _isDragStarted = false;

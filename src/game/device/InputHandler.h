@@ -15,7 +15,7 @@ class ISceneCurtain;
 /// direction on the ground and a strength. Keys push it too. The player's states call Update once a frame.
 class InputHandler : public Object {
 public:
-    InputHandler(IInputConfig& config, Input& input, Screen& screen, Optional<ISceneCurtain> curtain = {});
+    InputHandler(IInputConfig& config, Input& input, Screen& screen, Optional<ISceneCurtain> curtain);
 
     Event<> OnPress;
     Event<> OnStartDrag;

@@ -12,7 +12,7 @@ void MilestonesService::Reach(std::string_view milestoneId) {
     if (IsReached(milestoneId)) return;
     _data->ReachedMilestones.emplace_back(milestoneId);
     _data.Save();
-    _saveService.ForceSave();
+    _saveService.SaveSoon();
 }
 
 }  // namespace game

@@ -21,6 +21,10 @@ namespace {
 constexpr std::string_view LanguageSaveKey = "language_key";
 }
 
+std::string Localization::Text(std::string_view code, std::string_view defaultText) {
+    return Instance()->GetText(code, defaultText, "").Text;
+}
+
 Ref<LocalizationService> Localization::Instance() {
     constexpr std::string_view Key = "LocalizationService";
     static Ref<LocalizationService> instance;

@@ -79,6 +79,10 @@ class Localization {
 public:
     /// content/LocalizationService.json; an empty one where there is no such file.
     static Ref<LocalizationService> Instance();
+    /// What stands in the table under the code, in the player's language; without such a code the default text.
+    static std::string Text(std::string_view code, std::string_view defaultText);
+    /// What people read where content or code has a plain text: it may be the code of one in the table.
+    static std::string Text(std::string_view codeOrText) { return Text(codeOrText, codeOrText); }
 };
 
 }  // namespace game

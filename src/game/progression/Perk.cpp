@@ -23,12 +23,12 @@ REGISTER_TYPE(ResourcePerk);
 DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftData, "CraftData"))
 REGISTER_TYPE(CraftSpeed);
 
-std::string ResourcePerk::Subject() const { return _resource ? _resource->Name : ""; }
+std::string ResourcePerk::Subject() const { return _resource ? _resource->ShownName() : ""; }
 
 std::string_view CraftSpeed::CraftId() const { return _craftData ? std::string_view(_craftData->ID) : ""; }
 std::string CraftSpeed::Subject() const {
     const Ptr<ResourceData> product = _craftData ? _craftData->CraftSwapRequest().ResourceOut.Data : nullptr;
-    return product ? product->Name : "";
+    return product ? product->ShownName() : "";
 }
 
 std::string Perk::ValueText(std::optional<Color> color) const {
@@ -41,13 +41,13 @@ std::string Perk::ValueText(std::optional<Color> color) const {
 }
 
 Ptr<LocalizationTextFormatToLocalizationText> Perk::GetTextSetter(std::optional<Color> color) const {
-    const std::string value = ValueText(color);
-    if (_text && value == _textValue) return _text;
+    const std::string value = ValueText(color), subject = Subject();
+    if (_text && subject + value == _textValue) return _text;
     if (!_generalPerk || !_generalPerk->LocalizationDescription) return nullptr;
     _text = Cast<LocalizationTextFormatToLocalizationText>(
         RecordCopier().CopyRecord(*_generalPerk->LocalizationDescription));
-    _textValue = value;
-    _text->SetMoreToLocalizationTextFormat(Subject(), value);
+    _textValue = subject + value;
+    _text->SetMoreToLocalizationTextFormat(subject, value);
     return _text;
 }
 

@@ -1,41 +1,44 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
 #include "engine/objects/Object.h"
+#include "engine/phone/IAdverts.h"
 #include "game/Engine.h"
+#include "game/publisher/PellmarkRemoteJSONConfig.h"
 
-#include <string>
+#include <optional>
 #include <string_view>
-
-namespace engine {
-class IAdverts;
-struct AdEvent;
-}  // namespace engine
 
 namespace game {
 
-/// Videos that the player may watch for a reward: one at a time, the next one loads meanwhile.
+/// Adverts that fill the screen come one at a time, while the next ones load. The banner lies below the game.
 class PellmarkAds final : public Object {
 public:
     explicit PellmarkAds(IAdverts& adverts);
-    /// Without a unit there are no videos.
-    void Init(std::string rewardedUnit);
+    /// There are no adverts of a kind that has no unit.
+    void Init(const PellmarkAdsInternals& units);
     /// None before the game has its services.
     static Ref<PellmarkAds> Current();
 
-    bool RewardedAvailable() const;
-    /// Answers once, never within the call: whether the reward was earned.
-    void ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult);
+    /// Of a rewarded video or an interstitial.
+    bool IsAvailable(AdKind kind) const;
+    /// Answers once, never within the call: whether a reward was earned.
+    void Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult);
+
+    void ShowBanner();
+    void HideBanner();
 
 private:
-    void Load();
+    const std::string& UnitOf(AdKind kind) const;
+    void LoadAll();
+    void Load(AdKind kind);
     void HandleEvent(const AdEvent& event);
     void Answer(bool isEarned);
 
     IAdverts& _adverts;
-    std::string _rewardedUnit;
+    PellmarkAdsInternals _units;
+    std::optional<AdKind> _shown;
     Delegate<void(bool)> _onResult;
-    bool _isShowing = false;
+    bool _hasBanner = false;
 };
 
 }  // namespace game

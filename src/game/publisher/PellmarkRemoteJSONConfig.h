@@ -27,9 +27,12 @@ struct PellmarkGameSettings {
     REFLECT(PellmarkGameSettings, facebook_id, firebase_level_end, adjust_level_end_tokens, adjust_level_up_tokens)
 };
 
+/// The units that give adverts, a kind each; without one there are none.
 struct PellmarkAdsInternals {
-    std::string rewarded_id;  // the unit that gives rewarded videos; without one there are none
-    REFLECT(PellmarkAdsInternals, rewarded_id)
+    std::string rewarded_id;
+    std::string interstitial_id;
+    std::string banner_id;
+    REFLECT(PellmarkAdsInternals, rewarded_id, interstitial_id, banner_id)
 };
 
 /// A text in the languages in which it comes; the others are empty.

@@ -72,7 +72,7 @@ Task<> PellmarkStartup::InitRoutine() {
     PellmarkInstall::KeepFirstVersion(Pellmark::info);
     StartSession();
     if (!PellmarkRemoteConfig::gameSettings.facebook_id.empty()) bridge.StartSocial();
-    _services.Adverts.Init(PellmarkRemoteConfig::adsInternalSettings.rewarded_id);
+    _services.Adverts.Init(PellmarkRemoteConfig::adsInternalSettings);
 }
 
 Task<> PellmarkStartup::AskConsent() {

@@ -1,6 +1,7 @@
 #include "game/publisher/PublisherInstaller.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/debug/DebugPanel.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
 #include "game/publisher/Pellmark.h"
@@ -39,7 +40,10 @@ public:
         _cheats.RegisterDebugObject(Ref<Object>(this));
     }
     void Dispose() override { _cheats.UnregisterDebugObject(Ref<Object>(this)); }
-    void AskConsent() { Pellmark::ShowGDPRPopup(); }
+    void AskConsent() {
+        DebugPanel::Hide();  // it would lie over the window
+        Pellmark::ShowGDPRPopup();
+    }
 
 private:
     ICheatService& _cheats;

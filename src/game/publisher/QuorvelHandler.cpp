@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/events/EventHolder.h"
+#include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "game/core/UIEvents.h"
 #include "game/publisher/Pellmark.h"
@@ -26,22 +27,51 @@ std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
     return server ? server->GetServerTime() : std::nullopt;
 }
 
+bool QuorvelHandler::IsRewardAvailable(std::string_view) {
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return adverts && adverts->IsAvailable(AdKind::Rewarded);
+}
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
     const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
     if (skips && skips->IsNoRewardAds()) return onResult(true);
-    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
-    if (!adverts || !adverts->RewardedAvailable()) {
+    if (!IsRewardAvailable(placement)) {
+        Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});
         return onResult(false);
     }
-    adverts->ShowRewarded(placement, Bind([onResult](bool isWatched) {
-                              onResult(isWatched);
-                              EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
-                              EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
-                          }));
+    PellmarkAds::Current()->Show(AdKind::Rewarded, placement, Bind([onResult](bool isWatched) {
+                                     onResult(isWatched);
+                                     EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
+                                     EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
+                                 }));
+}
+
+bool QuorvelHandler::IsInterstitialAvailable(std::string_view) {
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return adverts && !Pellmark::IsNoAds() && adverts->IsAvailable(AdKind::Interstitial);
+}
+bool QuorvelHandler::ShowInterstitial(std::string_view placement, const Delegate<void()>& onClosed) {
+    if (!IsInterstitialAvailable(placement)) {
+        Log::Info("Interstitial show failed!");
+        return false;
+    }
+    PellmarkAds::Current()->Show(AdKind::Interstitial, placement, Bind([onClosed] {
+                                     onClosed();
+                                     EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::CallEvent({});
+                                 }));
+    return true;
+}
+
+void QuorvelHandler::ShowBanner() {
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    if (adverts && !Pellmark::IsNoAds()) adverts->ShowBanner();
+}
+void QuorvelHandler::HideBanner() {
+    if (const Ref<PellmarkAds> adverts = PellmarkAds::Current()) adverts->HideBanner();
 }
 
 void QuorvelHandler::NoAds() {
+    HideBanner();
     Pellmark::NoAds();
     if (const auto state = ProjectContainer().TryResolve<INoAdsProvider>()) state->OnNoAdsChanged.RaiseGuarded();
 }

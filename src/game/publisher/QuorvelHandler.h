@@ -13,8 +13,17 @@ namespace game {
 struct QuorvelHandler {
     /// None until the publisher's server told its time.
     static std::optional<DateTime> TryGetServerUtcNow();
+    static bool IsRewardAvailable(std::string_view placement);
     /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
     static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);
+
+    // Adverts that only interrupt: on desktops there are none, and nowhere for who has paid for a game without them.
+
+    static bool IsInterstitialAvailable(std::string_view placement);
+    /// False when there is none. Else it tells, always later, that the game goes on.
+    static bool ShowInterstitial(std::string_view placement, const Delegate<void()>& onClosed);
+    static void ShowBanner();
+    static void HideBanner();
 
     /// The player has paid for a game without adverts; and the way back, for testers.
     static void NoAds();

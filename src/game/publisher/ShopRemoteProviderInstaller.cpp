@@ -20,11 +20,18 @@ Table Read(const std::string& text, std::string_view name) {
     return PellmarkRemoteUtility::GetRemote<Table>(text, CustomLogger("[" + std::string(name) + "] "));
 }
 
+/// "GemPurchases" of GemPurchasesRemoteCell.
+template <class Row>
+std::string_view FamilyOf() {
+    const std::string_view name = Row::Describe().Name;
+    return name.substr(0, name.find("RemoteCell"));
+}
+
 template <class Row, std::string RemoteGameConfig::* Text>
 class PurchasesProvider final : public Object, public IRemoteProvider<Row> {
 public:
     std::vector<Row> GetRemoteData() const override {
-        return Read<ShopTable<Row>>(PellmarkManager::remoteConfig.*Text, Row::Describe().Name).Items;
+        return Read<ShopTable<Row>>(PellmarkManager::remoteConfig.*Text, FamilyOf<Row>()).Items;
     }
 };
 

@@ -49,6 +49,9 @@ public:
     /// When it returns true, everything saved is on the disk. False if the disk refused: that is logged, nothing is
     /// lost from memory, and the autosave tries again.
     virtual bool ForceSave() = 0;
+    /// Begins to write all that is saved by now, and doesn't hold up the frame: for steps of the player that mustn't
+    /// wait for the autosave.
+    virtual void SaveSoon() = 0;
 
 protected:
     virtual void SaveRecord(std::string_view key, RootSaveData& root, const ValueType& type, const void* record) = 0;

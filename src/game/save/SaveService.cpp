@@ -80,7 +80,7 @@ void SaveService::ReloadSlot() { _storage.InvalidateReadCache(); }
 
 void SaveService::OnTick(const TickData& tick) {
     _autoSaveTimer += tick.Delta;
-    if (_autoSaveTimer < AutoSaveCooldownSeconds) return;
+    if (_autoSaveTimer < AutoSaveCooldownSeconds || _storage.IsFlushing()) return;
     FlushIfDirtyAsync().Forget();
     _autoSaveTimer -= AutoSaveCooldownSeconds;
 }
@@ -112,6 +112,11 @@ bool SaveService::ForceSave() {
     _hasDirtyData = false;
     _autoSaveTimer = 0;
     return true;
+}
+
+void SaveService::SaveSoon() {
+    if (_storage.IsFlushing()) _autoSaveTimer = AutoSaveCooldownSeconds;  // once that is over
+    FlushIfDirtyAsync().Forget();
 }
 
 void SaveService::UpdateMeta() {

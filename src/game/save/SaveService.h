@@ -55,6 +55,7 @@ public:
     void SwitchSlot(std::string_view slotId) override;
     void ReloadSlot() override;
     bool ForceSave() override;
+    void SaveSoon() override;
 
 private:
     void SaveRecord(std::string_view key, RootSaveData& root, const ValueType& type, const void* record) override;

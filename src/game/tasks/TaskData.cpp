@@ -16,7 +16,7 @@ REGISTER_TYPE(TaskData);
 
 Ptr<ITask> TaskData::CreateTask(Container&) const { return {}; }
 
-void TaskData::OnLoaded() { _info = TaskInfo(_id, _info.Description(), _info.Icon()); }
+void TaskData::OnLoaded() { _info.SetID(_id); }
 
 bool TaskData::IsValidForLocation(std::string_view locationId) const {
     if (_locationLayer == LocationLayer::Any || _specifiedLocations.empty()) return true;

@@ -1,6 +1,7 @@
 #include "game/tasks/TaskInfo.h"
 
 #include "engine/drawing/Sprite.h"
+#include "game/localization/LocalizationService.h"
 
 namespace game {
 
@@ -8,5 +9,12 @@ DEFINE_REFLECTION(TaskInfo, NoBase, AS(_description, "Description"), AS(_icon, "
 
 TaskInfo::TaskInfo(std::string taskId, std::string description, Ptr<Sprite> icon)
     : _id(std::move(taskId)), _description(std::move(description)), _icon(std::move(icon)) {}
+
+std::string TaskInfo::Description() const {
+    std::string text = _description.empty() ? "" : Localization::Text(_description);
+    if (_value.empty()) return text;
+    text.erase(text.find_last_not_of(" \t\r\n") + 1);
+    return text.empty() ? _value : text + " " + _value;
+}
 
 }  // namespace game

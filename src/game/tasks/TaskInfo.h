@@ -20,12 +20,17 @@ public:
 
     /// Of the task, also for its steps.
     const std::string& ID() const { return _id; }
-    const std::string& Description() const { return _description; }
+    /// In the player's language, and with the value behind it.
+    std::string Description() const;
     const Ptr<Sprite>& Icon() const { return _icon; }
 
+    void SetID(std::string taskId) { _id = std::move(taskId); }
+    void SetValue(std::string value) { _value = std::move(value); }
+
 private:
-    std::string _id;  // not stored: whoever makes the record gives it
-    std::string _description;
+    std::string _id;           // not stored: whoever makes the record gives it
+    std::string _description;  // or the code of a text in the table
+    std::string _value;        // not stored
     Ptr<Sprite> _icon;
     DECLARE_REFLECTION(TaskInfo)
 };

@@ -84,8 +84,10 @@ void TaskProgressHandler::StartTask(const Ptr<TaskData>& taskData) {
     if (!taskData || !_taskFactory) return;
     _currentTask = _taskFactory->CreateTask(*taskData);
     if (!_currentTask) return Log::Error("The task '" + taskData->Id() + "' can't be played");
-    _currentTask->OnStart.Add(
-        Bind(this, [this](ITask& task, bool isAutoComplete) { OnTaskStart(task, isAutoComplete); }));
+    _currentTask->OnStart.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
+        if (!isAutoComplete) _saveHandler.SaveBegun(task.ID());
+        OnTaskStart(task, isAutoComplete);
+    }));
     _currentTask->OnComplete.Add(Bind<&TaskProgressHandler::HandleComplete>(this));
     const Ptr<ITask> kept = _currentTask;  // whoever hears of it may leave the scene at once
     kept->Start();
@@ -96,8 +98,9 @@ void TaskProgressHandler::HandleComplete(ITask& task, bool isAutoComplete) {
     task.OnComplete.Clear();
     const Ptr<ITask> kept = _currentTask;
     const Ptr<TaskData> completed = _currentData;
-    // What is done already brings nothing.
-    _saveHandler.SaveTask(_taskPool->ID(), task.ID(), !isAutoComplete && completed->HasReward());
+    // What was done before anybody asked brings nothing.
+    const bool wasAsked = !isAutoComplete || _saveHandler.HasBegun(task.ID());
+    _saveHandler.SaveTask(_taskPool->ID(), task.ID(), wasAsked && completed->HasReward());
     const CancelToken token = _start.Renew();
     OnTaskComplete(task, isAutoComplete);
     if (token.IsCanceled()) return;  // somebody left the scene

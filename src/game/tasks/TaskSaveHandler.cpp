@@ -27,6 +27,12 @@ std::vector<std::string> TaskSaveHandler::GetCompletedTasks(std::string_view poo
     return pool == _data.TasksPoolSaves.end() ? std::vector<std::string>() : pool->SavedTaskIds;
 }
 
+void TaskSaveHandler::SaveBegun(const std::string& taskId) {
+    if (HasBegun(taskId)) return;
+    _data.BegunTaskId = taskId;
+    Save();
+}
+
 void TaskSaveHandler::SaveTask(std::string_view poolId, const std::string& taskId, bool isRewardOwed) {
     AddTo(poolId, taskId);
     ++_data.GlobalTaskIndex;

@@ -18,7 +18,8 @@ struct TaskSaveData : RootSaveData {
     int GlobalTaskIndex = 1;
     std::vector<TaskPoolSaveEntry> TasksPoolSaves;
     std::vector<std::string> OwedRewardTaskIds;  // completed, but not paid yet
-    REFLECT_DERIVED(TaskSaveData, RootSaveData, GlobalTaskIndex, TasksPoolSaves, OwedRewardTaskIds)
+    std::string BegunTaskId;                     // the last that the player was asked to do
+    REFLECT_DERIVED(TaskSaveData, RootSaveData, GlobalTaskIndex, TasksPoolSaves, OwedRewardTaskIds, BegunTaskId)
 };
 
 /// How far the player is in every chain of tasks. Each change is saved at once.
@@ -32,6 +33,9 @@ public:
     bool IsTaskCompleted(std::string_view taskId) const { return _completed.contains(taskId); }
     std::vector<std::string> GetCompletedTasks(std::string_view poolId) const;
 
+    void SaveBegun(const std::string& taskId);
+    /// Also when the game was closed since then.
+    bool HasBegun(std::string_view taskId) const { return _data.BegunTaskId == taskId; }
     void SaveTask(std::string_view poolId, const std::string& taskId, bool isRewardOwed);
     const std::vector<std::string>& OwedRewards() const { return _data.OwedRewardTaskIds; }
     /// False if nothing was owed.

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/data/Files.h"
 #include "support/TestWorld.h"
 
 #include <chrono>
@@ -263,6 +264,13 @@ TEST_F(Audio, ReadsWavFiles) {
     EXPECT_GT(clip->Samples()[0], 32000);
     EXPECT_EQ(clip->Samples()[1], 0);
     EXPECT_EQ(clip->Samples()[2], -32768);
+
+    // What the game renders is played out of the file.
+    const std::filesystem::path plain = Files::DataFolder() / "Plain.wav";
+    Files::Write(plain, std::string_view("RIFF\x2a\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x64\0\0\0\xc8\0\0\0\2\0\x10\0"
+                                         "data\6\0\0\0\1\0\2\0\xff\xff",
+                                         50));
+    EXPECT_TRUE(std::ranges::equal(AudioClip::FromFile(plain)->Samples(), std::array{1, 2, -1}));
 }
 
 }  // namespace

@@ -58,7 +58,7 @@ TEST(Image, DrawsItsSpriteAsItsTypeSays) {
          {10, 100},
          [](Image& i) { i.SetType(ImageType::Sliced); },
          6,
-         {{-5, -50}, {5, 5}},
+         {{-5, -50}, {5, 2.5f}},
          {{0, 0}, {0.25f, 0.25f}}},
         {"tiled",
          {100, 40},

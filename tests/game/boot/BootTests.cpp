@@ -118,6 +118,29 @@ TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
     EXPECT_LT(Distance(Camera::Main()->Owner().Transform().Position() - hero.GetPosition(), view), way.X / 2);
 }
 
+TEST(Boot, LetsKeysSteerOnceTheCurtainIsHalfOpen) {
+    std::optional<Vector3> start;
+    bool wasHidden = true;
+    bool hasMoved = false;
+    const auto look = [&] {
+        TestHand(ProjectContainer().Resolve<Screen>(), Ptr<Input>(ProjectContainer().Resolve<Input>()))
+            .PressKey(SDLK_s);
+        const auto hero = Find<PlayerCharacterController>();
+        if (!hero || hasMoved) return;
+        if (!start) start = hero->GetPosition();
+        const auto& curtain = ProjectContainer().Resolve<ISceneCurtain>();
+        hasMoved = std::abs(hero->GetPosition().Z - start->Z) > 0.01f;
+        if (!hasMoved) {
+            wasHidden = curtain.HidesHero();
+            return;
+        }
+        EXPECT_FALSE(wasHidden);
+        EXPECT_TRUE(curtain.Shown());  // on its way out
+    };
+    const Visit visit({.AfterFrame = look});
+    EXPECT_TRUE(hasMoved);
+}
+
 TEST(Boot, GivesScenesEveryServiceThatFeaturesAskFor) {
     Visit visit;
     Container& scene = Scenes::ActiveContainer();

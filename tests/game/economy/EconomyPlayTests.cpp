@@ -1,6 +1,6 @@
-#include "support/EconomyGame.h"
 #include "engine/log/Log.h"
 #include "engine/math/Random.h"
+#include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
@@ -9,6 +9,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/economy/timers/TimerService.h"
+#include "support/EconomyGame.h"
 
 #include <algorithm>
 #include <climits>
@@ -169,6 +170,8 @@ private:
             Get<ISaveService>().ForceSave();
         } else {
             Get<IMilestonesService>().Reach("milestone_" + std::to_string(_milestones++));
+            Worker::Drain();
+            _game->Frame(0);
         }
         _onDisk = _books;
         for (auto& [craft, end] : _onDisk.Crafts) end = DateTime::FromUnixSeconds(end.UnixSeconds());

@@ -1,7 +1,7 @@
-#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/log/Log.h"
 #include "game/economy/MilestonesService.h"
+#include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/RecentResourcePickupRegistry.h"
@@ -13,6 +13,7 @@
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/lootbox/IFlyTargetFallbackProvider.h"
 #include "game/messaging/IMessagingService.h"
+#include "support/EconomyGame.h"
 
 #include <climits>
 #include <gmock/gmock.h>
@@ -122,11 +123,11 @@ TEST_F(Resources, GoOnWhenAListenerFails) {
 }
 
 TEST_F(Resources, LeaveTheOldCoinCounterItsFieldAndReadOddRecords) {
-    auto record = Saves().Load<ResourcesSaveData>("ResourcesData");
-    record.Coins = 77;
-    Saves().Save("ResourcesData", record);
+    const auto counter = New<GameResourcesController>(Game->Get<ResourceSaveHandler>());
+    counter->Initialize();
+    counter->SetCoins(77);
     Store().AddResource(Game->Wood, 1);
-    record = Saves().Load<ResourcesSaveData>("ResourcesData");
+    auto record = Saves().Load<ResourcesSaveData>("ResourcesData");
     EXPECT_EQ(record.Coins, 77);
     EXPECT_EQ(record.Version, 1);
 

@@ -2,6 +2,7 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
@@ -36,7 +37,10 @@ TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {
     EXPECT_FALSE(Player.IsShown("TaskWindow/Text")) << "she learns to walk first";
     Current().Complete(false);
     Player.Play(3);
-    EXPECT_EQ(Shown(), Current().Info().Description());
+    EXPECT_EQ(Shown(), "Take the cutter");
+    Localization::Instance()->SetLanguages(PellmarkLanguages::German);
+    EXPECT_EQ(Shown(), "Schneider nehmen");
+    Localization::Instance()->SetLanguages(PellmarkLanguages::English);
 
     EventHolder<TaskWindowHideRequest>::CallEvent({"test"});
     for (int i = 0; i < 2; ++i) {

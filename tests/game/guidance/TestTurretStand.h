@@ -28,6 +28,7 @@ public:
     TurretBuildSpotState CurrentState() const override { return _state; }
     int UpgradeLevel() const override { return 0; }
     bool HasActiveProgression() const override { return _state != TurretBuildSpotState::Built; }
+    std::string TimerId() const override { return "turret"; }
     Ptr<ITimer> ActiveTimer() const override { return _timer; }
     Ptr<Sprite> ProgressionIcon() const override { return _icon; }
     Ref<Transform> UiAnchor() const override { return Owner().Transform(); }

@@ -1,4 +1,5 @@
 #include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/interface/Font.h"
 #include "engine/interface/text/Label.h"
@@ -9,7 +10,9 @@
 #include "game/localization/TextFormat.h"
 #include "support/TestWorld.h"
 
+#include <algorithm>
 #include <gmock/gmock.h>
+#include <ranges>
 
 namespace game {
 namespace {
@@ -44,6 +47,30 @@ TEST_F(Texts, FitTheirPlaces) {
     }
 }
 
+TEST_F(Texts, AreWholeInEveryLanguage) {
+    const std::string table = Files::Read("content/Texts.tsv").value();
+    std::vector<std::string> languages;
+    for (const auto line : std::views::split(table, '\n')) {
+        std::vector<std::string> cells;
+        for (const auto cell : std::views::split(line, '\t')) cells.emplace_back(cell.begin(), cell.end());
+        if (languages.empty()) {
+            languages = cells;
+            continue;
+        }
+        if (cells.empty()) continue;  // the end of the last line
+        ASSERT_EQ(cells.size(), languages.size()) << cells[0] << " isn't translated";
+        const size_t longest = std::stoul(cells[1]);
+        for (size_t i = 2; i < cells.size(); ++i) {
+            const std::string& text = cells[i];
+            SCOPED_TRACE(cells[0] + " " + languages[i] + ": " + text);
+            const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+            EXPECT_GT(letters, 0);
+            EXPECT_LE(static_cast<size_t>(letters), longest);
+            for (const char* value : {"{0}", "{1}"}) EXPECT_EQ(text.contains(value), cells[2].contains(value));
+        }
+    }
+}
+
 TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     const Ref<SceneObject> sign = _world.Build(R"({ "name": "Sign", "rect": { "at": "Fill" }, "components": [
         { "type": "Label", "Font": "@Fonts/Numbers" },
@@ -73,7 +100,8 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Japanese"));
 
     // A text that isn't translated stands there in English letters.
-    setter->LocalizationObject = Text("quest.task_first_steps");
+    setter->LocalizationObject = New<LocalizationObject>("new.text");
+    setter->LocalizationObject->DefaultVariant.TextVariant = "Walk";
     setter->SetupText(second);
     EXPECT_EQ(second->Text(), "Walk");
     EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Text"));

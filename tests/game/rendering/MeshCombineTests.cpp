@@ -45,5 +45,43 @@ TEST(MeshCombine, DrawsManyAsOneAndGivesThemBack) {
     EXPECT_FALSE(group->FindBelow("Hidden")->Get<MeshRenderer>()->Enabled());
 }
 
+TEST(MeshCombine, DrivesSeveralAtOnce) {
+    TestWorld world;
+    const Ref<SceneObject> place = world.Build(R"({ "components": [{ "type": "SimpleMeshCombineMaster" }], "children": [
+        { "name": "Left", "components": [{ "type": "SimpleMeshCombine" }], "children": [
+            { "name": "Stone", "components": [{ "type": "MeshRenderer" }] },
+            { "name": "Flower", "components": [{ "type": "SkinnedRenderer" }] }] },
+        { "name": "Right", "components": [{ "type": "SimpleMeshCombine" }], "children": [
+            { "name": "Stone", "components": [{ "type": "MeshRenderer" }] }] }] })");
+    const Ptr<Material> stone = Material::Make(nullptr);
+    for (const Ref<MeshRenderer>& renderer : place->GetAllBelow<MeshRenderer>()) {
+        renderer->SetMesh(Triangle());
+        renderer->SetSharedMaterials({stone});
+    }
+    const Ref<MeshRenderer> source = place->FindBelow("Right")->FindBelow("Stone")->Get<MeshRenderer>();
+    PropertyBlock worn;
+    worn.SetFloat("Wear", 1);
+    source->SetBlock(worn, 0);
+
+    SimpleMeshCombineMaster& master = *place->Get<SimpleMeshCombineMaster>();
+    const auto all = place->GetAllBelow<SimpleMeshCombine>();
+    const auto combined = [&place] { return place->FindBelow("_Combined Mesh [Right]"); };
+    master.CombineAll(true, all);
+    EXPECT_TRUE(place->FindBelow("Flower")->Get<MeshRenderer>()->Enabled()) << "it goes on moving";
+    const Ref<SceneObject> first = combined();
+    EXPECT_TRUE(first->Get<MeshRenderer>()->Block(0).IsEmpty());
+    master.CombineAll(true, all);
+    EXPECT_EQ(combined(), first);
+    master.CombineWithPropertyBlockAll(true, all);
+    EXPECT_FALSE(first);
+    EXPECT_FALSE(combined()->Get<MeshRenderer>()->Block(0).IsEmpty());
+    EXPECT_FALSE(source->Enabled());
+
+    DestroyNow(*place->FindBelow("Left"));
+    master.CombineAll(false, all);
+    EXPECT_FALSE(combined());
+    EXPECT_TRUE(source->Enabled());
+}
+
 }  // namespace
 }  // namespace game

@@ -190,6 +190,27 @@ TEST_F(Saves, WaitForARunningFlushWhereTheyMustBeOnTheDisk) {
     EXPECT_EQ(Coins(), 1);
 }
 
+TEST_F(Saves, BeginAtOnceWhenAskedToAndFollowARunningFlush) {
+    Put(1);
+    Service().SaveSoon();
+    EndFlush();
+    RestartAfterPowerCut();
+    EXPECT_EQ(Coins(), 1);
+
+    SlowRecord slow;
+    Storage().Write("Slow", slow.Text);
+    Put(2);
+    Service().SaveSoon();
+    Put(3);
+    Service().SaveSoon();
+    slow.Release.set_value();
+    EndFlush();
+    Game().Frame();
+    EndFlush();
+    RestartAfterPowerCut();
+    EXPECT_EQ(Coins(), 3);
+}
+
 /// With a file in the place of the folder nothing can be written, by whatever user.
 TEST_F(Saves, LoseNothingWhenTheDiskRefuses) {
     Files::Write(SaveFolder(), "");

@@ -29,6 +29,7 @@ public:
         After(0.1, onHidden, ClockKind::Unscaled);
     }
     bool Shown() const override { return _isShown; }
+    bool HidesHero() const override { return _isShown; }
     void SetLoadPercent(int percent) override { Percent = std::max(Percent, percent); }
     int Percent = 0;
 

@@ -24,12 +24,13 @@
 
 // CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
 // hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960", CINDERHOLD_LANGUAGE what the game speaks: "German".
-// CINDERHOLD_SOUND names a WAV file for all that she hears.
+// CINDERHOLD_TIMES prints how long each quest took. CINDERHOLD_SOUND names a WAV file for all that she hears.
 
 namespace game {
 namespace {
 
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+const bool PrintsTimes = std::getenv("CINDERHOLD_TIMES") != nullptr;
 
 /// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
 /// of a panel. All she has is her thumb.
@@ -147,15 +148,18 @@ private:
         };
         const float near = _isHeldUp ? AtItsEnd : NearEnough;
         if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
-            _visit.WalkTo(*_trailEnd, AtItsEnd, isAttacked);
+            const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
+            _visit.WalkTo(end, AtItsEnd, [&] {
+                return isAttacked() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
+            });
             _isHeldUp = isAttacked();
         }
         _visit.Play(0.5);
         return true;
     }
 
-    static constexpr float AtItsEnd = 1.2f;
-    static constexpr float NearEnough = 1.8f;
+    static constexpr float AtItsEnd = 0.5f;
+    static constexpr float NearEnough = 1;
     static inline const Color Signal = *Color::FromHex("#F2A33A");
     Visit& _visit;
     Subscriptions _ground;
@@ -185,6 +189,7 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
         return task ? task->ID() : "";
     };
     while (current() != "task_find_stella") {
+        ASSERT_FALSE(HasFailure());
         if (!current().empty()) visit.Get<ITaskProvider>().CurrentTask()->Complete(false);
         visit.Play(0.5);
     }
@@ -230,6 +235,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     double untilClosed = 5, lost = 0, played = 0, untilPicture = 0;
     for (const std::string quest : Quests) {
         SCOPED_TRACE(quest);
+        const double begun = played;
         ASSERT_TRUE(visit.PlayUntil([&] {
             const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
             return task && task->ID() == quest;
@@ -247,9 +253,11 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
                                   std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
             }
             if ((untilClosed -= seconds) > 0) continue;
-            untilClosed = random.Range(10.f, 50.f);
+            // Now and then she has a long evening.
+            untilClosed = random.Range(0, 8) == 0 ? 300 : random.Range(10.f, 50.f);
             random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
         }
+        if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
     }
     newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "stellaria_1",

@@ -9,6 +9,7 @@
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ISubtask.h"
@@ -189,6 +190,16 @@ TEST(TaskKinds, AskForNothingMoreOnceAnOrderIsPaid) {
     const auto* steps = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
     ASSERT_EQ(steps->Subtasks().size(), 1u);
     EXPECT_TRUE(dynamic_cast<ITimerSubtask*>(steps->Subtasks().front().Get())) << "she waits for it";
+}
+
+TEST(TaskKinds, AskForWhatPerksLeaveOfAPrice) {
+    Visit visit({.HasQuests = true});
+    visit.GiveCutter();
+    visit.Get<PerksBonusProvider>().AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
+    SkipTo(visit, "task_sharper_cutter");
+    const auto* steps = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
+    EXPECT_EQ(steps->Subtasks()[0]->TargetProgress(), 1) << "of 3 panels";
+    EXPECT_EQ(steps->Subtasks()[1]->TargetProgress(), 2) << "of 5 metal";
 }
 
 TEST(TaskKinds, LeadToTheWorkshopForABetterToolAndBackToTheWork) {

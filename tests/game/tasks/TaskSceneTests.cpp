@@ -34,6 +34,18 @@ TEST_F(TaskScenes, PayAtTheNextStartWhatWasOwedWhenTheGameDied) {
     }
 }
 
+// She bought what was asked for, and closed the game before the last step: the panel's cross.
+TEST_F(TaskScenes, PayForWhatWasDoneBetweenBeginningAndNextStart) {
+    for (const char* task : {"Home_0", "Home_1", "Home_2"}) World->Get<TaskSaveHandler>().SaveTask("Home", task, false);
+    World->Get<TaskSaveHandler>().SaveBegun("Home_3");
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        World->Enter("Home");
+        EXPECT_EQ(World->Current(), "Home_4");
+        EXPECT_EQ(World->Get<IResourcesService>().GetResourceCount(World->Wood), 3);
+    }
+}
+
 TEST_F(TaskScenes, ChangeWithTheEndOfATaskAndStandSoFromThenOn) {
     const auto build = [&] {
         return World->Build(R"({"children": [

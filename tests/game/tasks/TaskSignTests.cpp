@@ -1,5 +1,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/objects/Transform.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
@@ -48,6 +50,15 @@ TEST(TaskObjects, StandForTheThingsOfHome) {
     EXPECT_TRUE(objects.TryGetObject<ToolWorkshopTaskObject>("tool_workshop"));
     EXPECT_TRUE(objects.TryGetObject<PickupItemTaskObject>("pickup_cutter"));
     EXPECT_EQ(objects.GetObjectsGroup<LootableTaskObject>().size(), FindAll<LootableController>().size());
+
+    for (const Ref<RepairableTaskObject>& repair : objects.GetObjectsGroup<RepairableTaskObject>()) {
+        std::vector<Ref<Collider>> found;
+        Physics::Current()->OverlapSphere(repair->GetPathTarget()->Position() + Vector3{0, 1, 0}, 0.3f, LayerMask::All,
+                                          found);
+        for (const Ref<Collider>& other : found) {
+            EXPECT_TRUE(other->IsTrigger()) << "The trail to " << repair->ID() << " ends in " << other->Owner().Name();
+        }
+    }
 }
 
 TEST(TaskSigns, AnArrowHangsOverTheCutterUntilSheTakesIt) {

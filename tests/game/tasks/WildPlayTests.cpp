@@ -1,4 +1,11 @@
+#include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/RectTransform.h"
+#include "engine/interface/controls/Button.h"
+#include "engine/interface/graphics/Graphic.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/math/Random.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/ITask.h"
@@ -26,21 +33,23 @@ double MegabytesInUse() {
     return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-/// A small child has the game: she presses, drags and holds whatever, wherever.
+/// A small child has the game: she presses, drags and holds whatever, wherever. Buttons are what she likes best.
 class Child {
 public:
     explicit Child(Visit& visit, int seed) : _visit(visit), _random(static_cast<uint32_t>(seed)) {}
 
     void Act() {
         TestHand hand = _visit.Hand();
-        const Vector2 from = Anywhere();
+        const Vector2 from = _random.Range(0, 3) == 0 ? SomeButton() : Anywhere();
         hand.Press(from);
         _visit.Play(_random.Range(0.03f, 0.3f));
         if (_random.Range(0.f, 1.f) < 0.5f) {
             hand.Move(Anywhere());
-            _visit.Play(_random.Range(0.1f, 4.f));
+            _visit.Play(_random.Range(0.1f, 8.f));
+            hand.Release(Anywhere());
+        } else {
+            hand.Release(from);
         }
-        hand.Release(Anywhere());
         _visit.Play(_random.Range(0.03f, 1.f));
     }
     /// Somebody older plays on for a while, so that there is more to press.
@@ -50,9 +59,42 @@ public:
             _visit.Give(resource->Name, 5);
         }
     }
+    /// To wherever there may be trouble, as far as they come in a while.
+    void BeLedAway() {
+        const Vector3 place{_random.Range(-60.f, 75.f), 0, _random.Range(-20.f, 20.f)};
+        for (int stretch = 0; stretch < 5; ++stretch) {
+            const double end = Clock::Now(ClockKind::Unscaled) + 4;
+            _visit.WalkTo(place, 1, [end] { return Clock::Now(ClockKind::Unscaled) > end; });
+        }
+    }
+    /// What opens the gates, the forge and the raids.
+    void GetRepairs() {
+        for (const char* repair : {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship"}) {
+            _visit.Get<IRepairableSaveHandler>().SaveClaimed(repair);
+        }
+    }
 
 private:
     Vector2 Anywhere() { return {_random.Range(0.f, 1919.f), _random.Range(0.f, 1079.f)}; }
+
+    Vector2 SomeButton() {
+        const bool wantsOut = _random.Range(0, 3) == 0;
+        std::vector<Vector2> places;
+        for (const Ref<Button>& button : FindAll<Button>()) {
+            const std::string& name = button->Owner().Name();
+            const bool leadsOut = name.starts_with("Close") || name.starts_with("Exit");
+            const Vector2 place = PlaceOf(*button->Owner().Get<RectTransform>());
+            const Ref<Graphic> seen = PointerRaycaster::Hit(place);
+            if (seen && &seen->Owner() == &button->Owner() && (leadsOut || !wantsOut)) places.push_back(place);
+        }
+        return places.empty() ? Anywhere()
+                              : places[static_cast<size_t>(_random.Range(0, static_cast<int>(places.size())))];
+    }
+    static Vector2 PlaceOf(const RectTransform& element) {
+        const std::array<Vector3, 4> corners = element.WorldCorners();
+        const Canvas* canvas = element.Canvas();
+        return ToScreen(canvas ? canvas->CameraInUse() : Ref<Camera>(), (corners[0] + corners[2]) / 2);
+    }
 
     Visit& _visit;
     Random _random;
@@ -67,8 +109,12 @@ TEST(WildPlay, NothingBreaksWhateverIsPressed) {
         const double end = Clock::Now(ClockKind::Unscaled) + 60;
         while (Clock::Now(ClockKind::Unscaled) < end) child.Act();
         child.GetHelp();
+        child.BeLedAway();
         if (minute == 10) early = MegabytesInUse();
-        if (minute % 10 == 9) visit.ComeBack();
+        if (minute % 10 == 9) {
+            child.GetRepairs();
+            visit.ComeBack();
+        }
     }
     if (early > 0) EXPECT_LT(MegabytesInUse(), early + 100) << "something is kept for ever";
 }

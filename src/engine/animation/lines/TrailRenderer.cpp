@@ -22,6 +22,29 @@ PassList& AtWork() {
     return trails;
 }
 
+/// A quick blow leaves few steps: the way between them is round.
+std::vector<BandPoint> Rounded(const std::vector<BandPoint>& band) {
+    constexpr int Parts = 4;
+    if (band.size() < 3) return band;
+    std::vector<BandPoint> round;
+    for (size_t i = 0; i + 1 < band.size(); ++i) {
+        const BandPoint& from = band[i];
+        const BandPoint& to = band[i + 1];
+        const Vector3 leave = (to.Position - band[i == 0 ? 0 : i - 1].Position) / 2;
+        const Vector3 arrive = (band[std::min(i + 2, band.size() - 1)].Position - from.Position) / 2;
+        for (int part = 0; part < Parts; ++part) {
+            const float t = static_cast<float>(part) / Parts;
+            const float rest = 1 - t;
+            const Vector3 position = from.Position * (rest * rest * (1 + 2 * t)) + leave * (rest * rest * t) +
+                                     to.Position * (t * t * (3 - 2 * t)) - arrive * (t * t * rest);
+            round.push_back(
+                {position, Lerp(from.Width, to.Width, t), Lerp(from.Along, to.Along, t), Lerp(from.Tint, to.Tint, t)});
+        }
+    }
+    round.push_back(band.back());
+    return round;
+}
+
 }  // namespace
 
 void TrailRenderer::Advance() {
@@ -58,7 +81,7 @@ std::vector<BandPoint> TrailRenderer::Band() const {
 Bounds TrailRenderer::WorldBounds() const {
     return _way.empty() ? Bounds{Owner().Transform().Position(), {}} : BoundsOf(Band());
 }
-void TrailRenderer::Draw(DrawList& list) const { AddBand(list, *this, Band()); }
+void TrailRenderer::Draw(DrawList& list) const { AddBand(list, *this, Rounded(Band())); }
 
 void TrailRenderer::OnEnable() {
     Renderer::OnEnable();

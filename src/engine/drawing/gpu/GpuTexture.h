@@ -18,4 +18,7 @@ private:
     uint32_t _handle = 0;
 };
 
+/// Each pixel becomes the mean of four; `settings` gets the new size.
+std::vector<std::byte> HalvePicture(std::span<const std::byte> pixels, TextureSettings& settings);
+
 }  // namespace engine

@@ -36,7 +36,9 @@ Vector4 ToVector(Vector3 v, float w) { return {v.X, v.Y, v.Z, w}; }
 Vector2Int ScreenSize(bool ofScene) {
     const Screen* screen = Screen::Current();
     if (!screen) return {1920, 1080};
-    return ofScene ? screen->RenderSize() : screen->Size();
+    if (!ofScene) return screen->Size();
+    const Vector2Int size = screen->RenderSize();
+    return Drawing::IsSceneCovered ? Vector2Int{std::max(size.X / 8, 1), std::max(size.Y / 8, 1)} : size;
 }
 
 }  // namespace
@@ -57,7 +59,7 @@ void ScenePainter::SetView(const Camera& camera, Vector2Int size) {
     _values.Depth = {camera.NearClip(), camera.FarClip(), 0, 0};
 
     _list.Begin(Matrix4::From(place.Position(), place.Rotation()));
-    Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
+    _heights = Visibility::Collect(ViewVolume(_values.WorldToPicture), camera.Layers(), _list);
     _batches.Build(_list);
 }
 
@@ -78,7 +80,7 @@ void ScenePainter::SetLight(const Camera& camera) {
     if (const Ref<Light> sun = Light::Sun()) {
         _values.SunLight = Linear(sun->Color(), sun->Intensity());
         _values.ToSun = ToVector(-sun->Owner().Transform().Forward(), sun->ShadowStrength());
-        _shadows.Draw(camera, *sun, _values, _valuesBuffer);
+        _shadows.Draw(camera, *sun, _heights, _values, _valuesBuffer);
     }
 }
 

@@ -41,6 +41,7 @@ private:
     void DrawFlat(const DrawList& list, const std::function<void(const GpuProgram&)>& setValues = {});
 
     DrawList _list;
+    FloatRange _heights;  // of what is in it
     BatchList _batches;
     BatchPainter _painter;
     BatchList _flatBatches;

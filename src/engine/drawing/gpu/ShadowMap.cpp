@@ -11,8 +11,10 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
+#include <array>
 #include <cmath>
 #include <epoxy/gl.h>
+#include <limits>
 
 namespace engine {
 
@@ -41,9 +43,65 @@ Ball BallAroundView(const Camera& camera, float distance) {
     return {place.Position() + place.Forward() * depth, radius};
 }
 
+/// The part of the map that the camera's picture reads, in the map's own measures. What casts its shadow elsewhere can
+/// be left out: most of what stands around, when the camera looks down.
+Matrix4 ToReadPart(const Camera& camera, float distance, FloatRange heights, const Matrix4& worldToMap, float margin) {
+    const float height = std::tan(camera.FieldOfView() * DegreesToRadians / 2);
+    const float width = height * camera.Aspect();
+    const Transform& place = camera.Owner().Transform();
+    std::array<Vector3, 8> corners;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const float depth = i < 4 ? camera.NearClip() : std::min(camera.FarClip(), distance);
+        const float x = i % 4 == 0 || i % 4 == 3 ? -width : width;
+        const float y = i % 4 < 2 ? -height : height;
+        corners[i] = place.Position() + place.Rotation() * (Vector3{x, y, 1} * depth);
+    }
+
+    // What it sees is narrowest between sides that run with the camera's own.
+    const Vector3 right = worldToMap.Point(place.Position() + place.Right()) - worldToMap.Point(place.Position());
+    const Vector2 side = Vector2{right.X, right.Y}.Normalized();
+    Matrix4 turn;
+    turn.At(0, 0) = turn.At(1, 1) = side.X;
+    turn.At(0, 1) = side.Y;
+    turn.At(1, 0) = -side.Y;
+    const Matrix4 toTurned = side == Vector2::Zero ? worldToMap : turn * worldToMap;
+
+    constexpr float Far = std::numeric_limits<float>::max();
+    Vector2 min{Far, Far};
+    Vector2 max{-Far, -Far};
+    const auto addEdge = [&](Vector3 a, Vector3 b) {
+        if (a.Y > b.Y) std::swap(a, b);
+        if (a.Y > heights.Max || b.Y < heights.Min) return;
+        const float rise = std::max(b.Y - a.Y, 1e-6f);
+        for (const float end : {heights.Min, heights.Max}) {
+            const Vector3 point = toTurned.Point(a + (b - a) * Clamp01((end - a.Y) / rise));
+            min = {std::min(min.X, point.X), std::min(min.Y, point.Y)};
+            max = {std::max(max.X, point.X), std::max(max.Y, point.Y)};
+        }
+    };
+    for (size_t i = 0; i < 4; ++i) {
+        addEdge(corners[i], corners[(i + 1) % 4]);
+        addEdge(corners[i + 4], corners[(i + 1) % 4 + 4]);
+        addEdge(corners[i], corners[i + 4]);
+    }
+    if (min.X > max.X) return worldToMap;  // it sees nothing
+
+    // The map is a square around a ball, which reaches as far in every direction.
+    min = {std::max(min.X - margin, -1.0f), std::max(min.Y - margin, -1.0f)};
+    max = {std::min(max.X + margin, 1.0f), std::min(max.Y + margin, 1.0f)};
+    const Vector2 size{std::max(max.X - min.X, 1e-3f), std::max(max.Y - min.Y, 1e-3f)};
+    Matrix4 toPart;
+    toPart.At(0, 0) = 2 / size.X;
+    toPart.At(1, 1) = 2 / size.Y;
+    toPart.At(0, 3) = -(min.X + max.X) / size.X;
+    toPart.At(1, 3) = -(min.Y + max.Y) / size.Y;
+    return toPart * toTurned;
+}
+
 }  // namespace
 
-void ShadowMap::Draw(const Camera& camera, const Light& sun, PictureValues& values, uint32_t valuesBuffer) {
+void ShadowMap::Draw(const Camera& camera, const Light& sun, FloatRange heights, PictureValues& values,
+                     uint32_t valuesBuffer) {
     const QualityLevel& quality = Quality::InUse();
     values.SunLight.W = 0;
     if (quality.ShadowDistance <= 0 || sun.ShadowStrength() <= 0) return;
@@ -72,7 +130,9 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, PictureValues& valu
     const Matrix4 worldToMap = toMap * toLight;
 
     _list.Begin(Matrix4::From(ball.Center, turn));
-    Visibility::Collect(ViewVolume(worldToMap), camera.Layers(), _list, true);
+    const float margin = 8 / static_cast<float>(quality.ShadowMapSize) * 2 + 0.5f / ball.Radius;  // soft edges, wind
+    const Matrix4 worldToPart = ToReadPart(camera, quality.ShadowDistance, heights, worldToMap, margin);
+    Visibility::Collect(ViewVolume(worldToPart), camera.Layers(), _list, true);
     _batches.Build(_list);
     _painter->Load(_batches);
 

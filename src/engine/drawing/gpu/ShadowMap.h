@@ -2,6 +2,7 @@
 
 #include "engine/drawing/gpu/BatchPainter.h"
 #include "engine/drawing/gpu/GpuTarget.h"
+#include "engine/math/FloatRange.h"
 
 namespace engine {
 
@@ -13,7 +14,8 @@ struct PictureValues;
 class ShadowMap {
 public:
     /// Draws it, and says in the values where it lies. Leaves the shadows off when there is nothing to cast any.
-    void Draw(const Camera& camera, const Light& sun, PictureValues& values, uint32_t valuesBuffer);
+    /// `heights` are those between which the camera sees anything.
+    void Draw(const Camera& camera, const Light& sun, FloatRange heights, PictureValues& values, uint32_t valuesBuffer);
 
 private:
     std::unique_ptr<GpuTarget> _target;

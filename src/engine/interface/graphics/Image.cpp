@@ -136,11 +136,11 @@ void Image::Draw(Painter& painter) const {
 void Image::DrawSliced(Painter& painter, const Rect& area, const ::engine::Sprite& sprite) const {
     const Vector2 size = sprite.Size();
     const Borders border = sprite.Border();
+    // Too small for its borders, it gets smaller ones: as much along both axes, so that corners keep their shape.
+    const float shrink = std::min({1.f, area.Size.X / PreferredWidth(), area.Size.Y / PreferredHeight()});
+    const float unit = shrink / _pixelsPerUnitMultiplier;
     // Where the cuts are along one axis: in the picture, and in the element.
     const auto cut = [&](int before, int after, float pictureSize, float from, float length) {
-        const float around = static_cast<float>(before + after) / _pixelsPerUnitMultiplier;
-        const float shrink = around > length ? length / around : 1;  // too small for its borders
-        const float unit = shrink / _pixelsPerUnitMultiplier;
         return std::pair(
             std::array{0.f, static_cast<float>(before) / pictureSize, 1 - static_cast<float>(after) / pictureSize, 1.f},
             std::array{from, from + static_cast<float>(before) * unit, from + length - static_cast<float>(after) * unit,

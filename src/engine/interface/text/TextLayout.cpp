@@ -4,12 +4,17 @@
 
 #include <algorithm>
 #include <pango/pangocairo.h>
+#include <set>
 
 namespace engine {
 
 namespace {
 
-float FromPango(int units) { return static_cast<float>(units) / PANGO_SCALE; }
+/// Every text is laid out at this size and scaled: the library looks through all fonts of the system for each size that
+/// it hasn't met, which takes longer than a frame has.
+constexpr float ShapedSize = 64;
+
+float FromPango(int units, float scale) { return static_cast<float>(units) / PANGO_SCALE * scale; }
 int ToPango(float units) { return static_cast<int>(std::ceil(std::min(units, 1e6f) * PANGO_SCALE)); }
 
 template <class T>
@@ -35,7 +40,15 @@ public:
         pango_layout_set_wrap(_layout.get(), PANGO_WRAP_WORD_CHAR);
     }
 
-    PangoLayout& Shape(const MarkedText& text, const TextFormat& format) {
+    /// With all sizes divided by the scale.
+    PangoLayout& Shape(const MarkedText& text, const TextFormat& format, float scale) {
+        // For the first sign that a font lacks, the library looks through all others, too. It had better do so when the
+        // font comes into use, which is mostly behind a curtain, than when the first arrow shows up in a fight.
+        if (_met.emplace(format.Family, format.Weight).second) {
+            const std::string arrow = "→";
+            Shape({.Plain = arrow, .Spans = {{.End = arrow.size(), .Size = ShapedSize}}},
+                  {.Family = format.Family, .Weight = format.Weight}, 1);
+        }
         PangoLayout* layout = _layout.get();
         pango_layout_set_width(layout, -1);
         pango_layout_set_text(layout, text.Plain.data(), static_cast<int>(text.Plain.size()));
@@ -45,10 +58,10 @@ public:
         pango_attr_list_insert(attributes, pango_attr_font_features_new("liga=0, clig=0"));
         pango_attr_list_insert(attributes, pango_attr_insert_hyphens_new(FALSE));
         // The last look is the one of the whole text, since it also holds behind a line feed at the end.
-        pango_layout_set_font_description(layout, Describe(format, text.Spans.back()).get());
+        pango_layout_set_font_description(layout, Describe(format, text.Spans.back(), scale).get());
         size_t begin = 0;
         for (const TextSpan& span : std::span(text.Spans).first(text.Spans.size() - 1)) {
-            PangoAttribute* font = pango_attr_font_desc_new(Describe(format, span).get());
+            PangoAttribute* font = pango_attr_font_desc_new(Describe(format, span, scale).get());
             font->start_index = static_cast<guint>(begin);
             font->end_index = static_cast<guint>(span.End);
             pango_attr_list_insert(attributes, font);
@@ -61,27 +74,27 @@ public:
         constexpr float Tolerance = 0.01f;
         int width = 0;
         pango_layout_get_size(layout, &width, nullptr);
-        if (FromPango(width) > format.Width + Tolerance) {
-            pango_layout_set_width(layout, ToPango(std::max(format.Width, 0.f) + Tolerance));
-        }
+        const float room = std::max(format.Width, 0.f) + Tolerance;
+        if (FromPango(width, scale) > room) pango_layout_set_width(layout, ToPango(room / scale));
         return *layout;
     }
 
 private:
-    static FontPtr Describe(const TextFormat& format, const TextSpan& span) {
+    static FontPtr Describe(const TextFormat& format, const TextSpan& span, float scale) {
         FontPtr font(pango_font_description_new(), &pango_font_description_free);
         pango_font_description_set_family(font.get(), format.Family.c_str());
         const int weight = span.IsBold ? std::max<int>(format.Weight, PANGO_WEIGHT_BOLD) : format.Weight;
         pango_font_description_set_weight(font.get(), static_cast<PangoWeight>(weight));
         pango_font_description_set_style(font.get(), span.IsItalic ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
         constexpr float Smallest = 0.1f;  // 0 would mean the system's own size
-        pango_font_description_set_absolute_size(font.get(), std::max(span.Size, Smallest) * PANGO_SCALE);
+        pango_font_description_set_absolute_size(font.get(), std::max(span.Size / scale, Smallest) * PANGO_SCALE);
         return font;
     }
 
     GObjectPtr<PangoFontMap> _map;
     GObjectPtr<PangoContext> _context;
     GObjectPtr<PangoLayout> _layout;
+    std::set<std::pair<std::string, int>> _met;  // families with their weights
 };
 
 /// Number of the character that each byte belongs to; one more entry for the end.
@@ -107,8 +120,8 @@ std::vector<uint32_t> FindCharacters(PangoLayout& layout, const MarkedText& text
     return characterAt;
 }
 
-void AddRun(const PangoGlyphItem& run, const MarkedText& text, const std::vector<uint32_t>& characterAt, Vector2 pen,
-            TextLayout& result) {
+void AddRun(const PangoGlyphItem& run, const MarkedText& text, const std::vector<uint32_t>& characterAt, float scale,
+            Vector2 pen, TextLayout& result) {
     const uint16_t face = FontFaces::Find(run.item->analysis.font);
     const PangoGlyphString& glyphs = *run.glyphs;
     const auto characterOf = [&](int i) { return characterAt[run.item->offset + glyphs.log_clusters[i]]; };
@@ -122,11 +135,12 @@ void AddRun(const PangoGlyphItem& run, const MarkedText& text, const std::vector
             if (glyph.glyph != PANGO_GLYPH_EMPTY) {
                 // A character that no font has shows as its font's empty box.
                 const uint32_t index = glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG ? 0 : glyph.glyph;
-                const Vector2 offset{FromPango(glyph.geometry.x_offset), -FromPango(glyph.geometry.y_offset)};
+                const Vector2 offset{FromPango(glyph.geometry.x_offset, scale),
+                                     -FromPango(glyph.geometry.y_offset, scale)};
                 result.Glyphs.push_back(
                     {.Face = face, .Index = index, .Size = size, .Position = pen + offset, .Character = character});
             }
-            pen.X += FromPango(glyph.geometry.width);
+            pen.X += FromPango(glyph.geometry.width, scale);
         }
         constexpr float HalfHeight = 0.36f;  // of a capital letter, in sizes
         result.Characters[character].Center = {(left + pen.X) / 2, pen.Y + size * HalfHeight};
@@ -166,7 +180,8 @@ TextLayout LayOutText(std::string_view text, const TextFormat& format) {
     if (marked.Plain.empty()) return result;
 
     static Shaper shaper;
-    PangoLayout& layout = shaper.Shape(marked, format);
+    const float scale = format.Look.Size / ShapedSize;
+    PangoLayout& layout = shaper.Shape(marked, format, scale);
     const std::vector<uint32_t> characterAt = FindCharacters(layout, marked, result);
 
     int height = 0;
@@ -175,11 +190,11 @@ TextLayout LayOutText(std::string_view text, const TextFormat& format) {
     do {
         const PangoLayoutLine* line = pango_layout_iter_get_line_readonly(lines);
         const auto firstGlyph = static_cast<uint32_t>(result.Glyphs.size());
-        Vector2 pen{0, -FromPango(pango_layout_iter_get_baseline(lines))};
+        Vector2 pen{0, -FromPango(pango_layout_iter_get_baseline(lines), scale)};
         for (const GSList* entry = line->runs; entry; entry = entry->next) {
             const auto& run = *static_cast<const PangoGlyphItem*>(entry->data);
-            AddRun(run, marked, characterAt, pen, result);
-            pen.X += FromPango(pango_glyph_string_get_width(run.glyphs));
+            AddRun(run, marked, characterAt, scale, pen, result);
+            pen.X += FromPango(pango_glyph_string_get_width(run.glyphs), scale);
         }
         result.Lines.push_back(
             {.Width = pen.X, .FirstGlyph = firstGlyph, .EndGlyph = static_cast<uint32_t>(result.Glyphs.size())});
@@ -187,7 +202,7 @@ TextLayout LayOutText(std::string_view text, const TextFormat& format) {
     } while (pango_layout_iter_next_line(lines));
     pango_layout_iter_free(lines);
     PlaceUnseen(result.Characters);
-    result.Size.Y = FromPango(height);
+    result.Size.Y = FromPango(height, scale);
     result.Spans = marked.Spans;
     return result;
 }

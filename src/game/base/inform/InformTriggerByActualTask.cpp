@@ -3,6 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
 #include "game/base/inform/InformTriggerData.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -23,11 +24,14 @@ Ptr<InformTriggerData> InformTriggerByActualTask::GetInformData() {
 }
 
 void InformTriggerByActualTask::EnterAction() {
+    Localization::Instance()->SubscribeToLanguageChangeEvent("", "", "",
+                                                             Bind<&InformTriggerByActualTask::UpdateInfo>(this));
     if (TaskProvider()) {
         _tasks.Add(TaskProvider()->OnTaskIndexUpdate, Bind<&InformTriggerByActualTask::UpdateInfo>(this));
     }
 }
 void InformTriggerByActualTask::ExitAction() {
+    Localization::Instance()->UnsubscribeToLanguageChangeEvent(Bind<&InformTriggerByActualTask::UpdateInfo>(this));
     _tasks.Clear();
     _update.Cancel();
 }

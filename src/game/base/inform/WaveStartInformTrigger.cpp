@@ -5,6 +5,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerData.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/towerdefense/IWaveZonesController.h"
 
@@ -40,7 +41,8 @@ void WaveStartInformTrigger::Complete() {
 Ptr<InformTriggerData> WaveStartInformTrigger::GetInformData() {
     const int wave = _zonesController ? _zonesController->CurrentWaveNumber() : 0;
     const int all = _zonesController ? _zonesController->TotalWaves() : 0;
-    Data()->Description = New<EmptyLocalizationTextSetter>(Format("Wave {0}/{1}", wave, all));
+    Data()->Description =
+        New<EmptyLocalizationTextSetter>(Format(Localization::Text("inform.wave_count", "Wave {0}/{1}"), wave, all));
     Data()->InformType = InformType::DefaultInfo;
     Data()->IsButtonEnabled = true;
     Data()->IsButtonInteractive = true;

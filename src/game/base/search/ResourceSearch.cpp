@@ -105,6 +105,8 @@ void ResourceSearch::HandleResourcesChanged() {
                                  const bool isBusy = _followedCraft->IsInProgress();
                                  // With nothing else to get meanwhile, she waits there for what it makes.
                                  if (isBusy && !NextMissing(_followed)) return;
+                                 // Whatever else got ready: she doesn't turn round before she has set it to work.
+                                 if (!isBusy && IsStillMissing(_followed) && TurnTo(_followed)) return;
                                  TurnToNextMissing(isBusy ? _followed : nullptr);
                              } else if (!IsStillMissing(_followed)) {
                                  TurnToNextMissing(_followed);

@@ -1,12 +1,11 @@
 #include "game/economy/resources/GameResourcesController.h"
 
 #include "game/economy/resources/ResourceSaveHandler.h"
-#include "game/save/ISaveService.h"
 
 namespace game {
 
 void GameResourcesController::Initialize() {
-    _coins = _saveService.Load<ResourcesSaveData>(ResourcesSaveData::SaveKey).Coins;
+    _coins = _record.OldCoins();
     OnResourcesChanged();
     OnResourcesChanged.Add(Bind<&GameResourcesController::Save>(this));
 }
@@ -16,11 +15,9 @@ void GameResourcesController::SetCoins(int coins) {
     OnResourcesChanged();
 }
 
-// The record is the resource store's; only the coins are ours.
 void GameResourcesController::Save() {
-    auto data = _saveService.Load<ResourcesSaveData>(ResourcesSaveData::SaveKey);
-    data.Coins = _coins;
-    _saveService.Save(ResourcesSaveData::SaveKey, data);
+    _record.SetOldCoins(_coins);
+    _record.Save();
 }
 
 }  // namespace game

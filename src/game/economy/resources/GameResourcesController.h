@@ -5,12 +5,12 @@
 
 namespace game {
 
-class ISaveService;
+class ResourceSaveHandler;
 
 /// The coin counter of the first levels. Money that can be spent lies in IResourcesService.
 class GameResourcesController final : public Object {
 public:
-    explicit GameResourcesController(ISaveService& saveService) : _saveService(saveService) {}
+    explicit GameResourcesController(ResourceSaveHandler& record) : _record(record) {}
 
     Event<> OnResourcesChanged;
 
@@ -20,7 +20,7 @@ public:
     void SetCoins(int coins);
 
 private:
-    ISaveService& _saveService;
+    ResourceSaveHandler& _record;
     int _coins = 0;
 };
 

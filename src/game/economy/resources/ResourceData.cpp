@@ -5,6 +5,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/math/Parse.h"
+#include "game/localization/LocalizationService.h"
 
 #include <algorithm>
 #include <climits>
@@ -16,6 +17,8 @@ DEFINE_REFLECTION(ResourceData, NoBase, ID, Name, Icon, ExtraIcon, VFXMaterial, 
 REGISTER_TYPE(ResourceData);
 REGISTER_TYPE(ResourcesDataConfig);
 CALLABLE(ResourcesDataConfig, SortByName);
+
+std::string ResourceData::ShownName() const { return Localization::Text("resource." + std::to_string(ID), Name); }
 
 Ptr<ResourceData> ResourcesDataConfig::TryGetResourceBy(int id) const {
     const auto found =

@@ -21,6 +21,8 @@ class ResourceData final : public Asset {
 public:
     int ID = 0;  // stored in saves and tables, so it never changes
     std::string Name;
+    /// What players read, in their language.
+    std::string ShownName() const;
     Ptr<Sprite> Icon;
     Ptr<Sprite> ExtraIcon;  // of the additional particles of a drop; without it they show the icon
     Ptr<::engine::Material> VFXMaterial;

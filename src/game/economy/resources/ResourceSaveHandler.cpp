@@ -3,41 +3,40 @@
 #include "engine/math/Numbers.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace game {
 
 namespace {
 
-constexpr int CurrentVersion = 1;
-
 int ToCount(int64_t value) { return std::max(TruncateToInt(static_cast<double>(value)), 0); }
+
+/// Of several entries for one resource the last counts. Null if there is none.
+template <class Entries>
+auto Find(Entries& entries, int id) -> decltype(entries.data()) {
+    const auto found = std::ranges::find(entries | std::views::reverse, id, &ResourceEntry::Id);
+    return found == entries.rend() ? nullptr : &*found;
+}
 
 }  // namespace
 
-ResourceSaveHandler::ResourceSaveHandler(ISaveService& saveService) : _saveService(saveService) {
-    const auto data = _saveService.Load<ResourcesSaveData>(ResourcesSaveData::SaveKey);
-    for (const ResourceEntry& entry : data.SaveResources) _resources[entry.Id] = ToCount(entry.Count);
-    _energyStartTimerDate = data.EnergyStartTimerDate;
+std::optional<int> ResourceSaveHandler::TryGet(int id) const {
+    const ResourceEntry* entry = Find(_record->SaveResources, id);
+    return entry ? std::optional(ToCount(entry->Count)) : std::nullopt;
 }
 
-const int* ResourceSaveHandler::TryGet(int id) const {
-    const auto entry = _resources.find(id);
-    return entry == _resources.end() ? nullptr : &entry->second;
+int ResourceSaveHandler::Change(int id, int64_t amount) {
+    ResourceEntry* entry = Find(_record->SaveResources, id);
+    if (!entry) entry = &_record->SaveResources.emplace_back(ResourceEntry{.Id = id});
+    return entry->Count = ToCount(ToCount(entry->Count) + amount);
 }
-int ResourceSaveHandler::Get(int id) const {
-    const int* count = TryGet(id);
-    return count ? *count : 0;
-}
-int ResourceSaveHandler::Change(int id, int64_t amount) { return _resources[id] = ToCount(Get(id) + amount); }
 
-void ResourceSaveHandler::Save() {
-    ResourcesSaveData data;
-    data.Version = CurrentVersion;
-    data.Coins = _saveService.Load<ResourcesSaveData>(ResourcesSaveData::SaveKey).Coins;
-    data.EnergyStartTimerDate = _energyStartTimerDate;
-    data.SaveResources.reserve(_resources.size());
-    for (const auto& [id, count] : _resources) data.SaveResources.push_back({id, count});
-    _saveService.Save(ResourcesSaveData::SaveKey, data);
+std::vector<int> ResourceSaveHandler::AllIds() const {
+    std::vector<int> ids;
+    for (const ResourceEntry& entry : _record->SaveResources) {
+        if (std::ranges::count(ids, entry.Id) == 0) ids.push_back(entry.Id);
+    }
+    return ids;
 }
 
 }  // namespace game

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/data/OrderedMap.h"
-#include "game/save/ISaveService.h"
+#include "game/save/SavedRecord.h"
+
+#include <vector>
 
 namespace game {
 
@@ -14,30 +15,32 @@ struct ResourceEntry {
 struct ResourcesSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "ResourcesData";
 
-    int Coins = 0;  // the old coin counter's, which writes it into this record by itself
+    ResourcesSaveData() { Version = 1; }
+    int Coins = 0;  // the old coin counter's
     int64_t EnergyStartTimerDate = 0;
-    std::vector<ResourceEntry> SaveResources;
+    std::vector<ResourceEntry> SaveResources;  // in the order in which the player first had them
     REFLECT_DERIVED(ResourcesSaveData, RootSaveData, Coins, EnergyStartTimerDate, SaveResources)
 };
 
-/// The store's counts, as they are saved.
+/// The store's counts and the old counter's coins, which lie in the same record.
 class ResourceSaveHandler final : public Object {
 public:
-    explicit ResourceSaveHandler(ISaveService& saveService);
+    explicit ResourceSaveHandler(ISaveService& saveService) : _record(saveService) {}
 
-    /// Null for a resource that the player never had.
-    const int* TryGet(int id) const;
-    int Get(int id) const;
+    /// None for a resource that the player never had.
+    std::optional<int> TryGet(int id) const;
+    int Get(int id) const { return TryGet(id).value_or(0); }
     /// By a positive or negative amount; stops at 0 and at the largest int. Gives the new count.
     int Change(int id, int64_t amount);
     /// In the order in which the player first had them.
-    const OrderedMap<int, int>& All() const { return _resources; }
-    void Save();
+    std::vector<int> AllIds() const;
+
+    int OldCoins() const { return _record->Coins; }
+    void SetOldCoins(int coins) { _record->Coins = coins; }
+    void Save() { _record.Save(); }
 
 private:
-    ISaveService& _saveService;
-    OrderedMap<int, int> _resources;
-    int64_t _energyStartTimerDate = 0;
+    SavedRecord<ResourcesSaveData> _record;
 };
 
 }  // namespace game

@@ -13,16 +13,15 @@
 
 namespace game {
 
-ResourcesService::ResourcesService(ISaveService& saveService, IResourceDataRepository& repository,
+ResourcesService::ResourcesService(ResourceSaveHandler& saveHandler, IResourceDataRepository& repository,
                                    ICheatService& cheatService, IMessagingService& messagingService)
-    : _saveService(saveService),
+    : _saveHandler(saveHandler),
       _repository(repository),
       _cheatService(cheatService),
       _messagingService(messagingService) {}
 
 void ResourcesService::Initialize() {
     _publisher = New<ResourceEventPublisher>(_messagingService);
-    _saveHandler = New<ResourceSaveHandler>(_saveService);
     _cheats = New<ResourcesSRCheats>(*this, _repository);
     _cheatService.RegisterDebugObject(_cheats);
 }
@@ -35,11 +34,11 @@ void ResourcesService::Dispose() {
 int ResourcesService::GetResourceCount(const Ptr<ResourceData>& resource) const {
     return GetResourceCount(resource->ID);
 }
-int ResourcesService::GetResourceCount(int id) const { return _saveHandler->Get(id); }
+int ResourcesService::GetResourceCount(int id) const { return _saveHandler.Get(id); }
 bool ResourcesService::IsResource(const Ptr<ResourceData>& resource) const { return GetResourceCount(resource) > 0; }
 
 bool ResourcesService::IsResourceEnough(const ResourceCapacity& resource) const {
-    const int* count = _saveHandler->TryGet(resource.Data->ID);
+    const std::optional<int> count = _saveHandler.TryGet(resource.Data->ID);
     return count && *count >= resource.Capacity;
 }
 bool ResourcesService::IsResourcesEnough(const std::vector<ResourceCapacity>& resources) const {
@@ -48,7 +47,7 @@ bool ResourcesService::IsResourcesEnough(const std::vector<ResourceCapacity>& re
 bool ResourcesService::IsResourcesEnough(const Ptr<ResourceData>& resource, int count) const {
     return IsResourceEnough(resource->ID, count);
 }
-bool ResourcesService::IsResourceEnough(int id, int count) const { return _saveHandler->Get(id) >= count; }
+bool ResourcesService::IsResourceEnough(int id, int count) const { return _saveHandler.Get(id) >= count; }
 
 void ResourcesService::AddResource(const Ptr<ResourceData>& resource, int count) {
     if (!resource) return;
@@ -72,7 +71,7 @@ void ResourcesService::AddResourceSilent(const Ptr<ResourceData>& resource, int 
 void ResourcesService::AddResourceSilent(int id, int count) { AddAndSave(id, count); }
 
 void ResourcesService::Save() {
-    if (_changesTogether == 0) _saveHandler->Save();
+    if (_changesTogether == 0) _saveHandler.Save();
 }
 
 void ResourcesService::ChangeTogether(const std::function<void()>& change) {
@@ -87,7 +86,7 @@ void ResourcesService::ChangeTogether(const std::function<void()>& change) {
 }
 
 int ResourcesService::AddAndSave(int id, int count) {
-    const int newValue = _saveHandler->Change(id, count);
+    const int newValue = _saveHandler.Change(id, count);
     Save();
     return newValue;
 }
@@ -98,8 +97,8 @@ void ResourcesService::RemoveResource(const Ptr<ResourceData>& resource, int cou
 void ResourcesService::RemoveResource(int id, int count) { Remove(id, count, _repository.TryGetResource(id)); }
 
 void ResourcesService::Remove(int id, int count, const Ptr<ResourceData>& resource) {
-    if (!_saveHandler->TryGet(id)) return;
-    const int newValue = _saveHandler->Change(id, -int64_t{count});
+    if (!_saveHandler.TryGet(id)) return;
+    const int newValue = _saveHandler.Change(id, -int64_t{count});
     Save();
     if (resource) _publisher->Removed(resource, count, newValue);
 }
@@ -111,15 +110,13 @@ void ResourcesService::RemoveResource(const std::vector<ResourceCapacity>& resou
 }
 
 void ResourcesService::RemoveAllResources() {
-    for (const auto& [id, count] : OrderedMap(_saveHandler->All())) _saveHandler->Change(id, -int64_t{count});
+    for (const int id : _saveHandler.AllIds()) _saveHandler.Change(id, -int64_t{_saveHandler.Get(id)});
     Save();
     TriggerResourceRefreshAll();
 }
 
 void ResourcesService::TriggerResourceRefreshAll() {
-    for (const auto& [id, count] : OrderedMap(_saveHandler->All())) {
-        _publisher->CurrentValue(id, _saveHandler->Get(id));
-    }
+    for (const int id : _saveHandler.AllIds()) _publisher->CurrentValue(id, _saveHandler.Get(id));
 }
 
 void ResourcesService::RefreshCounter(const Ptr<ResourceData>& resource, int currentValue) {

@@ -8,7 +8,6 @@ namespace game {
 class ICheatService;
 class IMessagingService;
 class IResourceDataRepository;
-class ISaveService;
 class ResourceEventPublisher;
 class ResourceSaveHandler;
 class ResourcesSRCheats;
@@ -18,7 +17,7 @@ class ResourcesService final : public Object,
                                public IResourceCounterRefreshService,
                                public IDisposable {
 public:
-    ResourcesService(ISaveService& saveService, IResourceDataRepository& repository, ICheatService& cheatService,
+    ResourcesService(ResourceSaveHandler& saveHandler, IResourceDataRepository& repository, ICheatService& cheatService,
                      IMessagingService& messagingService);
 
     void Initialize() override;
@@ -54,11 +53,10 @@ private:
     int AddAndSave(int id, int count);
     void Remove(int id, int count, const Ptr<ResourceData>& resource);
 
-    ISaveService& _saveService;
+    ResourceSaveHandler& _saveHandler;
     IResourceDataRepository& _repository;
     ICheatService& _cheatService;
     IMessagingService& _messagingService;
-    Ptr<ResourceSaveHandler> _saveHandler;
     Ptr<ResourceEventPublisher> _publisher;
     Ptr<ResourcesSRCheats> _cheats;
     int _changesTogether = 0;

@@ -5,6 +5,7 @@
 #include "game/economy/resources/ResourceCounterRegistry.h"
 #include "game/economy/resources/ResourceDataRepository.h"
 #include "game/economy/resources/ResourceDropBoostService.h"
+#include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/economy/resources/ResourcesService.h"
 
 namespace game {
@@ -13,6 +14,7 @@ REGISTER_TYPE(ResourcesServiceInstaller);
 
 void ResourcesServiceInstaller::Install(Container& container) {
     container.Bind<IResourceDataRepository>().To<ResourceDataRepository>().Eager();
+    container.Bind<ResourceSaveHandler>().ToSelf().Single();
     container.Bind<IResourcesService, IResourceCounterRefreshService>().To<ResourcesService>().Eager();
     container.Bind<IResourceDropBoostService>().To<ResourceDropBoostService>().Single();
     container.Bind<IRecentResourcePickupRegistry>().To<RecentResourcePickupRegistry>().Single();

@@ -1,6 +1,7 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Camera.h"
 #include "engine/interface/text/Label.h"
 #include "engine/math/Random.h"
 #include "engine/objects/SceneObject.h"
@@ -9,6 +10,19 @@
 #include "game/entities/enemies/EnemyConfig.h"
 
 namespace game {
+
+namespace {
+
+/// Seen at the same place, but in front of bars and arrows over the target.
+Vector3 NearerToTheCamera(Vector3 place) {
+    constexpr float Metres = 2;
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return place;
+    const Vector3 way = camera->Owner().Transform().Position() - place;
+    return way.Length() > 2 * Metres ? place + way.Normalized() * Metres : place;
+}
+
+}  // namespace
 
 DEFINE_REFLECTION(DamageVisualizer, NoBase, AS(_drift, "Drift"), AS(_pop, "Pop"), AS(_text, "Text"))
 REGISTER_TYPE(DamageVisualizer);
@@ -19,7 +33,7 @@ void DamageVisualizer::Play(std::string_view text, Vector3 place, const Look& lo
     _moveSequence.Kill();
 
     Owner().SetActive(true);
-    Owner().Transform().SetPosition(place);
+    Owner().Transform().SetPosition(NearerToTheCamera(place));
     _text->SetText(text);
     _text->SetColor(look.Color);
     _drift->SetLocalPosition({});

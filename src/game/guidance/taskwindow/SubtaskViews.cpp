@@ -113,7 +113,7 @@ DEFINE_REFLECTION(SubtaskToolRequirementView, SubtaskView, AS(_levelText, "Level
 REGISTER_TYPE(SubtaskToolRequirementView);
 
 void SubtaskToolRequirementView::Follow() {
-    const std::string& level = subtask->Info().Description();
+    const std::string level = subtask->Info().Description();
     _levelText->SetText(Format(_levelTextFormat, level));
 }
 

@@ -11,6 +11,7 @@
 #include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/localization/LocalizationService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
@@ -34,7 +35,18 @@ void TaskDescriptionView::Construct(Optional<PlayerCharacterController> player, 
     _soundHandler = soundHandler;
 }
 
+void TaskDescriptionView::OnWake() {
+    Localization::Instance()->SubscribeToLanguageChangeEvent("", "", "",
+                                                             Bind<&TaskDescriptionView::FollowLanguage>(this));
+}
+void TaskDescriptionView::FollowLanguage() {
+    if (!_task) return;
+    _textTween.Kill();
+    _description->SetText(_task->Info().Description());
+}
+
 void TaskDescriptionView::OnTaskStart(ITask& task) {
+    _task = Ref<ITask>(task);
     _textTween.Kill();
     const std::string text = task.Info().Description();
     if (text.empty()) return _description->SetText("");
@@ -145,7 +157,8 @@ void TaskProgressBarView::Animate(float fill) {
 void TaskProgressBarView::WriteCounter(const ITask& task) {
     const int current = task.GetCurrentProgress();
     const int target = task.GetTargetProgress();
-    _progressText->SetText(Format(_progressTextFormat, current, target));
+    // "0/1" beside "Press 5 panels" tells nobody anything.
+    _progressText->SetText(target > 1 ? Format(_progressTextFormat, current, target) : "");
 }
 
 // ---- Reward

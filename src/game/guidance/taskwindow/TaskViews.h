@@ -45,8 +45,10 @@ public:
     void OnEnable() override;
     void OnDisable() override { _positionRoutine.Cancel(); }
     void OnDestroy() override { _textTween.Kill(); }
+    void OnWake() override;
 
 private:
+    void FollowLanguage();
     void ShowPosition();
 
     Ref<Label> _description;
@@ -55,6 +57,7 @@ private:
     Ref<Label> _xyText;
     Ref<PlayerCharacterController> _player;
     Ref<SoundHandler> _soundHandler;
+    Ref<ITask> _task;
     TimerHandle _positionRoutine;
     Tween _textTween;
     DECLARE_REFLECTION(TaskDescriptionView, TaskView)

@@ -9,6 +9,7 @@
 #include "game/guidance/tutorial/TutorialHand.h"
 #include "game/guidance/tutorial/TutorialMask.h"
 #include "game/guidance/tutorial/TutorialMessageWindow.h"
+#include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 
 #include <algorithm>
@@ -124,7 +125,7 @@ void TutorialService::RefreshMessage() {
     const std::string wanted = _isInGame ? _pendingMessageText : "";
     if (wanted == _shownMessageText) return;
     _shownMessageText = wanted;
-    wanted.empty() ? _messageTutorialHandler->Hide() : _messageTutorialHandler->Show(wanted);
+    wanted.empty() ? _messageTutorialHandler->Hide() : _messageTutorialHandler->Show(Localization::Text(wanted));
 }
 
 }  // namespace game

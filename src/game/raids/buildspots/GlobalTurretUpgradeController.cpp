@@ -125,7 +125,7 @@ void GlobalTurretUpgradeController::ClaimUpgrade() {
     info.State = static_cast<int>(GlobalTurretUpgradeState::Ready);
     _services.Upgrades->SaveState(TurretId(), info);
     if (_services.TotalPower) _services.TotalPower->RecalculateTotalPower();
-    if (bundle) _services.Messages->Publish(OnUpgradeClaimed{TurretId(), bundle->UpgradeOption});
+    _services.Messages->Publish(OnUpgradeClaimed{TurretId(), bundle ? bundle->UpgradeOption : TurretUpgradeOption()});
     OnProgressionEnded();
     RefreshPanel();
 }

@@ -43,6 +43,7 @@ public:
     TurretBuildSpotState CurrentState() const override;
     int UpgradeLevel() const override { return Info().UpgradeLevel; }
     bool HasActiveProgression() const override { return CurrentState() != TurretBuildSpotState::Built; }
+    std::string TimerId() const override { return GlobalTurretUpgradeTimerId(TurretId()); }
     Ptr<ITimer> ActiveTimer() const override { return _timer; }
     Ptr<Sprite> ProgressionIcon() const override;
     int FreeSkipSeconds() const override;

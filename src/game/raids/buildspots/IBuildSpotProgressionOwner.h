@@ -34,6 +34,8 @@ public:
     virtual int UpgradeLevel() const = 0;
     /// From the start of the timer until the claim.
     virtual bool HasActiveProgression() const = 0;
+    /// Known before it runs.
+    virtual std::string TimerId() const = 0;
     /// None when nothing is under way.
     virtual Ptr<ITimer> ActiveTimer() const = 0;
     virtual Ptr<Sprite> ProgressionIcon() const = 0;

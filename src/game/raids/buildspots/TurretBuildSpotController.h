@@ -57,7 +57,7 @@ public:
     int UpgradeLevel() const override;
     bool HasActiveProgression() const override;
     const Ptr<TurretBuildSpotConfig>& Config() const { return _config; }
-    std::string TimerId() const;
+    std::string TimerId() const override;
     /// The kind that was chosen; none while nothing was.
     Ptr<BaseTurretData> SelectedOption() const;
 

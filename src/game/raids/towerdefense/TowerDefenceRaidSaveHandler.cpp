@@ -26,7 +26,7 @@ void TowerDefenceRaidSaveHandler::Save() {
 
 void TowerDefenceRaidSaveHandler::InstantlySave() {
     Save();
-    _saveService.ForceSave();
+    _saveService.SaveSoon();
 }
 
 void TowerDefenceRaidSaveHandler::StartSession(const std::string& raidId) {

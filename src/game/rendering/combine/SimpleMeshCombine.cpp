@@ -4,7 +4,7 @@
 #include "engine/drawing/CombineMeshes.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/SkinnedRenderer.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
@@ -15,6 +15,7 @@
 namespace game {
 
 REGISTER_TYPE(SimpleMeshCombine);
+REGISTER_TYPE(SimpleMeshCombineMaster);
 REGISTER_TYPE(MeshCombineOnStart);
 
 namespace {
@@ -42,7 +43,7 @@ void SimpleMeshCombine::Combine(bool takesBlocks) {
     const Matrix4 toHere = Owner().Transform().WorldToLocal();
     std::vector<Group> groups;
     for (const Ref<MeshRenderer>& renderer : Owner().GetAllBelow<MeshRenderer>()) {
-        if (!renderer->Enabled()) continue;
+        if (!renderer->Enabled() || Cast<SkinnedRenderer>(renderer)) continue;
         const Ptr<Mesh>& mesh = renderer->Mesh();
         if (!mesh) {
             Log::Warning("SimpleMeshCombine : " + renderer->Owner().Name() + " has no mesh, and is left out", *this);
@@ -100,6 +101,18 @@ void SimpleMeshCombine::SetShowingCombined(bool isShowing) {
     if (!_combined) return;
     EnableRenderers(!isShowing);
     _combined->SetActive(isShowing);
+}
+
+void SimpleMeshCombineMaster::CombineAll(bool combine, const Combiners& combiners) {
+    for (const Ref<SimpleMeshCombine>& each : combiners) {
+        if (each && each->IsCombined() != combine) combine ? each->CombineMeshes() : each->Release();
+    }
+}
+
+void SimpleMeshCombineMaster::CombineWithPropertyBlockAll(bool combine, const Combiners& combiners) {
+    for (const Ref<SimpleMeshCombine>& each : combiners) {
+        if (each) combine ? each->CombineMeshesWithPropertyBlock() : each->Release();
+    }
 }
 
 void MeshCombineOnStart::OnStart() {

@@ -14,6 +14,7 @@ namespace game {
 
 /// Makes one mesh out of all enabled ones on its object and below, with a part for each material, so that they are
 /// drawn in as many calls as they have materials. The renderers that it took them from are off until they are released.
+/// What changes its shape stays by itself.
 class SimpleMeshCombine final : public Component {
 public:
     void CombineMeshes() { Combine(false); }
@@ -36,6 +37,17 @@ private:
     std::vector<Ref<MeshRenderer>> _sources;
     Ref<SceneObject> _combined;
     int _vertexCount = 0;
+};
+
+/// Drives several at once. Those that are gone are passed over.
+class SimpleMeshCombineMaster final : public Component {
+public:
+    using Combiners = std::vector<Ref<SimpleMeshCombine>>;
+    /// Or releases them. Who is combined already stays as it is.
+    void CombineAll(bool combine, const Combiners& combiners);
+    /// Or releases them. Who is combined already is built anew.
+    void CombineWithPropertyBlockAll(bool combine, const Combiners& combiners);
+    REFLECT(SimpleMeshCombineMaster)
 };
 
 /// Beside it: combines as the scene begins.

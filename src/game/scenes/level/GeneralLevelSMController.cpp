@@ -2,10 +2,13 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
+#include "engine/time/Timers.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/Extensions.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/QuorvelHandler.h"
 #include "game/save/ILevelSaveService.h"
 
 namespace game {
@@ -23,6 +26,7 @@ void GeneralLevelSMController::Init() {
     CreateStateMachine();
     SetState(LevelType::Start);
     Pellmark::LogGameLoadTime();
+    After(PellmarkManager::remoteConfig.Current().ShowBannerDelay, Bind(this, [] { QuorvelHandler::ShowBanner(); }));
     if (_soundHandler) _soundHandler->MusicController().ChangeBackgroundMusic(Music(), true);
     if (!_levelSave->IsLevelInitialized()) {
         _levelSave->SaveCheckPoint(_character->GetPosition());

@@ -2,6 +2,7 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
+#include "game/localization/LocalizationService.h"
 
 namespace game {
 
@@ -12,5 +13,7 @@ DEFINE_REFLECTION(DialogueObject, NoBase, AS(_dialogueId, "DialogueId"), AS(_rep
 REGISTER_TYPE(DialogueObject);
 DEFINE_REFLECTION(DialoguesDatabase, NoBase, UnknownSpeaker, AudioHoldOffset, Dialogues)
 REGISTER_TYPE(DialoguesDatabase);
+
+std::string ActorData::DisplayName() const { return Localization::Text(_displayName); }
 
 }  // namespace game

@@ -17,13 +17,14 @@ namespace game {
 class ActorData final : public Asset {
 public:
     const std::string& Id() const { return _id; }
-    const std::string& DisplayName() const { return _displayName; }
+    /// In the player's language.
+    std::string DisplayName() const;
     /// May be missing.
     const Ptr<Sprite>& Icon() const { return _icon; }
 
 private:
     std::string _id;
-    std::string _displayName = "UnknownName";
+    std::string _displayName = "UnknownName";  // or the code of a text in the table
     Ptr<Sprite> _icon;
     DECLARE_REFLECTION(ActorData)
 };

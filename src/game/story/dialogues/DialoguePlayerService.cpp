@@ -71,7 +71,7 @@ ReplicaPlayerType DialoguePlayerService::PlaceFor(const Ref<Transform>& anchor) 
     if (!anchor || !camera) return ReplicaPlayerType::Radio;
     const Vector3 seen = camera->WorldToScreen(anchor->Position());
     const bool isInside = seen.Z >= 0 && Contains(*_radioBorder, seen.XY(), _radioBorder->Canvas()->CameraInUse());
-    return isInside ? ReplicaPlayerType::ChatBubble : ReplicaPlayerType::Radio;
+    return isInside && _activePlayer->HasRoomOver(*anchor) ? ReplicaPlayerType::ChatBubble : ReplicaPlayerType::Radio;
 }
 
 void DialoguePlayerService::Track() {

@@ -2,9 +2,11 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Camera.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Image.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/interface/text/Label.h"
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
@@ -126,15 +128,18 @@ void DialogueReplicaPlayer::ApplyType(ReplicaPlayerType type) {
 void DialogueReplicaPlayer::SnapIntoPlace() {
     const bool isBubble = _currentType == ReplicaPlayerType::ChatBubble;
     if (std::exchange(_previousType, _currentType) != _currentType) _layout->SnapLayout(isBubble);
-    const std::optional<Vector2> place = isBubble ? AnchorPosition() : RadioPosition();
+    const std::optional<Vector2> place = isBubble ? AnchorPosition(_worldAnchor.Get()) : RadioPosition();
     if (!place) return;
     _move.Kill();
     _bubbleRoot->SetAnchoredPosition(*place);
 }
 
 void DialogueReplicaPlayer::Follow() {
-    const std::optional<Vector2> target =
-        _currentType == ReplicaPlayerType::ChatBubble ? AnchorPosition() : std::nullopt;
+    if (_currentType != ReplicaPlayerType::ChatBubble) {
+        if (!_move.IsAlive()) _bubbleRoot->SetAnchoredPosition(RadioPosition());  // the window may change its size
+        return;
+    }
+    const std::optional<Vector2> target = AnchorPosition(_worldAnchor.Get());
     if (!target) return;
     const Vector2 way = *target - _bubbleRoot->AnchoredPosition();
     const float distance = way.Length();
@@ -145,10 +150,24 @@ void DialogueReplicaPlayer::Follow() {
     _bubbleRoot->SetAnchoredPosition(arrives ? *target : _bubbleRoot->AnchoredPosition() + way * (step / distance));
 }
 
-std::optional<Vector2> DialogueReplicaPlayer::AnchorPosition() const {
+bool DialogueReplicaPlayer::HasRoomOver(const Transform& anchor) const {
+    const std::optional<Vector2> place = AnchorPosition(&anchor);
+    if (!place) return false;
+    const Canvas& canvas = _bubbleParent->Canvas()->Root();
+    const Rect bubble = _bubbleRoot->LocalRect();
+    for (const float across : {0.f, 0.5f, 1.f}) {
+        for (const float up : {0.f, 0.5f, 1.f}) {
+            const Vector2 point = *place + bubble.Min + Vector2{bubble.Size.X * across, bubble.Size.Y * up};
+            if (PointerRaycaster::Hit(canvas.ToPixels().Point({point.X, point.Y, 0}).XY())) return false;
+        }
+    }
+    return true;
+}
+
+std::optional<Vector2> DialogueReplicaPlayer::AnchorPosition(const Transform* anchor) const {
     const Ref<Camera> camera = Camera::Main();
-    if (!_worldAnchor || !camera || camera->WorldToViewport(_worldAnchor->Position()).Z < 0) return {};
-    Vector2 place = WorldToCanvasConverter::ConvertWorldPositionToCanvas(_worldAnchor->Position(), _bubbleParent);
+    if (!anchor || !camera || camera->WorldToViewport(anchor->Position()).Z < 0) return {};
+    Vector2 place = WorldToCanvasConverter::ConvertWorldPositionToCanvas(anchor->Position(), _bubbleParent);
     const float highest = _bubbleParent->Size().Y / 2 - _topMargin - _bubbleRoot->Size().Y * 1.2f;
     place.Y = std::min(place.Y, highest);
     return place;

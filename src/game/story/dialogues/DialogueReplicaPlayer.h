@@ -40,6 +40,8 @@ public:
 
     /// Of the line to come.
     void SetAnchor(const Ref<Transform>& anchor) { _worldAnchor = anchor; }
+    /// A bubble over that place would hide nothing that can be pressed.
+    bool HasRoomOver(const Transform& anchor) const;
     void ApplyType(ReplicaPlayerType type);
     void SetRadioVerticalOffset(float offset) { _radioVerticalOffset = offset; }
 
@@ -53,7 +55,7 @@ private:
     Task<> TypeAsync();
     Task<> HoldAsync(float voiceSeconds);
     void Follow();
-    std::optional<Vector2> AnchorPosition() const;
+    std::optional<Vector2> AnchorPosition(const Transform* anchor) const;
     Vector2 RadioPosition() const;
 
     Ref<CanvasGroup> _animationGroup;
@@ -75,7 +77,7 @@ private:
     Ref<RectTransform> _bubbleRoot;
     Ref<RectTransform> _radioAnchor;
     AnimationSet _radioAnimation{.Duration = 0.35f};
-    float _topMargin = 150;                    // of the display, which bubbles leave free
+    float _topMargin = 224;                    // of the display, which bubbles leave free
     float _chatBubbleSpeed = 800;              // units a second
     Curve _chatBubbleSpeedCurve;               // factor by distance; none: always 1
     float _chatBubbleReferenceDistance = 500;  // at which the curve ends

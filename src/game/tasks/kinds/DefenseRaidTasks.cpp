@@ -5,30 +5,26 @@
 #include "engine/drawing/Sprite.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
-#include "game/tasks/kinds/RaidTask.h"
 #include "game/tasks/steps/FirstSpawnEnemySubtask.h"
 
 namespace game {
 
-DEFINE_REFLECTION(TowerDefenseRaidStartTaskData, TaskData, AS(_raidId, "RaidId"),
-                  AS(_isTutorialFlowEnabled, "IsTutorialFlowEnabled"), AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(TowerDefenseRaidStartTaskData);
-DEFINE_REFLECTION(TowerDefenseRaidCompleteTaskData, TaskData, AS(_raidId, "RaidId"))
 REGISTER_TYPE(TowerDefenseRaidCompleteTaskData);
 DEFINE_REFLECTION(FirstSpawnEnemyTaskData, TaskData, AS(_useRaidInfoCount, "UseRaidInfoCount"),
                   AS(_targetKillCount, "TargetKillCount"))
 REGISTER_TYPE(FirstSpawnEnemyTaskData);
 
 Ptr<ITask> TowerDefenseRaidStartTaskData::CreateTask(Container& container) const {
-    const RaidGoal goal = RaidGoal::Defense(container, _raidId);
-    if (!_isTutorialFlowEnabled) return New<RaidTask>(Id(), Info(), _raidId, New<RaidStartSubtask>(Id(), goal));
+    const RaidGoal goal = RaidGoal::Defense(container, raidId);
+    if (!isLedByHand) return New<RaidTask>(Id(), Info(), raidId, New<RaidStartSubtask>(Id(), goal));
     FillUpForLesson(container.Resolve<IFuelService>());
-    return New<RaidMapLessonTask>(Id(), Info(), container, _tutorialData, _raidId,
-                                  New<RaidMapStartRaidSubtask>(Id(), container, _tutorialData, goal));
+    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, raidId,
+                                  New<RaidMapStartRaidSubtask>(Id(), container, tutorial, goal));
 }
 
 Ptr<ITask> TowerDefenseRaidCompleteTaskData::CreateTask(Container& container) const {
-    return New<RaidTask>(Id(), Info(), _raidId, New<RaidCompleteSubtask>(Id(), RaidGoal::Defense(container, _raidId)));
+    return New<RaidTask>(Id(), Info(), raidId, New<RaidCompleteSubtask>(Id(), RaidGoal::Defense(container, raidId)));
 }
 
 Ptr<ITask> FirstSpawnEnemyTaskData::CreateTask(Container& container) const {

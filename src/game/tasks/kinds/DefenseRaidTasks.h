@@ -1,30 +1,21 @@
 #pragma once
 
-#include "game/tasks/TaskData.h"
-#include "game/tasks/steps/RaidMapSubtasks.h"
+#include "game/tasks/kinds/RaidTask.h"
 
 namespace game {
 
 /// Set out for a defense raid.
-class TowerDefenseRaidStartTaskData final : public TaskData {
+class TowerDefenseRaidStartTaskData final : public RaidStartTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
-
-private:
-    std::string _raidId;
-    bool _isTutorialFlowEnabled = false;  // led by the hand
-    TowerDefenseRaidStartTutorialData _tutorialData;
-    DECLARE_REFLECTION(TowerDefenseRaidStartTaskData, TaskData)
+    REFLECT_DERIVED(TowerDefenseRaidStartTaskData, RaidStartTaskData)
 };
 
 /// Win it.
-class TowerDefenseRaidCompleteTaskData final : public TaskData {
+class TowerDefenseRaidCompleteTaskData final : public RaidTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
-
-private:
-    std::string _raidId;
-    DECLARE_REFLECTION(TowerDefenseRaidCompleteTaskData, TaskData)
+    REFLECT_DERIVED(TowerDefenseRaidCompleteTaskData, RaidTaskData)
 };
 
 /// In a defense raid: beat those who stand there when she comes.

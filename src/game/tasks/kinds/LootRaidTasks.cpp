@@ -8,18 +8,13 @@
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/tasks/TaskEvents.h"
-#include "game/tasks/kinds/RaidTask.h"
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidStartTaskData, TaskData, AS(_raidId, "RaidId"),
-                  AS(_isTutorialFlowEnabled, "IsTutorialFlowEnabled"), AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(LootRaidStartTaskData);
-DEFINE_REFLECTION(LootRaidCompleteTaskData, TaskData, AS(_raidId, "RaidId"))
 REGISTER_TYPE(LootRaidCompleteTaskData);
-DEFINE_REFLECTION(AutoClaimLootRaidTaskData, TaskData, AS(_raidId, "RaidId"), AS(_count, "Count"))
+DEFINE_REFLECTION(AutoClaimLootRaidTaskData, RaidTaskData, AS(_count, "Count"))
 REGISTER_TYPE(AutoClaimLootRaidTaskData);
-DEFINE_REFLECTION(StartLootRaidComingSoonTaskData, TaskData, AS(_raidId, "RaidId"))
 REGISTER_TYPE(StartLootRaidComingSoonTaskData);
 
 namespace {
@@ -77,27 +72,27 @@ private:
 }  // namespace
 
 Ptr<ITask> LootRaidStartTaskData::CreateTask(Container& container) const {
-    const RaidGoal goal = RaidGoal::Loot(container, _raidId);
-    if (!_isTutorialFlowEnabled) return New<RaidTask>(Id(), Info(), _raidId, New<LootRaidStartSubtask>(Id(), goal));
-    return New<RaidMapLessonTask>(Id(), Info(), container, _tutorialData, _raidId,
-                                  New<LootRaidMapStartRaidSubtask>(Id(), container, _tutorialData, goal));
+    const RaidGoal goal = RaidGoal::Loot(container, raidId);
+    if (!isLedByHand) return New<RaidTask>(Id(), Info(), raidId, New<LootRaidStartSubtask>(Id(), goal));
+    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, raidId,
+                                  New<LootRaidMapStartRaidSubtask>(Id(), container, tutorial, goal));
 }
 
 Ptr<ITask> LootRaidCompleteTaskData::CreateTask(Container& container) const {
-    return New<RaidTask>(Id(), Info(), _raidId, New<RaidCompleteSubtask>(Id(), RaidGoal::Loot(container, _raidId)));
+    return New<RaidTask>(Id(), Info(), raidId, New<RaidCompleteSubtask>(Id(), RaidGoal::Loot(container, raidId)));
 }
 
 Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(
         Id(), Info(),
-        New<AutoClaimLootRaidSubtask>(Id(), _count, _raidId, container.Resolve<ILootRaidService>(),
+        New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container.Resolve<ILootRaidService>(),
                                       container.Resolve<IMessagingService>()));
 }
 
 Ptr<ITask> StartLootRaidComingSoonTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(
         Id(), Info(),
-        New<StartLootRaidComingSoonSubtask>(Id(), _raidId, container.Resolve<RaidSessionController>(),
+        New<StartLootRaidComingSoonSubtask>(Id(), raidId, container.Resolve<RaidSessionController>(),
                                             container.Resolve<IMessagingService>()));
 }
 

@@ -1,51 +1,38 @@
 #pragma once
 
-#include "game/tasks/TaskData.h"
-#include "game/tasks/steps/RaidMapSubtasks.h"
+#include "game/tasks/kinds/RaidTask.h"
 
 namespace game {
 
 /// Set out for a loot raid.
-class LootRaidStartTaskData final : public TaskData {
+class LootRaidStartTaskData final : public RaidStartTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
-
-private:
-    std::string _raidId;
-    bool _isTutorialFlowEnabled = false;  // led by the hand
-    TowerDefenseRaidStartTutorialData _tutorialData;
-    DECLARE_REFLECTION(LootRaidStartTaskData, TaskData)
+    REFLECT_DERIVED(LootRaidStartTaskData, RaidStartTaskData)
 };
 
 /// Bring a haul home.
-class LootRaidCompleteTaskData final : public TaskData {
+class LootRaidCompleteTaskData final : public RaidTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
-
-private:
-    std::string _raidId;
-    DECLARE_REFLECTION(LootRaidCompleteTaskData, TaskData)
+    REFLECT_DERIVED(LootRaidCompleteTaskData, RaidTaskData)
 };
 
 /// Have the transport bring hauls home on its own. Without a raid's id any will do.
-class AutoClaimLootRaidTaskData final : public TaskData {
+class AutoClaimLootRaidTaskData final : public RaidTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
 
 private:
-    std::string _raidId;
     int _count = 3;
-    DECLARE_REFLECTION(AutoClaimLootRaidTaskData, TaskData)
+    DECLARE_REFLECTION(AutoClaimLootRaidTaskData, RaidTaskData)
 };
 
 /// Set out for a raid, again each time that this is asked. Without an id any will do.
-class StartLootRaidComingSoonTaskData final : public TaskData {
+class StartLootRaidComingSoonTaskData final : public RaidTaskData {
 public:
     Ptr<ITask> CreateTask(Container& container) const override;
-
-private:
-    std::string _raidId;
-    DECLARE_REFLECTION(StartLootRaidComingSoonTaskData, TaskData)
+    REFLECT_DERIVED(StartLootRaidComingSoonTaskData, RaidTaskData)
 };
 
 }  // namespace game

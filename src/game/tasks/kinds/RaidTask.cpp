@@ -6,6 +6,9 @@
 
 namespace game {
 
+DEFINE_REFLECTION(RaidTaskData, TaskData, AS(raidId, "RaidId"))
+DEFINE_REFLECTION(RaidStartTaskData, RaidTaskData, AS(isLedByHand, "IsTutorialFlowEnabled"), AS(tutorial, "Tutorial"))
+
 RaidMapLessonTask::RaidMapLessonTask(const std::string& id, TaskInfo info, Container& container,
                                      const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId,
                                      const Ptr<RaidMapStartRaidSubtask>& start)

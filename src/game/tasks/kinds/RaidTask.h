@@ -2,6 +2,7 @@
 
 #include "game/tasks/IRaidTargetTask.h"
 #include "game/tasks/SingleStepTask.h"
+#include "game/tasks/TaskData.h"
 #include "game/tasks/steps/RaidMapSubtasks.h"
 
 namespace game {
@@ -28,6 +29,19 @@ public:
 
 private:
     std::string _raidId;
+};
+
+class RaidTaskData : public TaskData {
+protected:
+    std::string raidId;
+    DECLARE_REFLECTION(RaidTaskData, TaskData)
+};
+
+class RaidStartTaskData : public RaidTaskData {
+protected:
+    bool isLedByHand = false;
+    TowerDefenseRaidStartTutorialData tutorial;
+    DECLARE_REFLECTION(RaidStartTaskData, RaidTaskData)
 };
 
 }  // namespace game

@@ -8,6 +8,7 @@
 #include "game/base/stations/craft/CraftData.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/steps/ResourceSubtask.h"
 
 namespace game {
@@ -100,7 +101,8 @@ Ptr<ITask> ToolUpgradeTaskData::CreateTask(Container& container) const {
     const TaskInfo thing(Id(), std::to_string(tool->Level), tool->Icon);
     const auto job = New<ToolUpgradeJob>(tool->Level, services);
     std::vector<Ptr<ISubtask>> price;
-    for (const ResourceCapacity& part : tool->Resources()) {
+    for (const ResourceCapacity& part :
+         container.Resolve<PerksBonusProvider>().ModifyToolPriceByPerks(tool->Resources())) {
         price.push_back(New<JobResourceSubtask>(Id(), part, job, services));
     }
     const ToolUpgradeLesson lesson = _enableTutorial ? _tutorial : ToolUpgradeLesson{"", "", ""};

@@ -63,11 +63,9 @@ Ptr<ITask> TotalPowerReachTaskData::CreateTask(Container& container) const {
     const Ref<ITotalPowerProvider> power = container.TryResolve<ITotalPowerProvider>();
     if (!power) return nullptr;
     const int target = TargetPower(container);
-    std::string description = Info().Description();
-    description.erase(description.find_last_not_of(" \t\r\n") + 1);
-    description += (description.empty() ? "" : " ") + std::to_string(target);
-    return New<TotalPowerReachTask>(Id(), TaskInfo(Id(), description, Info().Icon()), *power,
-                                    container.Resolve<IMessagingService>(), target);
+    TaskInfo info = Info();
+    info.SetValue(std::to_string(target));
+    return New<TotalPowerReachTask>(Id(), std::move(info), *power, container.Resolve<IMessagingService>(), target);
 }
 
 }  // namespace game

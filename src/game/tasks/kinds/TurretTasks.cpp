@@ -37,7 +37,7 @@ std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price
 Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container) {
     const StepServices services(container);
     const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
-    const auto job = New<TurretJob>(place, upgradeLevel);
+    const auto job = New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages);
     TaskInfo thing(task.Id(), "", nullptr);
     std::vector<ResourceCapacity> price;
     if (place) {
@@ -65,7 +65,8 @@ Ptr<ITask> GlobalTurretUpgradeTaskData::CreateTask(Container& container) const {
     const StepServices services(container);
     const auto stand = services.Objects->TryGetObject<GlobalTurretUpgradeTaskObject>(_turretData->Id);
     if (!stand) Log::Error(Id() + " will be skipped: there is no stand for '" + _turretData->Id + "'");
-    const auto job = New<GlobalTurretJob>(stand, std::max(_targetUpgradeLevel - 1, 1), services.Messages);
+    const auto job = New<TurretJob>(stand, stand ? stand->Stand() : nullptr, std::max(_targetUpgradeLevel - 1, 1),
+                                    services.Messages);
     const GlobalTurretUpgradeBundle* next =
         job->IsStarted() ? nullptr : _turretData->GetGlobalUpgradeBundle(stand->Stand()->UpgradeLevel());
     const TaskInfo thing(Id(), "", _turretData->Icon);

@@ -5,6 +5,7 @@
 #include "engine/interface/text/Label.h"
 #include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/buildspots/BuildSpotContext.h"
@@ -37,7 +38,7 @@ bool TurretChoiceCard::Show(const ChoiceCardData& data) {
     if (!card.Turret) return false;
     _icon->SetSprite(card.Turret->Icon);
     card.Turret->Name->SetupText(_typeNameText);
-    _levelText->SetText(Format("lvl {0}", card.Level));
+    _levelText->SetText(Format("{0} {1}", Localization::Text("level.short", "lvl"), card.Level));
     _damageStat.Show(std::to_string(card.Damage + card.DamageDelta.value_or(0)), FormatDiff(card.DamageDelta));
     _fireRateStat.Show(Format("{0:0.##}", card.AttackRate + card.AttackRateDelta.value_or(0)),
                        FormatDiff(card.AttackRateDelta));

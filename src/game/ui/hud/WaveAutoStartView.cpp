@@ -3,6 +3,7 @@
 #include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
 #include "game/economy/timers/TimerTextConvertor.h"
+#include "game/localization/LocalizationService.h"
 #include "game/raids/IRaidHud.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -18,7 +19,7 @@ public:
         _progressBar->SetReversedProgressionTimer(totalSeconds, remainingSeconds);
     }
     void SetWaveNumber(int waveNumber, int /*totalWaves*/) override {
-        _waveLabel->SetText(Format("Wave {0} in:", waveNumber));
+        _waveLabel->SetText(Format(Localization::Text("hud.wave_in", "Wave {0} in:"), waveNumber));
     }
     void Hide() override { Show(false); }
 

@@ -8,6 +8,7 @@
 #include "engine/math/Format.h"
 #include "engine/math/Numbers.h"
 #include "engine/objects/SceneObject.h"
+#include "game/localization/LocalizationService.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -74,8 +75,10 @@ float CharacterLevelProgressBar::Amount() const {
 
 void CharacterLevelProgressBar::ShowLevel(bool isBouncing) {
     _shownLevel = _levels->CurrentLevel();
-    _levelCounter->SetText(_levels->IsMaxLevel() ? "MAX"
-                                                 : Format("<size=85%>lvl <size=100%>{0}", _levels->CurrentLevel()));
+    _levelCounter->SetText(_levels->IsMaxLevel()
+                               ? "MAX"
+                               : Format("<size=85%>{0} <size=100%>{1}", Localization::Text("level.short", "lvl"),
+                                        _levels->CurrentLevel()));
     _bounce.Kill(true);
     if (isBouncing) _bounce = Bounce(_levelCounter);
 }

@@ -16,6 +16,7 @@
 #include "game/entities/squad/SquadUnitStats.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/Perk.h"
 #include "game/ui/panels/UpgradeStatDeltaRow.h"
@@ -89,9 +90,9 @@ void SquadUnitFullscreenCardView::SetUnitData(bool animateStats) {
     _raceIcon->SetSprite(icons.ResolveRaceIcon(unit.Race));
     _weaponTypeIcon->SetSprite(icons.ResolveWeaponTypeIcon(weapon));
     unit.ShowName()->SetupText(_nameText);
-    _rarityText->SetText(Format("{0}", unit.Rarity));
-    _raceText->SetText(Format("{0}", unit.Race));
-    _weaponTypeText->SetText(Format("{0}", weapon));
+    _rarityText->SetText(Localization::Text(Format("rarity.{0}", unit.Rarity), NameOf(unit.Rarity)));
+    _raceText->SetText(Localization::Text(Format("race.{0}", unit.Race), NameOf(unit.Race)));
+    _weaponTypeText->SetText(Localization::Text(Format("weapon.{0}", weapon), NameOf(weapon)));
     _lockedInfo->SetActive(!card.IsUnlocked);
 
     const int level = std::max(1, card.Level);  // a stranger would begin with the first one

@@ -11,6 +11,7 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -56,7 +57,7 @@ void VisualUnitCard::RefreshUnitCardData(const UnitCardData& card) {
     _updateVisual->SetActive(card.IsCanUpgrade());
     SetActive(_selectVisual, card.IsEquipped);
     if (!card.IsUnlocked) return;
-    _levelText->SetText(Format("Lv.{0}", card.Level));
+    _levelText->SetText(Format(Localization::Text("squad.level", "Lv.{0}"), card.Level));
     _cardProgressBar->SetCardInfo(card.CurrentCardAmount, card.TargetCardAmount);
 }
 

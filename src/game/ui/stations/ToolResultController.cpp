@@ -16,6 +16,7 @@
 #include "game/base/stations/ToolData.h"
 #include "game/base/stations/UpgradeToolEvents.h"
 #include "game/core/GameConfig.h"
+#include "game/localization/LocalizationService.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/stations/BreakableObjectVisualizer.h"
 #include "game/ui/toolkit/UITweensConfig.h"
@@ -71,7 +72,9 @@ Tween& ToolResultController::Add(Tween tween, float delay) {
     return _tweens.emplace_back(std::move(tween));
 }
 
-void ToolResultController::ShowLevel(int level) { _level->SetText(Format("LEVEL {0}", level)); }
+void ToolResultController::ShowLevel(int level) {
+    _level->SetText(Format(Localization::Text("tool.level", "LEVEL {0}"), level));
+}
 
 void ToolResultController::Play(const ToolData& previous, const ToolData& next) {
     const ToolUpgradeBlock& timing = GameConfig::Instance->UITweens->ToolUpgrade;

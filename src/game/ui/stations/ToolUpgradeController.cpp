@@ -15,6 +15,7 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/ui/stations/PricedOrder.h"
 
 namespace game {
@@ -48,7 +49,7 @@ void ToolUpgradeController::OnEnable() {
 }
 
 void ToolUpgradeController::ShowPrice() {
-    if (_next && _order->Show(_next->Resources())) {
+    if (_next && _order->Show(_services.Perks->ModifyToolPriceByPerks(_next->Resources()))) {
         EventHolder<UpgradeToolEvents::OnEnterWithEnoughResources>::CallEvent({});
     }
 }

@@ -16,6 +16,7 @@ class IMessagingService;
 class ISOLoader;
 class IToolProgressService;
 class LocalizationTextSetter;
+class PerksBonusProvider;
 class PricedOrder;
 class ToolData;
 
@@ -26,6 +27,7 @@ public:
         Ref<IMessagingService> Messages;
         Ref<IToolProgressService> ToolProgress;
         Ref<ISOLoader> Loader;
+        Ref<PerksBonusProvider> Perks;
     };
     void Construct(Services services) { _services = std::move(services); }
 

@@ -64,7 +64,7 @@ class HeroPlay : public HeroWorld {
 protected:
     HeroPlay() : HeroWorld([](Container& container) { container.Install<InputSystemProjectInstaller>(); }) {
         Game.Get<IInputConfig>().Initialize();
-        Handler = New<InputHandler>(Game.Get<IInputConfig>(), *Hand, *View);
+        Handler = New<InputHandler>(Game.Get<IInputConfig>(), *Hand, *View, Optional<ISceneCurtain>());
         CreateObject("Joystick")->Add<Joystick>()->Use(*Handler, Hero);
     }
 
@@ -213,6 +213,24 @@ TEST_F(HeroPlay, BreaksWhatSheStopsAt) {
     EXPECT_EQ(things[3]->Health, 35);
     EXPECT_NE(things[3]->Heard.find("fail"), std::string::npos) << "too hard for her tool";
     EXPECT_EQ(things[3]->Heard.find("hit"), std::string::npos);
+}
+
+TEST_F(HeroPlay, WorksOnWhileNoEnemyHasSeenHer) {
+    const auto place = [&](Component& dummy, const char* layer) {
+        dummy.Owner().SetLayer(Layers::ByName(layer));
+        return dummy.Owner().Add<BoxCollider>();
+    };
+    const auto thing = DummyThing::Make({-8, 0.5f, -8});
+    Game.Get<LootableColliderResolver>().Register(thing, place(*thing, "Lootable"));
+    const auto enemy = DummyEnemy::Make(Place());
+    Game.Get<EnemyColliderResolver>().Register(enemy, place(*enemy, "Enemy"));
+    enemy->GetTransform()->SetPosition({-9 - Game.Get<IEntityCombatConfig>().EndOverlapAttackRadius(), 0.5f, -8});
+
+    while (Place().X < -9) Steer({20, 0, -8}, 1.0 / 60);
+    LetGo();
+    EXPECT_TRUE(Game.StepUntil([&] { return thing->IsDestroyed(); }, 8)) << thing->Health;
+    enemy->GetTransform()->SetPosition(Place() + Vector3{0, 0, 3});
+    EXPECT_TRUE(Game.StepUntil([&] { return Hero->IsInAttackArea(); }, 1));
 }
 
 TEST_F(HeroPlay, IsHurtFallsAndStandsUpAtTheCheckpoint) {

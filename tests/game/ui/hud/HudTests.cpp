@@ -1,9 +1,11 @@
+#include "engine/assets/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/events/EventHolder.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Image.h"
 #include "engine/interface/text/Label.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
@@ -18,6 +20,10 @@
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/IDialogueService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/hud/InGameUIController.h"
@@ -287,13 +293,55 @@ TEST(Hud, FlashesOnceForManyHits) {
     EXPECT_TRUE(hit());
 }
 
-TEST(Hud, FitsOnUprightScreens) {
-    Visit visit({.Size = {720, 1280}});
-    const auto edge = [&](const char* name, float side) {
-        const Ref<RectTransform> element = visit.Element(name);
-        return element->ScreenPoint().X + side * element->Size().X / 2 * element->Canvas()->PixelsPerUnit();
-    };
-    EXPECT_LT(edge("Health", 1), edge("Gems", -1));
+/// What has a picture of its own behind it, with all that lies upon it.
+void CollectPlates(const SceneObject& object, std::vector<Ref<RectTransform>>& plates) {
+    if (!object.IsActive()) return;
+    if (const auto group = object.Get<CanvasGroup>(); group && group->Alpha() == 0) return;
+    if (const auto image = object.Get<Image>(); image && image->Color().A > 0) {
+        return plates.push_back(RectOf(object));
+    }
+    for (const Ref<SceneObject>& child : object.Children()) CollectPlates(*child, plates);
+}
+
+/// Late in the quest line, when she has everything, somebody speaks over the radio and she stands at a station.
+TEST(Hud, HasRoomForEverythingOnEveryScreen) {
+    Visit visit({.HasQuests = true});
+    const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
+    while (!current() || current()->ID() != "task_tool_3") {
+        if (current()) current()->Complete(false);
+        visit.Play(0.5);
+    }
+    for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
+    visit.GiveCutter(2);
+    visit.ComeBack();
+    visit.WalkTo({-10, 0, 5.5f}, 0.6f);
+    visit.Play(1);
+    visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_drill"));
+    for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1080}, {720, 1280}}) {
+        SCOPED_TRACE(std::to_string(size.X) + "x" + std::to_string(size.Y));
+        visit.Get<Screen>().SetSize(size);
+        visit.Play(1);
+        std::vector<Ref<RectTransform>> plates;
+        for (const char* part : {"Counters", "Dialogues", "Offer"}) CollectPlates(visit.Element(part)->Owner(), plates);
+        EXPECT_GT(plates.size(), 15u);
+        const auto edgesOf = [](const RectTransform& element) {  // in pixels from the middle of the screen
+            const Canvas& canvas = element.Canvas()->Root();
+            const Rect place = element.BoundsIn(*RectOf(canvas.Owner()));
+            return std::pair(place.Min * canvas.PixelsPerUnit(), place.Max() * canvas.PixelsPerUnit());
+        };
+        for (size_t i = 0; i < plates.size(); ++i) {
+            const auto [low, high] = edgesOf(*plates[i]);
+            const std::string name = plates[i]->Owner().Name();
+            const Vector2 corner = Vector2(size) / 2;
+            EXPECT_TRUE(low.X >= -corner.X && low.Y >= -corner.Y && high.X <= corner.X && high.Y <= corner.Y) << name;
+            for (size_t j = 0; j < i; ++j) {
+                const auto [otherLow, otherHigh] = edgesOf(*plates[j]);
+                const bool isApart =
+                    high.X <= otherLow.X || otherHigh.X <= low.X || high.Y <= otherLow.Y || otherHigh.Y <= low.Y;
+                EXPECT_TRUE(isApart) << name << " covers " << plates[j]->Owner().Name();
+            }
+        }
+    }
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.

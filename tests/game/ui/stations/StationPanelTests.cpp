@@ -1,6 +1,7 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -190,6 +191,15 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Play(1);
     EXPECT_EQ(TextAt(visit, "Workshop/Canvas/Place/Offer/Levels"), "2 → 3");
     SavePicture(visit, "tool-next");
+
+    // What a perk takes off the price isn't asked for either.
+    visit.Get<PerksBonusProvider>().AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
+    visit.Give("Panel", 3);
+    visit.Give("Metal", 5);
+    visit.Play(0.1);
+    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
 }
 
 TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {

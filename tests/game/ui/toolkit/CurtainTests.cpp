@@ -67,7 +67,10 @@ TEST_F(Curtain, IsUpFromTheStartAndGoesThroughALoad) {
     EXPECT_FLOAT_EQ(Object->GetBelow<Slider>()->Value(), 0.4f);
 
     curtain->Hide(Bind([&] { calls += BlocksInput() || curtain->Shown() ? 100 : 1; }));
-    World.Step(0.1f);
+    World.Step(0.05f);
+    EXPECT_TRUE(curtain->HidesHero());
+    World.Step(0.06f);
+    EXPECT_FALSE(curtain->HidesHero());
     EXPECT_TRUE(BlocksInput() && curtain->Shown());
     EXPECT_LT(group->Alpha(), 1);
     World.Step(0.2f);

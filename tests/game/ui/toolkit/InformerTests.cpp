@@ -13,9 +13,9 @@ using Type = UIInformerMessageType;
 /// Wood is picked up, panels are made of it; nobody knows where gems come from.
 struct Sources final : Object, IResourceSourceProvider {
     ResourceSourceType GetSourceType(int resourceId) const override {
-        return resourceId == 1   ? ResourceSourceType::PickupOnly
-               : resourceId == 2 ? ResourceSourceType::Crafted
-                                 : ResourceSourceType::Default;
+        return resourceId == 1    ? ResourceSourceType::PickupOnly
+               : resourceId == 11 ? ResourceSourceType::Crafted
+                                  : ResourceSourceType::Default;
     }
     std::optional<CraftRecipeInfo> TryGetCraftRecipe(int) const override {
         return CraftRecipeInfo{.Input = Wood, .Output = Panels, .InputAmount = 2, .OutputAmount = 1};
@@ -29,8 +29,8 @@ struct Sources final : Object, IResourceSourceProvider {
         return data;
     }
     Ptr<ResourceData> Wood = Make(1, "Wood");
-    Ptr<ResourceData> Panels = Make(2, "Panels");
-    Ptr<ResourceData> Gems = Make(3, "Gems");
+    Ptr<ResourceData> Panels = Make(11, "Panel");
+    Ptr<ResourceData> Gems = Make(42, "Gems");
 };
 
 class Informer : public testing::Test {
@@ -67,7 +67,7 @@ protected:
 TEST_F(Informer, SaysWhatIsMissingAndHowToGetIt) {
     const std::tuple<Ptr<ResourceData>, std::string, bool> cases[] = {
         {Resources->Wood, "Pick up Wood", false},
-        {Resources->Panels, "Convert more Wood to Panels", false},
+        {Resources->Panels, "Convert more Wood to Panel", false},
         {Resources->Gems, "Not enough Gems", true}};
     for (const auto& [resource, text, isBlocked] : cases) {
         World.Sounds->Played.clear();

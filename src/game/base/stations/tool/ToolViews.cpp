@@ -28,6 +28,7 @@ void TriggerToolView::OnSubscribeEvents() {
 }
 void TriggerToolView::SetActive(bool isActive) {
     if (const Ref<Collider> blade = Owner().Get<Collider>()) blade->SetEnabled(isActive);
+    if (_trail) _trail->SetActive(isActive);
 }
 void TriggerToolView::OnCritSize(bool isCrit) {
     Owner().Transform().SetLocalScale(isCrit ? _critTriggerSize : Vector3::One);

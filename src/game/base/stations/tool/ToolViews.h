@@ -29,10 +29,11 @@ private:
     void SetActive(bool isActive);
 
     Vector3 _critTriggerSize{2, 2, 2};
+    Ref<SceneObject> _trail;  // seen while it sweeps
     Ref<LootableColliderResolver> _lootables;
 
 public:
-    REFLECT(TriggerToolView, AS(_critTriggerSize, "CritTriggerSize"))
+    REFLECT(TriggerToolView, AS(_critTriggerSize, "CritTriggerSize"), AS(_trail, "Trail"))
 };
 
 /// In the hand, or across the back. The shape grows wherever the tool is put.

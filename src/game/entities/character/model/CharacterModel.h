@@ -1,10 +1,8 @@
 #pragma once
 
 #include "engine/math/Quaternion.h"
-#include "game/core/BaseController.h"
 #include "game/entities/character/model/EnemyHuntingRegistry.h"
-#include "game/entities/enemies/EffectFX.h"
-#include "game/entities/weapons/BoostHandler.h"
+#include "game/entities/weapons/FighterModel.h"
 
 namespace game {
 
@@ -23,7 +21,7 @@ enum class PlayerMonologType { NeedMorePower, FailedLootableHit };
 /// concerned follows that event. Operations without a comment only raise the event above them.
 ///
 /// Questions have one answer each, given by a view while it is subscribed; without one the neutral value counts.
-class CharacterModel final : public BaseModel {
+class CharacterModel final : public FighterModel {
 public:
     CharacterModel();
     ~CharacterModel() override;
@@ -33,7 +31,6 @@ public:
     Ref<BaseCharacterController> Character;
     bool IsPlayerCharacter = false;
     bool IsRaidMode = false;
-    std::string StateName;  // for logs and debug displays
 
     void SetMessagingService(IMessagingService& service) { _messagingService = &service; }
     void SetArmorResolver(Ref<ArmorDamageResolver> resolver) { _armorResolver = std::move(resolver); }
@@ -46,7 +43,6 @@ public:
 
     int CurrentHealth = 0;
     float LastDamageImpactPlayTime = 0;  // of the last camera shake
-    ::game::BoostHandler BoostHandler;
 
     /// The controller starts it, healthy.
     Event<> OnInit;
@@ -80,13 +76,6 @@ public:
     void StartHpRegeneration();
     void StopHpRegeneration();
 
-    /// The body is squashed for a moment.
-    Event<float> OnSimpleScale;
-    void CallSimpleScale(float strength) { OnSimpleScale(strength); }
-    Event<EffectFX> OnStartEffectFX;
-    void CallStartEffectFXEvent(EffectFX effect) { OnStartEffectFX(effect); }
-    Event<EffectFX> OnStopEffectFX;
-    void CallStopEffectFXEvent(EffectFX effect) { OnStopEffectFX(effect); }
     Event<> OnBoostActivate;
     void CallBoostActivateEvent() { OnBoostActivate(); }
     Event<> OnBoostDeactivate;
@@ -162,8 +151,6 @@ public:
     void CallMoveAccordingEnemyEvent(Vector3 direction, float pressForce) {
         OnMoveAccordingEnemy(direction, pressForce);
     }
-    Event<Vector3> OnMoveEnemyAnimEvent;
-    void CallMoveSquadAccordingEnemyEvent(Vector3 direction) { OnMoveEnemyAnimEvent(direction); }
 
     /// It is placed there at once.
     Event<Vector3> OnSetTo;
@@ -218,12 +205,9 @@ public:
 
     // Weapons
 
-    int AnimationSetIndex = 0;  // how the gun is held
-    bool CanShoot = false;
     bool IsRangeEnterQuick = false;  // the gun comes out at once after a melee attack
 
     bool IsRangeWeaponAvailable() const;
-    void CallToChangeOnRifleWeaponType(int animationSetIndex) { AnimationSetIndex = animationSetIndex; }
     /// Only for a gun.
     void CallChangeShootingState(bool isShooting);
     Event<bool> OnIsRangeEnterQuickChange;
@@ -237,8 +221,6 @@ public:
     void CallRangeAttackEnterEvent();
     Event<> OnRangeAttackStateEnter;
     void CallRangeAttackStateEnterEvent() { OnRangeAttackStateEnter(); }
-    Event<> OnRangeAttackStateExit;
-    void CallRangeAttackStateExitEvent() { OnRangeAttackStateExit(); }
     Event<> OnRangeAttackStageExit;
     void CallRangeAttackStageExitEvent() { OnRangeAttackStageExit(); }
     Event<> OnMeleeAttackEnter;
@@ -271,10 +253,6 @@ public:
     Event<> OnWeaponEventOver;
     void CallWeaponEventOver() { OnWeaponEventOver(); }
 
-    Event<> OnAiming;
-    void CallAimingEvent() { OnAiming(); }
-    Event<> OnAskedForShootAnim;
-    void CallNeedShootAnimEvent() { OnAskedForShootAnim(); }
     Event<> OnNextShootAnimType;
     void CallNextShootAnimType() { OnNextShootAnimType(); }
     Event<> OnAskedForSuccessAttackAction;
@@ -289,16 +267,6 @@ public:
     void CallMeleeAttackHitStart() { OnMeleeAttackHitStart(); }
     Event<> OnMeleeAttackHitEnd;
     void CallMeleeAttackHitEnd() { OnMeleeAttackHitEnd(); }
-    Event<> OnReloadAnimAsk;
-    void CallReloadEvent() { OnReloadAnimAsk(); }
-    Event<> OnReloadAnimationEnd;
-    void CallReloadAnimationEnd() { OnReloadAnimationEnd(); }
-    Event<> OnAmmoThrow;
-    void CallOnAmmoThrowEvent() { OnAmmoThrow(); }
-    Event<> OnAmmoSet;
-    void CallOnAmmoSetEvent() { OnAmmoSet(); }
-    Event<> OnRangeWeaponSlideUse;
-    void CallSlideUseEvent() { OnRangeWeaponSlideUse(); }
     Event<> OnRangeWeaponAmmoCheck;
     void CallRangeWeaponAmmoCheck() { OnRangeWeaponAmmoCheck(); }
 

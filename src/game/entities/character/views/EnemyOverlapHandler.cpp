@@ -16,6 +16,8 @@ namespace game {
 namespace {
 /// Nearer enemies count even behind a corner.
 constexpr float PathCheckSkipDistance = 0.8f;
+/// Enemies are searched by their bodies, but see her by her middle.
+constexpr float SeenMargin = 1;
 }  // namespace
 
 void EnemyOverlapHandler::ForceCheck() {
@@ -32,12 +34,17 @@ void EnemyOverlapHandler::OnOverlapEnemy() {
     if (now - _lastCheck < _view->EnemyCheckDelay()) return;
     _lastCheck = now;
 
-    const float extra = _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
-    if (const Ref<IEnemyDamageable> closest = FindClosest(_view->AttackRadius() + extra)) {
+    if (const Ref<IEnemyDamageable> closest = FindClosest(EngageRadius())) {
         Engage(closest);
     } else {
         Disengage();
     }
+}
+
+// Without a gun the hero takes on only who has seen her and comes: she would face all others idly, unable to work.
+float EnemyOverlapHandler::EngageRadius() const {
+    if (_model->IsPlayerCharacter && !_model->IsRangeWeaponAvailable()) return _view->AttackRadius() - SeenMargin;
+    return _view->AttackRadius() + _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
 }
 
 Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius) {

@@ -19,6 +19,7 @@ public:
     void ForceCheck();
 
 private:
+    float EngageRadius() const;
     Ref<IEnemyDamageable> FindClosest(float radius);
     void Engage(const Ref<IEnemyDamageable>& closest);
     void Disengage();

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseEnemyModel, BaseModel, AS(_serializedEnemyData, "EnemyData"), IsDebug)
+DEFINE_REFLECTION(BaseEnemyModel, FighterModel, AS(_serializedEnemyData, "EnemyData"), IsDebug)
 
 BaseEnemyModel::~BaseEnemyModel() = default;
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/core/BaseController.h"
 #include "game/core/Throttle.h"
-#include "game/entities/enemies/EffectFX.h"
 #include "game/entities/enemies/IEnemyData.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
-#include "game/entities/weapons/BoostHandler.h"
+#include "game/entities/weapons/FighterModel.h"
 #include "game/entities/weapons/IObstacle.h"
 
 #include <optional>
@@ -24,16 +21,14 @@ enum class PushDirection { Forward = 0, Backward = 1, Left = 2, Right = 3 };
 /// Operations without a comment only raise the event above them.
 ///
 /// Enemies come back from a pool, so a model has many lives. Each begins with OnInit.
-class BaseEnemyModel final : public BaseModel {
+class BaseEnemyModel final : public FighterModel {
 public:
     ~BaseEnemyModel() override;
 
     // Who it is
 
-    std::string StateName;  // for logs and debug displays
     bool IsDebug = false;
     Ref<Transform> EnemyTransform;
-    ::game::BoostHandler BoostHandler;
     /// As it counts in this run. None before the first SetData.
     const Ptr<IEnemyData>& EnemyData() const { return _runtimeEnemyData ? _runtimeEnemyData : _serializedEnemyData; }
     void SetData(Ptr<IEnemyData> data);
@@ -76,8 +71,6 @@ public:
     void CallReceiveDamageEvent(int damage, bool isCharacter, bool isCritical, int critLevel);
     Event<> OnDamagedOver;
     void CallDamagedOverEvent() { OnDamagedOver(); }
-    Event<float> OnSimpleScale;
-    void CallSimpleScale(float strength) { OnSimpleScale(strength); }
     Event<PushDirection> OnPush;
     void CallPushEvent(PushDirection direction) { OnPush(direction); }
     Event<Vector3> OnSimplePush;
@@ -245,10 +238,7 @@ public:
 
     // Weapons
 
-    bool CanShoot = false;
     void CallChangeShootingState(bool canShoot) { CanShoot = canShoot; }
-    int AnimationSetIndex = 0;  // how the gun is held
-    void CallToChangeOnRifleWeaponType(int animationSetIndex) { AnimationSetIndex = animationSetIndex; }
     Event<> ResetWeaponDamage;
     void CallResetWeaponDamage() { ResetWeaponDamage(); }
     Event<> OnWeaponActivate;
@@ -257,12 +247,6 @@ public:
     void CallWeaponDeactivateEvent() { OnWeaponDeactivate(); }
     Event<> OnRangeAttackEnter;
     void CallRangeAttackEnterEvent() { OnRangeAttackEnter(); }
-    Event<> OnRangeAttackStateExit;
-    void CallRangeAttackStateExitEvent() { OnRangeAttackStateExit(); }
-    Event<> OnAiming;
-    void CallAimingEvent() { OnAiming(); }
-    Event<> OnAskedForShootAnim;
-    void CallNeedShootAnimEvent() { OnAskedForShootAnim(); }
     Event<> OnRangeWeaponTakeOut;
     /// Only with a gun.
     void CallTakeOutRangeWeaponEvent();
@@ -270,26 +254,6 @@ public:
     void CallTakeDownRangeWeaponEvent() { OnRangeWeaponTakeDown(); }
     Event<> OnRangeWeaponHide;
     void CallRangeWeaponHideEvent() { OnRangeWeaponHide(); }
-    Event<> OnRangeWeaponSlideUse;
-    void CallSlideUseEvent() { OnRangeWeaponSlideUse(); }
-    Event<> OnReloadAnimAsk;
-    void CallReloadEvent() { OnReloadAnimAsk(); }
-    Event<> OnReloadAnimationEnd;
-    void CallReloadAnimationEnd() { OnReloadAnimationEnd(); }
-    Event<> OnAmmoThrow;
-    void CallOnAmmoThrowEvent() { OnAmmoThrow(); }
-    Event<> OnAmmoSet;
-    void CallOnAmmoSetEvent() { OnAmmoSet(); }
-    /// Steps while it aims.
-    Event<Vector3> OnMoveEnemyAnimEvent;
-    void CallMoveSquadAccordingEnemyEvent(Vector3 direction) { OnMoveEnemyAnimEvent(direction); }
-
-    // Effects on its body
-
-    Event<EffectFX> OnStartEffectFX;
-    void CallStartEffectFXEvent(EffectFX effect) { OnStartEffectFX(effect); }
-    Event<EffectFX> OnStopEffectFX;
-    void CallStopEffectFXEvent(EffectFX effect) { OnStopEffectFX(effect); }
 
 private:
     /// Signs out with the character that it hunts. The target stays.
@@ -305,7 +269,7 @@ private:
     std::optional<Vector3> _claimedAttackPoint;
     Throttle _reactions;
 
-    DECLARE_REFLECTION(BaseEnemyModel, BaseModel)
+    DECLARE_REFLECTION(BaseEnemyModel, FighterModel)
 };
 
 }  // namespace game

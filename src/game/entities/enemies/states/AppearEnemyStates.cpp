@@ -19,24 +19,6 @@ void BaseAppearEnemyState::Enter() {
             }));
 }
 
-void AppearEnemyState::Enter() {
-    model->IsOverlapActivated = false;
-    SwitchOn(model->OnFenceExist, EnemyState::MotionToFence);
-    subscriptions.Add(model->OnFenceNotExist, Bind(this, [this] {
-                          model->CallEnemyLayerSetEvent();
-                          SetState(EnemyState::PathFollow);
-                      }));
-    BaseAppearEnemyState::Enter();
-}
-void AppearEnemyState::Complete() {
-    model->IsOverlapActivated = true;
-    model->CallFenceScanEvent();
-}
-void AppearEnemyState::Exit() {
-    BaseAppearEnemyState::Exit();
-    model->IsOverlapActivated = true;
-}
-
 void SpawnAppearEnemyState::Enter() {
     model->IsOverlapActivated = false;
     BaseAppearEnemyState::Enter();
@@ -48,6 +30,16 @@ void SpawnAppearEnemyState::Complete() {
 void SpawnAppearEnemyState::Exit() {
     BaseAppearEnemyState::Exit();
     model->IsOverlapActivated = true;
+}
+
+void AppearEnemyState::Enter() {
+    SwitchOn(model->OnFenceExist, EnemyState::MotionToFence);
+    subscriptions.Add(model->OnFenceNotExist, Bind(this, [this] { SpawnAppearEnemyState::Complete(); }));
+    SpawnAppearEnemyState::Enter();
+}
+void AppearEnemyState::Complete() {
+    model->IsOverlapActivated = true;
+    model->CallFenceScanEvent();
 }
 
 void AppearZoneEnemyState::Enter() {

@@ -16,8 +16,8 @@ protected:
     virtual void Complete() = 0;
 };
 
-/// For enemies that may have to climb a fence.
-class AppearEnemyState final : public BaseAppearEnemyState {
+/// For those who walk paths.
+class SpawnAppearEnemyState : public BaseAppearEnemyState {
 public:
     using BaseAppearEnemyState::BaseAppearEnemyState;
     void Enter() override;
@@ -27,12 +27,11 @@ protected:
     void Complete() override;
 };
 
-/// For those who walk paths.
-class SpawnAppearEnemyState final : public BaseAppearEnemyState {
+/// For those who may have to climb a fence first.
+class AppearEnemyState final : public SpawnAppearEnemyState {
 public:
-    using BaseAppearEnemyState::BaseAppearEnemyState;
+    using SpawnAppearEnemyState::SpawnAppearEnemyState;
     void Enter() override;
-    void Exit() override;
 
 protected:
     void Complete() override;

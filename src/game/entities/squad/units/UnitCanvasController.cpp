@@ -9,6 +9,7 @@
 #include "game/economy/timers/ITimer.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/ReviveSquadUI.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/hud/HandTutorial.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -28,7 +29,9 @@ void UnitCanvasController::Press() {
     StopRescueTutorial();
 }
 
-void UnitCanvasController::Initialize(const UnitSquadData& unitData) { ApplyHelpBubbleName(unitData.ShowNameSimple); }
+void UnitCanvasController::Initialize(const UnitSquadData& unitData) {
+    ApplyHelpBubbleName(unitData.ShowName()->SetSimpleText());
+}
 
 void UnitCanvasController::Activate() {
     Owner().SetActive(true);

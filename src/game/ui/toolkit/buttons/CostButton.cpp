@@ -119,7 +119,7 @@ void CostButton::TellCondition() {
     } else if (_errorMessageType == UIInformerMessageType::NoResources) {
         informer.ShowNoResource(_price.Data);
     } else {
-        informer.ShowMessage(_errorMessageType, _price.Data->Name, _price.Data->Icon);
+        informer.ShowMessage(_errorMessageType, _price.Data->ShownName(), _price.Data->Icon);
     }
 }
 

@@ -16,6 +16,7 @@ public:
     void Hide(Callback callback = {}) { Play(false, std::move(callback)); }
     void ShowImmediately();
     void HideImmediately();
+    bool IsHalfWay() const { return _animation.Progress() >= 0.5f; }
 
     REFLECT(BaseSceneFaderAnimation)
 

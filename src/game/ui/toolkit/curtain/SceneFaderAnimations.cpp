@@ -25,7 +25,9 @@ float AlphaOf(bool isShown) { return isShown ? 1 : 0; }
 /// One group fades over everything.
 class FaderBlackScreenAnimation final : public BaseSceneFaderAnimation {
     Tween Create(bool isShown) override {
-        return Tween::Fade(_content, AlphaOf(isShown), _fadeTime).SetEase(_fadeEase);
+        // At the start of the game it covers everything already: nobody waits for that.
+        const bool isThere = _content->Alpha() == AlphaOf(isShown);
+        return Tween::Fade(_content, AlphaOf(isShown), isThere ? 0 : _fadeTime).SetEase(_fadeEase);
     }
     void Place(bool isShown) override { _content->SetAlpha(AlphaOf(isShown)); }
 

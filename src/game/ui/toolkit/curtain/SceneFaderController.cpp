@@ -1,11 +1,13 @@
 #include "game/ui/toolkit/curtain/SceneFaderController.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Slider.h"
 #include "engine/interface/text/Label.h"
 #include "engine/log/Log.h"
 #include "engine/math/Format.h"
+#include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
 
@@ -23,12 +25,13 @@ void SceneFaderController::Construct(Optional<ILoadingHintService> hintService) 
 
 void SceneFaderController::Show(Delegate<void()> onShown) {
     SetPercent(1);
-    if (_hintText && _hintService) _hintText->SetText(_hintService->GetNextHint());
+    if (_hintText && _hintService) _hintText->SetText(Localization::Text(_hintService->GetNextHint()));
     Play(&BaseSceneFaderAnimation::Show, Bind(this, [this, onShown] {
         CallGuarded(onShown);
-        _shown = true;
+        _shown = Drawing::IsSceneCovered = true;
     }));
     BlockInput(true);  // last: a curtain that was on its way out has just given the input back
+    _isLeaving = false;
 }
 
 void SceneFaderController::Hide(Delegate<void()> onHidden) {
@@ -37,6 +40,13 @@ void SceneFaderController::Hide(Delegate<void()> onHidden) {
         _shown = false;
         onHidden();
     }));
+    _isLeaving = true;
+    Drawing::IsSceneCovered = false;
+}
+
+bool SceneFaderController::HidesHero() const {
+    const bool isUp = _rayCastBlockCanvasGroup && _rayCastBlockCanvasGroup->BlocksRaycasts();
+    return isUp && !(_isLeaving && _fader && _fader->IsHalfWay());
 }
 
 void SceneFaderController::Play(void (BaseSceneFaderAnimation::*change)(Callback), Callback onEnd) {
@@ -51,12 +61,17 @@ void SceneFaderController::ShowImmediately() {
     SetPercent(1);
     if (_fader) _fader->ShowImmediately();
     BlockInput(true);
+    _isLeaving = false;
+    Drawing::IsSceneCovered = _fader != nullptr;
 }
 
 void SceneFaderController::HideImmediately() {
     if (_fader) _fader->HideImmediately();
     BlockInput(false);
+    Drawing::IsSceneCovered = false;
 }
+
+void SceneFaderController::OnDestroy() { Drawing::IsSceneCovered = false; }
 
 void SceneFaderController::SetLoadPercent(int percent) {
     if (_shown && percent > _currentPercent) SetPercent(percent);
@@ -64,7 +79,7 @@ void SceneFaderController::SetLoadPercent(int percent) {
 
 void SceneFaderController::SetPercent(int percent) {
     _currentPercent = percent;
-    if (_loadingText) _loadingText->SetText(Format("Loading... {0}%", percent));
+    if (_loadingText) _loadingText->SetText(Format(Localization::Text("common.loading", "Loading... {0}%"), percent));
     if (_sliderLoad) _sliderLoad->SetValue(static_cast<float>(percent) / 100);
 }
 

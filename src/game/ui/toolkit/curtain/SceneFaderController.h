@@ -28,8 +28,10 @@ public:
     /// Shown, and the input blocked, until it has gone; then the callback comes.
     void Hide(Delegate<void()> onHidden = {}) override;
     bool Shown() const override { return _shown; }
+    bool HidesHero() const override;
     /// Only while it is fully shown, and only upwards.
     void SetLoadPercent(int percent) override;
+    void OnDestroy() override;
 
     // These leave Shown and the hint as they are.
     void ShowImmediately();
@@ -48,6 +50,7 @@ private:
     Ref<ILoadingHintService> _hintService;
     int _currentPercent = 0;
     bool _shown = false;
+    bool _isLeaving = false;
 
 public:
     DECLARE_REFLECTION(SceneFaderController)

@@ -6,6 +6,7 @@
 #include "engine/math/Format.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceSourceProvider.h"
+#include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/informer/UIInformerMessage.h"
 
 namespace game {
@@ -66,10 +67,10 @@ void UIInformer::Construct(Optional<IResourceSourceProvider> resourceSourceProvi
 }
 
 std::string UIInformer::Resolve(UIInformerMessageType messageType, std::string_view context) {
-    const std::string_view text = TextOf(messageType);
-    if (context.empty()) return std::string(text);
+    const std::string text = Localization::Text(Format("informer.{0}", messageType), TextOf(messageType));
+    if (context.empty()) return text;
     if (text.contains("{0}")) return Format(text, context);
-    return EndsWithContext(messageType) ? Format("{0} {1}", text, context) : std::string(text);
+    return EndsWithContext(messageType) ? Format("{0} {1}", text, context) : text;
 }
 
 void UIInformer::ShowMessage(UIInformerMessageType messageType, std::string_view context, const Ptr<Sprite>& icon) {
@@ -104,14 +105,14 @@ void UIInformer::ShowNoResource(const Ptr<ResourceData>& resource) {
         _resourceSourceProvider ? _resourceSourceProvider->GetSourceType(resource->ID) : ResourceSourceType::Default;
     if (source == ResourceSourceType::PickupOnly) {
         constexpr auto PickUp = UIInformerMessageType::PickupResource;
-        return ShowOnContextPanel(PickUp, Resolve(PickUp, resource->Name), resource->Icon);
+        return ShowOnContextPanel(PickUp, Resolve(PickUp, resource->ShownName()), resource->Icon);
     }
     if (source == ResourceSourceType::Crafted) {
         if (const auto recipe = _resourceSourceProvider->TryGetCraftRecipe(resource->ID)) {
             return ShowCraftedMessage(*recipe);
         }
     }
-    ShowMessage(UIInformerMessageType::NoResources, resource->Name, resource->Icon);
+    ShowMessage(UIInformerMessageType::NoResources, resource->ShownName(), resource->Icon);
 }
 
 void UIInformer::ShowCraftedMessage(const CraftRecipeInfo& recipe) {
@@ -119,9 +120,10 @@ void UIInformer::ShowCraftedMessage(const CraftRecipeInfo& recipe) {
     const ResourceData& input = *recipe.Input;
     const ResourceData& output = *recipe.Output;
     if (const auto panel = Cast<UIInformerConvertMessage>(PanelOf(Convert))) {
-        panel->Show(input.Name, input.Icon, output.Name, output.Icon);
+        panel->Show(input.ShownName(), input.Icon, output.ShownName(), output.Icon);
     } else {
-        ShowOnContextPanel(Convert, Format("Convert more {0} to {1}", input.Name, output.Name), output.Icon);
+        ShowOnContextPanel(Convert, Format("Convert more {0} to {1}", input.ShownName(), output.ShownName()),
+                           output.Icon);
     }
 }
 

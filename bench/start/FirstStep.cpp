@@ -1,0 +1,38 @@
+// The game as players start it, with somebody who holds a key from the beginning on. It ends with the hero's first step
+// and prints when that was, in milliseconds of the system's steady clock. StartBench runs it.
+#include "engine/container/Container.h"
+#include "engine/scene/Application.h"
+#include "engine/tasks/Waits.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "support/TestHand.h"
+
+#include <chrono>
+#include <cstdio>
+
+namespace game {
+namespace {
+
+Vector2 OnGround(Vector3 place) { return {place.X, place.Z}; }
+
+Task<> Walk() {
+    Container& container = ProjectContainer();
+    TestHand(container.Resolve<Screen>(), Ptr<Input>(container.Resolve<Input>())).PressKey(SDLK_s);
+    co_await Until([] { return Find<PlayerCharacterController>() != nullptr; });
+    const Ref<PlayerCharacterController> hero = Find<PlayerCharacterController>();
+    const Vector2 start = OnGround(hero->GetPosition());
+    co_await Until([&] { return Distance(OnGround(hero->GetPosition()), start) > 0.01f; });
+    const auto now = std::chrono::steady_clock::now().time_since_epoch();
+    std::printf("%f\n", std::chrono::duration<double, std::milli>(now).count());
+    std::fflush(stdout);
+    Application::Quit();
+}
+
+STARTUP_HOOK(StartPhase::AfterFirstScene, [] { Walk().Forget(); });
+
+}  // namespace
+}  // namespace game
+
+int main(int argc, char** argv) {
+    if (argc != 3) return 2;
+    return engine::Application::Run({.Headless = std::string_view(argv[2]) == "headless", .DataFolder = argv[1]});
+}

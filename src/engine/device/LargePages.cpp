@@ -1,0 +1,32 @@
+#include "engine/device/LargePages.h"
+
+#include <cstdint>
+#include <cstdlib>
+#include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
+#include <utility>
+
+namespace engine {
+
+void UseLargePages() {
+    static bool isDone = false;
+    if (std::exchange(isDone, true)) return;
+    constexpr int MostOfTheGame = 256 << 20;  // addresses only: the system gives memory when it is first used
+    constexpr uintptr_t Page = 2 << 20;
+    const auto end = [] { return reinterpret_cast<uintptr_t>(sbrk(0)); };
+
+    mallopt(M_TRIM_THRESHOLD, 2 * MostOfTheGame);  // or the next thing that is freed gives it all back
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);           // what is large and lives shortly would cost new pages each time
+    mallopt(M_TOP_PAD, MostOfTheGame);
+    const uintptr_t before = end();
+    const uintptr_t begin = (before + Page - 1) / Page * Page;
+    // Takes what is left until the heap has to grow.
+    std::vector<void*> pieces;
+    while (end() == before && pieces.size() < 100) pieces.push_back(std::malloc(100 << 10));
+    for (void* piece : pieces) std::free(piece);
+    mallopt(M_TOP_PAD, 1 << 20);
+    if (end() > begin) madvise(reinterpret_cast<void*>(begin), end() - begin, MADV_HUGEPAGE);
+}
+
+}  // namespace engine
