@@ -3,7 +3,6 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
-#include "engine/tasks/Completion.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/rendering/lighting/DirectionalLightView.h"
 
@@ -21,7 +20,6 @@ REGISTER_TYPE(LightingSceneInstaller);
 
 LightingService::LightingService(IAssetProvider& assetProvider) {
     const auto load = assetProvider.Load<LightingConfig>(ConfigKey);
-    const Finally release([&] { assetProvider.Release(*load); });  // the presets are held here
     const Ptr<LightingConfig> config = load->Result();
     if (!config) {
         Log::Error("[LightingService] Config not found at key: " + std::string(ConfigKey));
@@ -30,6 +28,7 @@ LightingService::LightingService(IAssetProvider& assetProvider) {
     for (const LightPresetEntry& entry : config->Presets()) {
         if (entry.Preset) _presets[entry.Type] = entry.Preset;
     }
+    assetProvider.Release(*load);  // the presets are held here
 }
 
 Ptr<const LightPreset> LightingService::Find(LightPresetType type) const {

@@ -69,6 +69,13 @@ TEST_F(Lighting, PlacesComeBeforeRaidsAndRaidsBeforeTheDefault) {
     EXPECT_EQ(light->Intensity(), 3);
 }
 
+TEST_F(Lighting, IsLeftToTheSceneWithoutItsConfiguration) {
+    AssetStore::Current().Put(std::string(LightingService::ConfigKey), New<TestTask>());
+    const auto light = SpawnSun();
+    EXPECT_FALSE(Service().GetCurrentPreset());
+    EXPECT_EQ(light->Intensity(), New<Light>()->Intensity());
+}
+
 TEST_F(Lighting, AlarmsPulseUntilAnotherLightIsAskedFor) {
     const auto light = SpawnSun();
     Service().RequestPreset(LightPresetType::AlarmRoom);
