@@ -31,8 +31,11 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
         ASSERT_TRUE(visit.PlayUntil([&] { return tasks.CurrentTask() != nullptr; }));
     }
     visit.ComeBack();
-    visit.Play(10);
-    EXPECT_FALSE(visit.IsShown("GetPower/Panel")) << "not at each start, only when she asks";
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); })) << "the first hint of a run";
+    visit.Play(1);
+    visit.Press("Panel/Close");
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
     visit.Press("Task/TaskWindow");
     visit.Play(1);
     if (pictures) visit.SavePicture(std::string(pictures) + "/ways to power.png");

@@ -157,8 +157,7 @@ void TaskProgressBarView::Animate(float fill) {
 void TaskProgressBarView::WriteCounter(const ITask& task) {
     const int current = task.GetCurrentProgress();
     const int target = task.GetTargetProgress();
-    // "0/1" beside "Press 5 panels" tells nobody anything.
-    _progressText->SetText(target > 1 ? Format(_progressTextFormat, current, target) : "");
+    _progressText->SetText(Format(_progressTextFormat, current, target));
 }
 
 // ---- Reward

@@ -8,7 +8,6 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
@@ -66,11 +65,7 @@ Ptr<ITask> CollectResourceTaskData::CreateTask(Container& container) const {
 
 // Grow
 
-// It never ends, so a panel at each start would only be in her way.
-void GetPowerTask::Hint(TaskHintType type) {
-    if (type == TaskHintType::Start) return;
-    _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false});
-}
+void GetPowerTask::Hint(TaskHintType) { _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false}); }
 
 Ptr<ITask> GetPowerTaskData::CreateTask(Container& container) const {
     return New<GetPowerTask>(Id(), Info(), container.Resolve<IMessagingService>());
