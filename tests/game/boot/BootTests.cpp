@@ -229,7 +229,7 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
     for (int round = 0; round < 4; ++round) {
         watch.Mark();
         change(6);
-        if (watch.GrownBytes() < 16'000) return;
+        if (watch.GrownBytes() < 4'000) return;
     }
     FAIL() << watch.GrownBytes() << " bytes\n" << watch.Report(12);
 }
