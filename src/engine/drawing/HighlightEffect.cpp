@@ -21,7 +21,7 @@ DEFINE_REFLECTION(HighlightEffect, NoBase, AS(_highlighted, "Highlighted"), AS(_
                   AS(_glowColor, "GlowColor"), AS(_innerGlowColor, "InnerGlowColor"), AS(_glowWidth, "GlowWidth"),
                   AS(_glowAnimationSpeed, "GlowAnimationSpeed"), AS(_glowDownsampling, "GlowDownsampling"),
                   AS(_quality, "Quality"), AS(_blur, "Blur"), AS(_visibility, "Visibility"),
-                  AS(_coveredShare, "CoveredShare"))
+                  AS(_coveredShare, "CoveredShare"), AS(_hidesOthers, "HidesOthers"))
 REGISTER_TYPE(HighlightEffect);
 PROPERTY(HighlightEffect, Overlay, SetOverlay);
 PROPERTY(HighlightEffect, Glow, SetGlow);
@@ -48,7 +48,7 @@ void HighlightEffect::Refresh() {
 }
 
 const std::vector<Ref<Renderer>>& HighlightEffect::Renderers() {
-    if (_renderers.empty()) Refresh();
+    if (std::ranges::all_of(_renderers, [](const Ref<Renderer>& each) { return !each; })) Refresh();
     return _renderers;
 }
 

@@ -76,6 +76,9 @@ public:
     /// Of what is hidden: the share of the whole that must be covered before it shows.
     float CoveredShare() const { return _coveredShare; }
     void SetCoveredShare(float share) { _coveredShare = share; }
+    /// What is hidden doesn't show through this: a figure before another stays itself, or both would melt into one.
+    bool HidesOthers() const { return _hidesOthers; }
+    void SetHidesOthers(bool hides) { _hidesOthers = hides; }
     /// The inner glow follows the facets; off, it is as smooth as if the shape were round.
     bool KeepNormals() const { return _keepNormals; }
     void SetKeepNormals(bool keep) { _keepNormals = keep; }
@@ -105,6 +108,7 @@ private:
     bool _ignoreVisibility = false;
     bool _outlineOn = true;
     bool _keepNormals = true;
+    bool _hidesOthers = false;
     float _overlay = 0;
     float _glow = 1;
     float _innerGlow = 0;

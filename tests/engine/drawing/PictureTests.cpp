@@ -321,7 +321,7 @@ TEST(Pictures, WhatIsHiddenShowsThroughItsCoverOnce) {
     Studio studio;
     const auto hero = studio.AddCube({0, 0, 4}, Red);
     studio.AddCube({0.1f, 0, 4.6f}, Red, 0.4f)->Owner().SetParent(Ref<SceneObject>(hero->Owner()), KeepWorld::Yes);
-    studio.AddCube({-1, 0, 2}, Green, 1.6f);  // over her left half
+    const auto cover = studio.AddCube({-1, 0, 2}, Green, 1.6f);  // over her left half
     const auto effect = hero->Owner().Add<HighlightEffect>();
     effect->SetGlow(0);
     effect->SetOverlay(0.5f);
@@ -337,6 +337,12 @@ TEST(Pictures, WhatIsHiddenShowsThroughItsCoverOnce) {
     effect->SetCoveredShare(0.1f);
     studio.World.Step(0.3f);  // it fades in
     EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Color(0, 0.5f, 0.5f, 1), 0.01f));
+
+    // Friends stay themselves: it doesn't show through them, but through all else.
+    studio.AddCube({1.5f, 0, 4}, Red)->Owner().Add<HighlightEffect>()->SetHidesOthers(true);
+    EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Color(0, 0.5f, 0.5f, 1), 0.01f));
+    cover->Owner().Add<HighlightEffect>()->SetHidesOthers(true);
+    EXPECT_THAT(studio.At({-0.4f, 0, 3.5f}), IsNear(Green, 0.01f));
 }
 
 TEST(Pictures, HighlightsShowOnlyWithAStrength) {

@@ -34,26 +34,31 @@ auto LookOf(const HighlightEffect* effect) {
 bool HighlightPainter::Collect(const Camera& camera) {
     _camera = &camera;
     _effects.clear();
+    _covers.clear();
     for (HighlightEffect* effect : HighlightEffect::Active()) {
-        if (!effect->IsDrawn()) continue;
+        if (!effect->IsDrawn() && !effect->HidesOthers()) continue;
         const auto isSeen = [&](const Ref<Renderer>& renderer) {
             return renderer && renderer->IsActiveAndEnabled() && camera.Layers().Has(renderer->Owner().Layer()) &&
                    (renderer->IsVisible() || effect->IgnoreVisibility());
         };
-        if (std::ranges::any_of(effect->Renderers(), isSeen)) _effects.push_back(effect);
+        if (!std::ranges::any_of(effect->Renderers(), isSeen)) continue;
+        if (effect->IsDrawn()) _effects.push_back(effect);
+        if (effect->HidesOthers()) _covers.push_back(effect);
     }
     return !_effects.empty();
 }
 
-void HighlightPainter::Load(HighlightEffect& effect) {
+void HighlightPainter::Fill(Load& load, std::span<HighlightEffect* const> effects) {
     const Transform& place = _camera->Owner().Transform();
-    _list.Begin(Matrix4::From(place.Position(), place.Rotation()));
-    for (const Ref<Renderer>& renderer : effect.Renderers()) {
-        if (!renderer || renderer->ForcedOff() || renderer->IsDoomed() || !renderer->IsActiveAndEnabled()) continue;
-        if (_camera->Layers().Has(renderer->Owner().Layer())) renderer->Draw(_list);
+    load.Items.Begin(Matrix4::From(place.Position(), place.Rotation()));
+    for (HighlightEffect* effect : effects) {
+        for (const Ref<Renderer>& renderer : effect->Renderers()) {
+            if (!renderer || renderer->ForcedOff() || renderer->IsDoomed() || !renderer->IsActiveAndEnabled()) continue;
+            if (_camera->Layers().Has(renderer->Owner().Layer())) renderer->Draw(load.Items);
+        }
     }
-    _batches.Build(_list);
-    _painter.Load(_batches);
+    load.Batches.Build(load.Items);
+    load.Painter.Load(load.Batches);
 }
 
 void HighlightPainter::Draw(const GpuTarget& scene, const GpuTarget& depth, TargetPool& targets) {
@@ -74,11 +79,11 @@ void HighlightPainter::Draw(const GpuTarget& scene, const GpuTarget& depth, Targ
 }
 
 void HighlightPainter::DrawSurface(HighlightEffect& effect) {
-    Load(effect);
+    Fill(_shown, std::array{&effect});
     const Bounds bounds = effect.Renderers().front() ? effect.Renderers().front()->WorldBounds() : Bounds{};
     const Vector3 middle = bounds.Center;
     const auto draw = [&](float strength) {
-        _painter.Draw(_batches.Solid(), DrawPass::Glow, nullptr, [&](const GpuProgram& program) {
+        _shown.Painter.Draw(_shown.Batches.Solid(), DrawPass::Glow, nullptr, [&](const GpuProgram& program) {
             program.Set("_OverlayColor", ToVector(effect.OverlayColor(), effect.Overlay() * strength));
             program.Set("_InnerGlowColor", ToVector(effect.InnerGlowColor(), effect.InnerGlow() * strength));
             program.Set("_Round", {middle.X, middle.Y, middle.Z, effect.KeepNormals() ? 0.0f : 1.0f});
@@ -94,9 +99,12 @@ void HighlightPainter::DrawSurface(HighlightEffect& effect) {
 }
 
 void HighlightPainter::DrawHidden(CoverMeter* cover, float enough, const std::function<void(float strength)>& draw) {
+    if (!_covers.empty()) Fill(_covering, _covers);
     const auto drawParts = [&](float strength) {
         for (const bool isHidden : {false, true}) {
             GpuState::SetHidden(isHidden ? GpuState::Hidden::Draw : GpuState::Hidden::Mark);
+            if (!isHidden && !_covers.empty())
+                _covering.Painter.Draw(_covering.Batches.Solid(), DrawPass::Glow, nullptr);
             if (cover) cover->BeginPart(isHidden);
             draw(strength);
             if (cover) cover->EndPart(isHidden);
@@ -124,10 +132,10 @@ void HighlightPainter::DrawGlows(std::span<HighlightEffect*> alike, const GpuTar
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);
     for (HighlightEffect* effect : alike) {
-        Load(*effect);
+        Fill(_shown, std::array{effect});
         GpuState::SetBlending(Blending::Opaque);
         GpuState::SetDepth(false, false);
-        _painter.Draw(_batches.Solid(), DrawPass::Mask, nullptr, [&](const GpuProgram& program) {
+        _shown.Painter.Draw(_shown.Batches.Solid(), DrawPass::Mask, nullptr, [&](const GpuProgram& program) {
             program.Set("_MaskColor", ToVector(effect->GlowColor(), effect->PresentGlow()));
             program.Set("_MaskTexel", TexelOf(*mask));
             program.SetTexture("_DepthTex", depth.DepthTexture());

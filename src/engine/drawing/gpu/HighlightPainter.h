@@ -21,17 +21,23 @@ public:
     void Draw(const GpuTarget& scene, const GpuTarget& depth, TargetPool& targets);
 
 private:
-    void Load(HighlightEffect& effect);
+    /// What is drawn together.
+    struct Load {
+        DrawList Items;
+        BatchList Batches;
+        BatchPainter Painter;
+    };
+    void Fill(Load& load, std::span<HighlightEffect* const> effects);
     void DrawSurface(HighlightEffect& effect);
-    static void DrawHidden(CoverMeter* cover, float enough, const std::function<void(float strength)>& draw);
+    void DrawHidden(CoverMeter* cover, float enough, const std::function<void(float strength)>& draw);
     void DrawGlows(std::span<HighlightEffect*> alike, const GpuTarget& scene, const GpuTarget& depth,
                    TargetPool& targets);
 
     const Camera* _camera = nullptr;
     std::vector<HighlightEffect*> _effects;
-    DrawList _list;
-    BatchList _batches;
-    BatchPainter _painter;
+    std::vector<HighlightEffect*> _covers;  // through which nothing shows
+    Load _shown;
+    Load _covering;
 };
 
 }  // namespace engine

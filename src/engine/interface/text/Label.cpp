@@ -13,7 +13,8 @@
 namespace engine {
 
 DEFINE_REFLECTION(Label, Graphic, AS(_text, "Text"), AS(_font, "Font"), AS(_size, "Size"), AS(_style, "Style"),
-                  AS(_alignment, "Alignment"), AS(_wrap, "Wrap"), AS(_maxVisibleCharacters, "MaxVisibleCharacters"))
+                  AS(_alignment, "Alignment"), AS(_wrap, "Wrap"), AS(_maxVisibleCharacters, "MaxVisibleCharacters"),
+                  AS(_outline, "Outline"))
 REGISTER_TYPE(Label);
 PROPERTY(Label, Text, SetText);
 
@@ -155,18 +156,29 @@ void Label::FindImages(const TextLayout& text, float pixelsPerUnit) const {
 void Label::Draw(Painter& painter) const {
     const TextLayout& text = Layout();
     FindImages(text, painter.PixelsPerUnit());
+    if (_outline.A > 0) {
+        const float width = _size * 0.05f;
+        for (const Vector2 corner : {Vector2{-1, -1}, {-1, 1}, {1, 1}, {1, -1}}) {
+            DrawLines(painter, text, corner * width, &_outline);
+        }
+    }
+    DrawLines(painter, text, {}, nullptr);
+}
+
+void Label::DrawLines(Painter& painter, const TextLayout& text, Vector2 shift, const ::engine::Color* outline) const {
     const Rect area = Element().LocalRect();
     const Vector2 point = PointOf(_alignment);
     const float top = area.Max().Y - (area.Size.Y - text.Size.Y) * (1 - point.Y);
     for (const TextLine& line : text.Lines) {
-        const Vector2 start{area.Min.X + (area.Size.X - line.Width) * point.X, top};
+        const Vector2 start = Vector2{area.Min.X + (area.Size.X - line.Width) * point.X, top} + shift;
         for (uint32_t glyph = line.FirstGlyph; glyph < line.EndGlyph; ++glyph) {
-            if (_images[glyph].Texture) DrawGlyph(painter, text, glyph, start);
+            if (_images[glyph].Texture) DrawGlyph(painter, text, glyph, start, outline);
         }
     }
 }
 
-void Label::DrawGlyph(Painter& painter, const TextLayout& text, size_t index, Vector2 start) const {
+void Label::DrawGlyph(Painter& painter, const TextLayout& text, size_t index, Vector2 start,
+                      const ::engine::Color* outline) const {
     const TextGlyph& glyph = text.Glyphs[index];
     const GlyphImage& image = _images[index];
     const auto character = static_cast<int64_t>(glyph.Character);
@@ -176,6 +188,7 @@ void Label::DrawGlyph(Painter& painter, const TextLayout& text, size_t index, Ve
     const CharacterLook* look = character < std::ssize(_looks) ? &_looks[character] : nullptr;
     ::engine::Color color = look && look->Color ? *look->Color : ColorIn(text, character);
     if (image.IsColored) color = Color::White.WithAlpha(color.A);
+    if (outline) color = outline->WithAlpha(outline->A * color.A);
     color.A *= Alpha();
     if (!look) return painter.Add(place, image.Uv, color, image.Texture);
 

@@ -84,7 +84,9 @@ private:
     void TextChanged();
     ::engine::Color ColorIn(const TextLayout& text, size_t character) const;
     void FindImages(const TextLayout& text, float pixelsPerUnit) const;
-    void DrawGlyph(Painter& painter, const TextLayout& text, size_t glyph, Vector2 start) const;
+    void DrawLines(Painter& painter, const TextLayout& text, Vector2 shift, const ::engine::Color* outline) const;
+    void DrawGlyph(Painter& painter, const TextLayout& text, size_t glyph, Vector2 start,
+                   const ::engine::Color* outline) const;
 
     std::string _text;
     Ptr<::engine::Font> _font;
@@ -94,6 +96,7 @@ private:
     bool _wrap = true;
     bool _isPlain = false;
     int _maxVisibleCharacters = INT_MAX;
+    ::engine::Color _outline{0, 0, 0, 0};  // around each letter, for texts over the world
     std::vector<CharacterLook> _looks;
 
     mutable std::optional<TextLayout> _free;     // on lines as long as they come
