@@ -92,6 +92,8 @@ TEST(Boot, SaysWhenItCannotStart) {
         {"project/layers.json", R"({"type": "LayerTable", "Layres": []})"},
         {"EntityCombatConfig.json", R"({"type": "EntityCombatConfig", "Untis": []})"},  // its service has defaults
         {"Configs/ButtonAnimationConfig.json", R"({"type": "ButtonAnimationConfig", "Scael": 1})"},  // all buttons ask
+        {"UI/World/Disc.svg", "<svg"},  // sprites make pictures of their own from it
+        {"Materials/Plants.json", R"({"type": "Material", "Shader": "@Shaders/Lit", "Floats": {"_Widn": 1}})"},
         {"ScriptableObjects/Scene/DefenseRaid.json", R"({"type": "SceneData", "Naem": ""})"},  // all raids name it
     };
     for (const auto& [file, content] : faults) {
