@@ -3,6 +3,7 @@
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/ui/toolkit/FlightWorld.h"
+#include "game/ui/toolkit/curtain/SceneFaderController.h"
 
 #include <benchmark/benchmark.h>
 
@@ -12,6 +13,7 @@ namespace {
 /// 0: nobody speaks. 1: a bubble. 2: the radio.
 void Speak(benchmark::State& state) {
     FlightWorld world;
+    world.Interface->GetBelow<SceneFaderController>()->Owner().SetActive(false);  // bubbles need room
     const auto player = world.Interface->GetBelow<DialoguePlayerService>();
     player->Initialize(0);
     const Ref<SceneObject> speaker = world.Game.Build(R"({ "name": "Speaker" })");
