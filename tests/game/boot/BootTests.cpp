@@ -94,6 +94,7 @@ TEST(Boot, SaysWhenItCannotStart) {
         {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
         {"ScriptableObjects/CameraConfig.json", R"({"type": "CameraConfig", "Generla": {}})"},
         {"InputConfig.json", R"({"type": "InputConfig", "BlindZnoe": 1})"},
+        {"MultishotConfig.json", R"({"type": "InputConfig"})"},  // as good as missing
         {"project/layers.json", R"({"type": "LayerTable", "Layres": []})"},
         {"EntityCombatConfig.json", R"({"type": "EntityCombatConfig", "Untis": []})"},  // its service has defaults
         {"Configs/ButtonAnimationConfig.json", R"({"type": "ButtonAnimationConfig", "Scael": 1})"},  // all buttons ask
