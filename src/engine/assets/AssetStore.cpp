@@ -87,9 +87,14 @@ std::filesystem::path AssetStore::FindFile(std::string_view path) const {
     return {};
 }
 
+bool AssetStore::IsFaulty(std::string_view key) const {
+    return _faulty.contains(key) || _faulty.contains(key.substr(0, key.rfind('/')));  // a part has its file's faults
+}
+
 Ptr<Object> AssetStore::Get(std::string_view key) {
     const auto found = _entries.find(key);
     if (found != _entries.end()) return found->second.Asset;
+    if (IsFaulty(key)) return {};
     return Exists(key) ? Read(std::string(key)) : FindPart(key);
 }
 
@@ -117,11 +122,20 @@ Ptr<Object> AssetStore::Read(const std::string& key) {
         Put(key, asset);
         _entries[key].Bytes = static_cast<int64_t>(std::filesystem::file_size(file));
         return asset;
+    } catch (const FaultElsewhere& fault) {
+        Log::Debug(file.string() + ": " + fault.what());
     } catch (const std::exception& exception) {
-        _entries.erase(key);
-        Log::Error(file.string() + ": " + exception.what());
-        return {};
+        const std::string fault = file.string() + ": " + exception.what();
+        NoteFault(fault);
+        Log::Error(fault);
     }
+    _entries.erase(key);
+    _faulty.insert(key);
+    return {};
+}
+
+void AssetStore::NoteFault(const std::string& fault) {
+    if (_firstFault.empty()) _firstFault = fault;
 }
 
 void AssetStore::Put(const std::string& key, Ptr<Object> object) {
@@ -161,6 +175,8 @@ int64_t AssetStore::MemoryInUse() const {
 void AssetStore::Clear() {
     for (auto& [key, entry] : _entries) EmptyReferences(*entry.Asset);
     _entries.clear();
+    _faulty.clear();
+    _firstFault.clear();
     _files.clear();
     _roots.clear();
 }

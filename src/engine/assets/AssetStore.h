@@ -1,10 +1,12 @@
 #pragma once
 
 #include "engine/assets/Assets.h"
+#include "engine/data/DataError.h"
 
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <unordered_map>
 
@@ -17,6 +19,11 @@ struct AssetReader {
     /// Read also puts assets of their own below the file's key: "Texts/zone.yard" stands in the file "Texts". What Read
     /// returns holds them all.
     bool HasParts = false;
+};
+
+/// What a reader throws for a file that is right itself, but names an asset that has faults.
+struct FaultElsewhere : DataError {
+    using DataError::DataError;
 };
 
 namespace detail {
@@ -39,13 +46,20 @@ public:
     /// For what the engine reads itself: a path below the roots, with its extension. Empty when there is none.
     std::filesystem::path FindFile(std::string_view path) const;
 
-    /// In memory or read now. None when there is no such asset or it has faults; the faults are in the log.
+    /// In memory or read now. None when there is no such asset, or it has faults: the log tells them once, and not
+    /// again for the files that name it.
     Ptr<Object> Get(std::string_view key);
+    bool IsFaulty(std::string_view key) const;
     /// The same, and kept until it is released as often as it was loaded.
     Ptr<Object> Load(std::string_view key);
     void Release(const Ptr<Object>& asset);
     void DropUnused();
     int64_t MemoryInUse() const;
+
+    /// The first file that couldn't be read as it is written, and why; empty while there is none.
+    const std::string& FirstFault() const { return _firstFault; }
+    /// For those who read files themselves. They log it too.
+    void NoteFault(const std::string& fault);
 
     /// For readers: an asset that is still being filled, so that others can refer to it already. Also for assets that
     /// code makes under a key of their own.
@@ -68,6 +82,8 @@ private:
     std::vector<std::filesystem::path> _roots;
     std::map<std::string, std::filesystem::path, std::less<>> _files;
     std::map<std::string, Entry, std::less<>> _entries;
+    std::set<std::string, std::less<>> _faulty;
+    std::string _firstFault;
 };
 
 }  // namespace engine

@@ -13,17 +13,22 @@ using Colors = std::map<std::string, Color, std::less<>>;
 
 Colors ReadColors(const std::filesystem::path& file) {
     Colors colors;
+    const auto tell = [&](const std::string& problem) {
+        const std::string fault = file.string() + ": " + problem;
+        AssetStore::Current().NoteFault(fault);
+        Log::Error(fault);
+    };
     try {
         const JsonDocument document(Files::Read(file).value_or("{}"));
         for (const JsonValue& entry : document.Root()) {
             if (const std::optional<Color> color = Color::FromHex(entry.ToText())) {
                 colors.emplace(entry.Name(), *color);
             } else {
-                Log::Error(file.string() + ": " + std::string(entry.Name()) + " is no colour: " + entry.Excerpt());
+                tell(std::string(entry.Name()) + " is no colour: " + entry.Excerpt());
             }
         }
     } catch (const std::exception& exception) {
-        Log::Error(file.string() + ": " + exception.what());
+        tell(exception.what());
     }
     return colors;
 }

@@ -30,7 +30,9 @@ void SceneFile::Read(std::string_view name, Scene& scene) {
         }
         reader.Finish();
     } catch (const DataError& error) {
-        throw DataError(file.string() + ": " + error.what());
+        const std::string fault = file.string() + ": " + error.what();
+        AssetStore::Current().NoteFault(fault);
+        throw DataError(fault);
     }
 }
 

@@ -70,9 +70,14 @@ std::pair<const ValueType*, void*> FindField(Component& component, std::string_v
 
 }  // namespace
 
-std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field) {
+/// What "@key" means: the asset, or for a component field the template's root component.
+std::string TreeReader::ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field) {
     const Ptr<Object> asset = AssetStore::Current().Get(key);
-    if (!asset) return "there is no asset \"" + std::string(key) + "\", or it has faults";
+    if (!asset) {
+        const bool hasFaults = AssetStore::Current().IsFaulty(key);
+        _hasFaultElsewhere |= hasFaults;
+        return (hasFaults ? "there are faults in \"" : "there is no asset \"") + std::string(key) + "\"";
+    }
     auto* root = dynamic_cast<SceneObject*>(asset.Get());
     if (root ? SetToPartOf(*root, type, field) : type.Set(field, asset.Get())) return {};
     return "\"" + std::string(key) + "\" is no " + NameOfType(type.TargetType());
@@ -213,8 +218,11 @@ void TreeReader::Finish() {
     for (const auto& [object, changes] : _overrides) Override(*changes, *object);
     if (_reader.HasProblems()) {
         const std::vector<std::string> problems = _reader.Problems();
-        throw DataError(std::accumulate(std::next(problems.begin()), problems.end(), problems.front(),
-                                        [](std::string all, const std::string& line) { return all + "\n" + line; }));
+        const std::string all =
+            std::accumulate(std::next(problems.begin()), problems.end(), problems.front(),
+                            [](std::string lines, const std::string& line) { return lines + "\n" + line; });
+        if (_hasFaultElsewhere) throw FaultElsewhere(all);
+        throw DataError(all);
     }
     for (const Filling& filling : _fillings) filling.Target->OnLoaded();
     for (const Filling& filling : _fillings) filling.Target->FillUnset();

@@ -45,16 +45,14 @@ private:
     void AddComponent(const JsonValue& json, SceneObject& object);
     void Override(const JsonValue& changes, SceneObject& object);
     std::string ResolveInFile(std::string_view path, const ReferenceOperations& type, void* field);
+    std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field);
 
     JsonReader _reader;
+    bool _hasFaultElsewhere = false;  // its other problems may come of that
     std::map<std::string, Ref<SceneObject>, std::less<>> _byId;
     std::vector<Filling> _fillings;
     std::vector<Ref<Component>> _extended;  // of prefabs to which the file adds something that they may look for
     std::vector<std::pair<Ref<SceneObject>, const JsonValue*>> _overrides;
 };
-
-/// What "@key" in a content file means: the asset, or for a component field the template's root component. Empty if all
-/// is well.
-std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field);
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/navigation/WalkableSurface.h"
 
+#include "engine/navigation/GroundGraph.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/navigation/ShortestWay.h"
 
 #include <algorithm>
 #include <bit>
@@ -17,7 +19,6 @@ namespace engine::detail {
 
 namespace {
 
-constexpr int LongestRoute = 2048;  // polygons
 constexpr int MostVisited = 32;
 
 struct Numbers {
@@ -36,15 +37,9 @@ struct WalkableSurface::Library {
     dtNavMesh Mesh;
     mutable dtNavMeshQuery Query;  // keeps the memory of its searches
     dtQueryFilter Filter;
-    /// Polygons of one island can reach each other. Beginning of each tile's polygons in the list, by the library's
-    /// index.
-    std::vector<int> FirstOfTile;
-    std::vector<int> Islands;
-    mutable std::vector<dtPolyRef> Polygons = std::vector<dtPolyRef>(LongestRoute);
+    GroundGraph Graph;
+    mutable ShortestWay Search;
 
-    int PlaceOf(dtPolyRef polygon) const {
-        return FirstOfTile[Mesh.decodePolyIdTile(polygon)] + static_cast<int>(Mesh.decodePolyIdPoly(polygon));
-    }
     std::optional<SurfacePoint> Nearest(Vector3 point, float reach, Closeness closeness, int island) const;
     /// Valid until the next one.
     std::span<const Vector3> StraightPath(const Route& route, Vector3 from, int options) const;
@@ -59,7 +54,7 @@ struct WalkableSurface::Library::NearestPoint final : dtPolyQuery {
 
     void process(const dtMeshTile*, dtPoly**, dtPolyRef* polygons, int count) override {
         for (int i = 0; i < count; ++i) {
-            if (Island != AnyIsland && Surface.Islands[Surface.PlaceOf(polygons[i])] != Island) continue;
+            if (Island != AnyIsland && Surface.Graph.IslandOf(polygons[i]) != Island) continue;
             float place[3];
             if (dtStatusFailed(Surface.Query.closestPointOnPoly(polygons[i], Numbers(Point), place, nullptr))) continue;
             const Vector3 way = ToVector(place) - Point;
@@ -106,7 +101,7 @@ WalkableSurface::WalkableSurface(const TileGrid& grid) : _grid(grid), _library(s
     params.tileWidth = params.tileHeight = grid.TileSize();
     params.maxTiles = 1 << tileBits;
     params.maxPolys = 1 << (22 - tileBits);
-    constexpr int MostNodes = 65535;
+    constexpr int MostNodes = 64;  // of the library's own searches, which nobody asks for
     if (dtStatusFailed(_library->Mesh.init(&params)) ||
         dtStatusFailed(_library->Query.init(&_library->Mesh, MostNodes))) {
         throw std::runtime_error("There is no memory for the walkable surface");
@@ -124,42 +119,7 @@ void WalkableSurface::SetTile(int tile, TileData data) {
     if (dtStatusSucceed(mesh.addTile(data.Bytes.get(), data.Size, DT_TILE_FREE_DATA, 0, nullptr))) data.Bytes.release();
 }
 
-void WalkableSurface::Connect() {
-    const dtNavMesh& mesh = _library->Mesh;
-    std::vector<int>& islands = _library->Islands;
-    _library->FirstOfTile.assign(mesh.getMaxTiles(), 0);
-    int count = 0;
-    for (int i = 0; i < mesh.getMaxTiles(); ++i) {
-        _library->FirstOfTile[i] = count;
-        if (const dtMeshTile* tile = mesh.getTile(i); tile->header) count += tile->header->polyCount;
-    }
-    islands.assign(count, -1);
-
-    int island = 0;
-    std::vector<dtPolyRef> open;
-    for (int i = 0; i < mesh.getMaxTiles(); ++i) {
-        const dtMeshTile* first = mesh.getTile(i);
-        for (int p = 0; first->header && p < first->header->polyCount; ++p) {
-            if (islands[_library->FirstOfTile[i] + p] >= 0) continue;
-            islands[_library->FirstOfTile[i] + p] = island;
-            open.push_back(mesh.getPolyRefBase(first) | static_cast<dtPolyRef>(p));
-            while (!open.empty()) {
-                const dtMeshTile* tile = nullptr;
-                const dtPoly* polygon = nullptr;
-                mesh.getTileAndPolyByRefUnsafe(open.back(), &tile, &polygon);
-                open.pop_back();
-                for (unsigned link = polygon->firstLink; link != DT_NULL_LINK; link = tile->links[link].next) {
-                    const dtPolyRef neighbour = tile->links[link].ref;
-                    int& label = islands[_library->PlaceOf(neighbour)];
-                    if (label >= 0) continue;
-                    label = island;
-                    open.push_back(neighbour);
-                }
-            }
-            ++island;
-        }
-    }
-}
+void WalkableSurface::Connect() { _library->Graph = GroundGraph(_library->Mesh); }
 
 std::optional<SurfacePoint> WalkableSurface::Nearest(Vector3 point, float reach, Closeness closeness) const {
     return _library->Nearest(point, reach, closeness, Library::AnyIsland);
@@ -167,32 +127,11 @@ std::optional<SurfacePoint> WalkableSurface::Nearest(Vector3 point, float reach,
 
 std::optional<SurfacePoint> WalkableSurface::NearestReachable(const SurfacePoint& from, Vector3 wish,
                                                               float reach) const {
-    return _library->Nearest(wish, reach, Closeness::Straight, _library->Islands[_library->PlaceOf(from.Polygon)]);
+    return _library->Nearest(wish, reach, Closeness::Straight, _library->Graph.IslandOf(from.Polygon));
 }
 
 bool WalkableSurface::FindRoute(const SurfacePoint& from, const SurfacePoint& to, Route& route) const {
-    dtNavMeshQuery& query = _library->Query;
-    std::vector<dtPolyRef>& polygons = _library->Polygons;
-    route.End = to.Position;
-    const Numbers start(from.Position);
-    const Numbers end(to.Position);
-
-    // In the open most ways are straight.
-    dtRaycastHit ray{};
-    ray.path = polygons.data();
-    ray.maxPath = LongestRoute;
-    query.raycast(from.Polygon, start, end, &_library->Filter, 0, &ray);
-    if (ray.t == FLT_MAX && ray.pathCount > 0 && polygons[ray.pathCount - 1] == to.Polygon) {
-        route.Polygons.assign(polygons.begin(), polygons.begin() + ray.pathCount);
-        return true;
-    }
-
-    int count = 0;
-    const dtStatus status =
-        query.findPath(from.Polygon, to.Polygon, start, end, &_library->Filter, polygons.data(), &count, LongestRoute);
-    if (dtStatusFailed(status) || count == 0 || polygons[count - 1] != to.Polygon) return false;
-    route.Polygons.assign(polygons.begin(), polygons.begin() + count);
-    return true;
+    return _library->Search.Find(_library->Graph, from, to, route);
 }
 
 bool WalkableSurface::Has(uint32_t polygon) const { return _library->Mesh.isValidPolyRef(polygon); }

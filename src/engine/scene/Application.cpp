@@ -10,6 +10,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Quality.h"
 #include "engine/events/EventHolder.h"
+#include "engine/interface/text/Label.h"
 #include "engine/log/Log.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Instantiate.h"
@@ -56,7 +57,7 @@ struct State {
     Ptr<Navigation> Navigation;
     Ptr<Container> Project;
     bool IsQuitting = false;
-    int ExitCode = 0;
+    std::string Failure;  // why the game couldn't go on
     std::optional<double> PlayStart;
 };
 
@@ -71,6 +72,13 @@ bool IsWatched() { return Current().Window && Window::CanBeSeen(); }
 bool IsOver(double seconds) {
     const std::optional<double> start = Current().PlayStart;
     return seconds > 0 && start && Clock::Now(ClockKind::Unscaled) >= *start + seconds;
+}
+
+/// The first file that couldn't be read as it is written. Once the player can act, the game goes on as well as it can.
+std::string FaultOfStart() { return Current().PlayStart ? std::string() : AssetStore::Current().FirstFault(); }
+
+void EndWithFaults() {
+    if (const std::string fault = FaultOfStart(); !fault.empty()) throw std::runtime_error(fault);
 }
 
 }  // namespace
@@ -88,10 +96,11 @@ void Application::BeginPlay() {
 void Application::Quit() { Current().IsQuitting = true; }
 bool Application::IsQuitting() { return Current().IsQuitting; }
 void Application::Fail(const std::string& reason) {
-    Log::Error("The game can't go on: " + reason);
-    Current().ExitCode = 1;
-    BeginPlay();  // there is nothing more to wait for
-    if (!IsWatched()) Quit();
+    if (!Current().Failure.empty()) return;
+    const std::string fault = FaultOfStart();  // whatever else fails comes of it
+    Current().Failure = fault.empty() ? reason : fault;
+    Log::Error("The game can't go on: " + Current().Failure);
+    Quit();
 }
 
 namespace {
@@ -107,7 +116,7 @@ void StartProject(const StartOptions& options, const ProjectSettings& settings) 
     BindEngineServices(container, options, settings);
 
     const Ptr<SceneObject> project = Assets::Load<SceneObject>("project/Project");
-    if (!project) throw std::runtime_error("The project object is missing or has faults");
+    if (!project) throw std::runtime_error("The project object is missing");
     const Ptr<SceneObject> copy = detail::CopyAsleep(*project);
     Scene::Persistent().Add(copy);
     const std::vector<Ref<SceneObject>> roots{Ref<SceneObject>(copy)};
@@ -129,7 +138,7 @@ void StartFirstScene(const std::string& name) {
 void Application::Start(const StartOptions& options) {
     UseLargePages();
     Current().IsQuitting = false;
-    Current().ExitCode = 0;
+    Current().Failure.clear();
     Current().PlayStart.reset();
     if (options.Headless || !Window::CanBeSeen()) detail::ClockControl::UseVirtualTime(true);
     Current().Loop = New<FrameLoop>();
@@ -139,6 +148,7 @@ void Application::Start(const StartOptions& options) {
     const Ptr<ProjectSettings> settings = Assets::Load<ProjectSettings>("project/Settings");
     if (!settings) throw std::runtime_error("There is no project in " + options.ContentFolder.string());
     LayerTable::Apply();
+    EndWithFaults();
     Current().Screen = New<Screen>();
     Current().Screen->SetSize(options.WindowSize);
     if (!options.Headless) {
@@ -152,24 +162,33 @@ void Application::Start(const StartOptions& options) {
          {StartPhase::Earliest, StartPhase::CodeLoaded, StartPhase::BeforeSplash, StartPhase::BeforeFirstScene}) {
         RunHooks(phase);
     }
+    EndWithFaults();
     StartProject(options, *settings);
     StartFirstScene(settings->FirstScene);
     RunHooks(StartPhase::AfterFirstScene);
 }
 
-void Application::End() {
+namespace {
+
+void EndGame() {
     Current().IsQuitting = true;
-    OnQuitting.RaiseGuarded();
+    Application::OnQuitting.RaiseGuarded();
     Scenes::Close();
     Scene::Persistent().DestroyAll();
     if (const Ptr<Container> project = std::exchange(Current().Project, nullptr)) project->Dispose();
 
     detail::AbandonAllCoroutines();
     Worker::Drain();
-    Prefs::Save();
     detail::DropPostedActions();
     detail::FramePoints::Reset();
     Tweens::Reset();
+}
+
+}  // namespace
+
+void Application::End() {
+    EndGame();
+    Prefs::Save();
     AssetStore::Current().Clear();
     Current().Navigation = nullptr;
     Current().Physics = nullptr;
@@ -180,24 +199,52 @@ void Application::End() {
     Current().IsQuitting = false;
 }
 
+namespace {
+
+void Play(double seconds) {
+    Current().Loop->DrawsPictures = IsWatched();
+    while (!Application::IsQuitting() && !IsOver(seconds)) {
+        if (IsWatched()) {
+            Current().Loop->RunOne();
+        } else {
+            Current().Loop->Frame(1.0 / 60);
+        }
+        EndWithFaults();
+    }
+}
+
+/// The scene "Failure" says why, once nothing of the game is left that could fail as well.
+void ShowFailure(double seconds) {
+    EndGame();
+    Current().IsQuitting = false;
+    Current().PlayStart = Clock::Now(ClockKind::Unscaled);
+    try {
+        if (!Current().Window) throw WindowError("There is no window yet");
+        StartFirstScene("Failure");
+        const Ref<Label> reason = Scene::Active()->Roots().front()->FindBelow("Reason")->Get<Label>();
+        reason->SetPlain(true);
+        reason->SetText(Current().Failure);
+        Current().Loop->Frame(0);
+        if (IsWatched()) Play(seconds);
+    } catch (const std::exception&) {
+        if (Window::CanBeSeen()) Window::ShowFailure(Current().Failure);
+    }
+}
+
+}  // namespace
+
 int Application::Run(const StartOptions& options) {
     try {
         Start(options);
-        Current().Loop->DrawsPictures = IsWatched();
-        while (!IsQuitting() && !IsOver(options.Seconds)) {
-            if (IsWatched()) {
-                Current().Loop->RunOne();
-            } else {
-                Current().Loop->Frame(1.0 / 60);
-            }
-        }
-        if (!options.Screenshot.empty() && !Drawing::SaveScreenshot(options.Screenshot)) Current().ExitCode = 1;
+        Play(options.Seconds);
     } catch (const std::exception& exception) {
         Fail(exception.what());
-        if (IsWatched()) Window::ShowFailure(exception.what());
     }
+    bool hasFailed = !Current().Failure.empty();
+    if (hasFailed && !options.Headless) ShowFailure(options.Seconds);
+    if (!options.Screenshot.empty()) hasFailed |= !Drawing::SaveScreenshot(options.Screenshot);
     End();
-    return Current().ExitCode;
+    return hasFailed ? 1 : 0;
 }
 
 }  // namespace engine

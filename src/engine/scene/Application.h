@@ -32,8 +32,9 @@ public:
     static void BeginPlay();
     /// The running frame is finished first. A closed window calls it too.
     static void Quit();
-    /// The game can't go on: that is logged, and the program ends with exit code 1. Who looks at a window may read the
-    /// reason there first, and closes it.
+    /// The game can't go on: it ends after the running frame, and the program with exit code 1. The reason is logged,
+    /// and shown until the player closes the window. A file of ours that can't be read as it is written counts as one,
+    /// until BeginPlay.
     static void Fail(const std::string& reason);
     /// From OnQuitting on: the game is closing, not just changing scenes.
     static bool IsQuitting();

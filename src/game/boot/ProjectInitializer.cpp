@@ -2,7 +2,6 @@
 
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
-#include "engine/interface/text/Label.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Waits.h"
 #include "game/assets/ConfigRepository.h"
@@ -70,9 +69,8 @@ void ProjectInitializer::Initialize(std::string_view stepName) {
 }
 
 Task<> ProjectInitializer::RunAsync() {
-    std::string failure;
     try {
-        if (!GameConfig::Instance) throw std::runtime_error("The game's configuration has faults; the log names them");
+        if (!GameConfig::Instance) throw std::runtime_error("The game's configuration is missing");
         _bootProfiler.Begin();
         co_await BootLocalAsync();
         BootTimelineMarkers::Record("Boot: local phase complete");
@@ -84,11 +82,10 @@ Task<> ProjectInitializer::RunAsync() {
         co_await OpenFirstScene();
     } catch (const Canceled&) {
         if (Application::IsQuitting()) throw;
-        failure = "A step of the start was called off";
+        Application::Fail("A step of the start was called off");
     } catch (const std::exception& exception) {
-        failure = exception.what();
+        Application::Fail(exception.what());
     }
-    if (!failure.empty()) Fail(failure);
 }
 
 // Everything that needs no network. Only what has an order: records load by themselves (SavedRecord).
@@ -186,14 +183,6 @@ Task<> ProjectInitializer::OpenFirstScene() {
     const bool isOpen = co_await (asked.empty() ? _container.Resolve<SceneController>().LoadCurrentLevel()
                                                 : _container.Resolve<AsyncSceneLoader>().LoadLevelScene(asked));
     if (!isOpen) throw std::runtime_error("The first scene can't be opened; the log says why");
-}
-
-void ProjectInitializer::Fail(const std::string& reason) {
-    if (const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/StartFailure")) {
-        const Ref<SceneObject> shown = _container.Instantiate(*window);
-        shown->FindBelow("Reason")->Get<Label>()->SetText(reason);
-    }
-    Application::Fail(reason);
 }
 
 }  // namespace game

@@ -23,7 +23,6 @@ private:
     template <class TService>
     void Initialize(std::string_view stepName);
     Task<> OpenFirstScene();
-    void Fail(const std::string& reason);
 
     Container& _container;
     BootProfiler _bootProfiler{"Boot"};

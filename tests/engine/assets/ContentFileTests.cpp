@@ -150,6 +150,21 @@ TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {
     EXPECT_THAT(Errors, testing::HasSubstr("Seconds"));
 }
 
+TEST_F(ContentFiles, TellAFaultOnceWhereItIs) {
+    Write("Broken", R"({"type": "Recipe", "Sceonds": 1})");
+    Write("A", R"({"type": "Recipe", "Next": "@Broken"})");
+    Write("B", R"({"type": "Recipe", "Next": "@Broken"})");
+    Load();
+    int errors = 0;
+    const Delegate<void(const LogLine&)> count =
+        Bind([&](const LogLine& line) { errors += line.Level > LogLevel::Warning; });
+    Log::OnLine.Add(count);
+    for (const char* key : {"A", "B", "Broken", "A"}) EXPECT_FALSE(Assets::Load<Recipe>(key));
+    Log::OnLine.Remove(count);
+    EXPECT_EQ(errors, 1) << Errors;
+    EXPECT_THAT(AssetStore::Current().FirstFault(), testing::HasSubstr("Sceonds"));
+}
+
 TEST_F(ContentFiles, StayInMemoryWhileAnybodyUsesThem) {
     Write("A", R"({"type": "Recipe", "Next": "@B"})");
     Write("B", R"({"type": "Recipe"})");

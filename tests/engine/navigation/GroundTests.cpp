@@ -1,5 +1,6 @@
 #include "Ground.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/math/Random.h"
 
 #include <gtest/gtest.h>
 
@@ -144,6 +145,32 @@ TEST(WalkableGround, LiesOnTheSurfaceOfMeshes) {
             }
         }
         EXPECT_LT(farthest, 0.1f);
+    }
+}
+
+/// Among trees there are many ways, and the ground is cut into tiles and polygons anew for each area.
+TEST(WalkableGround, HasTheSameWaysWhereverItsTilesBegin) {
+    const Vector3 places[] = {{-17, 0, -17}, {17, 0, 16}, {-16, 0, 15}, {16, 0, -17}, {0, 0, 18}, {3, 0, -18}};
+    std::vector<float> lengths;
+    for (const Vector3 shift :
+         {Vector3{}, {0.8f, 0, 0}, {2.4f, 0, 1.6f}, {3.2f, 0, 4.8f}, {4, 0, 3.2f}, {5.6f, 0, 4}}) {
+        SCOPED_TRACE(testing::Message() << "begins " << shift.X << ", " << shift.Z << " earlier");
+        Ground ground;
+        ground.AddBox({0, -0.5f, 0}, {40, 1, 40});
+        Random random(4);
+        for (int i = 0; i < 50; ++i) {
+            const Vector3 place{random.Range(-14.f, 14.f), 1.5f, random.Range(-14.f, 14.f)};
+            ground.AddBox(place, {random.Range(0.5f, 4.f), 3, random.Range(0.5f, 4.f)});
+        }
+        ground.Begin(Bounds::Between(Vector3{-20, -1, -20} - shift, {20, 5, 20}));
+        size_t way = 0;
+        for (const Vector3 from : places) {
+            for (const Vector3 to : places) {
+                const float length = FindPath(ground, from, to).Length;
+                if (way == lengths.size()) lengths.push_back(length);
+                EXPECT_NEAR(length, lengths[way++], 0.5f) << from.X << ", " << from.Z << " to " << to.X << ", " << to.Z;
+            }
+        }
     }
 }
 

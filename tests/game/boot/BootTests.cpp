@@ -70,6 +70,17 @@ TEST(Boot, BringsNewPlayersHomeAndOthersWhereTheyWere) {
     EXPECT_EQ(visit.Get<ILevelSaveService>().CurrentScene(), "home");
 }
 
+/// With this file in the place of the game's own. Gives the exit code.
+int RunWith(std::string_view file, std::string_view content, const StartOptions& options) {
+    const std::filesystem::path folder = Files::DataFolder() / "faults";
+    Files::Delete(folder);
+    Files::Write(folder / file, content);
+    AssetStore::Current().AddRoot(folder);  // before the game's own content
+    const int exitCode = Application::Run(options);
+    EndProgram();
+    return exitCode;
+}
+
 TEST(Boot, SaysWhenItCannotStart) {
     const std::pair<const char*, const char*> faults[] = {
         {"project/Project.json", "{"},
@@ -78,24 +89,37 @@ TEST(Boot, SaysWhenItCannotStart) {
         {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
         {"ScriptableObjects/CameraConfig.json", R"({"type": "CameraConfig", "Generla": {}})"},
         {"InputConfig.json", R"({"type": "InputConfig", "BlindZnoe": 1})"},
+        {"project/layers.json", R"({"type": "LayerTable", "Layres": []})"},
+        {"EntityCombatConfig.json", R"({"type": "EntityCombatConfig", "Untis": []})"},  // its service has defaults
+        {"Configs/ButtonAnimationConfig.json", R"({"type": "ButtonAnimationConfig", "Scael": 1})"},  // all buttons ask
+        {"ScriptableObjects/Scene/DefenseRaid.json", R"({"type": "SceneData", "Naem": ""})"},  // all raids name it
     };
-    const std::filesystem::path folder = Files::DataFolder() / "faults";
     for (const auto& [file, content] : faults) {
         SCOPED_TRACE(std::string(file) + ": " + content);
-        Files::Delete(folder);
-        Files::Write(folder / file, content);
-        AssetStore::Current().AddRoot(folder);  // before the game's own content
         std::string log;
         const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) {
             if (line.Level >= LogLevel::Error) log += line.Text + "\n";
         });
         Log::OnLine.Add(listener);
-        EXPECT_EQ(Application::Run({.Headless = true, .Seconds = 5}), 1);
+        EXPECT_EQ(RunWith(file, content, {.Headless = true, .Seconds = 5}), 1);
         Log::OnLine.Remove(listener);
-        EndProgram();
-        EXPECT_TRUE(log.contains(std::string_view(file).substr(0, std::string_view(file).find('.')))) << log;
+        const std::string_view key = std::string_view(file).substr(0, std::string_view(file).find('.'));
+        EXPECT_TRUE(log.substr(log.find("The game can't go on")).contains(key)) << log;
         EXPECT_LT(std::ranges::count(log, '\n'), 10) << log;
     }
+}
+
+TEST(Boot, ShowsWhyItCannotStart) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
+    const auto pictureOf = [](std::string_view content) {
+        const std::filesystem::path picture = Files::DataFolder() / "failure.png";
+        EXPECT_EQ(RunWith("InputConfig.json", content, {.Seconds = 0.1, .Screenshot = picture}), 1);
+        return Files::Read(picture);
+    };
+    const std::optional<std::string> broken = pictureOf("{");
+    EXPECT_TRUE(broken);
+    EXPECT_NE(broken, pictureOf(R"({"type": "InputConfig", "BlindZnoe": 1})"));  // it names the fault
 }
 
 TEST(Boot, LetsAPlayerWalkThroughTheCamp) {
@@ -205,7 +229,7 @@ TEST(Boot, KeepsNothingOfScenesThatWereLeft) {
     for (int round = 0; round < 4; ++round) {
         watch.Mark();
         change(6);
-        if (watch.GrownBytes() < 16'000) return;
+        if (watch.GrownBytes() < 4'000) return;
     }
     FAIL() << watch.GrownBytes() << " bytes\n" << watch.Report(12);
 }

@@ -174,7 +174,7 @@ constexpr const char* Quests[] = {
     "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk", "task_tool_3",
     "task_north_wrecks"};
 constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
-constexpr int Enemies = 3 + 7 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
+constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
     Vector2Int size{1920, 1080};

@@ -19,10 +19,8 @@ REGISTER_TYPE(SubtaskPanelController);
 void SubtaskPanelController::Construct(IAssetProvider& assetProvider, Container& container) {
     _container = Ref<Container>(container);
     const auto load = assetProvider.LoadAll<SubtaskView>("UI/Subtasks");
-    for (const Ptr<SubtaskView>& view : load->Result()) {
-        if (view) _templates.push_back(view);
-    }
-    assetProvider.Release(*load);  // they are held here
+    _templates = load->Result();
+    if (!_templates.empty()) assetProvider.Release(*load);  // they are held here
 }
 
 void SubtaskPanelController::Show() { SetActiveWithAnimation(_content); }

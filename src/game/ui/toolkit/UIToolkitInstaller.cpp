@@ -15,7 +15,7 @@ DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_cur
 REGISTER_TYPE(UIToolkitInstaller);
 
 void UIToolkitInstaller::Install(Container& container) {
-    container.Bind<IButtonAnimationConfig>().Asset<ButtonAnimationConfig>("Configs/ButtonAnimationConfig");
+    container.Bind<IButtonAnimationConfig>().Asset<ButtonAnimationConfig>("Configs/ButtonAnimationConfig").Eager();
     container.Install<LoadingHintSystemProjectInstaller>();
     container.Bind<ISceneCurtain>().Instance(*_curtain);
     container.Bind<IconMotionPool>().Instance(*_icons);

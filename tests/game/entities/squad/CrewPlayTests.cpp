@@ -234,9 +234,9 @@ TEST_F(CrewPlay, StellaTakesATreeOfHerOwnAndLeavesItWhenTheHeroGoes) {
     EXPECT_EQ(tree->Model().CurrentHealth, health - 4);
     Photograph("stella-cuts");
 
-    Player.WalkTo({-4, 0, 0});
-    Player.Play(1.5);
-    EXPECT_LT(DistanceToHero(stella), 4);
+    // Within 11 m she would finish it first.
+    Player.WalkTo({4, 0, -4});
+    EXPECT_TRUE(Player.PlayUntil([&] { return DistanceToHero(stella) < 4; }, 3));
     EXPECT_EQ(StateOf(stella), CharacterState::Motion);
 }
 

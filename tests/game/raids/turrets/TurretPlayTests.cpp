@@ -20,6 +20,9 @@ namespace game {
 namespace {
 
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+/// A reached level would stop the fight for its choice.
+constexpr std::string_view WithoutPerks =
+    R"({"game_config": {"DefaultConfig": {"Config": {"IsPerkSystemAvailable": false}}}})";
 
 Ref<EnemyGroupSpawner> FindBreach() {
     for (const auto& group : FindAll<EnemyGroupSpawner>(Inactive::Include)) {
@@ -58,12 +61,11 @@ protected:
         if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
 
-    /// A reached level would stop the fight for its choice.
-    static VisitOptions WithoutPerks() {
-        BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"IsPerkSystemAvailable": false}}}})");
+    static VisitOptions Options() {
+        BeginWithConfiguration(WithoutPerks);
         return {.HasPictures = Pictures != nullptr, .FramesPerSecond = GetParam()};
     }
-    Visit Player{WithoutPerks()};
+    Visit Player{Options()};
     Ref<BaseTurretController> Turret;
     Ref<BulletWitness> Bullets;
     int Ammo = 0;
@@ -75,15 +77,15 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     breach->Owner().SetActive(true);
     Photograph("rest");
     Player.Hero().Model().InitHealth(10000);  // she only leads them on
-    const auto isOver = [&] { return breach->KilledCount() == 7; };
-    for (int lure = 0; lure < 6 && !isOver(); ++lure) {
+    const auto isOver = [&] { return breach->KilledCount() == breach->AllRequestCount(); };
+    for (int lure = 0; lure < 12 && !isOver(); ++lure) {
         Player.WalkTo({70.5f, 0, -2}, 1);
         Player.WalkTo({65, 0, -1.5f}, 1);
         Player.Play(0.6);
         Photograph("fight" + std::to_string(lure));
         Player.PlayUntil(isOver, 4);
     }
-    EXPECT_EQ(breach->KilledCount(), 7);
+    EXPECT_TRUE(isOver()) << breach->KilledCount();
     Player.Play(5);
     EXPECT_EQ(static_cast<int>(Bullets->Seen.size()), Spent);
     EXPECT_GT(Spent, 24);
@@ -91,6 +93,16 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     EXPECT_EQ(Turret->Context().CurrentAmmo(), 24);
 }
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, TurretPlay, testing::Values(30, 144));
+
+TEST(Breach, OverrunsWhoOnlyStandsThere) {
+    BeginWithConfiguration(WithoutPerks);
+    Visit visit;
+    visit.GiveCutter(2);
+    visit.Get<ILevelSaveService>().SaveCheckPoint({70, 0, -1});
+    visit.ComeBack();
+    FindBreach()->Owner().SetActive(true);
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Hero().IsDead(); }, 30));
+}
 
 /// With single enemies who stand still, and the hero far away.
 class TurretRange : public testing::Test {
