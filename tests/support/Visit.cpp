@@ -10,10 +10,12 @@
 #include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
 #include "engine/time/DateTime.h"
+#include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
@@ -25,6 +27,7 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
+#include <algorithm>
 #include <chrono>
 #include <gtest/gtest.h>
 #include <thread>
@@ -200,7 +203,9 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
                 if (hasStopped) return true;
                 const Vector3 rest = corner - hero.GetPosition();
                 if (DistanceOnGround(corner, hero.GetPosition()) <= close) return true;
-                hand.Move(thumb + Vector2{rest.X, rest.Z}.Normalized() * reach);
+                // She eases off before the end: out of full run she would slide on past it.
+                const float force = std::clamp(DistanceOnGround(place, hero.GetPosition()), 0.3f, 1.f);
+                hand.Move(thumb + Vector2{rest.X, rest.Z}.Normalized() * reach * force);
                 return false;
             },
             way->Length + 5);
@@ -211,6 +216,23 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
     const Vector3 end = hero.GetPosition();
     EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
         << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;
+}
+
+std::vector<Ref<LootableController>> Visit::Standing(std::string_view name) {
+    std::vector<Ref<LootableController>> found = FindAll<LootableController>();
+    std::erase_if(found, [name](const Ref<LootableController>& thing) {
+        return thing->Owner().Name() != name || thing->IsDestroyed();
+    });
+    const Vector3 hero = Hero().GetPosition();
+    std::ranges::sort(found, {}, [hero](const Ref<LootableController>& thing) {
+        return Distance(thing->Owner().Transform().Position(), hero);
+    });
+    return found;
+}
+
+void Visit::Break(const Ref<LootableController>& thing) {
+    WalkTo(thing->GetClosestPoint(Hero().GetPosition()), 1);
+    EXPECT_TRUE(PlayUntil([&thing] { return !thing || thing->IsDestroyed(); })) << "It still stands";
 }
 
 Ref<RectTransform> Visit::Element(std::string_view path) {
@@ -237,6 +259,7 @@ void Visit::Press(std::string_view path) {
 }
 
 TestHand Visit::Hand() { return {Get<Screen>(), Ptr<Input>(Get<Input>())}; }
+Vector2 Visit::PlaceOf(std::string_view path) { return MiddleOf(*Element(path)); }
 
 void Visit::Give(std::string_view resource, int count) {
     Get<IResourcesService>().AddResource(ResourceByName(Get<IResourceDataRepository>(), resource), count);

@@ -14,6 +14,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 class RectTransform;
@@ -21,6 +22,7 @@ class RectTransform;
 
 namespace game {
 
+class LootableController;
 class PlayerCharacterController;
 class ResourceData;
 
@@ -74,6 +76,10 @@ public:
     /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near, unless
     /// she has a reason to stop before.
     void WalkTo(Vector3 place, float near = 0.3f, const std::function<bool()>& isStopped = {});
+    /// What she can break, by its name on the map. The nearest first, so that she needn't run to and fro.
+    std::vector<Ref<LootableController>> Standing(std::string_view name);
+    /// She goes there and stops; the rest comes by itself. Fails the test when it still stands then.
+    void Break(const Ref<LootableController>& thing);
 
     /// An element that is shown, by its name or by names on the way down to it: "Panel/Start". Fails the test when
     /// there is none.
@@ -83,6 +89,8 @@ public:
     void Press(std::string_view path);
     /// Fingers and keys, for all other gestures.
     TestHand Hand();
+    /// The pixel in the middle of an element, for them.
+    Vector2 PlaceOf(std::string_view path);
 
     /// By the name in `content/Resources`.
     void Give(std::string_view resource, int count);

@@ -97,7 +97,7 @@ void TaskHintButtonView::Hint() {
 DEFINE_REFLECTION(ProgressMoveXItem, NoBase, Transform, FromTo)
 DEFINE_REFLECTION(TaskProgressBarView, TaskView, AS(_progressBar, "ProgressBar"), AS(_progressText, "ProgressText"),
                   AS(_progressTextFormat, "ProgressTextFormat"), AS(_fillTime, "FillTime"), AS(_fillCurve, "FillCurve"),
-                  AS(_extraItems, "ExtraItems"), AS(_previewFillingFX, "PreviewFillingFX"), AS(_steps, "Steps"))
+                  AS(_extraItems, "ExtraItems"), AS(_previewFillingFX, "PreviewFillingFX"))
 REGISTER_TYPE(TaskProgressBarView);
 
 namespace {
@@ -158,7 +158,6 @@ void TaskProgressBarView::WriteCounter(const ITask& task) {
     const int current = task.GetCurrentProgress();
     const int target = task.GetTargetProgress();
     _progressText->SetText(Format(_progressTextFormat, current, target));
-    if (_steps) _steps->SetActive(target > 1);
 }
 
 // ---- Reward

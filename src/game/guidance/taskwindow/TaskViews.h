@@ -117,7 +117,6 @@ private:
     ChangableCurve _fillCurve;
     std::vector<ProgressMoveXItem> _extraItems;
     Ref<InterfaceParticles> _previewFillingFX;
-    Ref<SceneObject> _steps;  // bar and counter, for tasks of more than one: "Press 5 panels 0/1" puzzles her
     Tween _fillTween;
     Subscriptions _task;
     DECLARE_REFLECTION(TaskProgressBarView, TaskView)

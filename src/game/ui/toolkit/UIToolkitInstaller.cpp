@@ -15,6 +15,7 @@ DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_cur
 REGISTER_TYPE(UIToolkitInstaller);
 
 void UIToolkitInstaller::Install(Container& container) {
+    // Read before the hundreds of buttons that would each tell of a fault in it.
     container.Bind<IButtonAnimationConfig>().Asset<ButtonAnimationConfig>("Configs/ButtonAnimationConfig").Eager();
     container.Install<LoadingHintSystemProjectInstaller>();
     container.Bind<ISceneCurtain>().Instance(*_curtain);

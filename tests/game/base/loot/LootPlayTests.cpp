@@ -1,7 +1,6 @@
 #include "engine/events/EventHolder.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/entities/character/CameraEvents.h"
@@ -19,37 +18,14 @@
 
 namespace game {
 
-namespace {
-
-/// The nearest first, so that she needn't run to and fro.
-std::vector<Ref<LootableController>> Standing(Visit& visit, std::string_view name) {
-    std::vector<Ref<LootableController>> found = FindAll<LootableController>();
-    std::erase_if(found, [name](const Ref<LootableController>& thing) {
-        return thing->Owner().Name() != name || thing->IsDestroyed();
-    });
-    const Vector3 hero = visit.Hero().GetPosition();
-    std::ranges::sort(found, {}, [hero](const Ref<LootableController>& thing) {
-        return Distance(thing->Owner().Transform().Position(), hero);
-    });
-    return found;
-}
-
-/// She goes there and stops; the rest comes by itself.
-void Break(Visit& visit, const Ref<LootableController>& thing) {
-    visit.WalkTo(thing->GetClosestPoint(visit.Hero().GetPosition()), 1);
-    EXPECT_TRUE(visit.PlayUntil([&thing] { return !thing || thing->IsDestroyed(); })) << "It still stands";
-}
-
-}  // namespace
-
 class LootAtFrameRate : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(Screens, LootAtFrameRate, testing::Values(30, 144));
 
 TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
     Visit visit({.FramesPerSecond = GetParam()});
     visit.GiveCutter();
-    EXPECT_EQ(Standing(visit, "Sapling").size(), 5);
-    for (int i = 0; i < 5; ++i) Break(visit, Standing(visit, "Sapling").front());
+    EXPECT_EQ(visit.Standing("Sapling").size(), 5);
+    for (int i = 0; i < 5; ++i) visit.Break(visit.Standing("Sapling").front());
     EXPECT_TRUE(visit.PlayUntil([&visit] { return visit.CountOf("Wood") >= 15; })) << visit.CountOf("Wood");
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Wood"), 15);
@@ -59,22 +35,22 @@ TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
 TEST(LootPlay, APineFallsToTheFourthBlowTheCriticalOne) {
     Visit visit;
     visit.GiveCutter();
-    const Ref<LootableController> pine = Standing(visit, "Pine").front();
+    const Ref<LootableController> pine = visit.Standing("Pine").front();
     std::string blows;
     pine->Model().OnDamageVisualize.Add(Bind([&blows](int) { blows += "hit "; }));
     pine->Model().OnCritDamageVisualize.Add(Bind([&blows](int) { blows += "critical"; }));
-    Break(visit, pine);
+    visit.Break(pine);
     EXPECT_EQ(blows, "hit hit hit critical");
 
     // A developer helps, and stops again.
     const auto cheats = New<PerksSRCheats>(visit.Get<PerksBonusProvider>());
     for (const bool isHelped : {true, false}) {
         isHelped ? cheats->AddToolDamage1000() : cheats->ResetDebugBonuses();
-        const Ref<LootableController> next = Standing(visit, "Pine").front();
+        const Ref<LootableController> next = visit.Standing("Pine").front();
         int count = 0;
         next->Model().OnDamageVisualize.Add(Bind([&count](int) { ++count; }));
         next->Model().OnCritDamageVisualize.Add(Bind([&count](int) { ++count; }));
-        Break(visit, next);
+        visit.Break(next);
         EXPECT_EQ(count, isHelped ? 1 : 4);
     }
 }
@@ -84,7 +60,7 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     visit.GiveCutter();
     Random random(23);
     for (int broken = 1; broken <= 5; ++broken) {
-        Break(visit, Standing(visit, "Sapling").front());
+        visit.Break(visit.Standing("Sapling").front());
         if (broken == 3) {  // all is in the air
             visit.Get<ISaveService>().ForceSave();
             visit.BreakDown();
@@ -97,16 +73,16 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
             visit.ComeBack();
         }
         EXPECT_EQ(visit.CountOf("Wood"), broken * 3);
-        EXPECT_EQ(Standing(visit, "Sapling").size(), 5 - broken);
+        EXPECT_EQ(visit.Standing("Sapling").size(), 5 - broken);
     }
 }
 
 TEST(LootPlay, AHalfCutPineStandsThereHalfCutAndPaysTheRest) {
     Visit visit;
     visit.GiveCutter();
-    const uint32_t id = Standing(visit, "Pine").front()->GetID();
+    const uint32_t id = visit.Standing("Pine").front()->GetID();
     const auto pine = [&] {
-        const auto pines = Standing(visit, "Pine");
+        const auto pines = visit.Standing("Pine");
         const auto found = std::ranges::find(pines, id, &LootableController::GetID);
         return found == pines.end() ? Ref<LootableController>() : *found;
     };
@@ -118,7 +94,7 @@ TEST(LootPlay, AHalfCutPineStandsThereHalfCutAndPaysTheRest) {
     const int paid = visit.CountOf("Wood");
     EXPECT_GT(paid, 0);
     EXPECT_LT(paid, 5);
-    Break(visit, pine());
+    visit.Break(pine());
     visit.Play(3);
     EXPECT_EQ(visit.CountOf("Wood"), 5);
 }
@@ -141,12 +117,12 @@ TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
 
     visit.WalkTo({-28.6f, 0, 0}, 1);
     EXPECT_TRUE(visit.PlayUntil([&refusals] { return refusals > 0; }));
-    EXPECT_EQ(Standing(visit, "FallenTrunk").size(), 3);
+    EXPECT_EQ(visit.Standing("FallenTrunk").size(), 3);
     EXPECT_FALSE(isOpen());
 
     visit.GiveCutter(2);
     visit.WalkTo({-25, 0, 0});
-    for (int i = 0; i < 3; ++i) Break(visit, Standing(visit, "FallenTrunk").front());
+    for (int i = 0; i < 3; ++i) visit.Break(visit.Standing("FallenTrunk").front());
     EXPECT_TRUE(visit.PlayUntil(isOpen, 2));
     visit.ComeBack();
     EXPECT_TRUE(visit.PlayUntil(isOpen, 2));

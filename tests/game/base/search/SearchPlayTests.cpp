@@ -146,8 +146,7 @@ TEST(SearchPlay, TheTrailAloneLeadsToFivePanels) {
         ASSERT_TRUE(target) << "after " << way;
         way += target->Owner().Name() + " ";
         if (const Ref<LootableController> tree = target->Owner().Get<LootableController>()) {
-            visit.WalkTo(tree->GetClosestPoint(visit.Hero().GetPosition()), 1);
-            EXPECT_TRUE(visit.PlayUntil([&] { return !tree || tree->IsDestroyed(); }));
+            visit.Break(tree);
             visit.Play(3);
         } else {
             visit.WalkTo(target->Position() + Vector3(0.5f, 0, -2.8f), 0.6f);

@@ -20,7 +20,6 @@ namespace {
 
 constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
 constexpr Vector3 BeforeWorkshop{9.7f, 0, 5.6f};
-constexpr Vector3 Away{0, 0, 3};
 
 template <class T>
 void Raise(const T& event = {}) {
@@ -44,10 +43,6 @@ StationPhase PhaseAt(std::string_view place) { return StationAt<StateSwitcherSta
 void TakeCutter(Visit& visit) {
     visit.WalkTo({0, 0, -2}, 0.6f);
     visit.Play(0.5);
-}
-
-void SavePicture(Visit& visit, const std::string& name) {
-    if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(folder + ("/" + name + ".png"));
 }
 
 TEST(StationPlay, SheTakesHerFirstCutterOnce) {

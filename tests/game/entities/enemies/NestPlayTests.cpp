@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/objects/Transform.h"
 #include "engine/physics/Collider.h"
+#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/EggStaticEnemy.h"
@@ -44,8 +45,7 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     visit.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // it brings one more enemy
     visit.ComeBack();
     visit.GiveCutter(2);
-    visit.WalkTo({-28.3f, 0, 0}, 0.5f);
-    visit.Play(12);  // the trunks bar the way
+    for (int i = 0; i < 3; ++i) visit.Break(visit.Standing("FallenTrunk").front());  // they bar the way
     visit.WalkTo({-57, 0, -9});
     const Ref<EggStaticEnemy> egg = Find<EggStaticEnemy>();
     EXPECT_FALSE(egg->IsActivated());

@@ -73,7 +73,7 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     const auto made = [&] { return std::stoi(TextAt(visit, "Offer/Out/Count")); };
     EXPECT_EQ(made(), 49);
 
-    const Vector2 plus = visit.Element("Amount/Plus")->ScreenPoint();
+    const Vector2 plus = visit.PlaceOf("Amount/Plus");
     visit.Hand().Press(plus);
     visit.Play(0.4);
     EXPECT_EQ(made(), 50);

@@ -32,6 +32,9 @@ void DragPlayerState::Exit() {
 void DragPlayerState::OnDrag(Vector3 direction, float pressForce) {
     _direction = direction;
     _pressForce = pressForce;
+    // She starts in the picture that feels the thumb, and the next step already moves her.
+    const Ref<PlayerCharacterController>& hero = _controller->Character();
+    if (!hero->Model().IsMotion) hero->CharacterInput(direction, pressForce);
     _messagingService.Publish(InputDragMessage{});
 }
 

@@ -21,7 +21,7 @@ public:
     /// She was put at her checkpoint.
     Event<> OnCheckpointPositionSet;
 
-    // Steering: once for each fixed step while the joystick is held.
+    // Steering: once for each fixed step while the joystick is held, and at once when it is to start her.
     void CharacterInput(Vector3 direction, float pressForce) { model.CallPlayerInputEvent(direction, pressForce); }
     void CharacterInputOver() { model.CallPlayerInputOverEvent(); }
     void ForceStopMotion() override { model.CallPlayerInputOverEvent(); }

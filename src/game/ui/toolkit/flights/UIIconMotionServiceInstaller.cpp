@@ -7,16 +7,25 @@
 namespace game {
 
 void UIIconMotionServiceInstaller::Install(Container& container) {
-    container.Bind<RoundSpawnSettingsConfig>().Asset<RoundSpawnSettingsConfig>(
-        "Configs/Flights/RoundSpawnSettingsConfig");
-    container.Bind<ToUICounterMotionConfig>().Asset<ToUICounterMotionConfig>("Configs/Flights/ToUICounterMotionConfig");
-    container.Bind<ArcToCounterMotionConfig>().Asset<ArcToCounterMotionConfig>(
-        "Configs/Flights/ArcToCounterMotionConfig");
-    container.Bind<FlickToUIMotionConfig>().Asset<FlickToUIMotionConfig>("Configs/Flights/FlickToUIMotionConfig");
-    container.Bind<RadiusToWorldMotionConfig>().Asset<RadiusToWorldMotionConfig>(
-        "Configs/Flights/RadiusToWorldMotionConfig");
-    container.Bind<ConvertedPickupMotionConfig>().Asset<ConvertedPickupMotionConfig>(
-        "Configs/Flights/ConvertedPickupMotionConfig");
+    // A fault in one of them ends the start, instead of being told by each of the many who fly something.
+    container.Bind<RoundSpawnSettingsConfig>()
+        .Asset<RoundSpawnSettingsConfig>("Configs/Flights/RoundSpawnSettingsConfig")
+        .Eager();
+    container.Bind<ToUICounterMotionConfig>()
+        .Asset<ToUICounterMotionConfig>("Configs/Flights/ToUICounterMotionConfig")
+        .Eager();
+    container.Bind<ArcToCounterMotionConfig>()
+        .Asset<ArcToCounterMotionConfig>("Configs/Flights/ArcToCounterMotionConfig")
+        .Eager();
+    container.Bind<FlickToUIMotionConfig>()
+        .Asset<FlickToUIMotionConfig>("Configs/Flights/FlickToUIMotionConfig")
+        .Eager();
+    container.Bind<RadiusToWorldMotionConfig>()
+        .Asset<RadiusToWorldMotionConfig>("Configs/Flights/RadiusToWorldMotionConfig")
+        .Eager();
+    container.Bind<ConvertedPickupMotionConfig>()
+        .Asset<ConvertedPickupMotionConfig>("Configs/Flights/ConvertedPickupMotionConfig")
+        .Eager();
 
     container.Bind<IUIIconMotionService>().To<UIIconMotionService>().Single();
     container.Bind<IPurchaseExploseMotionPlayer>().To<ToUICounterMotionPlayer>().Single();
