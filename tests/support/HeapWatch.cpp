@@ -117,16 +117,25 @@ ptrdiff_t HeapWatch::GrownBytes() const {
 
 std::string HeapWatch::Report(size_t places) const {
     isInside = true;
-    std::vector<std::pair<ptrdiff_t, Stack>> sorted;
-    for (const auto& [callers, bytes] : Growth()) sorted.emplace_back(bytes, callers);
+    // By name: the same place is reached in several ways, and what one of them holds more the other holds less.
+    std::unordered_map<uintptr_t, std::string> names;
+    std::map<std::string, ptrdiff_t> sums;
+    for (const auto& [callers, bytes] : Growth()) {
+        if (bytes == 0) continue;
+        std::string path;
+        for (const uintptr_t caller : callers) {
+            const auto [name, isNew] = names.try_emplace(caller);
+            if (isNew) name->second = NameOf(caller);
+            if (!name->second.empty()) path += " < " + name->second;
+        }
+        sums[path] += bytes;
+    }
+    std::vector<std::pair<ptrdiff_t, std::string>> sorted;
+    for (const auto& [path, bytes] : sums) sorted.emplace_back(bytes, path);
     std::ranges::sort(sorted, std::greater());
     std::string report;
     for (size_t i = 0; i < std::min(places, sorted.size()) && sorted[i].first > 0; ++i) {
-        report += std::to_string(sorted[i].first) + " bytes:";
-        for (const uintptr_t caller : sorted[i].second) {
-            if (const std::string name = NameOf(caller); !name.empty()) report += " < " + name;
-        }
-        report += "\n";
+        report += std::to_string(sorted[i].first) + " bytes:" + sorted[i].second + "\n";
     }
     isInside = false;
     return report;

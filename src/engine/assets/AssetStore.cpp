@@ -88,7 +88,7 @@ std::filesystem::path AssetStore::FindFile(std::string_view path) const {
 }
 
 bool AssetStore::IsFaulty(std::string_view key) const {
-    return _faulty.contains(key) || _faulty.contains(key.substr(0, key.rfind('/')));  // a part has its file's faults
+    return _faulty.contains(Exists(key) ? key : key.substr(0, key.rfind('/')));  // a part has its file's faults
 }
 
 Ptr<Object> AssetStore::Get(std::string_view key) {
@@ -125,9 +125,7 @@ Ptr<Object> AssetStore::Read(const std::string& key) {
     } catch (const FaultElsewhere& fault) {
         Log::Debug(file.string() + ": " + fault.what());
     } catch (const std::exception& exception) {
-        const std::string fault = file.string() + ": " + exception.what();
-        NoteFault(fault);
-        Log::Error(fault);
+        TellFault(file.string() + ": " + exception.what());
     }
     _entries.erase(key);
     _faulty.insert(key);
@@ -136,6 +134,10 @@ Ptr<Object> AssetStore::Read(const std::string& key) {
 
 void AssetStore::NoteFault(const std::string& fault) {
     if (_firstFault.empty()) _firstFault = fault;
+}
+void AssetStore::TellFault(const std::string& fault) {
+    NoteFault(fault);
+    Log::Error(fault);
 }
 
 void AssetStore::Put(const std::string& key, Ptr<Object> object) {

@@ -58,7 +58,9 @@ public:
 
     /// The first file that couldn't be read as it is written, and why; empty while there is none.
     const std::string& FirstFault() const { return _firstFault; }
-    /// For those who read files themselves. They log it too.
+    /// For those who read files themselves: logs it, too.
+    void TellFault(const std::string& fault);
+    /// When the log hears of it in another way.
     void NoteFault(const std::string& fault);
 
     /// For readers: an asset that is still being filled, so that others can refer to it already. Also for assets that

@@ -3,7 +3,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
-#include "engine/log/Log.h"
 
 namespace engine {
 
@@ -14,9 +13,7 @@ using Colors = std::map<std::string, Color, std::less<>>;
 Colors ReadColors(const std::filesystem::path& file) {
     Colors colors;
     const auto tell = [&](const std::string& problem) {
-        const std::string fault = file.string() + ": " + problem;
-        AssetStore::Current().NoteFault(fault);
-        Log::Error(fault);
+        AssetStore::Current().TellFault(file.string() + ": " + problem);
     };
     try {
         const JsonDocument document(Files::Read(file).value_or("{}"));

@@ -1,6 +1,7 @@
 #include "engine/container/InstallerComponent.h"
 
 #include "engine/container/Container.h"
+#include "engine/data/TypeRegistry.h"
 #include "engine/events/Event.h"
 #include "engine/objects/SceneObject.h"
 
@@ -11,8 +12,11 @@ void BuildContainer(Container& container, const std::vector<Ref<SceneObject>>& r
         for (const Ref<InstallerComponent>& installer : root->GetAllBelow<InstallerComponent>(Inactive::Include)) {
             try {
                 container.Run(*installer);
-            } catch (...) {
-                if (container.FailsOnError) throw;
+            } catch (const std::exception& exception) {
+                if (container.FailsOnError) {
+                    throw InjectionError(installer->Owner().Name() + "/" + std::string(TypeName(*installer)) + ": " +
+                                         exception.what());
+                }
                 detail::LogCurrentException(installer);
             }
         }

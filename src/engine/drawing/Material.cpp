@@ -1,12 +1,11 @@
 #include "engine/drawing/Material.h"
 
-#include "engine/assets/Assets.h"
+#include "engine/assets/AssetStore.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
-#include "engine/log/Log.h"
 
 #include <map>
 
@@ -139,8 +138,7 @@ void Material::OnLoaded() {
     const auto take = [&](const auto& named, auto set) {
         for (const auto& [name, value] : named) {
             if (!Has(name)) {
-                Log::Error("Material \"" + std::string(Name()) + "\" has a value \"" + name +
-                           "\" that its shader doesn't take");
+                AssetStore::Current().TellFault(Key() + ": the shader has no value \"" + name + "\"");
                 continue;
             }
             (this->*set)(PropertyId(name), value);

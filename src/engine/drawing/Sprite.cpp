@@ -6,7 +6,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/Texture.h"
-#include "engine/log/Log.h"
 #include "engine/math/Numbers.h"
 #include "engine/screen/Screen.h"
 
@@ -79,7 +78,7 @@ void Sprite::OnLoaded() {
         if (_size == Vector2::Zero) _size = image.Size();
         _texture = image.Draw(PixelsFor(_size), _color, _tile);
     } catch (const std::exception& exception) {
-        Log::Error("Sprite " + Key() + ", drawing " + _drawing + ": " + exception.what());
+        AssetStore::Current().TellFault("Drawing " + _drawing + ": " + exception.what());
         _texture = Texture::Missing();
         if (_size == Vector2::Zero) _size = {64, 64};
     }

@@ -82,8 +82,13 @@ int RunWith(std::string_view file, std::string_view content, const StartOptions&
 }
 
 TEST(Boot, SaysWhenItCannotStart) {
-    const std::pair<const char*, const char*> faults[] = {
+    const struct {
+        const char* File;
+        const char* Content;
+        const char* Reason = nullptr;  // none: the file's name
+    } faults[] = {
         {"project/Project.json", "{"},
+        {"project/Project.json", R"({"components": [{"type": "ProjectInstaller"}]})", "ProjectInstaller"},
         {"Scenes/Home.json", "{"},
         {"Scenes/Home.json", R"({"objects": [{"components": [{"type": "Camera", "IsMian": true}]}]})"},
         {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
@@ -92,9 +97,11 @@ TEST(Boot, SaysWhenItCannotStart) {
         {"project/layers.json", R"({"type": "LayerTable", "Layres": []})"},
         {"EntityCombatConfig.json", R"({"type": "EntityCombatConfig", "Untis": []})"},  // its service has defaults
         {"Configs/ButtonAnimationConfig.json", R"({"type": "ButtonAnimationConfig", "Scael": 1})"},  // all buttons ask
+        {"UI/World/Disc.svg", "<svg"},  // sprites make pictures of their own from it
+        {"Materials/Plants.json", R"({"type": "Material", "Shader": "@Shaders/Lit", "Floats": {"_Widn": 1}})"},
         {"ScriptableObjects/Scene/DefenseRaid.json", R"({"type": "SceneData", "Naem": ""})"},  // all raids name it
     };
-    for (const auto& [file, content] : faults) {
+    for (const auto& [file, content, reason] : faults) {
         SCOPED_TRACE(std::string(file) + ": " + content);
         std::string log;
         const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) {
@@ -103,8 +110,8 @@ TEST(Boot, SaysWhenItCannotStart) {
         Log::OnLine.Add(listener);
         EXPECT_EQ(RunWith(file, content, {.Headless = true, .Seconds = 5}), 1);
         Log::OnLine.Remove(listener);
-        const std::string_view key = std::string_view(file).substr(0, std::string_view(file).find('.'));
-        EXPECT_TRUE(log.substr(log.find("The game can't go on")).contains(key)) << log;
+        const std::string key = std::filesystem::path(file).replace_extension();
+        EXPECT_TRUE(log.substr(log.find("The game can't go on")).contains(reason ? reason : key)) << log;
         EXPECT_LT(std::ranges::count(log, '\n'), 10) << log;
     }
 }

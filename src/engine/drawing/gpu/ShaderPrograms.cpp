@@ -1,5 +1,6 @@
 #include "engine/drawing/gpu/ShaderPrograms.h"
 
+#include "engine/assets/AssetStore.h"
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/gpu/VertexLayout.h"
 #include "engine/log/Log.h"
@@ -63,15 +64,18 @@ std::unique_ptr<GpuProgram> ShaderPrograms::Make(DrawPass pass, uint32_t variant
     const std::string vertex = Start(true, variant) + Declarations(_shader, true) + "#line 1\n" + _shader.Text();
     const Shader& coloring = passShader ? *passShader : _shader;
     const std::string fragment = Start(false, variant) + Declarations(coloring, false) + "#line 1\n" + coloring.Text();
+    std::string fault;
     try {
         return std::make_unique<GpuProgram>(vertex, fragment, properties);
     } catch (const std::exception& exception) {
-        Log::Error("Shader " + std::string(_shader.Name()) + ": " + exception.what());
+        fault = "Shader " + std::string(_shader.Name()) + ": " + exception.what();
+        Log::Error(fault);
     }
     try {
         return std::make_unique<GpuProgram>(vertex, Start(false, 0) + std::string(FaultyFragment), properties);
     } catch (const std::exception&) {
-        return nullptr;  // told above
+        AssetStore::Current().NoteFault(fault);  // not just in a wrong colour: nothing of it is seen
+        return nullptr;
     }
 }
 

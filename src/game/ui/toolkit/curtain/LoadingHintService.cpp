@@ -13,7 +13,8 @@ std::string LoadingHintService::GetNextHint() {
     if (!_config) _config = _assetProvider.Load<LoadingHintsConfig>(ConfigKey)->Result();
     if (!_config || _config->Hints.empty()) return {};
     auto data = _saveService.Load<LoadingHintSaveData>(SaveKey);
-    data.LastShownHintIndex = Wrap(data.LastShownHintIndex + 1, static_cast<int>(_config->Hints.size()));
+    const int count = static_cast<int>(_config->Hints.size());
+    data.LastShownHintIndex = Wrap(Wrap(data.LastShownHintIndex, count) + 1, count);  // the save may hold any number
     _saveService.Save(SaveKey, data);
     return _config->Hints[data.LastShownHintIndex];
 }
