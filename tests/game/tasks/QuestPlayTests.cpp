@@ -8,7 +8,6 @@
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
-#include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/guidance/WayPointerController.h"
 #include "game/story/cutscenes/CutsceneManager.h"
@@ -203,12 +202,12 @@ TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
         ASSERT_LT(played, 200) << current();
         newcomer->Act();
         visit.Play(0.25);
-        const bool isInTalk =
-            visit.IsShown("Line") && !visit.Get<SquadService>().IsUnitActivatedManually("stellaria_1");
+        const bool isInTalk = visit.IsShown("Hero/Card/Speaker");
         const bool isNew = newcomer->Taught.size() > taught;
         taught = newcomer->Taught.size();
         if (isNew || (isInTalk && !std::exchange(wasClosedInTalk, true))) newcomer->ComeBack();
     }
+    EXPECT_TRUE(wasClosedInTalk);
     EXPECT_GE(visit.CountOf("Coins"), 40 + 60 + 60);
     EXPECT_GE(visit.CountOf("Orbs"), 60);
     visit.WalkTo(visit.Hero().GetPosition() + Vector3{-4, 0, 0}, 1);

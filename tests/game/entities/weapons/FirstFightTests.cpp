@@ -63,6 +63,18 @@ TEST_F(FirstFight, HerCutterBeatsTheGateGuardsForGood) {
     EXPECT_TRUE(Walkers().empty());
 }
 
+TEST_F(FirstFight, IsNotLostByWhoRunsAboutAmongThemAndForgetsToStrike) {
+    Player.GiveCutter();
+    Player.Get<ILevelSaveService>().SaveCheckPoint({33, 0, -2});
+    Player.ComeBack();
+    const auto isOver = [&, end = Clock::Now(ClockKind::Unscaled) + 16] {
+        return Player.Hero().IsDead() || Clock::Now(ClockKind::Unscaled) > end;
+    };
+    for (float side = 2; !isOver(); side = -side) Player.WalkTo({36 + side, 0, -2}, 0.5f, isOver);
+    EXPECT_FALSE(Player.Hero().IsDead());
+    EXPECT_LT(Player.Hero().Model().CurrentHealth, 100);
+}
+
 TEST_F(FirstFight, SheStrikesWhoStandsBesideHerAlreadyAndNobodyOnceSheHasFallen) {
     Player.GiveCutter();
     const Ref<SceneObject> place = CreateObject("Post");

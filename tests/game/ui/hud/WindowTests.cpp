@@ -58,6 +58,7 @@ TEST(WindowPictures, OfTheWholeCamp) {
     visit.Press("TimerButtons/Video");
     visit.Play(1);
     visit.Press("Job/Body/Content/Claim");
+    visit.Play(3);
     save("new cutter");
     visit.Press("ToolResult/Content/Continue");
     visit.Get<ICharacterLevelSystem>().AddExperience(500);
