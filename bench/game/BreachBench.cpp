@@ -3,11 +3,13 @@
 // the median and 4 ms at most. With the picture it may take 3 ms, apart from the driver's work.
 #include "Home.h"
 #include "engine/events/EventHolder.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
+#include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 
 #include <algorithm>
@@ -65,14 +67,14 @@ public:
         FrameLoop::Current()->DrawsPictures = _hasPictures;
         _home.Play(0.5);
         _home.Hero->SetTo({70.5f, 0, -2});
-        std::vector<double> frames(900);
+        std::vector<double> frames;
         float angle = 0;
-        for (double& frame : frames) {
+        while (frames.size() < 900 && _enemies && _enemies->KilledCount() < _enemies->AllRequestCount()) {
             const Vector3 way = RotateAboutUp(Vector3::Forward, angle += 1.5f);
             _home.Hero->CharacterInput({way.X, way.Z, 0}, 1);
             const double begin = WorkedMs();
             _home.Frame();
-            frame = WorkedMs() - begin;
+            frames.push_back(WorkedMs() - begin);
         }
         return _enemies && _enemies->KilledCount() > 0 ? frames : std::vector<double>();
     }
@@ -89,11 +91,13 @@ private:
         auto& spots = Scenes::ActiveContainer().Resolve<TurretBuildSpotSaveHandler>();
         spots.GetOrCreate("row_spot_1").State = static_cast<int>(TurretBuildSpotState::Built);
         spots.Persist();
+        Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>().SaveClaimed("Repair_TerminalHQ");  // opens the gate
+        Scenes::ActiveContainer().Resolve<ILevelSaveService>().SaveCheckPoint({56, 0, 0});
         _home.ComeBack();
         auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
         quality.SetAutoQuality(false);
         quality.SetQualityLevelSettings(2);
-        _home.Play(3);
+        _home.Play(15);  // until her people have come after her
     }
 
     Home _home;

@@ -272,6 +272,9 @@ Ptr<ResourceData> Visit::Resource(std::string_view name) {
 
 void Visit::GiveCutter(int level) { Get<IToolProgressService>().SetLevel(level); }
 
-void Visit::SavePicture(const std::filesystem::path& file) { EXPECT_TRUE(Drawing::SaveScreenshot(file)) << file; }
+void Visit::SavePicture(const std::filesystem::path& file) {
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    EXPECT_TRUE(Drawing::SaveScreenshot(file)) << file;
+}
 
 }  // namespace game

@@ -268,6 +268,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     EXPECT_LE(ear.Peak(), 1) << "the loudspeakers cut it off";
     EXPECT_LT(ear.LongestSilence(), 10);
     EXPECT_THAT(ear.Faults(), testing::IsEmpty());
+    EXPECT_TRUE(ear.HasHeard("Sounds/Breaks/Wood1")) << "a tree falls with more than another blow";
     EXPECT_TRUE(ear.HasHeard("Sounds/Music/Calm"));
     EXPECT_TRUE(ear.HasHeard("Sounds/Music/Tense")) << "in fights";
 }
