@@ -127,10 +127,11 @@ void StartProject(const StartOptions& options, const ProjectSettings& settings) 
 
 void StartFirstScene(const std::string& name) {
     const Ptr<SceneLoad> load = Scenes::LoadAsync(name);
-    if (!load) throw std::runtime_error("The first scene can't be loaded");
+    if (!load) throw std::runtime_error("The first scene, " + name + ", can't be loaded");
     load->Activate();
     Scenes::ChangeIfDue();
-    if (!load->IsDone()) throw std::runtime_error("The first scene has faults");
+    if (!load->IsDone()) throw std::runtime_error("The first scene, " + name + ", has faults");
+    if (Scene::Active()->Roots().empty()) throw std::runtime_error("The first scene, " + name + ", is empty");
 }
 
 }  // namespace

@@ -90,6 +90,7 @@ TEST(Boot, SaysWhenItCannotStart) {
         {"project/Project.json", "{"},
         {"project/Project.json", R"({"components": [{"type": "ProjectInstaller"}]})", "ProjectInstaller"},
         {"Scenes/Home.json", "{"},
+        {"Scenes/Start.json", "{}", "Start, is empty"},
         {"Scenes/Home.json", R"({"objects": [{"components": [{"type": "Camera", "IsMian": true}]}]})"},
         {"ScriptableObjects/Scene/AllSceneData.json", R"({"type": "AllSceneData"})"},
         {"ScriptableObjects/CameraConfig.json", R"({"type": "CameraConfig", "Generla": {}})"},
