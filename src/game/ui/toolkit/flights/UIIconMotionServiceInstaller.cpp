@@ -6,26 +6,23 @@
 
 namespace game {
 
+namespace {
+
+/// Read at once: a fault in it ends the start, instead of being told by each of the many who fly something.
+template <class Config>
+void BindConfig(Container& container, const std::string& name) {
+    container.Bind<Config>().template Asset<Config>("Configs/Flights/" + name).Eager();
+}
+
+}  // namespace
+
 void UIIconMotionServiceInstaller::Install(Container& container) {
-    // A fault in one of them ends the start, instead of being told by each of the many who fly something.
-    container.Bind<RoundSpawnSettingsConfig>()
-        .Asset<RoundSpawnSettingsConfig>("Configs/Flights/RoundSpawnSettingsConfig")
-        .Eager();
-    container.Bind<ToUICounterMotionConfig>()
-        .Asset<ToUICounterMotionConfig>("Configs/Flights/ToUICounterMotionConfig")
-        .Eager();
-    container.Bind<ArcToCounterMotionConfig>()
-        .Asset<ArcToCounterMotionConfig>("Configs/Flights/ArcToCounterMotionConfig")
-        .Eager();
-    container.Bind<FlickToUIMotionConfig>()
-        .Asset<FlickToUIMotionConfig>("Configs/Flights/FlickToUIMotionConfig")
-        .Eager();
-    container.Bind<RadiusToWorldMotionConfig>()
-        .Asset<RadiusToWorldMotionConfig>("Configs/Flights/RadiusToWorldMotionConfig")
-        .Eager();
-    container.Bind<ConvertedPickupMotionConfig>()
-        .Asset<ConvertedPickupMotionConfig>("Configs/Flights/ConvertedPickupMotionConfig")
-        .Eager();
+    BindConfig<RoundSpawnSettingsConfig>(container, "RoundSpawnSettingsConfig");
+    BindConfig<ToUICounterMotionConfig>(container, "ToUICounterMotionConfig");
+    BindConfig<ArcToCounterMotionConfig>(container, "ArcToCounterMotionConfig");
+    BindConfig<FlickToUIMotionConfig>(container, "FlickToUIMotionConfig");
+    BindConfig<RadiusToWorldMotionConfig>(container, "RadiusToWorldMotionConfig");
+    BindConfig<ConvertedPickupMotionConfig>(container, "ConvertedPickupMotionConfig");
 
     container.Bind<IUIIconMotionService>().To<UIIconMotionService>().Single();
     container.Bind<IPurchaseExploseMotionPlayer>().To<ToUICounterMotionPlayer>().Single();
