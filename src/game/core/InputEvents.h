@@ -1,12 +1,16 @@
 #pragma once
 
+#include "game/core/Hold.h"
+
 namespace game {
 
-/// Who steers: cutscenes, windows and flights of the camera take the control away and give it back.
+/// Whether the player steers the hero.
 struct InputEvents {
-    struct OnActivateInput {};
-    struct OnDeactivateInput {};
+    struct OnActivateInput : HoldEvent {};
+    struct OnDeactivateInput : HoldEvent {};
 };
+/// Takes the hero out of the player's hands.
+using HeroControl = Hold<InputEvents::OnDeactivateInput, InputEvents::OnActivateInput>;
 
 // On the message bus
 

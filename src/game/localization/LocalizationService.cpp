@@ -6,6 +6,7 @@
 #include "engine/interface/text/Label.h"
 #include "engine/log/Log.h"
 #include "engine/tasks/Waits.h"
+#include "game/localization/TextFormat.h"
 
 #include <algorithm>
 
@@ -23,6 +24,10 @@ constexpr std::string_view LanguageSaveKey = "language_key";
 
 std::string Localization::Text(std::string_view code, std::string_view defaultText) {
     return Instance()->GetText(code, defaultText, "").Text;
+}
+
+std::string Localization::Fill(std::string text, const std::vector<std::string>& values) {
+    return FillPlaceholders(text, values).value_or(text);
 }
 
 Ref<LocalizationService> Localization::Instance() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/events/Event.h"
+#include "engine/math/Format.h"
 #include "engine/tasks/Task.h"
 #include "game/localization/LocalizationSettings.h"
 
@@ -81,8 +82,16 @@ public:
     static Ref<LocalizationService> Instance();
     /// What stands in the table under the code, in the player's language; without such a code the default text.
     static std::string Text(std::string_view code, std::string_view defaultText);
+    /// With values for {0}, {1} and so on. A text whose placeholders are broken is shown as it is.
+    template <class... Values>
+    static std::string Text(std::string_view code, std::string_view defaultText, const Values&... values) {
+        return Fill(Text(code, defaultText), {Format("{0}", values)...});
+    }
     /// What people read where content or code has a plain text: it may be the code of one in the table.
     static std::string Text(std::string_view codeOrText) { return Text(codeOrText, codeOrText); }
+
+private:
+    static std::string Fill(std::string text, const std::vector<std::string>& values);
 };
 
 }  // namespace game

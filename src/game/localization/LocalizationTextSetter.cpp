@@ -39,12 +39,10 @@ std::string LocalizationTextSetter::SetSimpleText() const {
 
 void LocalizationTextSetter::SetupText(const Ref<Label>& label, PellmarkLanguages targetLanguage) {
     if (!label) return;
-    if (_textWitchSetuped != label) {
-        _textWitchSetuped = label;
-        Localization::Instance()->SubscribeToLanguageChangeEvent(LocalizationObject ? LocalizationObject->Code() : "",
-                                                                 "", "",
-                                                                 Bind<&LocalizationTextSetter::OnLanguageChange>(this));
-    }
+    _textWitchSetuped = label;
+    // Anew each time: of several setters that share a label, the one that came last writes last.
+    Localization::Instance()->SubscribeToLanguageChangeEvent(LocalizationObject ? LocalizationObject->Code() : "", "",
+                                                             "", Bind<&LocalizationTextSetter::OnLanguageChange>(this));
     _inText = PlaceholdersOfText();
     _inFormat = PlaceholdersOfFormat();
     Write(targetLanguage);

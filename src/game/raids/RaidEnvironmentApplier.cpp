@@ -25,9 +25,8 @@ void RaidEnvironmentApplier::Apply(const RaidEnvironmentConfig& config) {
     settings.FogEnd = config.FogEndDistance;
     settings.FogDensity = config.FogDensity;
 
-    for (const Ref<CameraController>& rig :
-         {_cameras.FollowingCamera, _cameras.AttackCamera, _cameras.TaskObserveCamera, _cameras.TutorialObserveCamera,
-          _cameras.TurretChoiceCamera}) {
+    for (const Ref<CameraController>& rig : {_cameras.FollowingCamera, _cameras.AttackCamera,
+                                             _cameras.TutorialObserveCamera, _cameras.TurretChoiceCamera}) {
         if (!rig || !rig->Camera()) continue;
         CameraLens lens = rig->Camera()->Lens();
         lens.FarClip = config.CameraFarClipPlane;

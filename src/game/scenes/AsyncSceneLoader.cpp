@@ -82,7 +82,6 @@ Task<> AsyncSceneLoader::PrepareSceneLoad(CancelToken token) {
         co_await Until([this] { return _sceneFaderController.Shown(); }).With(token);
     }
     RecordPhase("curtain fade shown");
-    _messaging.Publish(SceneUnloadingMessage{});
 }
 
 Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
@@ -98,6 +97,8 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
         _sceneFaderController.SetLoadPercent(RoundToInt(shown * 100));
         if (!isActivated && loaded >= 0.85f) {
             RecordPhase("async load done, activation allowed");
+            co_await At(FramePoint::End);  // so that nothing happens in the old scene any more
+            _messaging.Publish(SceneUnloadingMessage{});
             load->Activate();
             isActivated = true;
         }

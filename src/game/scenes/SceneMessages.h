@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The curtain is fully shown, and the old scene is about to be replaced.
+/// The new scene has been read, and takes the place of the old one in the next frame: nothing can stop that any more.
 struct SceneUnloadingMessage {};
 /// The new scene is active and ready; the curtain is still up.
 struct SceneLoadedMessage {};

@@ -49,11 +49,9 @@ struct TaskEvents {
         struct OnLoopActivated {};
         struct OnStopAndDeactivateLoop {};
     };
-    /// Flights of the camera to what a task is about.
     struct Observe {
+        /// Whoever leads her asks the present task for its hint.
         struct OnTaskObserve {};
-        struct OnTaskObserveStart {};
-        struct OnTaskObserveComplete {};
     };
     struct Task {
         /// After every change of the tool's level.

@@ -17,11 +17,12 @@ private:
     Ref<ITaskProvider> _currentProvider;  // of a scene, with which it goes
 };
 
-/// In a scene: its chain of tasks counts from now on.
+/// In a scene: its chain of tasks counts as long as the scene.
 class TaskProviderSceneUpdater final : public Component {
 public:
     void Construct(ITaskProviderUpdater& updater, Ref<ITaskProvider> sceneTaskProvider);
     void OnWake() override { _updater->UpdateProvider(_sceneTaskProvider); }
+    void OnDestroy() override { _updater->UpdateProvider({}); }
 
 private:
     ITaskProviderUpdater* _updater = nullptr;

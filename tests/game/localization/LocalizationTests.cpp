@@ -85,6 +85,13 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     const Ref<Label> second = MakeLabel();
     setter->SetupText(first);
     setter->SetupText(second);
+    // Of those that share a label, the one that came last is shown.
+    const auto yard = New<LocalizationTextSetter>();
+    yard->LocalizationObject = Text("zone.yard");
+    const Ref<Label> shared = MakeLabel();
+    for (const auto& each : {yard, Ptr<LocalizationTextSetter>(setter), yard}) each->SetupText(shared);
+    setter->SetupText(second);
+    yard->SetupText(shared);
     const Ref<Label> gone = MakeLabel();
     const auto orphan = New<LocalizationTextSetter>();
     orphan->LocalizationObject = Text("zone.yard");
@@ -98,6 +105,7 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     EXPECT_EQ(first->Text(), "Level 7");  // the setter follows its last label only
     EXPECT_EQ(second->Text(), "レベル7");
     EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Japanese"));
+    EXPECT_EQ(shared->Text(), "中庭");
 
     // A text that isn't translated stands there in English letters.
     setter->LocalizationObject = New<LocalizationObject>("new.text");
@@ -169,6 +177,7 @@ struct RemoteTexts final : Object, ILocalizationRemoteProvider {
 TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     const auto remote = New<RemoteTexts>();
     remote->Texts = {{"zone.yard", {{"en", "The Old Yard"}, {"jp", ""}, {"fr", "La Vieille Cour"}}},
+                     {"common.loading", {{"fr", "Chargement {0"}}},
                      {"event.new", {{"en", "A new event"}, {"de", "Ein neues Ereignis"}}}};
     Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));
     const Ref<SceneObject> sign = _world.Build(R"({ "name": "Sign", "rect": { "at": "Fill" }, "components": [
@@ -180,6 +189,8 @@ TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     EXPECT_EQ(sign->Get<Label>()->Text(), "A new event");
     EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "La Vieille Cour");
     EXPECT_EQ(Text("zone.yard")->TryGetLocalization(Language::Japanese).Text, "中庭");
+    EXPECT_EQ(Localization::Text("common.loading", "{0}%", 7), "Chargement {0") << "a mistake from afar stops nothing";
+    EXPECT_EQ(Localization::Text("tool.unknown", "LEVEL {0}", 7), "LEVEL 7");
 
     remote->Enabled = false;
     Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));

@@ -167,12 +167,13 @@ TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
 }
 
 TEST_F(LevelUp, WaitsUntilSheCouldSteer) {
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});  // a flight of the camera
+    HeroControl control("a cutscene");
+    control.Take();
     Levels().AddExperience(14);
     Player.Play(2);
     EXPECT_FALSE(Player.IsShown("PerkPanel"));
     EXPECT_GT(Clock::TimeScale(), 0);
-    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    control.Release();
     Choose("PerkCard");
     EXPECT_EQ(Levels().CurrentLevel(), 2);
 

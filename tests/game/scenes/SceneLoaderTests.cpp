@@ -92,7 +92,9 @@ TEST_F(SceneLoading, EndsWellWheneverItIsCalledOff) {
         World.Step(4);
         EXPECT_FALSE(Loader.IsLoading());
         const bool isThere = Scenes::ActiveName() == "Camp";
-        EXPECT_EQ(Log.find("loaded ") != std::string::npos, isThere) << "called off after " << seconds << " s: " << Log;
+        for (const char* message : {"unloading ", "loaded "}) {
+            EXPECT_EQ(Log.contains(message), isThere) << "called off after " << seconds << " s: " << Log;
+        }
         Scenes::Define("Hall", [](Scene&) {});
         Loader.LoadLevelScene("Hall").Forget();
         World.Step(4);
@@ -104,7 +106,7 @@ TEST_F(SceneLoading, LiftsTheCurtainWhateverFails) {
     Scenes::Define("Broken", [](Scene&) { throw std::runtime_error("faulty"); });
     Loader.LoadLevelScene("Broken").Forget();
     World.Step(3);
-    EXPECT_EQ(Log, "show unloading hide hidden ");
+    EXPECT_EQ(Log, "show hide hidden ") << "nobody is told to leave";
     EXPECT_EQ(Scenes::ActiveName(), "Test");
     Log.clear();
     Bus.Subscribe<SceneLoadedMessage>(Bind([] { throw std::runtime_error("broken"); }), SubscriptionType::Permanent);

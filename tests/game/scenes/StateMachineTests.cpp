@@ -13,7 +13,6 @@
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/LevelSmController.h"
-#include "game/tasks/TaskEvents.h"
 
 #include <SDL2/SDL.h>
 
@@ -85,27 +84,27 @@ TEST_F(StateMachines, LetTheThumbSteerTheHeroWhileItMay) {
     EXPECT_LT(Walked(0.5f), 0.01f);
     EXPECT_EQ(releases, 1);
 
-    // Whoever takes or gives the control during a drag stops her, until the next press.
-    const auto activate = [] { EventHolder<InputEvents::OnActivateInput>::CallEvent({}); };
-    const auto deactivate = [] { EventHolder<InputEvents::OnDeactivateInput>::CallEvent({}); };
-    for (const std::function<void()>& interrupt :
-         {std::function<void()>(activate), std::function<void()>(deactivate)}) {
+    // Who takes the control during a drag stops her, until the next press after everybody has given it back.
+    HeroControl scene("a scene");
+    {
+        HeroControl window("a window");
         PushLeft();
         Game.Step(0.3f);
         EXPECT_TRUE(Hero->Model().IsMotion);
-        interrupt();
+        window.Take();
         EXPECT_FALSE(Hero->Model().IsMotion);
+        scene.Take();
         Game.Step(0.2f);
-        EXPECT_LT(Walked(0.5f), 0.01f);
-        Thumb(SDL_FINGERUP);
     }
-    PushLeft();
     EXPECT_LT(Walked(0.5f), 0.01f);
-    activate();
+    Thumb(SDL_FINGERUP);
+    PushLeft();
+    EXPECT_LT(Walked(0.5f), 0.01f) << "the window has closed, the scene goes on";
+    scene.Release();
     Thumb(SDL_FINGERUP);
     EXPECT_EQ(releases, 1);
-    EXPECT_EQ(presses, 3);
-    EXPECT_EQ(touches, 4);
+    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(touches, 3);
 }
 
 TEST_F(StateMachines, ShowTheHeroUnlessThereIsSomethingElseToSee) {
@@ -118,33 +117,43 @@ TEST_F(StateMachines, ShowTheHeroUnlessThereIsSomethingElseToSee) {
     follow();
     EXPECT_EQ(LiveRig(), rigs.FollowingCamera);
 
-    EventHolder<TaskEvents::Observe::OnTaskObserveStart>::CallEvent({});
-    attack();
-    follow();
-    EXPECT_EQ(LiveRig(), rigs.TaskObserveCamera);
-    EXPECT_TRUE(Cameras->IsCurrentStateTaskObserve());
-
-    // A tutorial may interrupt it. Its first place counts, and the camera comes back by itself, here into a fight.
-    const auto placeAt = [](Vector3 position) -> Ref<Transform> {
-        const auto object = CreateObject("Place");
-        object->Transform().SetPosition(position);
-        return object->Transform();
+    // One place after the other, whoever asks; and not for those who have gone or only press.
+    std::string seen;
+    const auto show = [&](float x, Delegate<void()> whenThere, bool canWait = true) {
+        const auto place = CreateObject("Place");
+        place->Transform().SetPosition({x, 0, 0});
+        EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+            {.Places = {place->Transform()}, .CanWait = canWait, .WhenThere = whenThere, .WhenBack = Bind([&] {
+                                                                                             seen += "back ";
+                                                                                         })});
     };
-    Vector3 seen;
-    EventHolder<CameraEvents::OnCameraOnTarget>::AddListener(
-        Bind([&] { seen = Game.Get<CameraContainer>().TutorialObserveCamera->Owner().Transform().Position(); }));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({placeAt({15, 0, 0}), true});
-    EventHolder<CameraEvents::OnCameraGroupTutorialFocus>::CallEvent({{placeAt({-15, 0, 0})}, true});
+    const auto look = [&] {
+        const float x = rigs.TutorialObserveCamera->Owner().Transform().Position().X;
+        seen += x > 10 ? "east " : x < -10 ? "west " : "? ";
+    };
+    auto gone = New<Object>();
+    show(15, Bind(look));
+    show(99, Bind(look), false);
+    show(50, Bind(gone.Get(), look));
+    show(-15, Bind(look));
     EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera);
-    attack();
-    EXPECT_EQ(Cameras->CurrentState(), CameraType::TutorialObserve);
+    follow();
+    EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera) << "a fight has ended";
+    gone = nullptr;
     Hero->OverlapCharacterView()->SetOverlapActive(false);
     Hero->Model().IsInAttackArea = true;
-    EXPECT_TRUE(Game.StepUntil([&] { return Cameras->CurrentState() == CameraType::Attack; }));
-    EXPECT_NEAR(seen.X, 15, 1);
+    EXPECT_TRUE(Game.StepUntil([&] { return !Cameras->IsCurrentStateTaskObserve(); }, 20));
+    EXPECT_EQ(seen, "east back back west back ");
+    EXPECT_EQ(Cameras->CurrentState(), CameraType::Attack) << "back into a fight";
     follow();
     EXPECT_EQ(LiveRig(), rigs.FollowingCamera);
+
+    // Nobody waits for a camera that is off.
+    rigs.CameraBrain->Owner().SetActive(false);
+    seen = "";
+    show(15, Bind([&] { seen += "there "; }));
+    EXPECT_EQ(seen, "there back ");
+    EXPECT_EQ(Cameras->CurrentState(), CameraType::Following);
 }
 
 TEST_F(StateMachines, LookAtTheSpotOfATurretAndLeaveTheBrainAsItWas) {
@@ -159,19 +168,6 @@ TEST_F(StateMachines, LookAtTheSpotOfATurretAndLeaveTheBrainAsItWas) {
     EventHolder<CameraEvents::OnTurretChoiceCameraRelease>::CallEvent({});
     EXPECT_EQ(brain->UpdateMethod(), CameraUpdate::Step);
     EXPECT_EQ(Cameras->CurrentState(), CameraType::Following);
-}
-
-TEST_F(StateMachines, LetNobodyWaitForACameraThatIsOff) {
-    int ends = 0;
-    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::AddListener(Bind([&] { ++ends; }));
-    const Ref<CameraBrain> brain = Game.Get<CameraContainer>().CameraBrain;
-    brain->Owner().SetActive(false);
-    EventHolder<TaskEvents::Observe::OnTaskObserveStart>::CallEvent({});
-    EXPECT_EQ(ends, 1);
-    EXPECT_EQ(Cameras->CurrentState(), CameraType::Following);
-    brain->Owner().SetActive(true);
-    EventHolder<CameraEvents::OnAttackCamera>::CallEvent({});  // not locked
-    EXPECT_EQ(Cameras->CurrentState(), CameraType::Attack);
 }
 
 TEST_F(StateMachines, ReturnTheFallenHeroBehindADarkScreen) {

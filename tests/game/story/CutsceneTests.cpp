@@ -1,6 +1,10 @@
 #include "engine/events/EventHolder.h"
+#include "engine/interface/RectTransform.h"
 #include "game/core/PauseService.h"
+#include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/ITutorialProvider.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "support/Visit.h"
@@ -89,6 +93,27 @@ TEST(Cutscenes, LeaveWindowsAloneThatOpenBeforeTheyAreOver) {
         visit.Play(2);
         EXPECT_TRUE(CanWalk(visit));
     }
+}
+
+TEST(Cutscenes, KeepTheHeroWhoeverElseLetsHerGo) {
+    Visit visit;
+    visit.Hero().SetTo({53, 0, -2});
+    visit.Play(0.5);
+    BindPointerAndMask(visit.Element("Settings")->Owner(), "lesson", visit.Get<ITutorialRegistry>());
+    visit.Get<ITutorialProvider>().ShowTutorial("lesson", true);
+    visit.Play(0.5);
+    visit.Hero().SetTo({55, 0, -2});
+    const auto isPlaying = [&] { return visit.Get<CutsceneManager>().IsCutsceneActive(); };
+    ASSERT_TRUE(visit.PlayUntil(isPlaying));
+    visit.Hero().ApplyDamage({.Damage = 10000});  // the mask has gone with the display, now she falls, too
+    while (isPlaying()) {
+        EXPECT_EQ(visit.Get<PlayerSMController>().CurrentState(), PlayerType::None);
+        visit.Play(0.1);
+    }
+    visit.Play(2);
+    EXPECT_FALSE(CanWalk(visit)) << "the lesson goes on";
+    visit.Get<ITutorialProvider>().HideTutorial("lesson");
+    EXPECT_TRUE(CanWalk(visit));
 }
 
 TEST(Cutscenes, ShowWhoHatchesInTheGreenhouseOnce) {

@@ -5,7 +5,6 @@
 #include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
@@ -39,7 +38,8 @@ void BossForceInteractionTrigger::OnEnable() {
 
 void BossForceInteractionTrigger::OnDisable() {
     _visits.Clear();
-    if (_end.IsPending()) GiveControlBack();
+    _end.Cancel();
+    _control.Release();
     _interactionTrigger->TryExit();
 }
 
@@ -51,20 +51,15 @@ void BossForceInteractionTrigger::Complete() { _interactionTrigger->DisableTrigg
 void BossForceInteractionTrigger::ThrowBack() {
     constexpr float Duration = 0.5f;
     if (!_boss || _player->IsInAttackArea()) return;
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+    _control.Take();
     const Vector3 direction = ProjectOnPlane(_player->GetPosition() - _boss->GetPosition(), Vector3::Up).Normalized();
     _boss->CallForcePlayerAnim(direction);
     _player->CallAnimForceDirection(direction);
     _end = After(Duration, Bind(this, [this] {
                      if (_isWithMonologue) _player->PlayMonologue(_playMonologueType);
-                     GiveControlBack();
+                     _control.Release();
                      TryEnter();
                  }));
-}
-
-void BossForceInteractionTrigger::GiveControlBack() {
-    _end.Cancel();
-    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Timers.h"
+#include "game/core/InputEvents.h"
 #include "game/core/Subscriptions.h"
 
 namespace game {
@@ -34,7 +35,6 @@ public:
 
 private:
     void ThrowBack();
-    void GiveControlBack();
 
     Ref<EnemyGroupSpawner> _spawner;
     Ref<PlayerInteractionTrigger> _interactionTrigger;
@@ -42,6 +42,7 @@ private:
     PlayerMonologType _playMonologueType{};  // that she needs more power
     Ref<PlayerCharacterController> _player;
     Ref<DefaultEnemyController> _boss;
+    HeroControl _control{"a boss"};
     TimerHandle _end;
     Subscriptions _visits;
 };

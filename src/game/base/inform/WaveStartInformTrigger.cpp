@@ -42,7 +42,7 @@ Ptr<InformTriggerData> WaveStartInformTrigger::GetInformData() {
     const int wave = _zonesController ? _zonesController->CurrentWaveNumber() : 0;
     const int all = _zonesController ? _zonesController->TotalWaves() : 0;
     Data()->Description =
-        New<EmptyLocalizationTextSetter>(Format(Localization::Text("inform.wave_count", "Wave {0}/{1}"), wave, all));
+        New<EmptyLocalizationTextSetter>(Localization::Text("inform.wave_count", "Wave {0}/{1}", wave, all));
     Data()->InformType = InformType::DefaultInfo;
     Data()->IsButtonEnabled = true;
     Data()->IsButtonInteractive = true;

@@ -25,8 +25,9 @@ ResourceParticleHandler::ResourceParticleHandler(ResourceParticleServices servic
 
 void ResourceParticleHandler::Initialize() {
     _template = Assets::Load<ParticleSystem>("Effects/ResourceUnit");
-    _services.MessagingService.Subscribe<SceneUnloadingMessage>(Bind<&ResourceParticleHandler::CreditAllSilently>(this),
-                                                                SubscriptionType::Permanent);
+    const auto credit = Bind<&ResourceParticleHandler::CreditAllSilently>(this);
+    _services.MessagingService.Subscribe<SceneUnloadingMessage>(credit, SubscriptionType::Permanent);
+    _services.MessagingService.Subscribe<SceneLoadedMessage>(credit, SubscriptionType::Permanent);  // and its last ones
     CreditAllSilently();  // what was in the air when the game ended
 }
 
@@ -48,7 +49,7 @@ Task<> ResourceParticleHandler::Emit(Ptr<ResourceData> resource, int count, Vect
     constexpr float LongestPause = 0.075f;
     const CancelToken token = _emissions.Token();
     const Ref<ParticleSystem> system = SystemFor(resource, kind);
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < count && system; ++i) {
         system->Owner().Transform().SetPosition(from);
         system->Emit(1);
         co_await Seconds(Random::Shared().Range(0.f, LongestPause)).With(token);

@@ -5,13 +5,11 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "game/base/observers/ObserversSaveHandler.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
-#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
@@ -33,37 +31,16 @@ void BaseObserver::Observe() {
 
 void BaseObserver::Focus() {
     if (!IsActiveAndEnabled()) return;
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
-    _return.Clear();
-    _return.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&BaseObserver::Finish>(this));
-    _flight.Clear();
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind<&BaseObserver::Stay>(this));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    if (_isGroupObserve) {
-        EventHolder<CameraEvents::OnCameraGroupTutorialFocus>::CallEvent({.Targets = _targets});
-    } else {
-        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _target});
-    }
+    _sight = New<Object>();
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = _isGroupObserve ? _targets : std::vector{_target},
+         .Stay = _reverseDelay,
+         .WhenBack = Bind(_sight.Get(), [this] { Destroy(Ref<SceneObject>(Owner())); })});
 }
 
-void BaseObserver::Stay() {
-    _reverseDelayDelay.Cancel();
-    _reverseDelayDelay = After(_reverseDelay, Bind<&BaseObserver::AskBack>(this));
-}
-void BaseObserver::AskBack() {
-    _flight.Clear();  // what the camera is shown later is none of its business
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
-}
-void BaseObserver::Finish() {
-    _return.Clear();
-    _flight.Clear();
-    Destroy(Ref<SceneObject>(Owner()));
-}
-
-// A camera that is away is asked back all the same, or it would stay there for ever.
 void BaseObserver::OnDisable() {
     _focusDelay.Cancel();
-    _return.Clear();
+    _sight = nullptr;
 }
 
 // Once in a life

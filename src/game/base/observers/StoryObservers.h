@@ -28,9 +28,6 @@ public:
 
 private:
     void Focus();
-    void Stay();
-    void AskBack();
-    void Finish();
 
     float _observeDelay = 0;  // before the flight
     bool _isGroupObserve = false;
@@ -39,9 +36,7 @@ private:
     float _reverseDelay = 0;  // at the place
 
     TimerHandle _focusDelay;
-    TimerHandle _reverseDelayDelay;
-    Subscriptions _flight;  // until the camera was asked back
-    Subscriptions _return;
+    Ptr<Object> _sight;  // what it asked the camera for
 
 public:
     DECLARE_REFLECTION(BaseObserver)

@@ -8,7 +8,6 @@
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
@@ -25,6 +24,7 @@ void ResourceSearch::Initialize() {
 void ResourceSearch::Search(const LootableEvents::OnResourceSearch& search) {
     if (!search.Resource) return;
     if (search.IsTrailOnly) {
+        if (_services.Trail) _services.Trail->Release(WaypointClaimPriority::ManualTaskObject);
         _isLevelIgnored = search.IgnoreLevel;
         if (!TurnTo(search.Resource, true)) StopFollowing();
         return;
@@ -59,12 +59,10 @@ void ResourceSearch::OpenRaidMap(const ResourceData& resource) {
 }
 
 void ResourceSearch::Show(const Ref<IObserveable>& observeable) {
-    _flight.Clear();
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this] {
-        if (_observed) _observed->Observe();
-    }));
-    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind(this, [this] { _flight.Clear(); }));
-    _services.Cameras->TryShow(observeable->GetTransform());
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {observeable->GetTransform()}, .WhenThere = Bind([observeable] {
+                                                      if (observeable) observeable->Observe();
+                                                  })});
 }
 
 // The trail

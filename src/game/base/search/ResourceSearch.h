@@ -34,7 +34,7 @@ private:
     void Search(const LootableEvents::OnResourceSearch& search);
     void SearchById(const LootableEvents::OnItemSearchById& search);
     void OpenRaidMap(const ResourceData& resource);
-    void Show(const Ref<IObserveable>& observeable);
+    static void Show(const Ref<IObserveable>& observeable);
 
     // The trail
 
@@ -51,7 +51,6 @@ private:
     Services _services;
     ResourceSourceResolver _resolver;
     Subscriptions _requests;
-    Subscriptions _flight;
     Subscriptions _following;
     Ref<IObserveable> _observed;
     Ptr<ResourceData> _followed;  // null while the trail isn't ours

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
+#include "engine/events/Delegate.h"
 #include "game/entities/character/ShakeType.h"
 
 #include <vector>
@@ -26,19 +26,16 @@ struct CameraEvents {
     };
     struct OnTurretChoiceCameraRelease {};
 
-    // Showing a place: OnMotionStart, then one focus. The camera tells when it is there, and comes back by itself if
-    // IsReversed says so, else when it is asked.
-    struct OnMotionStart {};
-    struct OnCameraTransformTutorialFocus {
-        Ref<Transform> Target;
-        bool IsReversed = false;
+    /// The player is shown something: the camera flies there, stays a moment, and comes back by itself. One thing after
+    /// the other: who asks while it is away waits for his turn, and is passed over when he is gone by then. Both calls
+    /// come in any case, also when there is nothing left to see.
+    struct OnShowAsked {
+        std::vector<Ref<Transform>> Places;  // several: along all of them
+        float Stay = 0;                      // seconds more than usual, at the last one
+        bool CanWait = true;                 // a press can't: it does nothing while something is shown
+        Delegate<void()> WhenThere = {};
+        Delegate<void()> WhenBack = {};
     };
-    struct OnCameraGroupTutorialFocus {
-        std::vector<Ref<Transform>> Targets;
-        bool IsReversed = false;
-    };
-    struct OnCameraOnTarget {};
-    struct AskCameraForReverse {};
 
     struct OnFOVIn {
         float FOV = 0;

@@ -6,7 +6,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/tasks/Waits.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/InputEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/RangeWeapon.h"
@@ -34,7 +33,6 @@ void EnterCinematicMode() {
 }
 
 void LeaveCinematicMode() {
-    Raise<InputEvents::OnActivateInput>();
     Raise<UIEvents::OnCinematicModeExit>({Bind([] {
         Raise<UIEvents::OnCutsceneUIDeactivate>();
         Raise<UIEvents::OnFadeRestore>();
@@ -60,6 +58,7 @@ void WeaponPickedUpAction::OnEnable() { _playerTrigger->TryEnter(); }
 void WeaponPickedUpAction::OnDisable() {
     if (!std::exchange(_isPlaying, false)) return;
     if (_character) _character->WeaponEventOver();
+    _control.Release();
     LeaveCinematicMode();
 }
 
@@ -72,8 +71,7 @@ void WeaponPickedUpAction::Apply() {
 Task<> WeaponPickedUpAction::RunEventAsync() {
     _playerTrigger->DisableTrigger();
     _cutscenesSaveHandler->MarkShowed(CutsceneId);
-    Raise<UIEvents::OnJoysticHide>();
-    Raise<InputEvents::OnDeactivateInput>();
+    _control.Take();
     co_await Seconds(_eventStartDelay);
     if (!_isPlaying) co_return;
     if (const Ref<Camera> camera = Camera::Main()) {
@@ -86,6 +84,7 @@ Task<> WeaponPickedUpAction::RunEventAsync() {
     _character->WeaponEventOver();
     co_await Seconds(_eventCompleteDelay);
     if (!std::exchange(_isPlaying, false)) co_return;
+    _control.Release();
     LeaveCinematicMode();
     Invoke(_eventOnEnd);
 }

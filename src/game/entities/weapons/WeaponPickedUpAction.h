@@ -5,7 +5,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
-#include "game/Engine.h"
+#include "game/core/InputEvents.h"
 
 namespace game {
 
@@ -38,6 +38,7 @@ private:
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ref<PlayerCharacterController> _character;
     ICutscenesSaveHandler* _cutscenesSaveHandler = nullptr;
+    HeroControl _control{"the first gun"};
     bool _isPlaying = false;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
@@ -10,7 +11,6 @@
 #include "game/inventory/InventoryEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 #include <algorithm>
@@ -72,7 +72,8 @@ void TurretGetPowerSource::Navigate() {
     const Vector3 here = _services.Hero->GetPosition();
     Ref<ITurretUpgradeStand> stand = _services.Turrets->GetNearest(here, true);
     if (!stand) stand = _services.Turrets->GetNearest(here, false);
-    if (stand) _services.Cameras->TryShow(stand->CameraTarget());
+    if (!stand) return;
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {stand->CameraTarget()}, .CanWait = false});
 }
 bool TurretGetPowerSource::IsOpen() const { return _services.Turrets && !_services.Turrets->Turrets().empty(); }
 bool TurretGetPowerSource::IsAlertAvailable() const { return IsOpen() && _services.Turrets->HasAnyAffordableUpgrade(); }

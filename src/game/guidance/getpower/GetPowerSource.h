@@ -8,7 +8,6 @@
 namespace game {
 
 class BaseButton;
-class CameraSMController;
 class IInventoryService;
 class IInventoryUpgradesService;
 class IMessagingService;
@@ -89,7 +88,6 @@ public:
     struct Services : Dependencies {
         Ref<IMessagingService> Messages;
         Ref<PlayerCharacterController> Hero;
-        Ref<CameraSMController> Cameras;
         Optional<ITurretRegistry> Turrets;
     };
     void Construct(Services services) { _services = std::move(services); }

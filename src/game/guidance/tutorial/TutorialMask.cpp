@@ -6,8 +6,6 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/objects/SceneObject.h"
-#include "game/core/InputEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 
 #include <algorithm>
@@ -83,26 +81,14 @@ void MaskTutorialHandler::Reveal() {
     if (_isMaskVisible) return;
     _isMaskVisible = true;
     _maskWindow->Show(_backgroundAlpha);
-    BlockInput();
-    // Windows and adverts that end give the control back to everybody.
-    _input.Hear<InputEvents::OnActivateInput>(Bind(this, [this](const InputEvents::OnActivateInput&) {
-        AfterFrames(1, Bind(this, [this] {
-                        if (_isMaskVisible) BlockInput();
-                    }));
-    }));
-}
-
-void MaskTutorialHandler::BlockInput() {
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
+    _control.Take();
 }
 
 void MaskTutorialHandler::Conceal() {
     if (!_isMaskVisible) return;
     _isMaskVisible = false;
-    _input.Clear();
     if (_maskWindow) _maskWindow->Hide();
-    if (_isInGame) EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    _control.Release();
 }
 
 void MaskTutorialHandler::TakeDown() {

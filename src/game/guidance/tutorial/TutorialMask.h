@@ -4,6 +4,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Timers.h"
+#include "game/core/InputEvents.h"
 #include "game/core/Subscriptions.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
@@ -43,13 +44,10 @@ public:
     void Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist);
     /// Does nothing for a part that hasn't the mask.
     void Hide(const ITutorialPart& part);
-    /// Only there the mask gives the control back; windows do so themselves when they close.
-    void SetInGame(bool isInGame) { _isInGame = isInGame; }
 
 private:
     void Reveal();
     void Conceal();
-    void BlockInput();
     void TakeDown();
     void Lift();
     void Lower();
@@ -59,7 +57,7 @@ private:
     Ref<RectTransform> _maskTarget;
     float _backgroundAlpha = 0;
     bool _isMaskVisible = false;
-    bool _isInGame = false;
+    HeroControl _control{"a mask"};
 
     /// How the target was drawn before.
     struct Sorting {
@@ -70,7 +68,6 @@ private:
     } _before;
     TimerHandle _liftAgain;
     Subscriptions _targetLife;
-    Subscriptions _input;
 };
 
 }  // namespace game

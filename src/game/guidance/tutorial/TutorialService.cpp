@@ -117,7 +117,6 @@ void TutorialService::ShowMessage(std::string messageText) {
 void TutorialService::HandleInterfaceState(const InGameUIStateChangedMessage& message) {
     _isInGame = message.IsActive;
     if (!_maskTutorialHandler) return;
-    _maskTutorialHandler->SetInGame(_isInGame);
     RefreshMessage();
 }
 

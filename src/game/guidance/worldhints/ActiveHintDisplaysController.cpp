@@ -4,10 +4,10 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "engine/math/Numbers.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/guidance/worldhints/MatchDisplays.h"
 #include "game/guidance/worldhints/SingleHintTimerDisplay.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 #include <algorithm>
@@ -56,7 +56,8 @@ Ref<SingleHintTimerDisplay> ActiveHintDisplaysController::MakeDisplay(const Ref<
         _services.Factory->Instantiate(*_template, {.Parent = Ref<SceneObject>(_content->Owner())});
     display->OnClicked.Add(Bind(this, [this](const Ref<WorldTimerHintZone>& place) {
         if (_isOpened) StayOpened();
-        if (place && _services.Cameras) _services.Cameras->TryShow(place->CameraTarget());
+        if (!place) return;
+        EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {place->CameraTarget()}, .CanWait = false});
     }));
     display->Show(zone);
     return display;

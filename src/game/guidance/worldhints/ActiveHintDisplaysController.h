@@ -14,7 +14,6 @@ class Transform;
 namespace game {
 
 class BaseButton;
-class CameraSMController;
 class SingleHintTimerDisplay;
 class WorldTimerHintZone;
 class WorldTimerHints;
@@ -25,7 +24,6 @@ class ActiveHintDisplaysController final : public InGameView {
 public:
     struct Services : Dependencies {
         Ref<Container> Factory;
-        Optional<CameraSMController> Cameras;
         Optional<WorldTimerHints> Hints;
     };
     void Construct(Services services) { _services = std::move(services); }

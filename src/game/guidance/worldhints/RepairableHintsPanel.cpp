@@ -4,10 +4,10 @@
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/guidance/worldhints/MatchDisplays.h"
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 
 #include <algorithm>
 
@@ -55,8 +55,9 @@ bool RepairableHintsPanel::IsKnown(const WorldTimerHintZone& zone) {
 
 Ref<RepairableHintDisplay> RepairableHintsPanel::MakeDisplay(const Ref<WorldTimerHintZone>& zone) {
     const Ref<RepairableHintDisplay> display = _services.Factory->Instantiate(*_template, {.Parent = _hintsParent});
-    display->OnPlaceWanted.Add(Bind(this, [this](const Ref<WorldTimerHintZone>& place) {
-        if (place && _services.Cameras) _services.Cameras->TryShow(place->CameraTarget());
+    display->OnPlaceWanted.Add(Bind(this, [](const Ref<WorldTimerHintZone>& place) {
+        if (!place) return;
+        EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {place->CameraTarget()}, .CanWait = false});
     }));
     display->OnResourceWanted.Add(Bind(this, [](const Ptr<ResourceData>& resource) {
         EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = resource});

@@ -10,7 +10,6 @@ class Container;
 
 namespace game {
 
-class CameraSMController;
 class IMessagingService;
 class RepairableHintDisplay;
 
@@ -29,7 +28,6 @@ public:
         Ref<Container> Factory;
         Ref<IMessagingService> Messages;
         Ref<ISaveService> Saves;
-        Optional<CameraSMController> Cameras;
         Optional<WorldTimerHints> Hints;
     };
     void Construct(Services services);

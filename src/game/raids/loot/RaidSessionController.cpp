@@ -1,13 +1,24 @@
 #include "game/raids/loot/RaidSessionController.h"
 
 #include "engine/log/Log.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/SceneController.h"
+#include "game/scenes/SceneMessages.h"
 
 namespace game {
+
+RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
+                                             ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages)
+    : _scenes(scenes), _defenseSave(defenseSave), _raids(raids) {
+    const auto change = [this] {
+        if (_isChanging) _currentRaidInfo = _nextRaidInfo;
+    };
+    messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
+}
 
 void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid) {
     if (!_isChanging) Open(raid, true).Forget();
@@ -31,27 +42,23 @@ Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {
 }
 
 Task<bool> RaidSessionController::Open(Ptr<RaidMainInfo> raid, bool isNew) {
-    const Ptr<RaidMainInfo> before = std::exchange(_currentRaidInfo, raid);
-    OnRaidStarted(raid->RaidId);
+    _nextRaidInfo = raid;
+    OnRaidStarted.RaiseGuarded(raid->RaidId);
     if (isNew) QuorvelHandler::RaidStart(raid->RaidId);
     _isChanging = true;
     const bool isOpen = raid->SceneData && co_await _scenes.LoadRaidLevel(*raid->SceneData);
     _isChanging = false;
     if (isOpen) co_return true;
     Log::Error("The raid " + raid->RaidId + " has no scene that can be opened");
-    _currentRaidInfo = before;
     co_return false;
 }
 
 Task<> RaidSessionController::GoHome() {
-    const Ptr<RaidMainInfo> before = std::exchange(_currentRaidInfo, {});
+    _nextRaidInfo = {};
     _isChanging = true;
     _shouldOpenRaidMapOnReturn = true;
-    const bool isOpen = co_await _scenes.LoadCurrentLevel();
+    if (!co_await _scenes.LoadCurrentLevel()) _shouldOpenRaidMapOnReturn = false;
     _isChanging = false;
-    if (isOpen) co_return;
-    _currentRaidInfo = before;
-    _shouldOpenRaidMapOnReturn = false;
 }
 
 }  // namespace game

@@ -8,19 +8,20 @@
 
 namespace game {
 
+class IMessagingService;
 class ITowerDefenseRaidInfoResolver;
 class SceneController;
 class TowerDefenceRaidSaveHandler;
 
 /// The raid that the player is in: opens its scene, and brings her home again. A second call while the scene changes
-/// does nothing. When a scene can't be opened, she stays where she is, with the raid that was current there.
+/// does nothing. The raid is the current one as long as its scene: until the scenes change, all that happens belongs to
+/// the old one, and when the new one can't be opened, she stays there.
 class RaidSessionController final : public Object {
 public:
     RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
-                          ITowerDefenseRaidInfoResolver& raids)
-        : _scenes(scenes), _defenseSave(defenseSave), _raids(raids) {}
+                          ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages);
 
-    /// A raid has become the current one. Its scene isn't there yet.
+    /// She flies off.
     Event<const std::string&> OnRaidStarted;
 
     /// None at home.
@@ -46,6 +47,7 @@ private:
     TowerDefenceRaidSaveHandler& _defenseSave;
     ITowerDefenseRaidInfoResolver& _raids;
     Ptr<RaidMainInfo> _currentRaidInfo;
+    Ptr<RaidMainInfo> _nextRaidInfo;
     bool _isChanging = false;
     bool _shouldOpenRaidMapOnReturn = false;
 };

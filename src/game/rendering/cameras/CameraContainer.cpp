@@ -6,8 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CameraContainer, NoBase, CameraBrain, FollowingCamera, AttackCamera, TaskObserveCamera,
-                  TutorialObserveCamera, TurretChoiceCamera)
+DEFINE_REFLECTION(CameraContainer, NoBase, CameraBrain, FollowingCamera, AttackCamera, TutorialObserveCamera,
+                  TurretChoiceCamera)
 DEFINE_REFLECTION(CameraInstaller, NoBase, AS(_cameraContainer, "CameraContainer"))
 REGISTER_TYPE(CameraInstaller);
 

@@ -17,7 +17,6 @@ struct CameraContainer {
     Ref<::engine::CameraBrain> CameraBrain;
     Ref<CameraController> FollowingCamera;
     Ref<CameraController> AttackCamera;
-    Ref<CameraController> TaskObserveCamera;
     Ref<CameraController> TutorialObserveCamera;
     Ref<CameraController> TurretChoiceCamera;
     DECLARE_REFLECTION(CameraContainer)

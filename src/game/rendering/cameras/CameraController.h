@@ -15,17 +15,13 @@ namespace game {
 /// What a rig is asked for, told to its views.
 class CameraModel final : public BaseModel {
 public:
-    /// Fly there. Reversed: come back by itself after a while.
-    Event<Ref<Transform>, bool> OnObjectObserve;
-    void CallObjectObserveEvent(const Ref<Transform>& target, bool isReversed) { OnObjectObserve(target, isReversed); }
-    /// The same along several places, in their order.
-    Event<std::vector<Ref<Transform>>, bool> OnObjectsGroupObserve;
-    void CallObjectsGroupObserveEvent(const std::vector<Ref<Transform>>& targets, bool isReversed) {
-        OnObjectsGroupObserve(targets, isReversed);
-    }
+    /// Fly there, along all of them in their order.
+    Event<const std::vector<Ref<Transform>>&> OnObserve;
+    Event<> OnArrived;
     /// Stay a while and come back.
-    Event<> OnObjectObserveReverse;
-    void CallObjectObserveReverseEvent() { OnObjectObserveReverse(); }
+    Event<> OnReturn;
+    /// Back with the hero. It comes in any case.
+    Event<> OnReturned;
 
     Event<Vector3, Quaternion> OnSetAt;
     void CallSetAtEvent(Vector3 position, Quaternion rotation) { OnSetAt(position, rotation); }
@@ -53,14 +49,7 @@ public:
     void SetAsActivate();
     void SetAsDeactivate();
 
-    /// Ends with TaskEvents.Observe.OnTaskObserveComplete once the camera is back with the hero, also when there is
-    /// nothing to see.
-    void ObserveObject(const Ref<Transform>& target, bool isReversed) {
-        model.CallObjectObserveEvent(target, isReversed);
-    }
-    void ObserveObjectsGroup(const std::vector<Ref<Transform>>& targets, bool isReversed) {
-        model.CallObjectsGroupObserveEvent(targets, isReversed);
-    }
+    CameraModel& Model() { return model; }
     void SetAt(Vector3 position, Quaternion rotation) { model.CallSetAtEvent(position, rotation); }
     void FOVIn(float fov, bool isTemporary, float duration) { model.CallFOVInEvent(fov, isTemporary, duration); }
     void FOVOut() { model.CallFOVOutEvent(); }

@@ -2,15 +2,12 @@
 
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
 #include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/GameConfig.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/CameraConfig.h"
-#include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/tasks/TaskEvents.h"
 
 #include <numeric>
 
@@ -32,37 +29,31 @@ void MotionCameraView::OnInitializing() { RideAlong(); }
 
 void MotionCameraView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnActivated, Bind<&MotionCameraView::RideAlong>(this));
-    subscriptions.Add(Model->OnObjectObserve, Bind<&MotionCameraView::OnObjectObserve>(this));
-    subscriptions.Add(Model->OnObjectsGroupObserve, Bind<&MotionCameraView::OnObjectsGroupObserve>(this));
-    subscriptions.Add(Model->OnObjectObserveReverse, Bind<&MotionCameraView::OnObjectObserveReverse>(this));
-    subscriptions.Hear<CameraEvents::AskCameraForReverse>(Bind<&MotionCameraView::OnAskedForReverse>(this));
+    subscriptions.Add(Model->OnObserve, Bind<&MotionCameraView::Observe>(this));
+    subscriptions.Add(Model->OnReturn, Bind<&MotionCameraView::Return>(this));
     subscriptions.Hear<InputClearPressMessage>(*_messagingService, Bind<&MotionCameraView::SpeedUp>(this));
 }
 
 void MotionCameraView::OnUnsubscribeEvents() {
     StopFlight();
-    _isReturning = false;
     // Or whoever waits for its end would do so for ever.
-    _isObserving = false;
-    if (std::exchange(_isAway, false)) EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    if (std::exchange(_isAway, false)) Model->OnReturned();
 }
 
-void MotionCameraView::OnObjectObserve(const Ref<Transform>& target, bool isReversed) {
-    TakeOff();
-    if (!target) return FlyBack();
-    Picture there = Home();
-    there.Position = ViewpointOf(*target);
-    Fly(GlideTo([there] { return there; }), isReversed);
-}
-
-void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& targets, bool isReversed) {
+void MotionCameraView::Observe(const std::vector<Ref<Transform>>& targets) {
     TakeOff();
     std::vector<Vector3> viewpoints;
     for (const Ref<Transform>& target : targets) {
         if (target) viewpoints.push_back(ViewpointOf(*target));
     }
     if (viewpoints.empty()) return FlyBack();
+    Picture there = Home();
+    there.Position = viewpoints.back();
+    _flight = viewpoints.size() > 1 ? FlyAlong(viewpoints) : GlideTo([there] { return there; });
+    _flight.OnComplete(Bind(this, [this] { Model->OnArrived(); }));
+}
 
+Tween MotionCameraView::FlyAlong(const std::vector<Vector3>& viewpoints) {
     const Ref<Transform> node = _camera->Owner().Transform();
     std::vector<float> distances;
     for (size_t i = 0; i < viewpoints.size(); ++i) {
@@ -75,8 +66,7 @@ void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& 
         const float length = std::accumulate(distances.begin(), distances.end(), 0.f);
         const float seconds = DurationOf(SlowerThanStraight * length);
         if (seconds > Config().MinDurationForSound) PlayCameraMove();
-        flight.Append(Tween::Path(node, viewpoints, seconds).SetEase(Config().PathCurve));
-        return Fly(flight, isReversed);
+        return flight.Append(Tween::Path(node, viewpoints, seconds).SetEase(Config().PathCurve));
     }
     for (size_t i = 0; i < viewpoints.size(); ++i) {
         if (i > 0) flight.AppendInterval(Config().GroupPointPause);
@@ -85,13 +75,12 @@ void MotionCameraView::OnObjectsGroupObserve(const std::vector<Ref<Transform>>& 
             flight.AppendCallback(Bind<&MotionCameraView::PlayCameraMove>(this));
         flight.Append(Tween::Move(node, viewpoints[i], seconds).SetEase(Config().ObserveCurve));
     }
-    Fly(flight, isReversed);
+    return flight;
 }
 
 void MotionCameraView::TakeOff() {
     StopFlight();
-    _isObserving = _isAway = true;
-    _isReturning = false;
+    _isAway = true;
     _camera->Owner().SetParent({}, KeepWorld::Yes);
     if (const Ref<Camera> shown = Camera::Main()) {
         Show({shown->Owner().Transform().Position(), shown->Owner().Transform().Rotation(), shown->FieldOfView()});
@@ -99,29 +88,7 @@ void MotionCameraView::TakeOff() {
     }
 }
 
-void MotionCameraView::Fly(Tween flight, bool isReversed) {
-    _flight = flight.OnComplete(Bind(this, [this, isReversed] { Arrive(isReversed); }));
-}
-
-void MotionCameraView::Arrive(bool isReversed) {
-    _isObserving = isReversed;
-    // Before the others hear of the arrival: they may send the camera on.
-    if (isReversed) Model->CallObjectObserveReverseEvent();
-    EventHolder<CameraEvents::OnCameraOnTarget>::CallEvent({});
-}
-
-void MotionCameraView::OnAskedForReverse() {
-    // Every rig hears this, and a second one that flew home would end the observation too early. One that is away is
-    // meant also when a fight has taken the player's eyes off it.
-    if (Model->IsActive || _isAway) Model->CallObjectObserveReverseEvent();
-}
-
-void MotionCameraView::OnObjectObserveReverse() {
-    if (_isReturning) return;
-    StopFlight();
-    _isObserving = _isReturning = true;
-    _stay = After(Config().ObserveDuration, Bind<&MotionCameraView::FlyBack>(this));
-}
+void MotionCameraView::Return() { _stay = After(Config().ObserveDuration, Bind<&MotionCameraView::FlyBack>(this)); }
 
 void MotionCameraView::FlyBack() {
     _flight = GlideTo([this] { return Home(); }).OnComplete(Bind<&MotionCameraView::Land>(this));
@@ -141,13 +108,13 @@ Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
 }
 
 void MotionCameraView::Land() {
-    _isObserving = _isReturning = _isAway = false;
+    _isAway = false;
     RideAlong();
-    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    Model->OnReturned();
 }
 
 void MotionCameraView::RideAlong() {
-    if (_isObserving) return;
+    if (_isAway) return;
     _camera->Owner().SetParent(Ref<SceneObject>(_followCamera->Owner()), KeepWorld::No);
     _camera->Owner().Transform().SetLocalPosition(Vector3::Zero);
     _camera->Owner().Transform().SetLocalRotation(Quaternion::Identity);

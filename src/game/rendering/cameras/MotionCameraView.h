@@ -37,16 +37,13 @@ private:
         float FieldOfView = 0;
     };
 
-    void OnObjectObserve(const Ref<Transform>& target, bool isReversed);
-    void OnObjectsGroupObserve(const std::vector<Ref<Transform>>& targets, bool isReversed);
-    void OnObjectObserveReverse();
-    void OnAskedForReverse();
+    void Observe(const std::vector<Ref<Transform>>& targets);
+    void Return();
 
     void TakeOff();
     /// To a picture that may move meanwhile.
     Tween GlideTo(std::function<Picture()> goal);
-    void Fly(Tween flight, bool isReversed);
-    void Arrive(bool isReversed);
+    Tween FlyAlong(const std::vector<Vector3>& viewpoints);
     void FlyBack();
     void Land();
     void RideAlong();
@@ -66,9 +63,7 @@ private:
     Tween _flight;
     Tween _speedUp;
     TimerHandle _stay;
-    bool _isObserving = false;
-    bool _isAway = false;  // from the first flight until it is back, also while it stays somewhere
-    bool _isReturning = false;
+    bool _isAway = false;  // from the start until it is back, also while it stays somewhere
     IMessagingService* _messagingService = nullptr;
     Ref<SoundHandler> _soundHandler;
 };

@@ -1,6 +1,5 @@
 #include "game/scenes/level/LevelStates.h"
 
-#include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
@@ -19,14 +18,12 @@ void ProcessLevelState::Enter() {
 
 void LoseLevelState::Enter() {
     QuorvelHandler::DeadEvent();
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    _control.Take();
     EventHolder<UIEvents::OnFadeIn>::CallEvent({Bind<&LoseLevelState::OnFadedIn>(this)});
 }
 
 void LoseLevelState::OnFadedIn() {
-    EventHolder<UIEvents::OnFadeOut>::CallEvent(
-        {Bind([] { EventHolder<InputEvents::OnActivateInput>::CallEvent({}); })});
+    EventHolder<UIEvents::OnFadeOut>::CallEvent({Bind(this, [this] { _control.Release(); })});
     EventHolder<LevelEvents::OnRestart>::CallEvent({.IsReviev = false});
     levelController->SetState(LevelType::Process);
 }

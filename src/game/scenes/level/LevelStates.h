@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/InputEvents.h"
 #include "game/core/StateMachine.h"
 #include "game/scenes/level/ILevelSM.h"
 
@@ -43,6 +44,7 @@ public:
 
 private:
     void OnFadedIn();
+    HeroControl _control{"the hero's fall"};
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "engine/events/EventHolder.h"
 #include "engine/tasks/Waits.h"
 #include "engine/time/Clock.h"
-#include "game/core/InputEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/story/cutscenes/CutsceneData.h"
@@ -28,13 +27,7 @@ Task<> AskAsync() {
 
 }  // namespace
 
-void CutsceneControl::TakeInput() {
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
-}
-
 void CutsceneControl::Take(const CutsceneData& data) {
-    TakeInput();
     EventHolder<TaskEvents::WayPoint::OnStopAndDeactivateLoop>::CallEvent({});
     if (data.BlackScreenOnStart) {
         EventHolder<UIEvents::OnImmediatelyFadeIn>::CallEvent({});
@@ -45,19 +38,19 @@ void CutsceneControl::Take(const CutsceneData& data) {
     if (data.BlockingPlayerOverlap) EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({false});
 }
 
-Task<> CutsceneControl::GiveBackAsync(Ptr<CutsceneData> data) {
+Task<> CutsceneControl::GiveBackAsync(Ptr<CutsceneData> data, HeroControl control) {
     if (data->BlockingPlayerOverlap) EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({true});
     if (data->BlackScreenOnEnd) {
         EventHolder<UIEvents::OnImmediatelyFadeIn>::CallEvent({});
         co_await AskAsync<UIEvents::OnFadeOut>();
     }
-    co_await GiveInputBackAsync();
+    co_await GiveInputBackAsync(std::move(control));
     if (data->ShowCurrentTaskOnEnd) EventHolder<TaskEvents::Observe::OnTaskObserve>::CallEvent({});
 }
 
-Task<> CutsceneControl::GiveInputBackAsync() {
+Task<> CutsceneControl::GiveInputBackAsync(HeroControl control) {
     co_await AskAsync<UIEvents::OnCinematicModeExit>();
-    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    control.Release();
     EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
     EventHolder<TaskEvents::WayPoint::OnActivateLoop>::CallEvent({});
 }

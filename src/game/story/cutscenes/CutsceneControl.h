@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/tasks/Task.h"
-#include "game/Engine.h"
+#include "game/core/InputEvents.h"
 
 namespace game {
 
@@ -11,12 +11,9 @@ class CutsceneData;
 /// clear the stage may have gone, or be busy with another window.
 struct CutsceneControl {
     static void Take(const CutsceneData& data);
-    static Task<> GiveBackAsync(Ptr<CutsceneData> data);
-
-    // Its halves, for scenes that are directed by hand.
-    static void TakeInput();
-    /// With the bars, if there are any.
-    static Task<> GiveInputBackAsync();
+    static Task<> GiveBackAsync(Ptr<CutsceneData> data, HeroControl control);
+    /// With the bars, if there are any: for scenes that are directed by hand.
+    static Task<> GiveInputBackAsync(HeroControl control);
 };
 
 }  // namespace game

@@ -26,13 +26,14 @@ bool CutsceneBaseTrigger::IsCutsceneAvailable() const {
 
 bool CutsceneBaseTrigger::StartCutscene(const Ref<SceneObject>& parent) {
     if (!_cutsceneManager->Start(_cutsceneData, Bind<&CutsceneBaseTrigger::HandleEnd>(this), parent)) return false;
+    _control.Take();
     CutsceneControl::Take(*_cutsceneData);
     return true;
 }
 
 void CutsceneBaseTrigger::HandleEnd(bool isFinished) {
     if (isFinished) _cutscenesSaveHandler->MarkShowed(_cutsceneData->SaveId());
-    CutsceneControl::GiveBackAsync(_cutsceneData).Forget();
+    CutsceneControl::GiveBackAsync(_cutsceneData, std::move(_control)).Forget();
     if (isFinished) OnCutsceneCompleted();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
+#include "game/core/InputEvents.h"
 #include "game/core/Subscriptions.h"
 
 namespace game {
@@ -30,6 +31,7 @@ protected:
 private:
     void HandleEnd(bool isFinished);
 
+    HeroControl _control{"a cutscene"};
     Ptr<CutsceneData> _cutsceneData;
     Ref<CutsceneManager> _cutsceneManager;
     Ref<ICutscenesSaveHandler> _cutscenesSaveHandler;

@@ -6,7 +6,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/core/UIEvents.h"
@@ -18,8 +17,6 @@
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 
-#include <memory>
-
 namespace game {
 
 DEFINE_REFLECTION(EnemyIntroCutsceneSpawner, NoBase, AS(_enemyData, "EnemyData"), AS(_spawnPoint, "SpawnPoint"),
@@ -28,8 +25,7 @@ REGISTER_TYPE(EnemyIntroCutsceneSpawner);
 DEFINE_REFLECTION(EnemyIntroCutsceneOrchestrator, NoBase, AS(_trigger, "Trigger"), AS(_eggSpawnerController, "Egg"),
                   AS(_spawner, "Spawner"), AS(_cameraFocusTarget, "CameraFocusTarget"), AS(_cutsceneId, "CutsceneId"),
                   AS(_introAnimTrigger, "IntroAnimTrigger"), AS(_shakeType, "ShakeType"), AS(_spawnSound, "SpawnSound"),
-                  AS(_shakeSound, "ShakeSound"), AS(_shakeDelay, "ShakeDelay"), AS(_holdDuration, "HoldDuration"),
-                  AS(_cameraReturnDuration, "CameraReturnDuration"))
+                  AS(_shakeSound, "ShakeSound"), AS(_shakeDelay, "ShakeDelay"), AS(_holdDuration, "HoldDuration"))
 REGISTER_TYPE(EnemyIntroCutsceneOrchestrator);
 
 void EnemyIntroCutsceneSpawner::Spawn() {
@@ -74,23 +70,27 @@ void EnemyIntroCutsceneOrchestrator::OnStart() {
     if (_cutscenesSaveHandler->Shown(_cutsceneId) || _eggSpawnerController->IsEggDead()) {
         return _trigger->DisableTrigger();
     }
-    _subscriptions.Add(_trigger->OnEnter, Bind(this, [this] { PlayAsync().Forget(); }));
+    _subscriptions.Add(_trigger->OnEnter, Bind<&EnemyIntroCutsceneOrchestrator::Play>(this));
 }
 
-Task<> EnemyIntroCutsceneOrchestrator::PlayAsync() {
-    if (_isPlaying) co_return;
-    _isPlaying = true;
+void EnemyIntroCutsceneOrchestrator::Play() {
     _subscriptions.Clear();
     _trigger->DisableTrigger();
     _cutscenesSaveHandler->MarkShowed(_cutsceneId);
 
-    CutsceneControl::TakeInput();
+    _control.Take();
     EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({false});  // or the fight takes the camera
     EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
     EventHolder<UIEvents::OnCinematicModeEnter>::CallEvent({});
     _spawner->Spawn();
-    co_await FlyAsync();
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {_cameraFocusTarget},
+         .Stay = _shakeDelay + _holdDuration,
+         .WhenThere = Bind(this, [this] { IntroduceAsync().Forget(); }),
+         .WhenBack = Bind<&EnemyIntroCutsceneOrchestrator::GiveBack>(this)});
+}
 
+Task<> EnemyIntroCutsceneOrchestrator::IntroduceAsync() {
     _spawner->Show(_introAnimTrigger);
     PlaySound(_spawnSound);
     _eggSpawnerController->PlaySpawnScaleAnimation();
@@ -100,37 +100,16 @@ Task<> EnemyIntroCutsceneOrchestrator::PlayAsync() {
     EventHolder<CameraEvents::OnShakeAsked>::CallEvent({_shakeType});
     co_await Seconds(_holdDuration);
     _spawner->ReleaseToCombat();
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
-    co_await Seconds(_cameraReturnDuration);
-    _isPlaying = false;
-    GiveBack();
 }
 
 void EnemyIntroCutsceneOrchestrator::GiveBack() {
+    if (!_control.IsTaken()) return;
     EventHolder<CharacterEvents::ChangeOverlapPossibility>::CallEvent({true});
-    CutsceneControl::GiveInputBackAsync().Forget();
-}
-
-// A flight that somebody else takes the camera away from never arrives.
-Task<> EnemyIntroCutsceneOrchestrator::FlyAsync() {
-    constexpr double LongestFlight = 5;
-    const auto isThere = std::make_shared<bool>(false);
-    _subscriptions.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [isThere] { *isThere = true; }));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _cameraFocusTarget});
-    const double latest = Clock::UnscaledTime() + LongestFlight;
-    co_await Until([isThere, latest] { return *isThere || Clock::UnscaledTime() >= latest; });
-    _subscriptions.Clear();
+    CutsceneControl::GiveInputBackAsync(std::move(_control)).Forget();
 }
 
 void EnemyIntroCutsceneOrchestrator::PlaySound(const Ptr<AudioData>& sound) const {
     if (_soundHandler && sound) _soundHandler->PlayGeneral(sound);
-}
-
-void EnemyIntroCutsceneOrchestrator::OnDestroy() {
-    if (!_isPlaying) return;
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
-    GiveBack();
 }
 
 }  // namespace game

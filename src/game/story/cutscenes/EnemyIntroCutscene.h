@@ -4,6 +4,7 @@
 #include "engine/objects/Component.h"
 #include "engine/tasks/Task.h"
 #include "game/audio/AudioData.h"
+#include "game/core/InputEvents.h"
 #include "game/core/Subscriptions.h"
 #include "game/entities/character/ShakeType.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
@@ -45,12 +46,12 @@ public:
 
     void FillUnset() override;
     void OnStart() override;
-    void OnDestroy() override;
+    void OnDestroy() override { GiveBack(); }
     DECLARE_REFLECTION(EnemyIntroCutsceneOrchestrator)
 
 private:
-    Task<> PlayAsync();
-    Task<> FlyAsync();
+    void Play();
+    Task<> IntroduceAsync();
     void GiveBack();
     void PlaySound(const Ptr<AudioData>& sound) const;
 
@@ -66,12 +67,11 @@ private:
     // Seconds
     float _shakeDelay = 2;
     float _holdDuration = 5;
-    float _cameraReturnDuration = 1.5f;
 
     Ref<ICutscenesSaveHandler> _cutscenesSaveHandler;
     Ref<SoundHandler> _soundHandler;
     Subscriptions _subscriptions;
-    bool _isPlaying = false;
+    HeroControl _control{"the enemy's introduction"};
 };
 
 }  // namespace game

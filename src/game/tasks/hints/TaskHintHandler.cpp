@@ -20,12 +20,15 @@ TaskHintHandler::TaskHintHandler(ITaskProvider& taskProvider, const TaskDatabase
                                  IWaypointArbiter& waypointArbiter, IMessagingService& messagingService)
     : _taskProvider(taskProvider), _taskDatabase(taskDatabase), _waypointArbiter(waypointArbiter) {
     _requests.Hear<HintRequest>(Bind<&TaskHintHandler::HandleRequest>(this));
+    _requests.Hear<TaskEvents::Observe::OnTaskObserve>(Bind(this, [this] { _taskProvider.HintCurrentTask(); }));
     _requests.Add(taskProvider.OnTaskComplete, Bind<&TaskHintHandler::HandleTaskComplete>(this));
     messagingService.Subscribe<SceneUnloadingMessage>(Bind<&TaskHintHandler::Forget>(this),
                                                       SubscriptionType::Permanent);
 }
 
 void TaskHintHandler::HandleRequest(const HintRequest& request) {
+    const ITask* task = _taskProvider.CurrentTask();
+    if (!task || task->ID() != request.ID) return;  // of another chain, which has a handler of its own
     const TaskData* data = _taskDatabase.GetTaskData(request.ID);
     if (!request.TaskObject || !data) return;
     RefreshPointers();
@@ -38,7 +41,7 @@ void TaskHintHandler::HandleRequest(const HintRequest& request) {
         case TaskHintType::Progress:
             LeadOn(request.TaskObject);
             _delayedFlight = After(ProgressHintDelay, Bind(this, [this, taskObject = request.TaskObject] {
-                                       if (taskObject) FlyTo(taskObject);
+                                       if (taskObject) FlyTo(taskObject, true);
                                    }));
             return;
         case TaskHintType::Retarget:
@@ -56,7 +59,8 @@ void TaskHintHandler::RefreshPointers() {
 
 void TaskHintHandler::Apply(AutoHintSetting settings, WaypointClaimPriority priority,
                             const Ref<ISceneTaskObject>& taskObject) {
-    if (Has(settings, AutoHintSetting::Camera)) FlyTo(taskObject);
+    const bool isPress = priority == WaypointClaimPriority::ManualTaskObject;
+    if (Has(settings, AutoHintSetting::Camera)) FlyTo(taskObject, !isPress);
     if (Has(settings, AutoHintSetting::Path)) _waypointArbiter.Claim(priority, taskObject->GetPathTarget());
     if (Has(settings, AutoHintSetting::Pointer)) _pointerVisibility.ShowPointers();
 }
@@ -64,20 +68,19 @@ void TaskHintHandler::Apply(AutoHintSetting settings, WaypointClaimPriority prio
 void TaskHintHandler::LeadOn(const Ref<ISceneTaskObject>& taskObject) {
     _delayedFlight.Cancel();
     _waypointArbiter.Claim(WaypointClaimPriority::AutoTaskObject, taskObject->GetPathTarget());
+    _waypointArbiter.Release(WaypointClaimPriority::ManualTaskObject);  // what her press showed is done
     _pointerVisibility.ShowPointers();
 }
 
-void TaskHintHandler::FlyTo(const Ref<ISceneTaskObject>& taskObject) {
+void TaskHintHandler::FlyTo(const Ref<ISceneTaskObject>& taskObject, bool canWait) {
     Ref<Transform> target = taskObject->GetCameraTarget();
     if (!target) target = _pointerVisibility.GetClosestCameraTarget();
     if (!target) return ShowThings(taskObject);
-    _flight.Clear();
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, taskObject] {
-        _flight.Clear();
-        ShowThings(taskObject);
-    }));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = target, .IsReversed = true});
+    if (canWait || !_sight) _sight = New<Object>();
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {target}, .CanWait = canWait, .WhenThere = Bind(_sight.Get(), [this, taskObject] {
+                                                     ShowThings(taskObject);
+                                                 })});
 }
 
 void TaskHintHandler::ShowThings(const Ref<ISceneTaskObject>& taskObject) const {
@@ -93,7 +96,7 @@ void TaskHintHandler::HandleTaskComplete(ITask&, bool isAutoComplete) {
 
 void TaskHintHandler::Forget() {
     _delayedFlight.Cancel();
-    _flight.Clear();
+    _sight = nullptr;
     _pointerVisibility.ClearObjects();
 }
 

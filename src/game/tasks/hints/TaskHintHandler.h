@@ -29,7 +29,7 @@ private:
     void Apply(AutoHintSetting settings, WaypointClaimPriority priority, const Ref<ISceneTaskObject>& taskObject);
     /// Another step of the same task.
     void LeadOn(const Ref<ISceneTaskObject>& taskObject);
-    void FlyTo(const Ref<ISceneTaskObject>& taskObject);
+    void FlyTo(const Ref<ISceneTaskObject>& taskObject, bool canWait);
     void ShowThings(const Ref<ISceneTaskObject>& taskObject) const;
     void HandleTaskComplete(ITask& task, bool isAutoComplete);
     void Forget();
@@ -40,7 +40,7 @@ private:
     Ref<PlayerCharacterController> _player;
     PointerVisibilityHandler _pointerVisibility;
     TimerHandle _delayedFlight;
-    Subscriptions _flight;
+    Ptr<Object> _sight;  // what it asked the camera for
     Subscriptions _requests;
 };
 

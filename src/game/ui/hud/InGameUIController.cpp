@@ -21,7 +21,6 @@ void InGameUIController::OnControllerEnable() {
     subscriptions.Hear<InputPressMessage>(*_messagingService, raise(model.OnJoysticActivate));
     subscriptions.Hear<InputDragMessage>(*_messagingService, raise(model.OnJoysticDrag));
     subscriptions.Hear<InputUnpressMessage>(*_messagingService, raise(model.OnJoysticDeactivate));
-    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(raise(model.OnJoysticDeactivate));
     subscriptions.Hear<UIEvents::OnJoysticHide>(raise(model.OnJoysticDeactivate));
     subscriptions.Hear<TaskEvents::Task::OnToolUpgraded>(
         Bind(this, [this](const TaskEvents::Task::OnToolUpgraded& upgrade) { model.OnToolUpgraded(upgrade.Tool); }));

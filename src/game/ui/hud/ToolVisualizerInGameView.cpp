@@ -11,7 +11,6 @@
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
@@ -26,12 +25,10 @@ DEFINE_REFLECTION(ToolVisualizerInGameView, NoBase, AS(_content, "Content"), AS(
 REGISTER_TYPE(ToolVisualizerInGameView);
 
 void ToolVisualizerInGameView::Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
-                                         Optional<ITaskObjectsRegistry> registry,
-                                         Optional<CameraSMController> cameras) {
+                                         Optional<ITaskObjectsRegistry> registry) {
     _messages = &messages;
     _toolProgress = toolProgress;
     _registry = registry;
-    _cameras = cameras;
 }
 
 void ToolVisualizerInGameView::OnInitializing() {
@@ -46,10 +43,6 @@ void ToolVisualizerInGameView::OnSubscribeEvents() {
     const Ptr<ToolData> tool = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level);
     _content->SetActive(tool && level > 0);
     if (tool) Set(*tool);
-}
-void ToolVisualizerInGameView::OnUnsubscribeEvents() {
-    _swell.Kill(true);
-    _flight.Clear();
 }
 
 void ToolVisualizerInGameView::Set(const ToolData& tool) {
@@ -80,21 +73,13 @@ void ToolVisualizerInGameView::ShowFailedHit() {
 
 void ToolVisualizerInGameView::Tap() {
     _pulser.Pulse();
-    if (_cameras && !_cameras->IsCurrentStateTaskObserve()) FlyToWorkshop();
-}
-
-void ToolVisualizerInGameView::FlyToWorkshop() {
     const auto workshop = _registry ? _registry->TryGetObject<ToolWorkshopTaskObject>(ToolWorkshopTaskObject::Id)
                                     : Ref<ToolWorkshopTaskObject>();
-    const Ref<Transform> target = workshop ? workshop->GetCameraTarget() : nullptr;
-    if (!target) return;
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this, workshop] {
-        _flight.Clear();
-        if (workshop) workshop->Show();
-    }));
-    // If something keeps it from going there.
-    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind(this, [this] { _flight.Clear(); }));
-    _cameras->TryShow(target);
+    if (!workshop) return;
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {workshop->GetCameraTarget()}, .CanWait = false, .WhenThere = Bind([workshop] {
+                                                                        if (workshop) workshop->Show();
+                                                                    })});
 }
 
 }  // namespace game

@@ -14,7 +14,6 @@ class Label;
 namespace game {
 
 class BaseButton;
-class CameraSMController;
 class IMessagingService;
 class ITaskObjectsRegistry;
 class IToolProgressService;
@@ -23,18 +22,17 @@ class IToolProgressService;
 class ToolVisualizerInGameView final : public InGameView {
 public:
     void Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,
-                   Optional<ITaskObjectsRegistry> registry, Optional<CameraSMController> cameras);
+                   Optional<ITaskObjectsRegistry> registry);
 
     void OnInitializing() override;
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
+    void OnUnsubscribeEvents() override { _swell.Kill(true); }
 
 private:
     void Set(const ToolData& tool);
     void ShowUpgrade(const Ptr<ToolData>& tool);
     void ShowFailedHit();
     void Tap();
-    void FlyToWorkshop();
 
     Ref<SceneObject> _content;
     Ref<Image> _toolIcon;
@@ -49,11 +47,9 @@ private:
     Sequence _swell;
     Tween _shake;
     PulseAnimator _pulser;
-    Subscriptions _flight;  // while the camera is on its way
     IMessagingService* _messages = nullptr;
     Ref<IToolProgressService> _toolProgress;
     Ref<ITaskObjectsRegistry> _registry;
-    Ref<CameraSMController> _cameras;
 
 public:
     DECLARE_REFLECTION(ToolVisualizerInGameView)

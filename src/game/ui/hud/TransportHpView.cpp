@@ -1,11 +1,11 @@
 #include "game/ui/hud/TransportHpView.h"
 
 #include "engine/data/TypeRegistry.h"
+#include "engine/events/EventHolder.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/squad/CardProgressBar.h"
-#include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -37,26 +37,8 @@ void TransportHpView::Show(bool isShown) {
     isShown ? SetActiveWithAnimation(_content) : SetInactiveWithAnimation(_content);
 }
 
-/// There, for two seconds, and back.
 void TransportHpView::FocusTransport() {
-    if (_isObserving || !_focusTarget) return;
-    _isObserving = true;
-    _flight.Hear<CameraEvents::OnCameraOnTarget>(Bind(this, [this] {
-        _flight.Clear();
-        _hold = After(2, Bind(this, [this] {
-                          StopObserving();
-                          EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
-                      }));
-    }));
-    // If something keeps it from going there.
-    _flight.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&TransportHpView::StopObserving>(this));
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = _focusTarget, .IsReversed = true});
-}
-void TransportHpView::StopObserving() {
-    _isObserving = false;
-    _flight.Clear();
-    _hold.Cancel();
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {_focusTarget}, .Stay = 2, .CanWait = false});
 }
 
 }  // namespace game

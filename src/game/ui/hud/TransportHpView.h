@@ -2,8 +2,6 @@
 
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/raids/IRaidHud.h"
 
 namespace game {
@@ -18,13 +16,11 @@ public:
     void Hide() override { Show(false); }
 
     void OnWake() override;
-    void OnDisable() override { StopObserving(); }
     DECLARE_REFLECTION(TransportHpView)
 
 private:
     void Show(bool isShown);
     void FocusTransport();
-    void StopObserving();
 
     Ref<SceneObject> _content;
     Ref<BaseButton> _focusButton;
@@ -33,9 +29,6 @@ private:
 
     Ref<Transform> _focusTarget;
     bool _isShown = false;
-    bool _isObserving = false;
-    Subscriptions _flight;
-    TimerHandle _hold;
 };
 
 }  // namespace game

@@ -19,7 +19,7 @@ public:
         _progressBar->SetReversedProgressionTimer(totalSeconds, remainingSeconds);
     }
     void SetWaveNumber(int waveNumber, int /*totalWaves*/) override {
-        _waveLabel->SetText(Format(Localization::Text("hud.wave_in", "Wave {0} in:"), waveNumber));
+        _waveLabel->SetText(Localization::Text("hud.wave_in", "Wave {0} in:", waveNumber));
     }
     void Hide() override { Show(false); }
 

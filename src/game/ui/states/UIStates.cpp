@@ -3,7 +3,6 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
-#include "game/core/InputEvents.h"
 #include "game/core/PauseService.h"
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -46,13 +45,12 @@ void CutsceneUIState::Enter() {
 void WaitingUIState::Enter() {
     _pauseService.Pause(PauseID::Fullscreen);
     if (_dialogues) _dialogues->PauseAndHide();
-    EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    _control.Take();
 }
 void WaitingUIState::Exit() {
     _pauseService.Unpause(PauseID::Fullscreen);
     if (_dialogues) _dialogues->ShowAndContinue();
-    EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+    _control.Release();
 }
 
 void FullscreenUIState::Enter() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/InputEvents.h"
 #include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/BaseConcreteUIState.h"
@@ -45,6 +46,7 @@ public:
 private:
     PauseService& _pauseService;
     Ref<IDialogueService> _dialogues;
+    HeroControl _control{"a window"};
 };
 
 /// The world is covered by a window, behind which a blurred picture of it may stand.

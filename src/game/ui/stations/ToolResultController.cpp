@@ -73,7 +73,7 @@ Tween& ToolResultController::Add(Tween tween, float delay) {
 }
 
 void ToolResultController::ShowLevel(int level) {
-    _level->SetText(Format(Localization::Text("tool.level", "LEVEL {0}"), level));
+    _level->SetText(Localization::Text("tool.level", "LEVEL {0}", level));
 }
 
 void ToolResultController::Play(const ToolData& previous, const ToolData& next) {

@@ -1,3 +1,4 @@
+#include "engine/drawing/Camera.h"
 #include "engine/events/EventHolder.h"
 #include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
@@ -8,9 +9,9 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/progression/PerksSRCheats.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
-#include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
 
 #include <algorithm>
@@ -131,14 +132,14 @@ TEST(LootPlay, TrunksBarTheWayUntilTheCutterIsSharp) {
 TEST(LootPlay, TheMastIsShownOnceInHerLife) {
     Visit visit;
     int flights = 0;
-    int returns = 0;
-    const auto listen = [&] {
-        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::AddListener(Bind([&flights] { ++flights; }));
-        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::AddListener(Bind([&returns] { ++returns; }));
-    };
+    const auto listen = [&] { EventHolder<CameraEvents::OnShowAsked>::AddListener(Bind([&flights] { ++flights; })); };
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {visit.Hero().Owner().Transform()}, .Stay = 5});
     listen();
     visit.WalkTo({0, 0, 18}, 1);
-    EXPECT_TRUE(visit.PlayUntil([&returns] { return returns == 1; })) << "The camera is still there";
+    const auto eye = [] { return Camera::Main()->Owner().Transform().Position().Z; };
+    EXPECT_TRUE(visit.PlayUntil([&] { return eye() > 20; }, 15)) << "after what she is shown just then";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); }))
+        << "still there";
     visit.WalkTo({0, 0, 14}, 1);
     visit.WalkTo({0, 0, 18}, 1);
     visit.ComeBack();

@@ -1,10 +1,10 @@
 #include "engine/events/EventHolder.h"
+#include "engine/time/Timers.h"
 #include "game/base/observers/ObserversSaveHandler.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITaskProvider.h"
-#include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>
@@ -32,26 +32,21 @@ struct Dialogues final : Object, IDialogueService {
     bool IsDialoguePlayed(const std::string&) const override { return false; }
 };
 
-/// A camera that arrives at once, and comes back when it is asked.
+/// A camera that arrives and returns at once.
 class Camera final : public Object {
 public:
     int Flights = 0;
     int Returns = 0;
 
-    Camera() {
-        EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::AddListener(Bind<&Camera::Fly>(this));
-        EventHolder<CameraEvents::OnCameraGroupTutorialFocus>::AddListener(Bind<&Camera::Fly>(this));
-        EventHolder<CameraEvents::AskCameraForReverse>::AddListener(Bind<&Camera::Return>(this));
-    }
-    void Fly() {
-        ++Flights;
-        EventHolder<CameraEvents::OnCameraOnTarget>::CallEvent({});
-    }
+    Camera() { EventHolder<CameraEvents::OnShowAsked>::AddListener(Bind<&Camera::Fly>(this)); }
 
 private:
-    void Return() {
-        ++Returns;
-        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
+    void Fly(const CameraEvents::OnShowAsked& sight) {
+        ++Flights;
+        After(sight.Stay, Bind(this, [this, sight] {
+                  ++Returns;
+                  sight.WhenBack();
+              }));
     }
 };
 
@@ -90,9 +85,6 @@ TEST(StoryObservers, ShowTheirPlaceOnceAndGo) {
         EXPECT_EQ(game.Eye->Returns, 1);
         EXPECT_FALSE(object);
         EXPECT_TRUE(group);
-        game.Eye->Fly();
-        game.Step(2);
-        EXPECT_EQ(game.Eye->Returns, 1) << "Flights of others are none of its business";
 
         game.Get<IDialogueService>().OnDialoguePlayed("bye");
         game.Get<IDialogueService>().OnDialoguePlayed("hello");
@@ -104,20 +96,6 @@ TEST(StoryObservers, ShowTheirPlaceOnceAndGo) {
     const auto object = game.Build(AfterTask);
     game.Step(0.1f);
     EXPECT_TRUE(object && !object->Get<AfterTaskObserver>()) << "Only the observer goes";
-    EXPECT_TRUE(game.Get<Quests>().Actions.empty());
-}
-
-TEST(StoryObservers, BringTheCameraBackAlsoWhenTheyAreSwitchedOff) {
-    World game;
-    const auto object = game.Build(AfterTask);
-    game.Step(0.1f);
-    game.Get<Quests>().Actions.at("task_cut_trunks")();
-    game.Step(0.6f);
-    object->SetActive(false);
-    game.Step(1.1f);
-    EXPECT_EQ(game.Eye->Returns, 1);
-
-    DestroyNow(*object);
     EXPECT_TRUE(game.Get<Quests>().Actions.empty());
 }
 

@@ -1,6 +1,5 @@
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
 #include "game/core/GameConfig.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/CameraConfig.h"
@@ -9,7 +8,6 @@
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocuser.h"
-#include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
 
 #include <gtest/gtest.h>
@@ -25,11 +23,11 @@ protected:
         Cameras = World.Build(R"({"prefab": "@Cameras/SceneCameras"})");
         const CameraContainer& container = World.Get<CameraContainer>();
         Following = container.FollowingCamera;
-        Observing = container.TaskObserveCamera;
+        Observing = container.TutorialObserveCamera;
         Focus = Following->Camera()->Follow();
         Focus->SetPosition(Vector3::Zero);
-        EventHolder<CameraEvents::OnCameraOnTarget>::AddListener(Bind([this] { ++Arrivals; }));
-        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::AddListener(Bind([this] {
+        Observing->Model().OnArrived.Add(Bind([this] { ++Arrivals; }));
+        Observing->Model().OnReturned.Add(Bind([this] {
             ++Ends;
             // As the camera's states do.
             Observing->SetAsDeactivate();
@@ -38,11 +36,13 @@ protected:
         World.Frame();
         Home = Seen();
     }
-    /// The camera's states do this first.
-    void BeginObserving() {
+    /// As the camera's states do.
+    void Observe(const std::vector<Ref<Transform>>& places) {
         Following->SetAsDeactivate();
         Observing->SetAsActivate();
+        Observing->Model().OnObserve(places);
     }
+    void Return() { Observing->Model().OnReturn(); }
     Ref<Transform> Place(Vector3 position) {
         const auto object = CreateObject("Place");
         object->Transform().SetPosition(position);
@@ -79,13 +79,13 @@ protected:
 
 TEST_F(CameraRigs, FlyToAPlaceAndBackToTheWalkingHeroWithoutAJerk) {
     const Vector3 place{30, 0, 10};
-    BeginObserving();
-    Observing->ObserveObject(Place(place), true);
+    Observe({Place(place)});
     const TaskObserveCameraBlock& config = GameConfig::Instance->Camera->TaskObserveCamera;
     const float there = Watch([&] { return Arrivals == 1; });
     EXPECT_NEAR(there, config.ObserveDurationPerDistance * place.Length(), 0.05f);
-    World.Step(0.5f);
-    EXPECT_EQ(Seen(), Home + place);
+    World.Step(5);
+    EXPECT_EQ(Seen(), Home + place) << "until it is asked back";
+    Return();
     Watch([&] {
         Focus->SetPosition(Focus->Position() + Vector3{0.05f, 0, 0});
         return Ends == 1;
@@ -95,26 +95,11 @@ TEST_F(CameraRigs, FlyToAPlaceAndBackToTheWalkingHeroWithoutAJerk) {
     EXPECT_EQ(Seen(), Home + Focus->Position());
     EXPECT_EQ(Ends, 1);
     EXPECT_EQ(Arrivals, 1);
-}
 
-TEST_F(CameraRigs, StayAtAPlaceUntilTheyAreAskedBack) {
-    BeginObserving();
-    Observing->ObserveObject(Place({10, 0, 0}), false);
-    Watch([&] { return Arrivals == 1; });
-    World.Step(5);
-    EXPECT_EQ(Seen(), Home + Vector3(10, 0, 0));
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
-    World.Step(0.3f);
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});  // on the way already
-    Watch([&] { return Ends == 1; });
-    World.Step(5);
-    EXPECT_EQ(Ends, 1);  // the other rigs heard it too
-
-    BeginObserving();
-    Observing->ObserveObject(Place({10, 0, 0}), false);
+    Observe({Place({10, 0, 0})});
     World.Step(5);
     Observing->SetAsDeactivate();  // a fight begins
-    EventHolder<CameraEvents::AskCameraForReverse>::CallEvent({});
+    Return();
     World.Step(5);
     EXPECT_EQ(Ends, 2);
 }
@@ -124,21 +109,20 @@ TEST_F(CameraRigs, ShowSeveralPlacesOneByOneOrManyInOneFlight) {
     const Ref<Transform> gone = Place({0, 0, 99});
     Destroy(Ref<Object>(&gone->Owner()));
     World.Frame();
-    BeginObserving();
-    Observing->ObserveObjectsGroup({Place({20, 0, 0}), gone, Place({20, 0, 20}), Place({0, 0, 20})}, false);
+    Observe({Place({20, 0, 0}), gone, Place({20, 0, 20}), Place({0, 0, 20})});
     const float seconds = Watch([&] { return Arrivals == 1; });
     EXPECT_NEAR(seconds, 3 * 20 * config.ObserveDurationPerDistance + 2 * config.GroupPointPause, 0.1f);
     EXPECT_EQ(Seen(), Home + Vector3(0, 0, 20));
 
-    Observing->ObserveObjectsGroup({Place({0, 0, 15}), Place({5, 0, 10}), Place({5, 0, 5}), Place({0, 0, 0})}, true);
+    Observe({Place({0, 0, 15}), Place({5, 0, 10}), Place({5, 0, 5}), Place({0, 0, 0})});
     World.StepUntil([&] { return Arrivals == 2; });
     EXPECT_EQ(Seen(), Home);
+    Return();
     Watch([&] { return Ends == 1; });
 }
 
 TEST_F(CameraRigs, HurryWhenThePlayerTaps) {
-    BeginObserving();
-    Observing->ObserveObject(Place({60, 0, 0}), false);
+    Observe({Place({60, 0, 0})});
     const float longest = GameConfig::Instance->Camera->TaskObserveCamera.ObserveDurationLimits.Y;
     World.Step(0.1f);
     World.Get<IMessagingService>().Publish(InputClearPressMessage{});
@@ -154,31 +138,24 @@ TEST_F(CameraRigs, AlwaysEndWhatOthersWaitFor) {
     const Ref<Transform> gone = Place({5, 0, 0});
     Destroy(Ref<Object>(&gone->Owner()));
     World.Frame();
-    BeginObserving();
-    Observing->ObserveObject(gone, true);
+    Observe({gone, nullptr});
     World.Frame();
     EXPECT_EQ(Ends, 1);
-    BeginObserving();
-    Observing->ObserveObjectsGroup({gone, nullptr}, false);
-    World.Frame();
-    EXPECT_EQ(Ends, 2);
 
-    // The place vanishes on the way, then another is asked for and has gone too: back without a jump.
-    BeginObserving();
-    Observing->ObserveObject(Place({20, 0, 0}), false);
+    // On its way it is sent elsewhere, and that has gone: back without a jump.
+    Observe({Place({20, 0, 0})});
     World.Step(0.5f);
-    Observing->ObserveObject(gone, false);
-    Watch([&] { return Ends == 3; }, 25);  // it was fast, and begins anew
+    Observe({gone});
+    Watch([&] { return Ends == 2; }, 25);  // it was fast, and begins anew
 
-    BeginObserving();
-    Observing->ObserveObject(Place({20, 0, 0}), true);
+    Observe({Place({20, 0, 0})});
     World.Step(0.5f);
     Observing->SetEnabled(false);
-    EXPECT_EQ(Ends, 4);
+    EXPECT_EQ(Ends, 3);
     Observing->SetEnabled(true);
     Observing->SetEnabled(false);
     World.Step(5);
-    EXPECT_EQ(Ends, 4);
+    EXPECT_EQ(Ends, 3);
 }
 
 TEST_F(CameraRigs, ZoomForAWhileAndBack) {

@@ -16,10 +16,10 @@
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
-#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -216,13 +216,13 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         hand.ReleaseKey(SDLK_RIGHT), hand.Release(place), visit.Play(0.5);
 
         hand.Press(place), hand.Move(place + Vector2{0, radius}), visit.Play(0.5);
-        EventHolder<InputEvents::OnDeactivateInput>::CallEvent({});
-        EventHolder<UIEvents::OnJoysticHide>::CallEvent({});  // a window opens while the finger is down
+        HeroControl control("a window");  // opens while the finger is down
+        control.Take();
         const auto display = Find<InGameUIController>();
         display->Deactivate();
         visit.Play(0.5);
         hand.Release(place);
-        EventHolder<InputEvents::OnActivateInput>::CallEvent({});
+        control.Release();
         display->Activate();
         visit.Play(0.5);
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f) << "after the window";
@@ -257,9 +257,6 @@ TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     Visit visit;
     visit.GiveCutter(1);
     visit.Play(3);  // the first look at the camp is over
-    int flights = 0;
-    const auto fly = Bind([&] { ++flights; });
-    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
     const Vector3 before = Camera::Main()->Owner().Transform().Position();
     visit.Press("ToolBadge/Content");
     visit.Play(0.1);
@@ -269,14 +266,8 @@ TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     EXPECT_GT(Distance(Camera::Main()->Owner().Transform().Position(), before), 4);
     EXPECT_TRUE(
         visit.PlayUntil([&] { return Distance(Camera::Main()->Owner().Transform().Position(), before) < 0.5f; }, 15));
-    EXPECT_EQ(flights, 1);
-
     visit.Play(1);
-    visit.Press("ToolBadge/Content");
-    EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});  // a fight calls the camera back
-    visit.Press("ToolBadge/Content");
-    EXPECT_EQ(flights, 3) << "the badge isn't dead";
-    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
+    EXPECT_FALSE(visit.Get<CameraSMController>().IsCurrentStateTaskObserve()) << "once for both";
 }
 
 TEST(Hud, FlashesOnceForManyHits) {

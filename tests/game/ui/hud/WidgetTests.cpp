@@ -7,12 +7,12 @@
 #include "engine/interface/text/Label.h"
 #include "engine/objects/Transform.h"
 #include "game/core/UIEvents.h"
-#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/raids/IRaidHud.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/hud/EnergyCounter.h"
 #include "game/ui/hud/HandTutorial.h"
 #include "game/ui/hud/InGameUIController.h"
@@ -65,22 +65,15 @@ TEST(HudWidgets, ShowTheTransportOnlyWhileItNeedsHelp) {
 
     transport->SetTransportHp(20, 100);
     visit.Play(0.5);
-    int flights = 0;
-    int returns = 0;
-    const auto fly = Bind([&] { ++flights; });
-    const auto back = Bind([&] { ++returns; });
     const auto place = visit.Hero().Owner().Transform().Position();
     const auto target = Build(R"({ "name": "Transport" })");
     target->Transform().SetPosition(place + Vector3{6, 0, 6});
     transport->BindTarget(target->Transform());
-    EventHolder<CameraEvents::OnMotionStart>::AddListener(fly);
-    EventHolder<CameraEvents::AskCameraForReverse>::AddListener(back);
     visit.Press("TransportHp/Focus");
     visit.Press("TransportHp/Focus");
-    EXPECT_EQ(flights, 1);
-    EXPECT_TRUE(visit.PlayUntil([&] { return returns == 1; }, 10));
-    EventHolder<CameraEvents::OnMotionStart>::RemoveListener(fly);
-    EventHolder<CameraEvents::AskCameraForReverse>::RemoveListener(back);
+    auto& cameras = visit.Get<CameraSMController>();
+    EXPECT_TRUE(cameras.IsCurrentStateTaskObserve());
+    EXPECT_TRUE(visit.PlayUntil([&] { return !cameras.IsCurrentStateTaskObserve(); }, 6)) << "and not twice";
 }
 
 void ReachLevel(Visit& visit, int level) {

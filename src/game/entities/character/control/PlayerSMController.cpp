@@ -28,10 +28,12 @@ void PlayerSMController::Init() {
     SetState(PlayerType::None);
 
     using Self = PlayerSMController;
-    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::AwaitPress>(this));
-    subscriptions.Hear<InputEvents::OnActivateInput>(Bind<&Self::AwaitPress>(this));
-    subscriptions.Hear<InputEvents::OnDeactivateInput>(Bind<&Self::OnDeactivateInput>(this));
+    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::FollowControl>(this));
+    subscriptions.Hear<InputEvents::OnActivateInput>(Bind<&Self::FollowControl>(this));
+    subscriptions.Hear<InputEvents::OnDeactivateInput>(Bind<&Self::FollowControl>(this));
 }
+
+void PlayerSMController::FollowControl() { HeroControl::IsFree() ? AwaitPress() : (void)SetState(PlayerType::None); }
 
 void PlayerSMController::AwaitPress() {
     if (CurrentState() == PlayerType::Await) return;

@@ -17,7 +17,7 @@ enum class PlayerType { None, Await, Drag };
 
 class BasePlayerState : public BaseState {};
 
-/// Lets the player's thumb steer the hero, while InputEvents say that it may. Beginning with the level's start it waits
+/// Lets the player's thumb steer the hero, unless somebody holds HeroControl. Beginning with the level's start it waits
 /// for a press, steers her while that is held, and stops her however it ends.
 class PlayerSMController final : public StateMachineController<BasePlayerState, PlayerType> {
 public:
@@ -36,7 +36,7 @@ protected:
     void UpdateCallbacks() override;
 
 private:
-    void OnDeactivateInput() { SetState(PlayerType::None); }
+    void FollowControl();
 
     Ref<PlayerCharacterController> _character;
     InputHandler* _inputHandler = nullptr;

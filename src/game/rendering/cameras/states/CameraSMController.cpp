@@ -10,12 +10,22 @@
 #include "game/publisher/Pellmark.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
-#include "game/tasks/TaskEvents.h"
+
+#include <algorithm>
 
 namespace game {
 
 DEFINE_REFLECTION(CameraSMController, NoBase)
 REGISTER_TYPE(CameraSMController);
+
+namespace {
+
+bool IsAskerGone(const CameraEvents::OnShowAsked& sight) {
+    const auto isGone = [](const Delegate<void()>& call) { return call && !call.IsAlive(); };
+    return isGone(sight.WhenThere) || isGone(sight.WhenBack);
+}
+
+}  // namespace
 
 CameraSMController::CameraSMController() = default;
 CameraSMController::~CameraSMController() = default;
@@ -31,7 +41,6 @@ void CameraSMController::Init() {
     AddState(CameraType::None, New<NoneCameraState>());
     AddState(CameraType::Following, New<FollowingCameraState>(cameras.FollowingCamera));
     AddState(CameraType::Attack, New<AttackCameraState>(cameras.AttackCamera));
-    AddState(CameraType::TaskObserve, New<TaskObserveCameraState>(cameras.TaskObserveCamera));
     AddState(CameraType::TutorialObserve, New<TutorialObserveCameraState>(cameras.TutorialObserveCamera));
     AddState(CameraType::TurretChoice, _turretChoiceState);
     SafeSetState(CameraType::None);
@@ -41,11 +50,12 @@ void CameraSMController::OnEnableEnter() {
     using Self = CameraSMController;
     subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::Follow>(this));
     subscriptions.Hear<CameraEvents::OnFollowingCamera>(Bind<&Self::OnFollowingCamera>(this));
-    subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::OnAttackCamera>(this));
-    subscriptions.Hear<CameraEvents::OnCameraLock>(Bind<&Self::OnCameraLock>(this));
-    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveStart>(Bind<&Self::OnTaskObserveStart>(this));
-    subscriptions.Hear<TaskEvents::Observe::OnTaskObserveComplete>(Bind<&Self::OnTaskObserveComplete>(this));
-    subscriptions.Hear<CameraEvents::OnMotionStart>(Bind<&Self::OnMotionStart>(this));
+    subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::Fight>(this));
+    subscriptions.Hear<CameraEvents::OnShowAsked>(Bind<&Self::OnShowAsked>(this));
+    if (const Ref<CameraController>& rig = _cameraContainer.TutorialObserveCamera) {
+        subscriptions.Add(rig->Model().OnArrived, Bind<&Self::HandleArrival>(this));
+        subscriptions.Add(rig->Model().OnReturned, Bind<&Self::HandleReturn>(this));
+    }
     subscriptions.Hear<CameraEvents::OnTurretChoiceCameraSet>(Bind<&Self::OnTurretChoiceCameraSet>(this));
     subscriptions.Hear<CameraEvents::OnTurretChoiceCameraRelease>(Bind<&Self::Follow>(this));
 }
@@ -63,10 +73,6 @@ void CameraSMController::SafeSetState(CameraType newState) {
         Log::Warning("[CameraController] The camera's brain is not active: Following instead of " + name);
     }
     SetState(CameraType::Following);
-    _isCameraLocked = false;
-    if (newState == CameraType::TaskObserve || newState == CameraType::TutorialObserve) {
-        EventHolder<TaskEvents::Observe::OnTaskObserveComplete>::CallEvent({});
-    }
 }
 
 void CameraSMController::SnapFollowCameraToTarget() {
@@ -75,35 +81,67 @@ void CameraSMController::SnapFollowCameraToTarget() {
     if (brain && brain->UpdateMethod() == CameraUpdate::Manual) brain->ManualUpdate();
 }
 
-bool CameraSMController::TryShow(const Ref<Transform>& place) {
-    if (!place || IsCurrentStateTaskObserve()) return false;
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
-    EventHolder<CameraEvents::OnMotionStart>::CallEvent({});
-    EventHolder<CameraEvents::OnCameraTransformTutorialFocus>::CallEvent({.Target = place, .IsReversed = true});
-    return true;
-}
-
-bool CameraSMController::IsCurrentStateTaskObserve() const {
-    return CurrentState() == CameraType::TaskObserve || CurrentState() == CameraType::TutorialObserve;
-}
-
 Ref<Camera> CameraSMController::MainCamera() const { return _cameraContainer.CameraBrain->OutputCamera(); }
 
-void CameraSMController::OnFollowingCamera() {
-    if (!_isCameraLocked) Follow();
-}
-void CameraSMController::OnAttackCamera() {
-    if (!_isCameraLocked) SafeSetState(CameraType::Attack);
+// What she is shown
+
+void CameraSMController::OnShowAsked(const CameraEvents::OnShowAsked& sight) {
+    if (IsCurrentStateTaskObserve() && !sight.CanWait) return;
+    _sights.push_back(sight);
+    if (!_isAway) ShowNext();
 }
 
-void CameraSMController::OnTaskObserveStart() {
-    _isCameraLocked = true;
-    SafeSetState(CameraType::TaskObserve);
+void CameraSMController::ShowNext() {
+    const Ref<CameraBrain>& brain = _cameraContainer.CameraBrain;
+    const Ref<CameraController>& rig = _cameraContainer.TutorialObserveCamera;
+    while (!_sights.empty() && !_isAway) {
+        const CameraEvents::OnShowAsked sight = _sights.front();
+        const bool canBeSeen = brain && brain->Owner().IsActive() && rig && rig->IsActiveAndEnabled() &&
+                               std::ranges::any_of(sight.Places, [](const auto& place) { return bool(place); });
+        if (canBeSeen && !IsAskerGone(sight)) {
+            _isAway = true;
+            EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+            SafeSetState(CameraType::TutorialObserve);
+            rig->Model().OnObserve(sight.Places);
+            return;
+        }
+        _sights.pop_front();
+        CallGuarded(sight.WhenThere);
+        CallGuarded(sight.WhenBack);
+    }
 }
-void CameraSMController::OnTaskObserveComplete() {
-    _isCameraLocked = false;
+
+void CameraSMController::HandleArrival() {
+    const CameraEvents::OnShowAsked sight = _sights.front();
+    StayAsync(sight).Forget();
+    CallGuarded(sight.WhenThere);
+}
+
+Task<> CameraSMController::StayAsync(CameraEvents::OnShowAsked sight) {
+    const float end = Clock::Time() + sight.Stay;
+    co_await Until([&] { return Clock::Time() >= end || IsAskerGone(sight); });
+    _cameraContainer.TutorialObserveCamera->Model().OnReturn();
+}
+
+void CameraSMController::HandleReturn() {
+    if (!std::exchange(_isAway, false)) return;
+    const CameraEvents::OnShowAsked sight = _sights.front();
+    _sights.pop_front();
     const bool isFighting = _playerCharacterController && _playerCharacterController->IsInAttackArea();
-    SafeSetState(isFighting ? CameraType::Attack : CameraType::Following);
+    isFighting ? Fight() : Follow();
+    CallGuarded(sight.WhenBack);
+    ShowNext();
+}
+
+void CameraSMController::OnDisableEnter() {
+    subscriptions.Clear();
+    _sights.clear();
+    _isAway = false;
+}
+
+// A fight that begins takes her eyes back to the hero, one that ends leaves them where they are.
+void CameraSMController::OnFollowingCamera() {
+    if (CurrentState() != CameraType::TutorialObserve) Follow();
 }
 
 void CameraSMController::OnTurretChoiceCameraSet(const CameraEvents::OnTurretChoiceCameraSet& event) {

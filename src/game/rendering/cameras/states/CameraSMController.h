@@ -4,6 +4,8 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/rendering/cameras/CameraContainer.h"
 
+#include <deque>
+
 namespace engine {
 class Camera;
 }
@@ -13,13 +15,12 @@ namespace game {
 class PlayerCharacterController;
 class TurretChoiceCameraState;
 
-enum class CameraType { None, Following, Attack, TaskObserve, TutorialObserve, TurretChoice };
-REFLECT_ENUM(CameraType, None, Following, Attack, TaskObserve, TutorialObserve, TurretChoice)
+enum class CameraType { None, Following, Attack, TutorialObserve, TurretChoice };
+REFLECT_ENUM(CameraType, None, Following, Attack, TutorialObserve, TurretChoice)
 
 class BaseCameraState;
 
-/// Decides which rig the player looks through. Others ask by events; while the player is shown what a task is about, or
-/// somebody locked the camera, the fights of the hero don't take it away.
+/// Decides which rig the player looks through, and what she is shown. Others ask by events.
 class CameraSMController final : public StateMachineController<BaseCameraState, CameraType> {
 public:
     CameraSMController();
@@ -27,37 +28,37 @@ public:
     void Construct(CameraContainer cameraContainer, Ref<PlayerCharacterController> player);
     void Init() override;
 
-    /// While the brain is switched off, every request becomes Following, and who waits for a flight goes on at once.
+    /// While the brain is switched off, every request becomes Following.
     void SafeSetState(CameraType newState);
     /// The hero was placed elsewhere: no flight there.
     void SnapFollowCameraToTarget();
 
-    /// Shows the player a place and comes back. False while something is being shown to her already.
-    bool TryShow(const Ref<Transform>& place);
-    /// Something is being shown to the player.
-    bool IsCurrentStateTaskObserve() const;
+    /// Something is being shown to the player, or about to be.
+    bool IsCurrentStateTaskObserve() const { return _isAway || !_sights.empty(); }
     Ref<Camera> MainCamera() const;
 
     DECLARE_REFLECTION(CameraSMController)
 
 protected:
     void OnEnableEnter() override;
-    void OnDisableEnter() override { subscriptions.Clear(); }
+    void OnDisableEnter() override;
 
 private:
     void Follow() { SafeSetState(CameraType::Following); }
+    void Fight() { SafeSetState(CameraType::Attack); }
     void OnFollowingCamera();
-    void OnAttackCamera();
-    void OnCameraLock() { _isCameraLocked = true; }
-    void OnTaskObserveStart();
-    void OnTaskObserveComplete();
-    void OnMotionStart() { SafeSetState(CameraType::TutorialObserve); }
+    void OnShowAsked(const CameraEvents::OnShowAsked& sight);
+    void ShowNext();
+    void HandleArrival();
+    Task<> StayAsync(CameraEvents::OnShowAsked sight);
+    void HandleReturn();
     void OnTurretChoiceCameraSet(const CameraEvents::OnTurretChoiceCameraSet& event);
 
     CameraContainer _cameraContainer;
     Ref<PlayerCharacterController> _playerCharacterController;
     Ptr<TurretChoiceCameraState> _turretChoiceState;
-    bool _isCameraLocked = false;
+    std::deque<CameraEvents::OnShowAsked> _sights;  // the first one is shown
+    bool _isAway = false;
 };
 
 }  // namespace game

@@ -22,22 +22,6 @@ void FollowingCameraState::OnFOVIn(const CameraEvents::OnFOVIn& event) {
 }
 void FollowingCameraState::OnFOVOut() { camera->FOVOut(); }
 
-void TutorialObserveCameraState::Enter() {
-    BaseCameraState::Enter();
-    _isObservationInProgress = false;
-    using Self = TutorialObserveCameraState;
-    subscriptions.Hear<CameraEvents::OnCameraTransformTutorialFocus>(Bind<&Self::OnTransformFocus>(this));
-    subscriptions.Hear<CameraEvents::OnCameraGroupTutorialFocus>(Bind<&Self::OnGroupFocus>(this));
-}
-void TutorialObserveCameraState::OnTransformFocus(const CameraEvents::OnCameraTransformTutorialFocus& event) {
-    if (std::exchange(_isObservationInProgress, true)) return;
-    camera->ObserveObject(event.Target, event.IsReversed);
-}
-void TutorialObserveCameraState::OnGroupFocus(const CameraEvents::OnCameraGroupTutorialFocus& event) {
-    if (std::exchange(_isObservationInProgress, true)) return;
-    camera->ObserveObjectsGroup(event.Targets, event.IsReversed);
-}
-
 void TurretChoiceCameraState::Enter() {
     _savedUpdateMethod = _brain->UpdateMethod();
     _savedBlendUpdateMethod = _brain->BlendUpdateMethod();

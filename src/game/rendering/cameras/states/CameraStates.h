@@ -37,22 +37,10 @@ public:
     using BaseCameraState::BaseCameraState;
 };
 
-class TaskObserveCameraState final : public BaseCameraState {
-public:
-    using BaseCameraState::BaseCameraState;
-};
-
-/// Shows one place, or one row of places, for each visit.
+/// The player is shown something.
 class TutorialObserveCameraState final : public BaseCameraState {
 public:
     using BaseCameraState::BaseCameraState;
-    void Enter() override;
-
-private:
-    void OnTransformFocus(const CameraEvents::OnCameraTransformTutorialFocus& event);
-    void OnGroupFocus(const CameraEvents::OnCameraGroupTutorialFocus& event);
-
-    bool _isObservationInProgress = false;
 };
 
 /// Looks at the spot of a turret. The brain works late in the frame meanwhile, also in a pause.

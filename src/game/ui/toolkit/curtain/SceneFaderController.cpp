@@ -79,7 +79,7 @@ void SceneFaderController::SetLoadPercent(int percent) {
 
 void SceneFaderController::SetPercent(int percent) {
     _currentPercent = percent;
-    if (_loadingText) _loadingText->SetText(Format(Localization::Text("common.loading", "Loading... {0}%"), percent));
+    if (_loadingText) _loadingText->SetText(Localization::Text("common.loading", "Loading... {0}%", percent));
     if (_sliderLoad) _sliderLoad->SetValue(static_cast<float>(percent) / 100);
 }
 
