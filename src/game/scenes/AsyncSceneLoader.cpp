@@ -9,6 +9,7 @@
 #include "game/core/BootProfiler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/story/dialogues/IDialogueService.h"
 
 namespace game {
 
@@ -39,6 +40,8 @@ Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token)
     _sceneContentReadyGate.NotifySceneLoadStarted();
     _sceneCurtainHoldGate.Reset();
 
+    TalkPause talk("the curtain");
+    talk.Take();
     // Whatever fails on the way, the curtain goes up again and the player can act.
     bool isLoaded = false;
     try {

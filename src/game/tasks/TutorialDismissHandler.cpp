@@ -1,7 +1,6 @@
 #include "game/tasks/TutorialDismissHandler.h"
 
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/guidance/ITutorialProvider.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
@@ -11,18 +10,14 @@ void TutorialDismissHandler::Initialize() {
 }
 
 void TutorialDismissHandler::Show() {
-    _isShown = true;
     SubscribeDismiss();
-    _tutorialProvider.ShowTutorial(_tutorialData.tutorialID, true);
-    _tutorialProvider.ShowMessage(_tutorialData.messageText);
+    _hand.Show(_tutorialData.tutorialID, _tutorialData.messageText);
 }
 
 void TutorialDismissHandler::Dispose() {
     _delayedStart.Kill();
     Heard.Clear();
-    if (!std::exchange(_isShown, false)) return;
-    _tutorialProvider.HideTutorial(_tutorialData.tutorialID);
-    _tutorialProvider.HideMessage();
+    _hand.Hide();
 }
 
 void TaskHintRequestDismissHandler::SubscribeDismiss() {

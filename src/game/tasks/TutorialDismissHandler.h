@@ -2,12 +2,12 @@
 
 #include "engine/animation/Tween.h"
 #include "game/core/Subscriptions.h"
+#include "game/guidance/Hand.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
 
 class IToolX2BoostService;
-class ITutorialProvider;
 
 /// The small lesson of a task. It comes some time after the task began, and goes as soon as the player does what it
 /// asks for, or with the task.
@@ -19,7 +19,7 @@ public:
 
 protected:
     TutorialDismissHandler(BaseTutorialData tutorialData, ITutorialProvider& tutorialProvider)
-        : _tutorialData(std::move(tutorialData)), _tutorialProvider(tutorialProvider) {}
+        : _tutorialData(std::move(tutorialData)), _hand(tutorialProvider) {}
 
     /// Begin to listen for what the lesson asks for, with Heard, and call Dispose then.
     virtual void SubscribeDismiss() = 0;
@@ -29,9 +29,8 @@ private:
     void Show();
 
     BaseTutorialData _tutorialData;
-    ITutorialProvider& _tutorialProvider;
+    Hand _hand;
     Tween _delayedStart;
-    bool _isShown = false;
 };
 
 /// Until any task shows where to go.

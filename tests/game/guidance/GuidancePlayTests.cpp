@@ -1,7 +1,9 @@
+#include "engine/interface/RectTransform.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
@@ -52,6 +54,30 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
         EXPECT_FALSE(player.IsShown(shown)) << shown;
     }
     player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
+}
+
+TEST(Guidance, TheHandComesBackToWhoLostIt) {
+    Visit player;
+    auto& tutorials = player.Get<ITutorialProvider>();
+    const auto isAt = [&](const std::string& element) {
+        player.Play(0.6);
+        return player.IsShown(element + "/TutorialPointer");
+    };
+    for (const char* element : {"Settings", "Health", "Gems"}) {
+        player.Element(element)->Owner().Add<TutorialPointerTarget>()->ManualRegister(element,
+                                                                                      player.Get<ITutorialRegistry>());
+    }
+    tutorials.ShowTutorial("Settings", true);
+    EXPECT_TRUE(isAt("Settings"));
+    tutorials.ShowTutorial("Health", true);
+    tutorials.ShowTutorial("Gems", false);
+    EXPECT_TRUE(isAt("Health") && !isAt("Settings"));
+    tutorials.HideTutorial("Health");
+    EXPECT_TRUE(isAt("Settings"));
+    tutorials.HideTutorial("Settings");
+    EXPECT_TRUE(isAt("Gems"));
+    tutorials.HideTutorial("Gems");
+    EXPECT_FALSE(isAt("Gems"));
 }
 
 TEST(Guidance, TheHandGoesOnFromWhatIsMissingToWhatIsToBePaid) {

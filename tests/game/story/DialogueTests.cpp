@@ -72,11 +72,13 @@ TEST(Dialogues, WaitBehindWindowsAndCanBeCutOff) {
     talk.Start("dlg_wake");
     visit.Play(1.2);
     const std::string before = Read(visit);
-    talk.Service.PauseAndHide();
-    talk.Service.PauseAndHide();
+    TalkPause window("a window"), curtain("the curtain");
+    window.Take();
+    curtain.Take();
+    window.Release();
     visit.Play(20);
     EXPECT_EQ(Read(visit), "");
-    talk.Service.ShowAndContinue();
+    curtain.Release();
     visit.Play(0.05);
     EXPECT_LE(Read(visit).size(), before.size() + 4) << "it goes on where it was";
 

@@ -59,10 +59,15 @@ TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
         screens.CloseSettingUI();
         EXPECT_EQ(lesson->Hand, "raid_map_open_button_tutorial");
         EXPECT_EQ(lesson->Message, "Open the raids map.");
-        map->OnOpenButtonClicked();
+        screens.OpenRaidMapUI();
         EXPECT_EQ(lesson->Hand + lesson->Message, "");
         map->Open();
         EXPECT_EQ(lesson->Hand, "raid_map_point_tutorial");
+        map->IsShown = false;
+        screens.CloseRaidMapUI();
+        EXPECT_EQ(lesson->Hand, "raid_map_open_button_tutorial") << "she closed it, and is led back";
+        screens.OpenRaidMapUI();
+        map->Open();
         map->OnRaidPointClicked("mill");
         EXPECT_EQ(lesson->Hand, "raid_map_point_tutorial");
         map->OnRaidPointClicked("ford");
@@ -71,6 +76,7 @@ TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
         map->OnStartRaidClicked("ford");
         EXPECT_TRUE(task->IsCompleted());
         EXPECT_EQ(lesson->Hand + lesson->Message, "");
+        screens.CloseRaidMapUI();
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/events/EventHolder.h"
+#include "engine/objects/Object.h"
 #include "engine/time/Clock.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/tasks/TaskEvents.h"
@@ -10,7 +11,7 @@
 namespace game {
 namespace {
 
-struct Teacher final : ITutorialProvider {
+struct Teacher final : Object, ITutorialProvider {
     void ShowTutorial(const std::string& id, bool) override { Said += "+" + id; }
     void HideTutorial(std::string_view id) override { (Said += "-") += id; }
     void ShowMessage(std::string messageText) override { Said += "(" + messageText + ")"; }
@@ -20,25 +21,25 @@ struct Teacher final : ITutorialProvider {
 
 TEST(TutorialDismiss, ALessonComesLaterAndGoesOnce) {
     TestWorld world;
-    Teacher teacher;
+    const auto teacher = New<Teacher>();
     const auto lesson = New<TaskHintRequestDismissHandler>(
-        BaseTutorialData{.tutorialDelay = 1, .tutorialID = "hand", .messageText = "Tap"}, teacher);
+        BaseTutorialData{.tutorialDelay = 1, .tutorialID = "hand", .messageText = "Tap"}, *teacher);
     Clock::SetTimeScale(0);  // also in a pause
     lesson->Initialize();
     EventHolder<HintRequest>::CallEvent({});
     world.Step(0.9f);
-    EXPECT_EQ(teacher.Said, "");
+    EXPECT_EQ(teacher->Said, "");
     world.Step(0.2f);
-    EXPECT_EQ(teacher.Said, "+hand(Tap)");
+    EXPECT_EQ(teacher->Said, "(Tap)+hand");
     EventHolder<HintRequest>::CallEvent({});
     EventHolder<HintRequest>::CallEvent({});
     lesson->Dispose();
-    EXPECT_EQ(teacher.Said, "+hand(Tap)-hand()");
+    EXPECT_EQ(teacher->Said, "(Tap)+hand-hand()");
 
     lesson->Initialize();
     lesson->Dispose();  // its task ended first
     world.Step(2);
-    EXPECT_EQ(teacher.Said, "+hand(Tap)-hand()");
+    EXPECT_EQ(teacher->Said, "(Tap)+hand-hand()");
 }
 
 }  // namespace

@@ -71,6 +71,7 @@ void ResourceSearch::Follow(const Ptr<ResourceData>& resource, const ResourceSou
     if (!source.Target && !source.Craft) return StopFollowing();
     _following.Clear();
     _followed = resource;
+    _isForTask = IsStillMissing(resource);
     _followedCraft = source.Craft;
     if (source.Target) {
         _following.Add(source.Target->OnDeactivateAsWaypointTarget, Bind<&ResourceSearch::HandleTargetGone>(this));
@@ -101,12 +102,13 @@ void ResourceSearch::HandleResourcesChanged() {
                              if (!_followed) return;
                              if (_followedCraft) {
                                  const bool isBusy = _followedCraft->IsInProgress();
+                                 if (!isBusy && !_isForTask) return;
                                  // With nothing else to get meanwhile, she waits there for what it makes.
                                  if (isBusy && !NextMissing(_followed)) return;
                                  // Whatever else got ready: she doesn't turn round before she has set it to work.
                                  if (!isBusy && IsStillMissing(_followed) && TurnTo(_followed)) return;
                                  TurnToNextMissing(isBusy ? _followed : nullptr);
-                             } else if (!IsStillMissing(_followed)) {
+                             } else if (_isForTask && !IsStillMissing(_followed)) {
                                  TurnToNextMissing(_followed);
                              }
                          }));

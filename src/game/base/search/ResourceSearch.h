@@ -54,6 +54,7 @@ private:
     Subscriptions _following;
     Ref<IObserveable> _observed;
     Ptr<ResourceData> _followed;  // null while the trail isn't ours
+    bool _isForTask = false;      // else she wants it for herself, until it is gone
     Ref<CraftController> _followedCraft;
     bool _isLevelIgnored = false;
     TimerHandle _check;

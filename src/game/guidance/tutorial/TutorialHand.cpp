@@ -29,24 +29,25 @@ void TutorialHand::Leave() {
 }
 
 void HandTutorialHandler::Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist) {
-    if (_activeTutorial && !isOverwriteExist) return;
+    _claims.insert(isOverwriteExist ? _claims.end() : _claims.begin(), {&part, target});
+    PointAtLast();
+}
+void HandTutorialHandler::Hide(const ITutorialPart& part) {
+    std::erase_if(_claims, [&part](const Claim& claim) { return claim.Part == &part; });
+    PointAtLast();
+}
+
+void HandTutorialHandler::PointAtLast() {
+    const Ref<RectTransform> target = _claims.empty() ? Ref<RectTransform>() : _claims.back().Target;
+    if (target == _target) return;
     HideHand();
-    _activeTutorial = &part;
-    _target = target;
     _targetLife.Clear();
+    _target = target;
     if (!_target) return;
     const auto relay = _target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
     _targetLife.Add(relay->OnEnabled, Bind<&HandTutorialHandler::TryShowHand>(this));
     _targetLife.Add(relay->OnDisabled, Bind<&HandTutorialHandler::RemoveHand>(this));
     TryShowHand();
-}
-
-void HandTutorialHandler::Hide(const ITutorialPart& part) {
-    if (_activeTutorial != &part) return;
-    _activeTutorial = nullptr;
-    _target = nullptr;
-    _targetLife.Clear();
-    HideHand();
 }
 
 void HandTutorialHandler::TryShowHand() {

@@ -34,25 +34,30 @@ private:
     DECLARE_REFLECTION(TutorialHand)
 };
 
-/// Keeps one hand on the target of the tutorial that has it, whenever that target is to be seen.
+/// Keeps one hand on the target of the tutorial that has it, whenever that target is to be seen. Who lost it to another
+/// one gets it back.
 class HandTutorialHandler final : public Object {
 public:
     HandTutorialHandler(Ptr<SceneObject> hand, Container& container)
         : _template(std::move(hand)), _container(container) {}
 
-    /// `isOverwriteExist`: also takes the hand from another tutorial.
+    /// `isOverwriteExist`: also takes the hand from another tutorial, else it comes after them.
     void Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist);
-    /// Does nothing for a part that hasn't the hand.
     void Hide(const ITutorialPart& part);
 
 private:
+    struct Claim {
+        const ITutorialPart* Part;  // compared only
+        Ref<RectTransform> Target;
+    };
+    void PointAtLast();
     void TryShowHand();
     void RemoveHand();
     void HideHand();
 
     Ptr<SceneObject> _template;
     Container& _container;
-    const ITutorialPart* _activeTutorial = nullptr;  // compared only
+    std::vector<Claim> _claims;  // the last one has the hand
     Ref<RectTransform> _target;
     Ref<TutorialHand> _hand;
     Subscriptions _targetLife;

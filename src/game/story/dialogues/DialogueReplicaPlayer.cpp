@@ -68,6 +68,7 @@ Task<> DialogueReplicaPlayer::FadeAsync(float alpha, const AnimationSet& animati
     _fade.Kill();
     _fade = animation.ApplyTo(Tween::Fade(_animationGroup, alpha, animation.Duration));
     co_await _fade.Quiet();
+    if (!_isStopped && !_isPaused) _animationGroup->SetAlpha(alpha);
 }
 
 Task<> DialogueReplicaPlayer::TypeAsync() {
@@ -75,12 +76,12 @@ Task<> DialogueReplicaPlayer::TypeAsync() {
     if (count < 1) co_return;
     const float seconds =
         std::clamp(_secPerChar * static_cast<float>(count), _minTypewriterDuration, _maxTypewriterDuration);
-    _typewriter.Kill();
-    _typewriter =
-        Tween::Value(0, count, seconds, Bind(this, [this](int shown) { _replicaText->SetMaxVisibleCharacters(shown); }))
-            .SetEase(Ease::Linear);
-    if (_isPaused) _typewriter.Pause();
-    co_await _typewriter.Quiet();
+    // Not a tween: a change of scenes ends those, and the line is to be typed to its end.
+    for (float typed = 0; typed < seconds && !_isStopped;) {
+        co_await NextFrame();
+        if (!_isPaused) typed += Clock::UnscaledDelta();
+        _replicaText->SetMaxVisibleCharacters(static_cast<int>(static_cast<float>(count) * Clamp01(typed / seconds)));
+    }
 }
 
 Task<> DialogueReplicaPlayer::HoldAsync(float voiceSeconds) {
@@ -95,7 +96,6 @@ Task<> DialogueReplicaPlayer::HoldAsync(float voiceSeconds) {
 void DialogueReplicaPlayer::Pause() {
     if (std::exchange(_isPaused, true)) return;
     _fade.Kill();
-    _typewriter.Pause();
     _move.Pause();
     _animationGroup->SetAlpha(0);
 }
@@ -103,14 +103,12 @@ void DialogueReplicaPlayer::Pause() {
 void DialogueReplicaPlayer::Resume() {
     if (!std::exchange(_isPaused, false)) return;
     _animationGroup->SetAlpha(1);
-    _typewriter.Play();
     _move.Play();
 }
 
 void DialogueReplicaPlayer::Stop() {
     _isStopped = true;
     _fade.Kill();
-    _typewriter.Kill();
     _move.Kill();
     _follow.Stop();
     if (_animationGroup) _animationGroup->SetAlpha(0);

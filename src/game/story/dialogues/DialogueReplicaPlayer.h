@@ -90,7 +90,6 @@ private:
     bool _isStopped = false;
     bool _isPaused = false;
     Tween _fade;
-    Tween _typewriter;
     Tween _move;
     ScreenUIPositioner _follow;
 };

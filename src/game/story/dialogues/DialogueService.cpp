@@ -19,7 +19,10 @@ namespace game {
 
 DialogueService::DialogueService(ISOLoader& loader, ISaveService& saveService, IDialoguePlayerService& player,
                                  DialogueActorRegister& actors)
-    : _loader(loader), _record(saveService), _player(player), _actors(actors) {}
+    : _loader(loader), _record(saveService), _player(player), _actors(actors) {
+    _pauses.Hear<DialogueEvents::OnPauseAndHide>(Bind<&DialogueService::FollowPause>(this));
+    _pauses.Hear<DialogueEvents::OnShowAndContinue>(Bind<&DialogueService::FollowPause>(this));
+}
 DialogueService::~DialogueService() = default;
 
 void DialogueService::Initialize() {
@@ -83,15 +86,11 @@ void DialogueService::HideDialogue() {
     _player.Stop();
 }
 
-void DialogueService::PauseAndHide() {
-    if (std::exchange(_isPaused, true)) return;
-    _player.Pause();
-    OnPaused.RaiseGuarded();
-}
-void DialogueService::ShowAndContinue() {
-    if (!std::exchange(_isPaused, false)) return;
-    _player.Resume();
-    OnResumed.RaiseGuarded();
+void DialogueService::FollowPause() {
+    const bool isPaused = !TalkPause::IsFree();
+    if (std::exchange(_isPaused, isPaused) == isPaused) return;
+    isPaused ? _player.Pause() : _player.Resume();
+    isPaused ? OnPaused.RaiseGuarded() : OnResumed.RaiseGuarded();
 }
 
 bool DialogueService::IsDialoguePlayed(const std::string& dialogueId) const {

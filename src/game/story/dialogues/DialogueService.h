@@ -2,6 +2,7 @@
 
 #include "engine/container/Container.h"
 #include "engine/tasks/Task.h"
+#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
 #include "game/story/dialogues/IDialogueService.h"
 
@@ -31,8 +32,6 @@ public:
     void Initialize() override;
     void StartDialogue(const Ptr<DialogueObject>& dialogue) override;
     void HideDialogue() override;
-    void PauseAndHide() override;
-    void ShowAndContinue() override;
     bool IsDialoguePlayed(const std::string& dialogueId) const override;
     /// None for an unknown one.
     Ptr<DialogueObject> GetDialogueById(const std::string& dialogueId) const;
@@ -42,6 +41,7 @@ private:
     /// False when it was hidden in the middle.
     Task<bool> PlayAsync(Ptr<DialogueObject> dialogue);
     void HandlePlayed(const std::string& id);
+    void FollowPause();
 
     ISOLoader& _loader;
     SavedRecord<DialogueSaveData> _record;
@@ -51,6 +51,7 @@ private:
     std::deque<Ptr<DialogueObject>> _queue;  // the first one plays
     bool _isConsuming = false;
     bool _isPaused = false;
+    Subscriptions _pauses;
     int _hides = 0;
 };
 

@@ -1,13 +1,20 @@
 #pragma once
 
 #include "engine/events/Event.h"
-#include "game/Engine.h"
+#include "game/core/Hold.h"
 
 #include <string>
 
 namespace game {
 
 class DialogueObject;
+
+struct DialogueEvents {
+    struct OnPauseAndHide : HoldEvent {};
+    struct OnShowAndContinue : HoldEvent {};
+};
+/// Nobody speaks, and nothing that was said is to be seen: while something covers the screen.
+using TalkPause = Hold<DialogueEvents::OnPauseAndHide, DialogueEvents::OnShowAndContinue>;
 
 /// Plays what people say to each other, one dialogue after the other, in the order of the requests.
 class IDialogueService {
@@ -26,9 +33,6 @@ public:
     virtual void StartDialogue(const Ptr<DialogueObject>& dialogue) = 0;
     /// Also forgets those that wait. What was cut off counts as not played.
     virtual void HideDialogue() = 0;
-    /// While something covers the screen.
-    virtual void PauseAndHide() = 0;
-    virtual void ShowAndContinue() = 0;
     virtual bool IsDialoguePlayed(const std::string& dialogueId) const = 0;
 };
 

@@ -3,7 +3,6 @@
 #include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Sprite.h"
-#include "game/guidance/ITutorialProvider.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
@@ -23,17 +22,15 @@ LootboxTask::LootboxTask(std::string id, TaskInfo info, std::string lootboxID, s
       _clickTutorialID(std::move(clickTutorialID)),
       _registry(container.Resolve<ITaskObjectsRegistry>()),
       _messagingService(container.Resolve<IMessagingService>()),
-      _tutorials(container.Resolve<ITutorialProvider>()),
+      _hand(container.Resolve<ITutorialProvider>()),
       _saves(container.Resolve<LootboxSpawnerSaveHandler>()),
       _lootboxes(container.TryResolve<ILootboxService>()) {}
 
 bool LootboxTask::CanAutoComplete() { return _saves.IsCollected(_lootboxID); }
 
 void LootboxTask::Initialize() {
-    _heard.Hear<LootboxWorldUIShowMessage>(_messagingService,
-                                           Bind(this, [this] { _tutorials.ShowTutorial(_clickTutorialID, true); }));
-    _heard.Hear<LootboxWorldUIHideMessage>(_messagingService,
-                                           Bind(this, [this] { _tutorials.HideTutorial(_clickTutorialID); }));
+    _heard.Hear<LootboxWorldUIShowMessage>(_messagingService, Bind(this, [this] { _hand.Show(_clickTutorialID); }));
+    _heard.Hear<LootboxWorldUIHideMessage>(_messagingService, Bind(this, [this] { _hand.Hide(); }));
     if (!_lootboxes) return;
     _heard.Add(_lootboxes->OnWorldLootboxOpen, Bind(this, [this](const std::string& lootboxID) {
                    if (lootboxID != _lootboxID) return;
@@ -43,7 +40,7 @@ void LootboxTask::Initialize() {
 
 void LootboxTask::Dispose() {
     _heard.Clear();
-    _tutorials.HideTutorial(_clickTutorialID);
+    _hand.Hide();
 }
 
 void LootboxTask::Hint(TaskHintType type) { RequestHint(type, _registry.TryGetObject<LootboxTaskObject>(_lootboxID)); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/Subscriptions.h"
+#include "game/guidance/Hand.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 
@@ -9,7 +10,6 @@ namespace game {
 class ILootboxService;
 class IMessagingService;
 class ITaskObjectsRegistry;
-class ITutorialProvider;
 class LootboxSpawnerSaveHandler;
 
 /// Open a certain chest, and look at what was in it. The hand shows how, at any chest.
@@ -28,7 +28,7 @@ private:
     std::string _clickTutorialID;
     ITaskObjectsRegistry& _registry;
     IMessagingService& _messagingService;
-    ITutorialProvider& _tutorials;
+    Hand _hand;
     LootboxSpawnerSaveHandler& _saves;
     Ref<ILootboxService> _lootboxes;  // none as long as the game has no chests
     Subscriptions _heard;

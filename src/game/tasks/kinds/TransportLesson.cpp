@@ -3,7 +3,6 @@
 #include "engine/container/Container.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
-#include "game/guidance/ITutorialProvider.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"
 
 namespace game {
@@ -11,28 +10,15 @@ namespace game {
 TransportLesson::TransportLesson(TransportUpgradeTutorialData data, Container& container)
     : _data(std::move(data)),
       _panel(container.Resolve<ITransportUpgradeUiService>()),
-      _tutorials(container.Resolve<ITutorialProvider>()),
-      _messages(container.Resolve<IMessagingService>()) {}
+      _messages(container.Resolve<IMessagingService>()),
+      _hand(container.Resolve<ITutorialProvider>()) {}
 
 void TransportLesson::LeadIn() {
-    Show(_data.OpenTransportPanelTutorialID, _data.IsOpenTransportPanelMessage ? _data.OpenTransportPanelMessage : "");
+    _hand.Show(_data.OpenTransportPanelTutorialID,
+               _data.IsOpenTransportPanelMessage ? _data.OpenTransportPanelMessage : "");
 }
-void TransportLesson::LeadToCard() { Show(_data.UpgradeCardTutorialID, "", _data.UpgradeTutorialDelay); }
-void TransportLesson::LeadOut() { Show(_data.CloseTransportPanelTutorialID, ""); }
-
-void TransportLesson::Show(const std::string& tutorialId, const std::string& message, float delay) {
-    if (tutorialId == _shown) return;
-    _delay.Cancel();
-    if (!_shown.empty()) {
-        _tutorials.HideTutorial(_shown);
-        _tutorials.HideMessage();
-    }
-    _shown = tutorialId;
-    if (!message.empty()) _tutorials.ShowMessage(message);
-    if (tutorialId.empty()) return;
-    if (delay <= 0) return _tutorials.ShowTutorial(tutorialId, true);
-    _delay = After(delay, Bind(this, [this] { _tutorials.ShowTutorial(_shown, true); }), ClockKind::Unscaled);
-}
+void TransportLesson::LeadToCard() { _hand.Show(_data.UpgradeCardTutorialID, "", _data.UpgradeTutorialDelay); }
+void TransportLesson::LeadOut() { _hand.Show(_data.CloseTransportPanelTutorialID); }
 
 // Upgrade
 

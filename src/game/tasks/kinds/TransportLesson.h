@@ -1,13 +1,12 @@
 #pragma once
 
-#include "engine/time/Timers.h"
+#include "game/guidance/Hand.h"
 #include "game/tasks/kinds/TransportTasks.h"
 
 namespace game {
 
 class IMessagingService;
 class ITransportUpgradeUiService;
-class ITutorialProvider;
 
 /// The hand in the transport's panel and on the button that opens it.
 class TransportLesson final : public Object {
@@ -20,17 +19,13 @@ public:
     void LeadIn();
     void LeadToCard();
     void LeadOut();
-    void Hide() { Show("", ""); }
+    void Hide() { _hand.Hide(); }
 
 private:
-    void Show(const std::string& tutorialId, const std::string& message, float delay = 0);
-
     TransportUpgradeTutorialData _data;
     ITransportUpgradeUiService& _panel;
-    ITutorialProvider& _tutorials;
     IMessagingService& _messages;
-    std::string _shown;
-    TimerHandle _delay;
+    Hand _hand;
 };
 
 /// Follows her: who has closed the panel, or spent what it costs, is led anew.

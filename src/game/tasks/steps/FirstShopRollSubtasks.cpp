@@ -15,20 +15,13 @@ namespace game {
 GachaFirstShopRollOpenShopSubtask::GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens,
                                                                      ITutorialProvider& tutorials,
                                                                      const GachaFirstShopRollTutorialData& tutorial)
-    : HandSubtask(taskId, tutorials, tutorial.openShopTutorialId),
-      _screens(screens),
-      _message(tutorial.openShopMessage) {}
+    : HandSubtask(taskId, tutorials, tutorial.openShopTutorialId, tutorial.openShopMessage), _screens(screens) {}
 bool GachaFirstShopRollOpenShopSubtask::CanAutoComplete() { return _screens.CurrentState() == UIType::Shop; }
 void GachaFirstShopRollOpenShopSubtask::Initialize() {
     Heard.Add(_screens.OnStateChangedWithType, Bind(this, [this](UIType type) {
                   if (type == UIType::Shop) Complete();
               }));
-    ShowHand();
-    Tutorials().ShowMessage(_message);
-}
-void GachaFirstShopRollOpenShopSubtask::Dispose() {
-    HandSubtask::Dispose();
-    Tutorials().HideMessage();
+    LeadOn();
 }
 
 // ---- To the calls
@@ -42,7 +35,7 @@ void GachaFirstShopRollSelectGachaTabSubtask::Initialize() {
     Heard.Add(_shop.OnTabChanged, Bind(this, [this](ShopTabType tab) {
                   if (tab == ShopTabType::Gacha) Complete();
               }));
-    ShowHand();
+    LeadOn();
 }
 
 // ---- One call
@@ -62,7 +55,7 @@ void GachaFirstShopRollOpenChestSubtask::Initialize() {
                                             }));
     const int missing = _minimumTokens - _currency.BasicDrawTokensCount();
     if (missing > 0) _currency.AddBasicDrawTokens(missing, 0);
-    ShowHand();
+    LeadOn();
 }
 
 // ---- And out
@@ -79,7 +72,7 @@ void GachaFirstShopRollExitShopSubtask::Initialize() {
               }));
     Heard.Hear<ShopFocusCompletedMessage>(_messages, Bind(this, [this] {
                                               if (_screens.CurrentState() != UIType::Shop) return;
-                                              if (!std::exchange(_tutorialShown, true)) ShowHand();
+                                              if (!std::exchange(_tutorialShown, true)) LeadOn();
                                           }));
 }
 

@@ -32,12 +32,10 @@ public:
     GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
                                       const GachaFirstShopRollTutorialData& tutorial);
     bool CanAutoComplete() override;
-    void Dispose() override;
 
 private:
     void Initialize() override;
     UISMController& _screens;
-    std::string _message;
 };
 
 class GachaFirstShopRollSelectGachaTabSubtask final : public HandSubtask {

@@ -1,28 +1,37 @@
 #pragma once
 
-#include "game/guidance/ITutorialProvider.h"
+#include "game/guidance/Hand.h"
 #include "game/tasks/BaseSubtask.h"
 
 namespace game {
 
-/// A step with a hand on one thing.
+/// A step that leads the player's thumb. Follow with `Heard` whatever takes her further or astray, and Look each time:
+/// the hand goes to what is to be pressed next, from wherever she is.
 class HandSubtask : public BaseSubtask {
 public:
     void Dispose() override {
         BaseSubtask::Dispose();
-        HideHand();
+        _hand.Hide();
     }
 
 protected:
-    HandSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press)
-        : BaseSubtask({taskId, "", nullptr}), _tutorials(tutorials), _press(std::move(press)) {}
-    void ShowHand() { _tutorials.ShowTutorial(_press, true); }
-    void HideHand() { _tutorials.HideTutorial(_press); }
-    ITutorialProvider& Tutorials() const { return _tutorials; }
+    HandSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press = "", std::string line = "")
+        : BaseSubtask({taskId, "", nullptr}), _hand(tutorials), _press(std::move(press)), _line(std::move(line)) {}
+
+    /// Empty: nothing.
+    virtual std::string NextPress() { return _press; }
+    void LeadOn() {
+        const std::string next = NextPress();
+        _hand.Show(next, next.empty() ? "" : _line);
+    }
+    void Look() {
+        if (!IsComplete()) CanAutoComplete() ? Complete() : LeadOn();
+    }
 
 private:
-    ITutorialProvider& _tutorials;
+    Hand _hand;
     std::string _press;
+    std::string _line;
 };
 
 }  // namespace game

@@ -13,75 +13,40 @@ void FillUpForLesson(IFuelService& fuel) {
     if (const int missing = MinimumRequiredFuel - fuel.CurrentFuel(); missing > 0) fuel.AddFuel(missing);
 }
 
-// ---- Onto the map
-
-RaidMapOpenSubtask::RaidMapOpenSubtask(const std::string& taskId, Container& container,
-                                       const TowerDefenseRaidStartTutorialData& tutorial)
-    : HandSubtask(taskId, container.Resolve<ITutorialProvider>(), tutorial.OpenMapTutorialId),
+RaidMapSubtask::RaidMapSubtask(const std::string& taskId, Container& container,
+                               const TowerDefenseRaidStartTutorialData& tutorial, std::string press, std::string line)
+    : HandSubtask(taskId, container.Resolve<ITutorialProvider>(), "", std::move(line)),
+      flow(container.Resolve<IRaidMapTutorialFlowService>()),
       _map(container.Resolve<IRaidMapService>()),
-      _flow(container.Resolve<IRaidMapTutorialFlowService>()),
       _screens(container.Resolve<UISMController>()),
-      _message(tutorial.ShowOpenMapMessage ? tutorial.OpenMapMessage : "") {}
+      _openPress(tutorial.OpenMapTutorialId),
+      _press(std::move(press)) {}
 
-bool RaidMapOpenSubtask::CanAutoComplete() { return _map.IsOpen(); }
-
-void RaidMapOpenSubtask::Initialize() {
-    Heard.Add(_screens.OnStateChangedWithType, Bind(this, [this](UIType type) {
-                  if (type == UIType::InGame) Lead();
-              }));
-    if (_screens.CurrentState() == UIType::InGame) Lead();
+void RaidMapSubtask::Initialize() {
+    Heard.Add(_screens.OnStateChangedWithType, Bind<&RaidMapSubtask::Look>(this));
+    Heard.Add(flow.OnMapOpened, Bind<&RaidMapSubtask::Look>(this));
+    LeadOn();
 }
 
-void RaidMapOpenSubtask::Lead() {
-    if (std::exchange(_isLeading, true)) return;
-    Heard.Add(_flow.OnOpenButtonClicked, Bind<&RaidMapOpenSubtask::HandleButton>(this));
-    Heard.Add(_flow.OnMapOpened, Bind(this, [this] {
-                  if (_isOpenRequested && !IsComplete()) Complete();
-              }));
-    ShowHand();
-    if (!_message.empty()) Tutorials().ShowMessage(_message);
+bool RaidMapSubtask::IsMapOpen() const { return _map.IsOpen(); }
+
+std::string RaidMapSubtask::NextPress() {
+    if (IsMapOpen()) return _press;
+    return _screens.CurrentState() == UIType::InGame ? _openPress : "";
 }
-
-void RaidMapOpenSubtask::HandleButton() {
-    _isOpenRequested = true;
-    Tutorials().HideMessage();
-    HideHand();
-}
-
-void RaidMapOpenSubtask::Dispose() {
-    HandSubtask::Dispose();
-    if (std::exchange(_isLeading, false)) Tutorials().HideMessage();
-}
-
-// ---- To the raid
-
-RaidMapPointSelectSubtask::RaidMapPointSelectSubtask(const std::string& taskId, Container& container,
-                                                     const TowerDefenseRaidStartTutorialData& tutorial,
-                                                     std::string raidId)
-    : HandSubtask(taskId, container.Resolve<ITutorialProvider>(), tutorial.SelectRaidPointTutorialId),
-      _flow(container.Resolve<IRaidMapTutorialFlowService>()),
-      _raidId(std::move(raidId)) {}
 
 void RaidMapPointSelectSubtask::Initialize() {
-    Heard.Add(_flow.OnRaidPointClicked, Bind(this, [this](const std::string& raidId) {
+    RaidMapSubtask::Initialize();
+    Heard.Add(flow.OnRaidPointClicked, Bind(this, [this](const std::string& raidId) {
                   if (raidId == _raidId && !IsComplete()) Complete();
               }));
-    ShowHand();
 }
 
-// ---- Off
-
-RaidMapStartRaidSubtask::RaidMapStartRaidSubtask(const std::string& taskId, Container& container,
-                                                 const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal)
-    : HandSubtask(taskId, container.Resolve<ITutorialProvider>(), tutorial.StartRaidTutorialId),
-      _flow(container.Resolve<IRaidMapTutorialFlowService>()),
-      _goal(std::move(goal)) {}
-
 void RaidMapStartRaidSubtask::Initialize() {
-    Heard.Add(_flow.OnStartRaidClicked, Bind(this, [this](const std::string& raidId) {
+    RaidMapSubtask::Initialize();
+    Heard.Add(flow.OnStartRaidClicked, Bind(this, [this](const std::string& raidId) {
                   if (raidId == _goal.RaidId && !IsComplete()) Complete();
               }));
-    ShowHand();
 }
 
 LootRaidMapStartRaidSubtask::LootRaidMapStartRaidSubtask(const std::string& taskId, Container& container,

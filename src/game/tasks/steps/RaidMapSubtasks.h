@@ -23,43 +23,51 @@ struct TowerDefenseRaidStartTutorialData {
             SelectRaidPointTutorialId, StartRaidTutorialId)
 };
 
-/// Waits for the heads-up display, which has the button. Only that button counts.
-class RaidMapOpenSubtask final : public HandSubtask {
-public:
-    RaidMapOpenSubtask(const std::string& taskId, Container& container,
-                       const TowerDefenseRaidStartTutorialData& tutorial);
-    bool CanAutoComplete() override;
-    void Dispose() override;
+/// Onto the map first, from wherever she is: who has closed it is led back.
+class RaidMapSubtask : public HandSubtask {
+protected:
+    /// What to press there.
+    RaidMapSubtask(const std::string& taskId, Container& container, const TowerDefenseRaidStartTutorialData& tutorial,
+                   std::string press, std::string line = "");
+    void Initialize() override;
+    bool IsMapOpen() const;
+
+    IRaidMapTutorialFlowService& flow;
 
 private:
-    void Initialize() override;
-    void Lead();
-    void HandleButton();
+    std::string NextPress() override;
 
     IRaidMapService& _map;
-    IRaidMapTutorialFlowService& _flow;
     UISMController& _screens;
-    std::string _message;
-    bool _isLeading = false;
-    bool _isOpenRequested = false;
+    std::string _openPress;
+    std::string _press;
 };
 
-class RaidMapPointSelectSubtask final : public HandSubtask {
+class RaidMapOpenSubtask final : public RaidMapSubtask {
+public:
+    RaidMapOpenSubtask(const std::string& taskId, Container& container,
+                       const TowerDefenseRaidStartTutorialData& tutorial)
+        : RaidMapSubtask(taskId, container, tutorial, "", tutorial.ShowOpenMapMessage ? tutorial.OpenMapMessage : "") {}
+    bool CanAutoComplete() override { return IsMapOpen(); }
+};
+
+class RaidMapPointSelectSubtask final : public RaidMapSubtask {
 public:
     RaidMapPointSelectSubtask(const std::string& taskId, Container& container,
-                              const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId);
+                              const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId)
+        : RaidMapSubtask(taskId, container, tutorial, tutorial.SelectRaidPointTutorialId), _raidId(std::move(raidId)) {}
     bool CanAutoComplete() override { return false; }
 
 private:
     void Initialize() override;
-    IRaidMapTutorialFlowService& _flow;
     std::string _raidId;
 };
 
-class RaidMapStartRaidSubtask : public HandSubtask {
+class RaidMapStartRaidSubtask : public RaidMapSubtask {
 public:
     RaidMapStartRaidSubtask(const std::string& taskId, Container& container,
-                            const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal);
+                            const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal)
+        : RaidMapSubtask(taskId, container, tutorial, tutorial.StartRaidTutorialId), _goal(std::move(goal)) {}
     bool CanAutoComplete() override { return _goal.IsRunning() || _goal.IsWon(); }
     void Hint(TaskHintType type) override { RequestHint(type, _goal.Button()); }
 
@@ -67,7 +75,6 @@ protected:
     void Initialize() override;
 
 private:
-    IRaidMapTutorialFlowService& _flow;
     RaidGoal _goal;
 };
 

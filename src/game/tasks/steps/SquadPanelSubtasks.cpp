@@ -62,28 +62,17 @@ void SquadPanelSubtask::Initialize() {
 }
 
 void SquadPanelSubtask::Dispose() {
-    BaseSubtask::Dispose();
+    HandSubtask::Dispose();
     _panel.Clear();
-    if (!_shown.empty()) Lesson.Tutorials.HideTutorial(std::exchange(_shown, {}));
     ForgetCard();
 }
 
-void SquadPanelSubtask::Look() {
-    if (IsComplete()) return;
-    CanAutoComplete() ? Complete() : LeadOn();
-}
-
-void SquadPanelSubtask::LeadOn() {
+std::string SquadPanelSubtask::NextPress() {
     _panel.Clear();
     const Ref<SquadPanelUI> panel = OpenPanel();
-    if (panel) {
-        _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
-    }
-    const std::string next = panel ? NextPress(*panel) : Lesson.OpenPanel;
-    if (next == _shown) return;
-    if (!_shown.empty()) Lesson.Tutorials.HideTutorial(_shown);
-    _shown = next;
-    if (!next.empty()) Lesson.Tutorials.ShowTutorial(next, true);
+    if (!panel) return Lesson.OpenPanel;
+    _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
+    return NextPress(*panel);
 }
 
 std::string SquadPanelSubtask::PressOn(const Ref<SquadUnitCard>& card, std::string_view name) {
@@ -106,21 +95,17 @@ void SquadPanelSubtask::ForgetCard() {
 
 // ---- The steps
 
-void SquadWindowOpenSubtask::Initialize() {
-    SquadPanelSubtask::Initialize();
-    if (!_message.empty()) Lesson.Tutorials.ShowMessage(_message);
+// With all places taken there is nothing to learn: the lesson's mask would cover who makes room.
+bool SquadUnitCardSelectSubtask::CanAutoComplete() {
+    return UnitInFull() || !HasAny(Lesson.Squad, IsAtHome) || !Lesson.Squad.IsFreeUnitSelectors();
 }
-void SquadWindowOpenSubtask::Dispose() {
-    SquadPanelSubtask::Dispose();
-    if (!_message.empty()) Lesson.Tutorials.HideMessage();
-}
-
-bool SquadUnitCardSelectSubtask::CanAutoComplete() { return UnitInFull() || !HasAny(Lesson.Squad, IsAtHome); }
 std::string SquadUnitCardSelectSubtask::NextPress(SquadPanelUI& panel) {
     return PressOn(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
 }
 
-bool SquadUnitCardEquipSubtask::CanAutoComplete() { return !HasAny(Lesson.Squad, IsAtHome); }
+bool SquadUnitCardEquipSubtask::CanAutoComplete() {
+    return !HasAny(Lesson.Squad, IsAtHome) || !Lesson.Squad.IsFreeUnitSelectors();
+}
 void SquadUnitCardEquipSubtask::Initialize() {
     SquadPanelSubtask::Initialize();
     Heard.Add(Lesson.Squad.OnSelectorDataChanged, Bind(this, [this](const SelectedCardData& selector) {

@@ -2,7 +2,7 @@
 
 #include "game/Engine.h"
 #include "game/economy/resources/ResourceData.h"
-#include "game/tasks/BaseSubtask.h"
+#include "game/tasks/steps/HandSubtask.h"
 
 #include <string>
 
@@ -17,7 +17,6 @@ namespace game {
 
 class IMessagingService;
 class IResourcesService;
-class ITutorialProvider;
 class ITutorialRegistry;
 class SquadPanelUI;
 class SquadService;
@@ -39,10 +38,10 @@ struct SquadLesson {
     float MaskAlpha = 0.8f;  // how dark all else becomes when a card is to be pressed
 };
 
-class SquadPanelSubtask : public BaseSubtask {
+class SquadPanelSubtask : public HandSubtask {
 public:
-    SquadPanelSubtask(const std::string& taskId, const SquadLesson& lesson)
-        : BaseSubtask({taskId, "", nullptr}), Lesson(lesson) {}
+    SquadPanelSubtask(const std::string& taskId, const SquadLesson& lesson, std::string line = "")
+        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson) {}
     void Dispose() override;
 
 protected:
@@ -59,12 +58,10 @@ protected:
     const SquadLesson Lesson;
 
 private:
-    void Look();
-    void LeadOn();
+    std::string NextPress() final;
     void ForgetCard();
 
     Subscriptions _panel;
-    std::string _shown;        // by the hand
     Ref<SquadUnitCard> _card;  // that is marked for the hand
     Ref<TutorialPointerTarget> _pointer;
     Ref<TutorialMaskTarget> _mask;
@@ -74,14 +71,11 @@ class SquadWindowOpenSubtask final : public SquadPanelSubtask {
 public:
     /// The message may be empty.
     SquadWindowOpenSubtask(const std::string& taskId, const SquadLesson& lesson, std::string message)
-        : SquadPanelSubtask(taskId, lesson), _message(std::move(message)) {}
+        : SquadPanelSubtask(taskId, lesson, std::move(message)) {}
     bool CanAutoComplete() override { return static_cast<bool>(OpenPanel()); }
-    void Dispose() override;
 
 private:
-    void Initialize() override;
     std::string NextPress(SquadPanelUI&) override { return {}; }
-    std::string _message;
 };
 
 /// Choose one of the own units that stays at home. Done as well when there is none.

@@ -40,18 +40,7 @@ void StationSubtask::Teach(const std::string& tutorialID, const std::string& mes
     RefreshTutorial();
 }
 
-void StationSubtask::RefreshTutorial() {
-    const std::string wanted = _isHeroThere ? _tutorialID : "";
-    if (!services.Tutorials || wanted == _shownTutorial) return;
-    if (!_shownTutorial.empty()) {
-        services.Tutorials->HideTutorial(_shownTutorial);
-        services.Tutorials->HideMessage();
-    }
-    _shownTutorial = wanted;
-    if (wanted.empty()) return;
-    services.Tutorials->ShowTutorial(wanted, true);
-    services.Tutorials->ShowMessage(_messageText);
-}
+void StationSubtask::RefreshTutorial() { _isHeroThere ? _hand.Show(_tutorialID, _messageText) : _hand.Hide(); }
 
 // Start
 

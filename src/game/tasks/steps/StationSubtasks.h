@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/time/Timers.h"
+#include "game/guidance/Hand.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StationJob.h"
 
@@ -42,7 +43,7 @@ private:
     TimerHandle _check;
     std::string _tutorialID;
     std::string _messageText;
-    std::string _shownTutorial;
+    Hand _hand{services.Tutorials};
     bool _isFollowingHero = false;
     bool _isHeroThere = false;
 };

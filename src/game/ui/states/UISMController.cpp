@@ -13,7 +13,6 @@
 #include "game/shop/ShopMessages.h"
 #include "game/story/PlotJournalMessages.h"
 #include "game/story/VideoPlayerEvents.h"
-#include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/states/UIStates.h"
 
 namespace game {
@@ -24,15 +23,13 @@ REGISTER_TYPE(UISMController);
 void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
                                IResourcesService& resourceService, IMessagingService& messagingService,
                                Optional<InGameUIController> inGameController,
-                               Optional<CutsceneUIController> cutsceneController,
-                               Optional<IDialogueService> dialogues) {
+                               Optional<CutsceneUIController> cutsceneController) {
     _pauseService = &pauseService;
     _cameraContainer = std::move(cameraContainer);
     _resourceService = &resourceService;
     _messagingService = &messagingService;
     _inGameController = std::move(inGameController);
     _cutsceneController = std::move(cutsceneController);
-    _dialogues = std::move(dialogues);
 }
 
 void UISMController::Init() {
@@ -47,15 +44,15 @@ void UISMController::AddStates() {
     AddState(UIType::None, New<BaseUIState>());
     AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
     AddState(UIType::Cutscene, New<CutsceneUIState>(_cutsceneController));
-    const auto fullscreen = New<FullscreenUIState>(*_pauseService, _dialogues, brain);
+    const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
     for (const UIType type :
          {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
         AddState(type, fullscreen);
     }
-    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService, _dialogues));
+    AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService));
     AddState(UIType::Offer, New<BaseUIState>());
-    AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, _dialogues, brain));
-    AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, _dialogues, brain));
+    AddState(UIType::RaidMap, New<RaidMapUIState>(*_pauseService, brain));
+    AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
 }
 
 template <class Opened, class Closed>

@@ -11,7 +11,6 @@
 namespace game {
 
 class CutsceneUIController;
-class IDialogueService;
 class IMessagingService;
 class InGameUIController;
 class IResourcesService;
@@ -46,7 +45,7 @@ class UISMController final : public StateMachineController<BaseUIState, UIType> 
 public:
     void Construct(PauseService& pauseService, CameraContainer cameraContainer, IResourcesService& resourceService,
                    IMessagingService& messagingService, Optional<InGameUIController> inGameController,
-                   Optional<CutsceneUIController> cutsceneController, Optional<IDialogueService> dialogues);
+                   Optional<CutsceneUIController> cutsceneController);
     /// Nothing is shown then until the level starts.
     void Init() override;
 
@@ -89,7 +88,6 @@ private:
     void OnGetPowerPanelClosed();
 
     PauseService* _pauseService = nullptr;
-    Ref<IDialogueService> _dialogues;
     CameraContainer _cameraContainer;
     IResourcesService* _resourceService = nullptr;
     IMessagingService* _messagingService = nullptr;

@@ -8,7 +8,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
-#include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
@@ -44,12 +43,12 @@ void CutsceneUIState::Enter() {
 
 void WaitingUIState::Enter() {
     _pauseService.Pause(PauseID::Fullscreen);
-    if (_dialogues) _dialogues->PauseAndHide();
+    _talk.Take();
     _control.Take();
 }
 void WaitingUIState::Exit() {
     _pauseService.Unpause(PauseID::Fullscreen);
-    if (_dialogues) _dialogues->ShowAndContinue();
+    _talk.Release();
     _control.Release();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/InputEvents.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/BaseConcreteUIState.h"
@@ -11,8 +12,6 @@ class CameraBrain;
 }  // namespace engine
 
 namespace game {
-
-class IDialogueService;
 
 /// The player is out in the world.
 class InGameUIState final : public BaseConcreteUIState<InGameUIController> {
@@ -38,22 +37,21 @@ public:
 /// The game waits, nobody steers, and nobody speaks; the world stays in sight.
 class WaitingUIState : public BaseUIState {
 public:
-    WaitingUIState(PauseService& pauseService, Ref<IDialogueService> dialogues)
-        : _pauseService(pauseService), _dialogues(std::move(dialogues)) {}
+    explicit WaitingUIState(PauseService& pauseService) : _pauseService(pauseService) {}
     void Enter() override;
     void Exit() override;
 
 private:
     PauseService& _pauseService;
-    Ref<IDialogueService> _dialogues;
     HeroControl _control{"a window"};
+    TalkPause _talk{"a window"};
 };
 
 /// The world is covered by a window, behind which a blurred picture of it may stand.
 class FullscreenUIState final : public WaitingUIState {
 public:
-    FullscreenUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
-        : WaitingUIState(pauseService, std::move(dialogues)), _brain(std::move(brain)) {}
+    FullscreenUIState(PauseService& pauseService, Ref<CameraBrain> brain)
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 
@@ -66,8 +64,8 @@ private:
 /// There is something else to see than the world.
 class OtherViewUIState : public WaitingUIState {
 public:
-    OtherViewUIState(PauseService& pauseService, Ref<IDialogueService> dialogues, Ref<CameraBrain> brain)
-        : WaitingUIState(pauseService, std::move(dialogues)), _brain(std::move(brain)) {}
+    OtherViewUIState(PauseService& pauseService, Ref<CameraBrain> brain)
+        : WaitingUIState(pauseService), _brain(std::move(brain)) {}
     void Enter() override;
     void Exit() override;
 

@@ -138,8 +138,7 @@ TEST(LootPlay, TheMastIsShownOnceInHerLife) {
     visit.WalkTo({0, 0, 18}, 1);
     const auto eye = [] { return Camera::Main()->Owner().Transform().Position().Z; };
     EXPECT_TRUE(visit.PlayUntil([&] { return eye() > 20; }, 15)) << "after what she is shown just then";
-    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); }))
-        << "still there";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); })) << "still there";
     visit.WalkTo({0, 0, 14}, 1);
     visit.WalkTo({0, 0, 18}, 1);
     visit.ComeBack();

@@ -27,8 +27,6 @@ struct Dialogues final : Object, IDialogueService {
     void Initialize() override {}
     void StartDialogue(const Ptr<DialogueObject>&) override {}
     void HideDialogue() override {}
-    void PauseAndHide() override {}
-    void ShowAndContinue() override {}
     bool IsDialoguePlayed(const std::string&) const override { return false; }
 };
 

@@ -114,6 +114,10 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     EXPECT_EQ(guided.Ask("Panel"), "Station");
     guided.task->Wanted = 3;
     EXPECT_EQ(guided.Ask("Panel"), "Sapling") << "two pieces of wood don't make three panels";
+    EXPECT_EQ(guided.Ask("Scrap"), "ScrapHeap");
+    visit.Give("Wood", 1);
+    visit.Play(0.2);
+    EXPECT_EQ(guided.Place(), "ScrapHeap") << "what she looks for herself, whatever else lands";
     EXPECT_EQ(guided.Ask("Fuel"), "");
     EXPECT_TRUE(guided.raids.empty());
 }

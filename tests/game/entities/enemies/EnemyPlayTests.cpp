@@ -106,7 +106,7 @@ TEST_F(EnemyPlay, RunnersComeFirstAndAtMostSixHuntHer) {
     const EnemyList pack = Group("green_pack");
     ASSERT_EQ(pack.size(), 8u);
     Player.WalkTo({-35.2f, 0, 1});
-    const auto attacks = [](const auto& enemy) { return ModelOf(enemy).StateName == "CharacterAttackZone"; };
+    const auto attacks = [](const auto& enemy) { return ModelOf(enemy).StateName == "CharacterAttack"; };
     ASSERT_TRUE(Player.PlayUntil([&] { return std::ranges::any_of(pack, attacks); }));
     EXPECT_EQ((*std::ranges::find_if(pack, attacks))->Data()->Id, "QuickZombie");
 

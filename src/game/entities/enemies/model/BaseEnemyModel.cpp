@@ -35,7 +35,7 @@ void BaseEnemyModel::InitData() {
     IsOverlapActivated = true;
     ReleaseAttackPoint();
     RefreshEndAttackDistance();
-    IsPathCompleted = false;
+    IsPathCompleted = IsGuard = false;
     BoostHandler = {};
     LastAttacker = {};
     IsObstacleAttackActive = false;
@@ -151,10 +151,12 @@ void BaseEnemyModel::CallSlowDownStopEvent() {
 }
 
 void BaseEnemyModel::CallZoneIdleEvent(const Ref<Transform>& point) {
+    IsGuard = true;
     ZonePoint = point;
     OnZoneIdle();
 }
 void BaseEnemyModel::CallZoneAppearEvent(const Ref<Transform>& point) {
+    IsGuard = true;
     ZonePoint = point;
     OnZoneAppear();
 }

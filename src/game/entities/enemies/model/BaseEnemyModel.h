@@ -169,7 +169,8 @@ public:
     // Coming into the game
 
     EnemyAppearType AppearType = EnemyAppearType::Wall;
-    Ref<Transform> ZonePoint;  // its place while it guards
+    bool IsGuard = false;      // else it came along a path
+    Ref<Transform> ZonePoint;  // the guard's place
     Event<> OnZoneIdle;
     void CallZoneIdleEvent(const Ref<Transform>& point);
     Event<> OnZoneAppear;

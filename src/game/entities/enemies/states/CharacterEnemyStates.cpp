@@ -1,16 +1,28 @@
 #include "game/entities/enemies/states/CharacterEnemyStates.h"
 
+#include "engine/objects/Transform.h"
+#include "game/entities/enemies/EnemyConfig.h"
+#include "game/entities/enemies/EnemyData.h"
+
 namespace game {
 
-void BaseCharacterEnemyState::LoseTarget() {
+void FightEnemyState::Enter() {
+    BaseEnemyState::Enter();
+    subscriptions.Add(model->OnTargetLost, Bind<&FightEnemyState::GoBack>(this));
+    subscriptions.Add(model->OnAttackRelease, Bind<&FightEnemyState::GoBack>(this));
+}
+
+void FightEnemyState::GoBack() {
+    if (model->IsGuard) return SetState(EnemyState::MotionToZone);
+    SetState(model->IsPathCompleted ? EnemyState::TargetFollow : EnemyState::PathFollow);
+}
+void FightEnemyState::LoseTarget() {
     model->CallCharacterLostEvent();
-    GoOn();
+    GoBack();
 }
 
 void CharacterFollowEnemyState::Enter() {
-    BaseCharacterEnemyState::Enter();
-    subscriptions.Add(model->OnTargetLost, Bind<&CharacterFollowEnemyState::GoOn>(this));
-    subscriptions.Add(model->OnAttackRelease, Bind<&CharacterFollowEnemyState::GoOn>(this));
+    FightEnemyState::Enter();
     model->CallStartDynamicMoveEvent();
     model->CallStartMotionEvent();
 }
@@ -19,13 +31,12 @@ void CharacterFollowEnemyState::LateUpdate() {
     if (!model->IsTargetAlive()) return model->CallCharacterLostEvent();
     if (!model->IsTargetReached()) return;
     model->CallStopMoveEvent();
-    SetState(EnemyState::CharacterAttack);
+    SetState(model->EnemyData()->IsRangeWeapon ? EnemyState::CharacterRangeAttack : EnemyState::CharacterAttack);
 }
 
 void CharacterAttackEnemyState::Enter() {
-    BaseCharacterEnemyState::Enter();
+    FightEnemyState::Enter();
     subscriptions.Add(model->OnCharacterAttackComplete, Bind<&CharacterAttackEnemyState::OnAttackComplete>(this));
-    subscriptions.Add(model->OnAttackRelease, Bind<&CharacterAttackEnemyState::GoOn>(this));
     model->CallWeaponActivateEvent();
     model->CallEnemyAttackStartEvent();
     model->CallStopMoveEvent();
@@ -42,11 +53,67 @@ void CharacterAttackEnemyState::OnAttackComplete() {
 }
 
 void CharacterAttackEnemyState::Exit() {
-    BaseCharacterEnemyState::Exit();
+    FightEnemyState::Exit();
     model->CallWeaponDeactivateEvent();
     model->CallEnemyMeleeHitEndEvent();
     model->CallCharacterAttackStopEvent();
     model->CallTargetAttackOverEvent();
+}
+
+// With a gun
+
+void CharacterRangeAttackEnemyState::Enter() {
+    FightEnemyState::Enter();
+    const std::optional<Vector3> place = ShootingPlace();
+    if (!place) return;
+    model->CallReloadAnimationEnd();
+    model->CallEnemyAttackStartEvent();
+    model->CallRangeAttackEnterEvent();
+    _isWalking = false;
+    _place = *place;
+    model->CallAttackPlaceChoiceEvent(_place);
+    Approach();
+}
+
+void CharacterRangeAttackEnemyState::LogicUpdate() {
+    if (const std::optional<Vector3> place = ShootingPlace()) {
+        if ((*place - _place).SqrLength() > 0.1f) {
+            _place = *place;
+            model->CallAttackPlaceChoiceEvent(_place);
+        }
+        Approach();
+        model->CallMoveSquadAccordingEnemyEvent(model->OnEnemyVelocityRequest().Normalized());
+    }
+    model->CallAimingEvent();
+    model->CallCharacterOverlapEvent();
+}
+
+void CharacterRangeAttackEnemyState::Exit() {
+    FightEnemyState::Exit();
+    model->CallCharacterAttackStopEvent();
+    model->CallChangeShootingState(false);
+    model->CallRangeAttackStateExitEvent();
+    model->CallWeaponDeactivateEvent();
+    model->CallTargetAttackOverEvent();
+}
+
+std::optional<Vector3> CharacterRangeAttackEnemyState::ShootingPlace() const {
+    if (!model->IsTargetAlive()) return {};
+    const Vector3 target = model->Target->GetPosition();
+    const Vector3 direction = (model->EnemyTransform->Position() - target).Normalized();
+    return target + direction * (model->AttackRadius() * model->EnemyConfig().Combat.RangeAttackDistanceCoeficient);
+}
+
+void CharacterRangeAttackEnemyState::Approach() {
+    const bool isWalking = HorizontalDistance(model->EnemyTransform->Position(), _place) > 0.3f;
+    if (isWalking == _isWalking) return;
+    _isWalking = isWalking;
+    if (isWalking) {
+        model->CallAttackPlaceChoiceEvent(_place);
+        model->CallStartMotionEvent();
+    } else {
+        model->CallStopMoveEvent();
+    }
 }
 
 }  // namespace game

@@ -2,36 +2,54 @@
 
 #include "game/entities/enemies/states/BaseEnemyState.h"
 
-// Enemies that came along a path, and met the hero or one of her crew. Afterwards they go on.
+// After the hero or one of her crew.
 
 namespace game {
 
-class BaseCharacterEnemyState : public BaseEnemyState {
+class FightEnemyState : public BaseEnemyState {
 public:
     using BaseEnemyState::BaseEnemyState;
+    void Enter() override;
 
 protected:
-    void GoOn() { SetState(model->IsPathCompleted ? EnemyState::TargetFollow : EnemyState::PathFollow); }
+    /// The one way out of a fight: guards go home, all others go on along their path.
+    void GoBack();
     void LoseTarget();
 };
 
-class CharacterFollowEnemyState final : public BaseCharacterEnemyState {
+class CharacterFollowEnemyState final : public FightEnemyState {
 public:
-    using BaseCharacterEnemyState::BaseCharacterEnemyState;
+    using FightEnemyState::FightEnemyState;
     void Enter() override;
     void LogicUpdate() override { model->CallCharacterOverlapEvent(); }
     void LateUpdate() override;
 };
 
-class CharacterAttackEnemyState final : public BaseCharacterEnemyState {
+class CharacterAttackEnemyState final : public FightEnemyState {
 public:
-    using BaseCharacterEnemyState::BaseCharacterEnemyState;
+    using FightEnemyState::FightEnemyState;
     void Enter() override;
     void LateUpdate() override;
     void Exit() override;
 
 private:
     void OnAttackComplete();
+};
+
+/// Keeps its distance and shoots.
+class CharacterRangeAttackEnemyState final : public FightEnemyState {
+public:
+    using FightEnemyState::FightEnemyState;
+    void Enter() override;
+    void LogicUpdate() override;
+    void Exit() override;
+
+private:
+    std::optional<Vector3> ShootingPlace() const;
+    void Approach();
+
+    Vector3 _place;  // from which it shoots
+    bool _isWalking = false;
 };
 
 }  // namespace game

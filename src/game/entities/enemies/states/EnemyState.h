@@ -5,12 +5,13 @@
 
 namespace game {
 
-/// What an enemy is doing. Those that guard a place have states of their own, the ones with Zone.
+/// What an enemy is doing. The ones with Zone are for those that guard a place.
 enum class EnemyState {
     None,
     Idle,
     CharacterFollow,
     CharacterAttack,
+    CharacterRangeAttack,
     Appear,
     SpawnAppear,
     TargetFollow,
@@ -25,12 +26,9 @@ enum class EnemyState {
     ClimbFence,
     MotionToZone,
     IdleZone,
-    CharacterFollowZone,
-    CharacterAttackZone,
-    CharacterRangeAttackZone,
 };
-REFLECT_ENUM(EnemyState, None, Idle, CharacterFollow, CharacterAttack, Appear, SpawnAppear, TargetFollow, TargetAttack,
-             Await, Death, GameOver, PathFollow, AppearZone, WaveAwait, MotionToFence, ClimbFence, MotionToZone,
-             IdleZone, CharacterFollowZone, CharacterAttackZone, CharacterRangeAttackZone);
+REFLECT_ENUM(EnemyState, None, Idle, CharacterFollow, CharacterAttack, CharacterRangeAttack, Appear, SpawnAppear,
+             TargetFollow, TargetAttack, Await, Death, GameOver, PathFollow, AppearZone, WaveAwait, MotionToFence,
+             ClimbFence, MotionToZone, IdleZone);
 
 }  // namespace game

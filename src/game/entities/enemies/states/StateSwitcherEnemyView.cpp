@@ -31,16 +31,16 @@ void StateSwitcherEnemyView::AddStates() {
     // Who guards a place
     AddState<IdleZoneEnemyState>(EnemyState::IdleZone);
     AddState<MotionToZoneEnemyState>(EnemyState::MotionToZone);
-    AddState<CharacterFollowZoneEnemyState>(EnemyState::CharacterFollowZone);
-    AddState<CharacterAttackZoneEnemyState>(EnemyState::CharacterAttackZone);
-    AddState<CharacterRangeAttackEnemyState>(EnemyState::CharacterRangeAttackZone);
 
     // Who comes along a path
     AddState<PathFollowingEnemyState>(EnemyState::PathFollow, _pathController, _player);
-    AddState<CharacterFollowEnemyState>(EnemyState::CharacterFollow);
-    AddState<CharacterAttackEnemyState>(EnemyState::CharacterAttack);
     AddState<TargetFollowEnemyState>(EnemyState::TargetFollow);
     AddState<TargetAttackEnemyState>(EnemyState::TargetAttack);
+
+    // Both, when somebody comes near
+    AddState<CharacterFollowEnemyState>(EnemyState::CharacterFollow);
+    AddState<CharacterAttackEnemyState>(EnemyState::CharacterAttack);
+    AddState<CharacterRangeAttackEnemyState>(EnemyState::CharacterRangeAttack);
 
     // How they come into the game
     AddState<AppearEnemyState>(EnemyState::Appear);

@@ -1,0 +1,18 @@
+#include "game/guidance/Hand.h"
+
+namespace game {
+
+void Hand::Show(const std::string& press, const std::string& line, float delay) {
+    if (!_tutorials || (press == _press && line == _line)) return;
+    _delay.Cancel();
+    if (!_press.empty()) _tutorials->HideTutorial(_press);
+    if (!_line.empty()) _tutorials->HideMessage();
+    _press = press;
+    _line = line;
+    if (!line.empty()) _tutorials->ShowMessage(line);
+    if (press.empty()) return;
+    if (delay <= 0) return _tutorials->ShowTutorial(press, true);
+    _delay = After(delay, Bind([this] { _tutorials->ShowTutorial(_press, true); }), ClockKind::Unscaled);
+}
+
+}  // namespace game
