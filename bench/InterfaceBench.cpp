@@ -1,14 +1,9 @@
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Font.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/layout/LayoutElement.h"
 #include "engine/interface/layout/LayoutPass.h"
 #include "engine/interface/layout/LinearLayout.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/time/FrameLoop.h"
 
 #include <benchmark/benchmark.h>

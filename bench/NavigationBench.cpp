@@ -2,9 +2,6 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationGraph.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/time/ClockControl.h"
 

@@ -1,11 +1,8 @@
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Scene.h"
 
 #include <benchmark/benchmark.h>
-#include <cmath>
 
 namespace engine {
 namespace {

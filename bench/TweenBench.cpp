@@ -1,6 +1,4 @@
 #include "engine/animation/Tweens.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/time/ClockControl.h"
 
 #include <benchmark/benchmark.h>

@@ -1,7 +1,4 @@
 #include "../GameContent.h"
-#include "engine/animation/Animator.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 
 #include <benchmark/benchmark.h>
 

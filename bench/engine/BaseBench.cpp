@@ -1,14 +1,7 @@
 // What everything else stands on, each against the plain form of the same work.
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scene.h"
-#include "engine/tasks/Waits.h"
 #include "engine/time/ClockControl.h"
 
 #include <benchmark/benchmark.h>

@@ -1,12 +1,9 @@
 #include "engine/drawing/BatchList.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/Visibility.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,5 +1,4 @@
 #include "engine/data/Json.h"
-#include "engine/data/Reflect.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <unistd.h>
 
 namespace game {

@@ -2,7 +2,6 @@
 // people fight beside the hero, and the whole display is up. What the game itself does for a frame may take 1.5 ms in
 // the median and 4 ms at most. With the picture it may take 3 ms, apart from the driver's work.
 #include "Home.h"
-#include "engine/events/EventHolder.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
@@ -12,7 +11,6 @@
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 
-#include <algorithm>
 #include <benchmark/benchmark.h>
 #include <ctime>
 #include <epoxy/gl.h>

@@ -1,5 +1,4 @@
 // Resources come one by one: 100 changes in a frame may cost five build spots 0.2 ms, while the hero stands on one.
-#include "engine/physics/Collider.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/TimerService.h"

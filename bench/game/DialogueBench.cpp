@@ -1,5 +1,4 @@
 // What a line on the screen costs: 0.03 ms a frame, in a bubble or in the radio's box, once it stands there.
-#include "engine/interface/RectTransform.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/ui/toolkit/FlightWorld.h"

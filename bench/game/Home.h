@@ -13,8 +13,6 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
-#include <filesystem>
-
 namespace game {
 
 struct HomeOptions {

@@ -1,7 +1,6 @@
 // What the heads-up display costs: a fight's 100 resource messages in one frame may take 0.2 ms, a frame in which
 // nothing changes 0.02 ms, and so may 20 closed timer panels with running jobs.
 #include "Home.h"
-#include "engine/assets/Assets.h"
 #include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

@@ -1,5 +1,4 @@
 // A change of language with 300 labels on the screen may cost 10 ms, up to the finished picture.
-#include "engine/assets/Assets.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/layout/LayoutPass.h"
 #include "game/localization/LocalizationService.h"

@@ -1,7 +1,5 @@
 // Blows are what players do most, and a scene is full of things that take them.
 #include "BenchFolder.h"
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/assets/Assets.h"
 #include "engine/data/Files.h"
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/base/loot/LootableController.h"
@@ -9,7 +7,6 @@
 #include "support/TestGame.h"
 
 #include <benchmark/benchmark.h>
-#include <optional>
 
 namespace game {
 namespace {

@@ -1,13 +1,8 @@
 // A player who opens a panel sees it in the next frame: showing one of 100 elements may take 2 ms.
 #include "../GameContent.h"
 #include "engine/animation/Tweens.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/layout/GridLayout.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/time/FrameLoop.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"

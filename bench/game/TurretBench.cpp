@@ -1,7 +1,6 @@
 // Against 60 enemies 20 guns may cost 50 µs a frame, and 20 zones, rays and auras 150. They allocate nothing but their
 // shots.
 #include "engine/objects/Layers.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/entities/character/Dummies.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"

@@ -1,8 +1,6 @@
 // The game as players start it, with somebody who holds a key from the beginning on. It ends with the hero's first step
 // and prints when that was, in milliseconds of the system's steady clock. StartBench runs it.
-#include "engine/container/Container.h"
 #include "engine/scene/Application.h"
-#include "engine/tasks/Waits.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/TestHand.h"
 

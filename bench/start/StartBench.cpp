@@ -2,7 +2,6 @@
 // the 0.9 s that the bar of the curtain takes at least. The best of several starts counts, since other programs only
 // ever slow it down; `cpu_s` tells how much work one was.
 #include "engine/data/Files.h"
-#include "engine/math/Format.h"
 
 #include <benchmark/benchmark.h>
 #include <chrono>

@@ -2,10 +2,6 @@
 
 #include "engine/scene/Application.h"
 
-#include <span>
-#include <stdexcept>
-#include <string_view>
-
 /// One clear line about what can't be understood.
 struct OptionError : std::runtime_error {
     using std::runtime_error::runtime_error;

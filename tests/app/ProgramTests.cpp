@@ -1,8 +1,5 @@
 #include "engine/data/Files.h"
 
-#include <gmock/gmock.h>
-
-#include <array>
 #include <cstdio>
 #include <sys/wait.h>
 

@@ -1,16 +1,10 @@
-#include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
-#include <set>
 
 namespace game {
 namespace {

@@ -1,5 +1,4 @@
 #include "engine/drawing/Drawing.h"
-#include "engine/math/Format.h"
 #include "engine/navigation/Navigation.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -7,7 +6,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 #include <sstream>
 
 // `make look AT=-10,8 GIVE=Wood:30,Coins:5 SECONDS=5 TO=home.png` shows the home scene with the hero there, that in her

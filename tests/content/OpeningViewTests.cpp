@@ -1,9 +1,4 @@
-#include "engine/drawing/Camera.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

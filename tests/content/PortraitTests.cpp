@@ -1,18 +1,10 @@
-#include "engine/assets/Assets.h"
-#include "engine/container/Container.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "support/Visit.h"
 
-#include <algorithm>
-#include <cmath>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // The cards of the crew show their figures. `make portraits` draws them anew after a figure has changed.
 

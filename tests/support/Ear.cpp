@@ -1,7 +1,5 @@
 #include "support/Ear.h"
 
-#include <algorithm>
-#include <cmath>
 #include <fstream>
 
 namespace game {

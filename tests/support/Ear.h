@@ -2,12 +2,6 @@
 
 #include "engine/audio/AudioOutput.h"
 
-#include <filesystem>
-#include <map>
-#include <set>
-#include <string>
-#include <vector>
-
 namespace game {
 
 /// Hears what a game without loudspeakers would play. Make it before the Visit, and let it listen after each frame.

@@ -1,7 +1,6 @@
 #include "support/EconomyGame.h"
 
 #include "engine/assets/AssetStore.h"
-#include "engine/math/Format.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/time/ClockControl.h"
 #include "game/economy/MilestonesService.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "game/economy/resources/ResourceData.h"
 #include "support/TestGame.h"
 

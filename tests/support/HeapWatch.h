@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstddef>
-#include <string>
-
 namespace engine {
 
 /// Finds what grows: compares the memory that each place in the code holds, of all that was taken since the watch

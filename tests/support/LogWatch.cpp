@@ -1,7 +1,5 @@
 #include "support/LogWatch.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 
 LogWatch::LogWatch() : _listener(Bind([this](const LogLine& line) { Take(line); })) { Log::OnLine.Add(_listener); }

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/log/Log.h"
-
-#include <string>
-#include <vector>
-
 namespace engine {
 
 /// While it lives, an error or an exception in the log fails the test, unless the test expects it.

@@ -3,9 +3,6 @@
 #include "engine/data/Files.h"
 #include "game/publisher/PellmarkManager.h"
 
-#include <stdexcept>
-#include <string_view>
-
 namespace game {
 
 /// Tuning from afar, for as long as it lives and until the next start of the game.

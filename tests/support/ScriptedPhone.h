@@ -1,15 +1,10 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "engine/phone/IAttribution.h"
 #include "engine/phone/IHaptics.h"
 #include "engine/phone/INotifications.h"
 #include "engine/phone/IPhoneBridge.h"
 #include "engine/phone/IWebView.h"
-
-#include <set>
-#include <string>
-#include <vector>
 
 namespace engine {
 

@@ -1,7 +1,6 @@
 #include "support/TestGame.h"
 
 #include "engine/assets/AssetStore.h"
-#include "engine/container/InstallerComponent.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
 #include "engine/objects/Lifecycle.h"

@@ -1,9 +1,5 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
-#include "engine/math/Random.h"
-
-#include <filesystem>
-#include <gmock/gmock.h>
 
 namespace {
 

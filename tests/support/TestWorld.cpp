@@ -3,8 +3,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/TreeReader.h"
 #include "engine/audio/AudioListener.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/events/EventHolder.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Application.h"

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/FrameLoop.h"
-
-#include <functional>
-#include <string_view>
 
 namespace engine {
 

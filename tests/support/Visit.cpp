@@ -5,16 +5,12 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/http/HttpClient.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
-#include "engine/time/DateTime.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
@@ -27,9 +23,7 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
-#include <algorithm>
 #include <chrono>
-#include <gtest/gtest.h>
 #include <thread>
 
 namespace game {

@@ -1,30 +1,10 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/scene/Scenes.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
 #include "support/LogWatch.h"
 #include "support/TestHand.h"
 
-#include <filesystem>
-#include <functional>
-#include <string>
-#include <string_view>
-#include <vector>
-
-namespace engine {
-class RectTransform;
-}
-
 namespace game {
-
-class LootableController;
-class PlayerCharacterController;
-class ResourceData;
 
 struct VisitOptions {
     std::string Scene = {};  // empty: where the player was

@@ -4,10 +4,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Quaternion.h"
 
-#include <algorithm>
-#include <cmath>
-#include <stdexcept>
-
 namespace engine {
 
 DEFINE_REFLECTION(AnimationClip, NoBase, AS(_length, "Length"), AS(_loop, "Loop"), AS(_tracks, "Tracks"),

@@ -6,10 +6,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/math/Vector4.h"
 
-#include <optional>
-#include <string>
-#include <vector>
-
 namespace engine {
 
 /// One property of one node over time.

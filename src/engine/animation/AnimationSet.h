@@ -4,8 +4,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/math/Curve.h"
 
-#include <optional>
-
 namespace engine {
 
 class Tween;

@@ -8,9 +8,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Animator, NoBase, AS(_graph, "Graph"), AS(_avatar, "Avatar"), AS(_unscaled, "Unscaled"))

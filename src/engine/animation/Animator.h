@@ -4,8 +4,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-
 namespace engine {
 
 class AnimatorGraph;

@@ -3,9 +3,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/math/Parse.h"
 
-#include <algorithm>
-#include <stdexcept>
-
 namespace engine {
 
 DEFINE_REFLECTION(AnimatorGraph, NoBase, AS(_parameters, "Parameters"), AS(_layers, "Layers"))

@@ -3,8 +3,6 @@
 #include "engine/animation/Pose.h"
 #include "engine/data/OrderedMap.h"
 
-#include <array>
-
 namespace engine {
 
 // What an animator plays, as files say it. The fields behind REFLECT are found when a graph is loaded.

@@ -1,7 +1,5 @@
 #include "engine/animation/AnimatorId.h"
 
-#include <unordered_set>
-
 namespace engine {
 
 namespace {

@@ -1,10 +1,5 @@
 #pragma once
 
-#include <cstddef>
-#include <cstdint>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// A name in animations: of a parameter, a state, a node, a clip. Hashed once, for literals by the compiler, so that it

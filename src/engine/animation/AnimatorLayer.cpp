@@ -3,9 +3,6 @@
 #include "engine/math/Numbers.h"
 #include "engine/math/Vector2.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 namespace {

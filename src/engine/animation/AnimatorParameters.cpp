@@ -1,7 +1,5 @@
 #include "engine/animation/AnimatorParameters.h"
 
-#include <algorithm>
-
 namespace engine {
 
 void AnimatorParameters::Reset(const AnimatorGraph& graph) {

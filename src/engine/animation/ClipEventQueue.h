@@ -2,8 +2,6 @@
 
 #include "engine/animation/AnimationClip.h"
 
-#include <vector>
-
 namespace engine {
 
 class Component;

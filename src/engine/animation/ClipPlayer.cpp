@@ -5,9 +5,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(ClipPlayer, NoBase, AS(_defaultClip, "DefaultClip"), AS(_clips, "Clips"))

@@ -5,8 +5,6 @@
 #include "engine/animation/Pose.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-
 namespace engine {
 
 /// One clip of a player, and how far it is.

@@ -2,8 +2,6 @@
 
 #include "engine/math/Curve.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numbers>
 
 namespace engine {

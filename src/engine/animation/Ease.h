@@ -2,8 +2,6 @@
 
 #include "engine/data/Enum.h"
 
-#include <memory>
-
 namespace engine {
 
 class Curve;

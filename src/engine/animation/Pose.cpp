@@ -5,10 +5,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <algorithm>
-#include <cmath>
-#include <cstring>
-
 namespace engine {
 
 REGISTER_TYPE(Avatar);

@@ -2,9 +2,6 @@
 
 #include "engine/animation/AnimationClip.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 class Avatar;

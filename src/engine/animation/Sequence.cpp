@@ -3,9 +3,6 @@
 #include "engine/animation/TweenRecord.h"
 #include "engine/log/Log.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 using detail::TweenElement;

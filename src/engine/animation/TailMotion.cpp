@@ -5,9 +5,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(TailMotion, NoBase, AS(_pull, "Pull"), AS(_friction, "Friction"))

@@ -4,8 +4,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 class SceneObject;

@@ -7,8 +7,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-
 namespace engine {
 
 DEFINE_REFLECTION(Timeline, NoBase, AS(_clips, "Clips"), AS(_switches, "Switches"), AS(_markers, "Markers"),

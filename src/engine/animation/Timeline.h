@@ -5,8 +5,6 @@
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-
 namespace engine {
 
 class SceneObject;

@@ -2,9 +2,6 @@
 
 #include "engine/animation/TweenRecord.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 using detail::TweenNotice;

@@ -4,11 +4,6 @@
 #include "engine/events/Delegate.h"
 #include "engine/tasks/Wait.h"
 
-#include <cstdint>
-#include <functional>
-#include <string>
-#include <vector>
-
 namespace engine {
 
 class CanvasGroup;

@@ -1,8 +1,5 @@
 #include "engine/animation/TweenRecord.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine::detail {
 
 namespace {

@@ -1,9 +1,6 @@
 #include "engine/animation/TweenRecord.h"
 #include "engine/events/Event.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine::detail {
 
 double TweenRecord::Total() const {

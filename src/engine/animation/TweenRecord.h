@@ -2,13 +2,6 @@
 
 #include "engine/animation/Tween.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-#include <memory>
-#include <optional>
-#include <vector>
-
 // The inside of the tween engine; only the files of this folder include it.
 
 namespace engine::detail {

@@ -2,8 +2,6 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/layout/LayoutElement.h"
 
-#include <algorithm>
-
 namespace engine {
 
 using detail::AnimateMember;

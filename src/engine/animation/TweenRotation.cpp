@@ -1,7 +1,5 @@
 #include "engine/animation/AddedTurn.h"
 
-#include <cmath>
-
 namespace engine {
 
 using detail::TweenPoint;

@@ -1,8 +1,6 @@
 #include "engine/animation/AddedTurn.h"
 #include "engine/math/Random.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numbers>
 
 namespace engine {

@@ -3,7 +3,6 @@
 #include "engine/interface/text/Markup.h"
 #include "engine/math/Random.h"
 
-#include <algorithm>
 #include <climits>
 
 namespace engine {

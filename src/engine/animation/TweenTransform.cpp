@@ -2,9 +2,6 @@
 #include "engine/math/CatmullRom.h"
 #include "engine/objects/Transform.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 using detail::AnimateMember;

@@ -3,9 +3,6 @@
 #include "engine/animation/TweenRecord.h"
 #include "engine/time/Clock.h"
 
-#include <array>
-#include <cmath>
-
 namespace engine {
 
 using detail::TweenRecord;

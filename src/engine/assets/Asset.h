@@ -2,9 +2,6 @@
 
 #include "engine/objects/Object.h"
 
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// Something that designers give, shared by all who load its key and compared by identity. Changes made to it at run

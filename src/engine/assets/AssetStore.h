@@ -4,11 +4,6 @@
 #include "engine/data/DataError.h"
 
 #include <filesystem>
-#include <functional>
-#include <map>
-#include <set>
-#include <string>
-#include <unordered_map>
 
 namespace engine {
 

@@ -5,8 +5,6 @@
 #include "engine/tasks/Completion.h"
 
 #include <filesystem>
-#include <string_view>
-#include <vector>
 
 namespace engine {
 

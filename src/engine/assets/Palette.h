@@ -2,9 +2,6 @@
 
 #include "engine/math/Color.h"
 
-#include <optional>
-#include <string_view>
-
 namespace engine {
 
 /// The colours of the project by name: content/project/palette.json. Content files name them instead of numbers.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace engine {
 
 class Scene;

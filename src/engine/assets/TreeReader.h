@@ -3,10 +3,6 @@
 #include "engine/data/JsonReader.h"
 #include "engine/objects/SceneObject.h"
 
-#include <map>
-#include <string>
-#include <vector>
-
 namespace engine {
 
 /// Builds object trees from a content file: scenes and templates. First all objects and components are made, then their

@@ -3,10 +3,6 @@
 #include "engine/assets/AssetStore.h"
 
 #include <SDL.h>
-#include <algorithm>
-#include <cstring>
-#include <memory>
-#include <stdexcept>
 
 namespace engine {
 

@@ -3,12 +3,7 @@
 #include "engine/assets/Asset.h"
 #include "engine/data/MappedFile.h"
 
-#include <cstddef>
-#include <cstdint>
 #include <filesystem>
-#include <memory>
-#include <span>
-#include <vector>
 
 namespace engine {
 

@@ -6,8 +6,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <vector>
-
 namespace engine {
 
 REGISTER_TYPE(AudioListener);

@@ -2,8 +2,6 @@
 
 #include "engine/assets/Assets.h"
 
-#include <algorithm>
-
 namespace engine {
 
 AudioMixer::AudioMixer() : AudioMixer(Assets::LoadAll<MixerGroup>("Mixer")) {}

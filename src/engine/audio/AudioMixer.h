@@ -2,10 +2,6 @@
 
 #include "engine/audio/MixerGroup.h"
 
-#include <optional>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 /// The volumes that settings change, by the names that the groups in content/Mixer give them.

@@ -1,8 +1,5 @@
 #include "engine/audio/AudioOutput.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 namespace {

@@ -2,10 +2,6 @@
 
 #include "engine/audio/Voice.h"
 
-#include <memory>
-#include <span>
-#include <vector>
-
 namespace engine {
 
 /// Mixes all voices. Render belongs to the sound thread, everything else to the main thread; they share no lock. The

@@ -7,9 +7,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(AudioSource, NoBase, AS(_clip, "Clip"), AS(_settings, "Settings"))

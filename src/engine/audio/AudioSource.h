@@ -5,9 +5,6 @@
 #include "engine/audio/AudioSettings.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 
 class AudioOutput;

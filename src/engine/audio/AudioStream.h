@@ -1,10 +1,6 @@
 #pragma once
 
-#include <array>
 #include <atomic>
-#include <cstddef>
-#include <cstdint>
-#include <span>
 
 namespace engine {
 

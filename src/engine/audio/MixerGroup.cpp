@@ -2,8 +2,6 @@
 
 #include "engine/data/TypeRegistry.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(MixerGroup, NoBase, AS(_parent, "Parent"), AS(_parameter, "Parameter"), AS(_volume, "Volume"))

@@ -3,8 +3,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/data/Reflect.h"
 
-#include <string>
-
 namespace engine {
 
 /// What many sounds have in common: music, speech, radio. Its gain holds for the groups below it too.

@@ -4,7 +4,6 @@
 #include "engine/audio/AudioStream.h"
 
 #include <atomic>
-#include <memory>
 
 namespace engine {
 

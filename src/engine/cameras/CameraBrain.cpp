@@ -7,9 +7,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <vector>
-
 namespace engine {
 
 DEFINE_REFLECTION(CameraBrain, NoBase, AS(_updateMethod, "UpdateMethod"), AS(_blendUpdateMethod, "BlendUpdateMethod"),

@@ -2,8 +2,6 @@
 
 #include "engine/cameras/VirtualCamera.h"
 
-#include <optional>
-
 namespace engine {
 
 class Camera;

@@ -5,9 +5,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <cmath>
-#include <vector>
-
 namespace engine {
 
 DEFINE_REFLECTION(VirtualCamera, NoBase, AS(_priority, "Priority"), AS(_channel, "Channel"), AS(_lens, "Lens"),

@@ -5,8 +5,6 @@
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

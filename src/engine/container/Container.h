@@ -3,11 +3,6 @@
 #include "engine/container/Injection.h"
 #include "engine/objects/Instantiate.h"
 
-#include <functional>
-#include <memory>
-#include <string>
-#include <unordered_map>
-
 namespace engine {
 
 class Component;

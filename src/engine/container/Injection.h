@@ -2,10 +2,6 @@
 
 #include "engine/objects/Object.h"
 
-#include <algorithm>
-#include <string_view>
-#include <vector>
-
 // What constructors of services and Construct methods of components may ask for:
 //
 //   T&                the service; an error if it isn't bound

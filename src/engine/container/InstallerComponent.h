@@ -2,8 +2,6 @@
 
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 class Container;

@@ -1,7 +1,6 @@
 #include "engine/data/AnyValue.h"
 
 #include <new>
-#include <utility>
 
 namespace engine {
 

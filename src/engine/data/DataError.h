@@ -1,7 +1,5 @@
 #pragma once
 
-#include <stdexcept>
-
 namespace engine {
 
 /// A text from outside isn't what it should be: malformed, or, in designer files, not what its type expects. Says

@@ -1,7 +1,5 @@
 #include "engine/data/Enum.h"
 
-#include <algorithm>
-
 namespace engine {
 
 std::string_view EnumDescription::NameOf(int64_t value) const {

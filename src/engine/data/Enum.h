@@ -2,14 +2,6 @@
 
 #include "engine/data/ForEach.h"
 
-#include <array>
-#include <cstdint>
-#include <optional>
-#include <span>
-#include <string_view>
-#include <type_traits>
-#include <vector>
-
 // REFLECT_ENUM(Rarity, Common, Rare, Epic);  after the enumeration, in its namespace.
 // Names go into stored settings and texts, so they are never changed.
 // REFLECT_FLAGS does the same for an enumeration whose values are combined bit by bit; files list the names.

@@ -4,8 +4,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/events/Event.h"
 
-#include <stdexcept>
-
 namespace engine {
 
 namespace {

@@ -3,9 +3,6 @@
 #include "engine/data/AnyValue.h"
 #include "engine/data/Reflect.h"
 
-#include <string>
-#include <vector>
-
 namespace engine {
 
 /// One line of an event list: { "target": "#bridge", "call": "SetActive", "value": true }. The operation must be

@@ -1,12 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <optional>
-#include <span>
-#include <stdexcept>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace engine {
 

@@ -2,9 +2,7 @@
 
 #include "engine/math/Text.h"
 
-#include <array>
 #include <glib.h>
-#include <memory>
 
 namespace engine {
 

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// 32 lower-case hexadecimal digits. For names and comparisons, not for secrets.

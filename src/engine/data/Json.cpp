@@ -6,10 +6,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/log/Log.h"
 
-#include <algorithm>
-#include <cstring>
-#include <stdexcept>
-
 namespace engine {
 
 namespace {

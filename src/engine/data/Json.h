@@ -3,9 +3,6 @@
 #include "engine/data/JsonWriter.h"
 #include "engine/data/ValueType.h"
 
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// Described records as JSON texts and back. Members that a text doesn't have keep what the record holds, nested

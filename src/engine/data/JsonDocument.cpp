@@ -3,8 +3,6 @@
 #include "engine/data/JsonValue.h"
 #include "engine/math/Text.h"
 
-#include <algorithm>
-#include <cstring>
 #include <glib.h>
 
 namespace engine {

@@ -3,10 +3,6 @@
 #include "engine/data/AnyValue.h"
 #include "engine/data/TypeRegistry.h"
 
-#include <algorithm>
-#include <cstring>
-#include <utility>
-
 namespace engine {
 
 namespace {

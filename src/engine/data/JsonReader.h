@@ -6,9 +6,6 @@
 #include "engine/objects/Object.h"
 
 #include <initializer_list>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace engine {
 

@@ -1,9 +1,6 @@
 #pragma once
 
 #include <bit>
-#include <cstddef>
-#include <cstdint>
-#include <cstring>
 
 namespace engine::detail {
 

@@ -4,7 +4,6 @@
 #include "engine/data/JsonWriter.h"
 
 #include <charconv>
-#include <cmath>
 
 namespace engine {
 

@@ -4,10 +4,7 @@
 #include "engine/log/Log.h"
 #include "engine/math/Text.h"
 
-#include <algorithm>
 #include <charconv>
-#include <cmath>
-#include <cstring>
 
 namespace engine {
 

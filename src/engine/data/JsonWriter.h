@@ -1,9 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// Puts a JSON text together, value by value. The caller closes what it opens, and names each member of an object.

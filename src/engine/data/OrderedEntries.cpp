@@ -1,7 +1,5 @@
 #include "engine/data/OrderedEntries.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 void PlaceTable::Append(size_t hash, uint32_t place) {

@@ -2,8 +2,6 @@
 
 #include "engine/data/OrderedEntries.h"
 
-#include <stdexcept>
-
 namespace engine {
 
 namespace detail {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// Small settings of this player on this device. What is set reads back at once; it reaches the disk with Save and when

@@ -5,8 +5,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/objects/SceneObject.h"
 
-#include <unordered_map>
-
 namespace engine {
 
 namespace {

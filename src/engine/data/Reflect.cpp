@@ -1,7 +1,5 @@
 #include "engine/data/Reflect.h"
 
-#include <algorithm>
-
 namespace engine {
 
 TypeDescription::TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,

@@ -3,13 +3,6 @@
 #include "engine/data/ForEach.h"
 #include "engine/data/ValueType.h"
 
-#include <array>
-#include <cstddef>
-#include <cstdint>
-#include <span>
-#include <string_view>
-#include <vector>
-
 // One table of a type's fields, walked by ordinary code for all purposes: saves, content files, copies of templates,
 // remote data, the debug panel.
 //

@@ -1,10 +1,8 @@
 #include "engine/data/TypeRegistry.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 #include <cxxabi.h>
-#include <unordered_map>
 
 namespace engine {
 

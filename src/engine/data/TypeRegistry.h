@@ -3,10 +3,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/objects/Object.h"
 
-#include <string_view>
-#include <tuple>
 #include <typeindex>
-#include <vector>
 
 // Makes classes known to data by name. All of these stand in .cpp files, in the class's namespace:
 //

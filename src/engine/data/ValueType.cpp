@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <cxxabi.h>
-#include <memory>
 
 namespace engine {
 

@@ -4,14 +4,7 @@
 #include "engine/data/Enum.h"
 #include "engine/objects/Object.h"
 
-#include <cstddef>
-#include <cstdint>
 #include <new>
-#include <optional>
-#include <string>
-#include <type_traits>
-#include <typeinfo>
-#include <vector>
 
 namespace engine {
 

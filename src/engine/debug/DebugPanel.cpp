@@ -9,8 +9,6 @@
 #include "engine/math/Format.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-
 namespace engine {
 
 Event<> DebugPanel::OnChanged;

@@ -2,10 +2,6 @@
 
 #include "engine/events/Event.h"
 
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 struct ValueType;

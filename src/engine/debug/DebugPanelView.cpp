@@ -8,8 +8,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <algorithm>
-
 namespace engine {
 
 DEFINE_REFLECTION(DebugRow, NoBase, AS(_caption, "Caption"), AS(_value, "Value"), AS(_field, "Field"),

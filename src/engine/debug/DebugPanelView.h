@@ -4,8 +4,6 @@
 #include "engine/debug/DebugPanel.h"
 #include "engine/objects/Component.h"
 
-#include <optional>
-
 namespace engine {
 
 class Button;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-
 namespace engine {
 
 /// What this program is, and since when it runs.

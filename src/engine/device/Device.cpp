@@ -6,8 +6,6 @@
 #include "engine/screen/Window.h"
 
 #include <SDL.h>
-#include <algorithm>
-#include <array>
 #include <cctype>
 #include <cstdlib>
 #include <epoxy/gl.h>

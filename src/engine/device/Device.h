@@ -3,9 +3,6 @@
 #include "engine/device/Language.h"
 #include "engine/objects/Object.h"
 
-#include <cstdint>
-#include <string>
-
 namespace engine {
 
 enum class GraphicsApi { None, OpenGl, OpenGlEs };

@@ -1,8 +1,5 @@
 #include "engine/device/Language.h"
 
-#include <algorithm>
-#include <array>
-
 namespace engine {
 
 namespace {

@@ -2,8 +2,6 @@
 
 #include "engine/data/Enum.h"
 
-#include <string_view>
-
 namespace engine {
 
 /// The numbers stand in stored settings and in content.

@@ -1,11 +1,9 @@
 #include "engine/device/LargePages.h"
 
-#include <cstdint>
 #include <cstdlib>
 #include <malloc.h>
 #include <sys/mman.h>
 #include <unistd.h>
-#include <utility>
 
 namespace engine {
 

@@ -7,8 +7,6 @@
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/ShaderGlobals.h"
 
-#include <tuple>
-
 namespace engine {
 
 namespace {

@@ -2,9 +2,6 @@
 
 #include "engine/drawing/DrawList.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 class Shader;

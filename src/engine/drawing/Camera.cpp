@@ -7,8 +7,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/screen/Screen.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Camera, NoBase, AS(_isMain, "IsMain"), AS(_fieldOfView, "FieldOfView"), AS(_nearClip, "NearClip"),

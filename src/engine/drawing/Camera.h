@@ -6,8 +6,6 @@
 #include "engine/objects/Component.h"
 #include "engine/scene/LayerMask.h"
 
-#include <vector>
-
 namespace engine {
 
 class RenderTexture;

@@ -2,8 +2,6 @@
 
 #include "engine/drawing/Mesh.h"
 
-#include <limits>
-
 namespace engine {
 
 namespace {

@@ -3,8 +3,6 @@
 #include "engine/math/Matrix4.h"
 #include "engine/objects/Object.h"
 
-#include <vector>
-
 namespace engine {
 
 class Mesh;

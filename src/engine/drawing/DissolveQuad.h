@@ -4,9 +4,6 @@
 #include "engine/math/Vector4.h"
 #include "engine/objects/Component.h"
 
-#include <optional>
-#include <vector>
-
 namespace engine {
 
 class Renderer;

@@ -4,9 +4,6 @@
 #include "engine/math/Matrix4.h"
 #include "engine/math/Vector2.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 class Material;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace engine {
 
 /// Of the last finished frame. What isn't measured reads 0: the allocated bytes outside debug builds, the time of the

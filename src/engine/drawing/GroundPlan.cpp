@@ -3,9 +3,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/math/Numbers.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
 #include <ranges>
 
 namespace engine {

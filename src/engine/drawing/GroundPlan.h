@@ -4,9 +4,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 
-#include <optional>
-#include <vector>
-
 namespace engine {
 
 struct MeshData;

@@ -10,7 +10,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <cmath>
 #include <epoxy/gl.h>
 
 namespace engine {

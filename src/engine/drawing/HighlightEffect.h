@@ -4,9 +4,6 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 
 class CoverMeter;

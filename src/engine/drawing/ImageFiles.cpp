@@ -5,7 +5,6 @@
 #include "engine/drawing/Texture.h"
 #include "engine/log/Log.h"
 
-#include <cstring>
 #include <gdk-pixbuf/gdk-pixbuf.h>
 #include <librsvg/rsvg.h>
 

@@ -4,11 +4,7 @@
 #include "engine/math/Vector2.h"
 #include "engine/objects/Object.h"
 
-#include <cstddef>
 #include <filesystem>
-#include <memory>
-#include <span>
-#include <string>
 
 namespace engine {
 

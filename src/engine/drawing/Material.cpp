@@ -7,8 +7,6 @@
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 
-#include <map>
-
 namespace engine {
 
 DEFINE_REFLECTION(Material, NoBase, AS(_shader, "Shader"), AS(_keywords, "Keywords"), AS(_ignoreDepth, "IgnoreDepth"),

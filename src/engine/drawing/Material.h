@@ -5,10 +5,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/drawing/PropertyBlock.h"
 
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 class Shader;

@@ -6,10 +6,6 @@
 #include "engine/drawing/Solid.h"
 #include "engine/math/Bounds.h"
 
-#include <cstdint>
-#include <memory>
-#include <vector>
-
 namespace engine {
 
 class GpuMesh;

@@ -4,8 +4,6 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 /// Something that is done to a finished picture. Its flag is read when the camera draws.

@@ -3,7 +3,6 @@
 #include "engine/drawing/Texture.h"
 
 #include <deque>
-#include <unordered_map>
 
 namespace engine {
 

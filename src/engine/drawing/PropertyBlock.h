@@ -7,8 +7,6 @@
 #include "engine/math/Vector4.h"
 #include "engine/objects/Object.h"
 
-#include <vector>
-
 namespace engine {
 
 class Texture;

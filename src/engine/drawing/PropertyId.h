@@ -1,9 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// The name of a shader value, looked up once and compared as a number from then on: keep the ones used every frame.

@@ -3,9 +3,6 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/math/Rect.h"
 
-#include <array>
-#include <optional>
-
 namespace engine {
 
 struct QuadCorner {

@@ -2,8 +2,6 @@
 
 #include "engine/drawing/Texture.h"
 
-#include <string>
-
 namespace engine {
 
 class GpuTarget;

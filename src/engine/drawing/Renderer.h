@@ -5,8 +5,6 @@
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 class DrawList;

@@ -9,7 +9,6 @@
 #include "engine/math/Parse.h"
 
 #include <sstream>
-#include <unordered_set>
 
 namespace engine {
 

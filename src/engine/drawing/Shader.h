@@ -4,11 +4,6 @@
 #include "engine/data/Enum.h"
 #include "engine/drawing/PropertyBlock.h"
 
-#include <memory>
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 class ShaderPrograms;

@@ -3,9 +3,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/data/Reflect.h"
 
-#include <string>
-#include <vector>
-
 namespace engine {
 
 class Shader;

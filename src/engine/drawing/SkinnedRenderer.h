@@ -2,8 +2,6 @@
 
 #include "engine/drawing/MeshRenderer.h"
 
-#include <vector>
-
 namespace engine {
 
 /// A mesh that changes its shape between those that it names.

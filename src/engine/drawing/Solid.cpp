@@ -3,9 +3,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/math/Numbers.h"
 
-#include <array>
-#include <cmath>
-
 namespace engine {
 
 namespace {

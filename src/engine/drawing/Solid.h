@@ -6,8 +6,6 @@
 #include "engine/math/Vector2.h"
 #include "engine/math/Vector3.h"
 
-#include <vector>
-
 namespace engine {
 
 struct MeshData;

@@ -7,10 +7,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 
-#include <cstddef>
-#include <span>
-#include <string>
-
 namespace engine {
 
 class Texture;

@@ -5,12 +5,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 
-#include <cstddef>
-#include <functional>
-#include <memory>
-#include <span>
-#include <vector>
-
 namespace engine {
 
 class GpuTexture;

@@ -5,8 +5,6 @@
 #include "engine/math/Matrix4.h"
 #include "engine/scene/LayerMask.h"
 
-#include <array>
-
 namespace engine {
 
 class DrawList;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <type_traits>
-#include <utility>
-
 #include "engine/objects/Object.h"
 
 namespace engine {

@@ -1,7 +1,5 @@
 #include "engine/events/Event.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 std::vector<AnyDelegate>& HandlerList::Writable() {

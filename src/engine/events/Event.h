@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/events/Delegate.h"
 
 namespace engine {

@@ -1,7 +1,5 @@
 #include "engine/events/EventHolder.h"
 
-#include <vector>
-
 namespace engine {
 
 namespace {

@@ -3,10 +3,7 @@
 #include "engine/http/HttpThread.h"
 #include "engine/tasks/Completion.h"
 
-#include <algorithm>
-#include <stdexcept>
 #include <strings.h>
-#include <unordered_map>
 
 namespace engine {
 

@@ -2,15 +2,6 @@
 
 #include "engine/tasks/Task.h"
 
-#include <cstddef>
-#include <cstdint>
-#include <functional>
-#include <memory>
-#include <optional>
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 namespace detail {

@@ -2,8 +2,6 @@
 
 #include "engine/tasks/Worker.h"
 
-#include <algorithm>
-#include <array>
 #include <curl/curl.h>
 
 namespace engine::detail {

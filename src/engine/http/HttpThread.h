@@ -2,13 +2,8 @@
 
 #include "engine/http/HttpClient.h"
 
-#include <cstdint>
-#include <functional>
-#include <memory>
 #include <mutex>
 #include <thread>
-#include <unordered_map>
-#include <vector>
 
 namespace engine::detail {
 

@@ -4,7 +4,6 @@
 #include "engine/screen/Window.h"
 
 #include <SDL.h>
-#include <algorithm>
 
 namespace engine {
 

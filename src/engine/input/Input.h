@@ -5,10 +5,6 @@
 #include "engine/objects/Object.h"
 
 #include <bitset>
-#include <cstdint>
-#include <optional>
-#include <string>
-#include <vector>
 
 union SDL_Event;
 

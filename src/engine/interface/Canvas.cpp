@@ -9,9 +9,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/screen/Screen.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Canvas, NoBase, AS(_mode, "Mode"), AS(_camera, "Camera"), AS(_planeDistance, "PlaneDistance"),

@@ -6,8 +6,6 @@
 #include "engine/interface/Quad.h"
 #include "engine/math/Matrix4.h"
 
-#include <vector>
-
 namespace engine {
 
 class Camera;

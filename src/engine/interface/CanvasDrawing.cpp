@@ -6,8 +6,6 @@
 #include "engine/interface/graphics/Painter.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-
 // How canvases come to the screen: their order, their pictures and their places.
 
 namespace engine {

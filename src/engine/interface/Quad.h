@@ -4,10 +4,6 @@
 #include "engine/math/Rect.h"
 #include "engine/objects/Object.h"
 
-#include <array>
-#include <optional>
-#include <vector>
-
 namespace engine {
 
 class Graphic;

@@ -2,8 +2,6 @@
 
 #include "engine/interface/RectTransform.h"
 
-#include <optional>
-
 namespace engine {
 
 /// A rectangle in a content file: "rect": { "at": "FillTop", "position": [0, -20], "size": [-40, 80] }. What isn't said

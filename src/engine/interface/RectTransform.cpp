@@ -7,8 +7,6 @@
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(RectTransform, Transform, AS(_anchorMin, "AnchorMin"), AS(_anchorMax, "AnchorMax"),

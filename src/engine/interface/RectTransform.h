@@ -5,8 +5,6 @@
 #include "engine/math/Rect.h"
 #include "engine/objects/Transform.h"
 
-#include <array>
-
 namespace engine {
 
 enum class Axis : uint8_t { X, Y };

@@ -5,7 +5,6 @@
 #include "engine/tasks/CancelToken.h"
 #include "engine/tasks/Worker.h"
 
-#include <array>
 #include <atomic>
 #include <cstdio>
 #include <ctime>

@@ -2,10 +2,6 @@
 
 #include "engine/events/Event.h"
 
-#include <concepts>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 enum class LogLevel { Debug, Info, Warning, Error, Exception };

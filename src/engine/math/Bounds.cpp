@@ -1,7 +1,5 @@
 #include "engine/math/Bounds.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

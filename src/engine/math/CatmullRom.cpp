@@ -1,7 +1,5 @@
 #include "engine/math/CatmullRom.h"
 
-#include <algorithm>
-
 namespace engine {
 
 CatmullRom::CatmullRom(const std::vector<Vector3>& points, int subdivisions) {

@@ -2,8 +2,6 @@
 
 #include "engine/math/Vector3.h"
 
-#include <vector>
-
 namespace engine {
 
 /// A smooth way through all points, travelled at an even speed: camera flights, flying icons.

@@ -1,6 +1,5 @@
 #include "engine/math/Color.h"
 
-#include <array>
 #include <charconv>
 
 namespace engine {

@@ -3,10 +3,6 @@
 #include "engine/data/CustomValue.h"
 #include "engine/math/Numbers.h"
 
-#include <optional>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// Channels from 0 to 1; A is the opacity.

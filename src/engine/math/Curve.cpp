@@ -1,7 +1,5 @@
 #include "engine/math/Curve.h"
 
-#include <algorithm>
-
 namespace engine {
 
 Curve::Curve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {

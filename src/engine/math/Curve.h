@@ -2,9 +2,6 @@
 
 #include "engine/data/CustomValue.h"
 
-#include <functional>
-#include <vector>
-
 namespace engine {
 
 struct CurveKey {

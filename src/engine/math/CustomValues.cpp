@@ -12,10 +12,6 @@
 #include "engine/math/Vector4.h"
 #include "engine/time/DateTime.h"
 
-#include <array>
-#include <cstring>
-#include <span>
-
 // How the value types of mathematics and time stand in files.
 
 namespace engine {

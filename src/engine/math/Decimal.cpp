@@ -2,10 +2,6 @@
 
 #include "engine/math/Numbers.h"
 
-#include <algorithm>
-#include <limits>
-#include <stdexcept>
-
 namespace engine {
 
 namespace {

@@ -3,10 +3,6 @@
 #include "engine/data/CustomValue.h"
 
 #include <compare>
-#include <cstdint>
-#include <optional>
-#include <string>
-#include <string_view>
 
 namespace engine {
 

@@ -4,12 +4,7 @@
 #include "engine/math/Decimal.h"
 #include "engine/math/Vector3.h"
 
-#include <algorithm>
-#include <array>
 #include <charconv>
-#include <cmath>
-#include <optional>
-#include <utility>
 
 namespace engine {
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include <concepts>
-#include <cstdint>
 #include <initializer_list>
-#include <stdexcept>
-#include <string>
-#include <string_view>
-#include <type_traits>
 
 // Format("{0}/{1}", 3, 5) gives 3/5. Placeholders may repeat, change their order or be missing; "{{" and "}}" stand for
 // braces. There is always a decimal point, whatever the language.

@@ -1,7 +1,5 @@
 #include "engine/math/Gradient.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

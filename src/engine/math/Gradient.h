@@ -2,8 +2,6 @@
 
 #include "engine/math/Color.h"
 
-#include <vector>
-
 namespace engine {
 
 /// Colours over 0 to 1. The opacity has keys of its own; outside the keys the end key holds.

@@ -1,7 +1,5 @@
 #include "engine/math/Matrix4.h"
 
-#include <algorithm>
-
 namespace engine {
 
 Matrix4 Matrix4::From(Vector3 position, const Quaternion& rotation, Vector3 scale) {

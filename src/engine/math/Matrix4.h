@@ -3,8 +3,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/math/Vector4.h"
 
-#include <array>
-
 namespace engine {
 
 /// Acts on column vectors: a * b applies b first. Kept column by column, as shaders take it.

@@ -1,8 +1,5 @@
 #include "engine/math/Numbers.h"
 
-#include <algorithm>
-#include <limits>
-
 namespace engine {
 
 namespace {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cmath>
-#include <cstdint>
-
 // Arithmetic that gives the same results on every machine. Conversions to whole numbers saturate, and not-a-number
 // becomes 0.
 

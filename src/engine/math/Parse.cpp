@@ -3,7 +3,6 @@
 #include "engine/math/Text.h"
 
 #include <charconv>
-#include <cmath>
 
 namespace engine {
 

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
-#include <string_view>
-
 // Numbers out of texts. Anything else in the text, or a number that doesn't fit, gives none.
 
 namespace engine {

@@ -1,7 +1,5 @@
 #include "engine/math/Quaternion.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -2,10 +2,6 @@
 
 #include "engine/math/Vector3.h"
 
-#include <cstdint>
-#include <optional>
-#include <utility>
-
 namespace engine {
 
 /// The same seed gives the same draws on every machine. The order of draws is part of a rule: make one draw to a

@@ -1,7 +1,5 @@
 #include "engine/math/Text.h"
 
-#include <algorithm>
-#include <array>
 #include <glib.h>
 
 namespace engine {

@@ -3,8 +3,6 @@
 #include "engine/data/CustomValue.h"
 #include "engine/math/Numbers.h"
 
-#include <cmath>
-
 namespace engine {
 
 struct Vector2 {

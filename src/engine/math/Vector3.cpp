@@ -2,8 +2,6 @@
 
 #include "engine/math/Quaternion.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -2,8 +2,6 @@
 
 #include "engine/math/Vector2.h"
 
-#include <cmath>
-
 // Left-handed: x right, y up, z forward. A positive angle about up turns clockwise seen from above, about right turns
 // the nose down, about forward turns counter-clockwise on the screen. Angles are degrees.
 

@@ -1,11 +1,5 @@
 #include "engine/navigation/Avoidance.h"
 
-#include <algorithm>
-#include <array>
-#include <cmath>
-#include <limits>
-#include <optional>
-
 // Each neighbour forbids the velocities that lead to a collision. Those with the same position and a reciprocal share
 // leave a half of the plane of velocities ("optimal reciprocal collision avoidance", van den Berg et al., 2011); the
 // best velocity in the common part of all halves is a small linear program, solved one border at a time.

@@ -2,8 +2,6 @@
 
 #include "engine/math/Vector2.h"
 
-#include <span>
-
 namespace engine::detail {
 
 /// Somebody who walks, seen from above.

@@ -8,11 +8,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <algorithm>
-#include <array>
-#include <cmath>
-#include <vector>
-
 namespace engine {
 
 using detail::Neighbour;

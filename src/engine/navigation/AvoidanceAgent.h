@@ -4,8 +4,6 @@
 #include "engine/math/Vector3.h"
 #include "engine/objects/Component.h"
 
-#include <span>
-
 namespace engine {
 
 class PathAgent;

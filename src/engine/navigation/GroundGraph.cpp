@@ -1,9 +1,7 @@
 #include "engine/navigation/GroundGraph.h"
 
-#include <algorithm>
 #include <numeric>
 #include <recastnavigation/DetourNavMesh.h>
-#include <utility>
 
 namespace engine::detail {
 

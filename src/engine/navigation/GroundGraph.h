@@ -2,10 +2,6 @@
 
 #include "engine/math/Vector2.h"
 
-#include <cstdint>
-#include <span>
-#include <vector>
-
 class dtNavMesh;
 
 namespace engine::detail {

@@ -4,9 +4,6 @@
 #include "engine/math/Bounds.h"
 #include "engine/navigation/Path.h"
 
-#include <memory>
-#include <optional>
-
 namespace engine {
 
 namespace detail {

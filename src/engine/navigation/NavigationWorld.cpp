@@ -8,8 +8,6 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Stopwatch.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 void NavigationWorld::Join(NavigationGraph& graph) {

@@ -4,8 +4,6 @@
 #include "engine/navigation/Path.h"
 #include "engine/navigation/WalkableGround.h"
 
-#include <vector>
-
 namespace engine {
 class AvoidanceAgent;
 class NavigationGraph;

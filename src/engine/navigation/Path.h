@@ -2,8 +2,6 @@
 
 #include "engine/math/Vector3.h"
 
-#include <vector>
-
 namespace engine {
 
 /// A way over the walkable ground. One that wasn't found has no points.

@@ -9,10 +9,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-
 namespace engine {
 
 using detail::Route;

@@ -4,9 +4,6 @@
 #include "engine/navigation/Route.h"
 #include "engine/objects/Component.h"
 
-#include <optional>
-#include <span>
-
 namespace engine {
 
 class Navigation;

@@ -2,9 +2,6 @@
 
 #include "engine/math/Vector3.h"
 
-#include <cstdint>
-#include <vector>
-
 namespace engine::detail {
 
 /// A point on the walkable surface and the polygon that it lies on. The polygon's number ends when its tile is

@@ -1,9 +1,5 @@
 #include "engine/navigation/ShortestWay.h"
 
-#include <algorithm>
-#include <functional>
-#include <limits>
-
 // A shortest way is straight but for bends where walls jut out. So the search looks around from the start, then from
 // one bend after the other, through the sides of the polygons as through windows. It always goes on with the view that
 // promises the shortest way ("Polyanya", Cui, Harabor and Grastien, 2017).

@@ -3,8 +3,6 @@
 #include "engine/navigation/GroundGraph.h"
 #include "engine/navigation/Route.h"
 
-#include <vector>
-
 namespace engine::detail {
 
 /// Searches for the shortest way, seen from above. It depends on the outline of the ground alone, however this is cut

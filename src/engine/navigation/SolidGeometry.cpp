@@ -7,8 +7,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/TriangleMesh.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numbers>
 
 namespace engine::detail {

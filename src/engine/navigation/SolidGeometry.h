@@ -3,9 +3,6 @@
 #include "engine/math/Bounds.h"
 #include "engine/scene/LayerMask.h"
 
-#include <array>
-#include <vector>
-
 namespace engine::detail {
 
 /// Copies of what can't be walked through, as triangles in the world. A scan works on them alone, so it may run on

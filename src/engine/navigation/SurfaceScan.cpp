@@ -2,15 +2,11 @@
 
 #include "engine/navigation/SolidGeometry.h"
 
-#include <algorithm>
-#include <cmath>
-#include <optional>
 #include <recastnavigation/DetourAlloc.h>
 #include <recastnavigation/DetourCommon.h>
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshBuilder.h>
 #include <recastnavigation/Recast.h>
-#include <span>
 
 // The scanning library was written for right-handed coordinates, but all it looks at is the order of a triangle's
 // corners: it wants them so that Cross(b - a, c - a) points out of the solid, and with our clockwise triangles in our

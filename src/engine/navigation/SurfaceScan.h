@@ -2,9 +2,6 @@
 
 #include "engine/math/Bounds.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine::detail {
 
 class SolidGeometry;

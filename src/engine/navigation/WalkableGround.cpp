@@ -4,7 +4,6 @@
 #include "engine/navigation/NavigationGraph.h"
 #include "engine/time/Stopwatch.h"
 
-#include <algorithm>
 #include <atomic>
 #include <thread>
 

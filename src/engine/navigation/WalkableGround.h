@@ -4,9 +4,6 @@
 #include "engine/navigation/WalkableSurface.h"
 #include "engine/scene/LayerMask.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 class NavigationGraph;
 }

@@ -4,16 +4,12 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/ShortestWay.h"
 
-#include <algorithm>
 #include <bit>
 #include <cfloat>
-#include <cmath>
 #include <recastnavigation/DetourCommon.h>
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
 #include <recastnavigation/DetourPathCorridor.h>
-#include <span>
-#include <stdexcept>
 
 namespace engine::detail {
 

@@ -3,10 +3,6 @@
 #include "engine/navigation/Route.h"
 #include "engine/navigation/SurfaceScan.h"
 
-#include <memory>
-#include <optional>
-#include <vector>
-
 namespace engine {
 enum class Closeness;
 }

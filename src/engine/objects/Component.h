@@ -3,8 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/tasks/Routine.h"
 
-#include <cstdint>
-
 namespace engine {
 
 class Collider;

@@ -7,9 +7,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/scene/Scene.h"
 
-#include <algorithm>
-#include <vector>
-
 namespace engine {
 
 namespace {

@@ -4,8 +4,6 @@
 #include "engine/math/Vector3.h"
 #include "engine/objects/Object.h"
 
-#include <optional>
-
 namespace engine {
 
 class Container;

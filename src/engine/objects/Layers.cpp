@@ -1,9 +1,5 @@
 #include "engine/objects/Layers.h"
 
-#include <algorithm>
-#include <array>
-#include <stdexcept>
-
 namespace engine {
 
 namespace {

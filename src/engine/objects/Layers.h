@@ -3,10 +3,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/scene/LayerMask.h"
 
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 /// A layer as content/project/layers.json lists it; its place in the list is its number. A pair meets when one of the

@@ -4,8 +4,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/scene/Scene.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -2,8 +2,6 @@
 
 #include "engine/objects/SceneObject.h"
 
-#include <vector>
-
 namespace engine {
 
 /// Turns flags into callbacks: waking, enabling, starting, the passes of a frame, dying. Only the frame loop, the

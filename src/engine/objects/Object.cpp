@@ -1,7 +1,5 @@
 #include "engine/objects/Object.h"
 
-#include <stdexcept>
-
 #include "engine/tasks/CancelToken.h"
 
 namespace engine {

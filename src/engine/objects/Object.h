@@ -1,10 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <functional>
-#include <type_traits>
-#include <utility>
-
 namespace engine {
 
 class CancelToken;

@@ -3,8 +3,6 @@
 #include "engine/events/Event.h"
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 /// The components that take part in one pass of the frame, in the order in which they joined. Each knows its place, so

@@ -7,7 +7,6 @@
 #include "engine/time/Timers.h"
 
 #include <deque>
-#include <unordered_map>
 
 namespace engine {
 

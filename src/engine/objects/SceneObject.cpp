@@ -7,8 +7,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/Timers.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -2,10 +2,6 @@
 
 #include "engine/objects/ComponentType.h"
 
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 class Scene;

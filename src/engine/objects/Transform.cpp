@@ -3,8 +3,6 @@
 #include "engine/log/Log.h"
 #include "engine/objects/SceneObject.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Transform, NoBase, AS(_localPosition, "Position"), AS(_localRotation, "Rotation"),

@@ -3,8 +3,6 @@
 #include "engine/objects/Object.h"
 #include "engine/phone/IAdverts.h"
 
-#include <set>
-
 namespace engine {
 
 /// There is nothing to watch on a desktop: showing a rewarded advert gives its reward, so that everything that adverts

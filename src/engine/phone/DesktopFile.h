@@ -5,8 +5,6 @@
 #include "engine/data/Json.h"
 #include "engine/log/Log.h"
 
-#include <string_view>
-
 namespace engine::detail {
 
 /// What a stand-in remembers over a restart, as one file in the data folder. Nobody's progress hangs on it: a failure

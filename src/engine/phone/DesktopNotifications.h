@@ -4,8 +4,6 @@
 #include "engine/phone/DesktopFile.h"
 #include "engine/phone/INotifications.h"
 
-#include <vector>
-
 namespace engine {
 
 /// Keeps the plan and shows nothing.

@@ -5,8 +5,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/time/Timers.h"
 
-#include <algorithm>
-
 namespace engine {
 
 REGISTER_TYPE(StorePrices);

@@ -4,9 +4,6 @@
 #include "engine/events/Event.h"
 #include "engine/math/Color.h"
 
-#include <string>
-#include <vector>
-
 namespace engine {
 
 enum class AdKind { Rewarded, Interstitial, Banner };

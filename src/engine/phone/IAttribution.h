@@ -3,11 +3,6 @@
 #include "engine/phone/IAdverts.h"
 #include "engine/phone/IStore.h"
 
-#include <optional>
-#include <string>
-#include <utility>
-#include <vector>
-
 namespace engine {
 
 struct AttributionConfig {

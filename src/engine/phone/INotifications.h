@@ -3,9 +3,6 @@
 #include "engine/data/Reflect.h"
 #include "engine/time/DateTime.h"
 
-#include <optional>
-#include <string>
-
 namespace engine {
 
 struct NotificationChannel {

@@ -3,8 +3,6 @@
 #include "engine/phone/IAdverts.h"
 #include "engine/phone/IStore.h"
 
-#include <string>
-
 namespace engine {
 
 /// What the game asks of the phone's own side.

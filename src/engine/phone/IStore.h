@@ -4,10 +4,6 @@
 #include "engine/events/Event.h"
 #include "engine/math/Decimal.h"
 
-#include <optional>
-#include <string>
-#include <vector>
-
 namespace engine {
 
 enum class ProductKind { Consumable, NonConsumable };

@@ -3,8 +3,6 @@
 #include "engine/events/Event.h"
 #include "engine/math/Borders.h"
 
-#include <string>
-
 namespace engine {
 
 /// A web page over the game: opaque, its text at 100 percent. No message comes after Close.

@@ -8,7 +8,6 @@
 
 #include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <btBulletDynamicsCommon.h>
-#include <memory>
 
 namespace engine::detail {
 

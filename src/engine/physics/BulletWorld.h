@@ -3,8 +3,6 @@
 #include "engine/math/Bounds.h"
 #include "engine/physics/Bullet.h"
 
-#include <memory>
-
 namespace engine::detail {
 
 struct BodyEntry;

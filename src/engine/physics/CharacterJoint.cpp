@@ -7,9 +7,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 
-#include <cmath>
-#include <utility>
-
 namespace engine {
 
 DEFINE_REFLECTION(CharacterJoint, NoBase, AS(_connectedBody, "ConnectedBody"), AS(_anchor, "Anchor"), AS(_axis, "Axis"),

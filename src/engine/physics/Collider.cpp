@@ -11,9 +11,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/TriangleMesh.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Collider, NoBase, AS(_isTrigger, "IsTrigger"), AS(_material, "Material"))

@@ -4,8 +4,6 @@
 #include "engine/math/Bounds.h"
 #include "engine/objects/Component.h"
 
-#include <memory>
-
 namespace engine {
 
 class Mesh;

@@ -2,9 +2,6 @@
 
 #include "engine/physics/TriangleMesh.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine::detail {
 
 namespace {

@@ -3,8 +3,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/physics/ConvexShape.h"
 
-#include <memory>
-
 namespace engine::detail {
 
 class TriangleMesh;

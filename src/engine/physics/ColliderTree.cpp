@@ -4,7 +4,6 @@
 #include "engine/physics/ColliderWorld.h"
 
 #include <BulletCollision/BroadphaseCollision/btDbvt.h>
-#include <cmath>
 
 namespace engine::detail {
 

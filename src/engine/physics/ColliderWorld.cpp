@@ -7,8 +7,6 @@
 #include "engine/physics/SimulatedBody.h"
 #include "engine/physics/TriangleMesh.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 ColliderEntry::ColliderEntry(ColliderWorld& world) : World(world) {}

@@ -5,11 +5,7 @@
 #include "engine/physics/ColliderTree.h"
 #include "engine/scene/LayerMask.h"
 
-#include <cstdint>
 #include <deque>
-#include <memory>
-#include <unordered_map>
-#include <vector>
 
 namespace engine {
 class Collider;

@@ -1,9 +1,5 @@
 #include "engine/physics/ConvexShape.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-
 // Distances come from the algorithm of Gilbert, Johnson and Keerthi: the difference of two convex shapes is convex, and
 // its point nearest to the origin is the gap between them. The physics library has it too, but in floats and tuned for
 // solid bodies: at the sizes of bullets and hit volumes its sweeps were centimetres off or missed altogether.

@@ -2,9 +2,6 @@
 
 #include "engine/math/Bounds.h"
 
-#include <optional>
-#include <span>
-
 namespace engine::detail {
 
 /// A convex solid where it stands in the world: everything within Radius of its core. The core is a box, for a sphere

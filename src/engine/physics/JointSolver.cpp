@@ -8,8 +8,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SimulatedBody.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 struct JointSolver::Joint {

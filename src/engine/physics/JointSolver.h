@@ -2,9 +2,6 @@
 
 #include "engine/math/Quaternion.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 class CharacterJoint;
 }

@@ -12,9 +12,6 @@
 #include "engine/physics/TriggerReports.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 struct Physics::Found {

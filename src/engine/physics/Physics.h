@@ -4,11 +4,6 @@
 #include "engine/objects/Object.h"
 #include "engine/scene/LayerMask.h"
 
-#include <memory>
-#include <optional>
-#include <span>
-#include <vector>
-
 namespace engine {
 
 class Collider;

@@ -8,9 +8,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(RigidBody, NoBase, AS(_isKinematic, "IsKinematic"), AS(_usesGravity, "UseGravity"), AS(_mass, "Mass"),

@@ -5,8 +5,6 @@
 #include "engine/math/Quaternion.h"
 #include "engine/objects/Component.h"
 
-#include <optional>
-
 namespace engine {
 
 namespace detail {

@@ -4,9 +4,6 @@
 #include "engine/physics/ColliderShape.h"
 #include "engine/scene/LayerMask.h"
 
-#include <memory>
-#include <vector>
-
 // For source files of this folder only.
 
 namespace engine::detail {

@@ -11,9 +11,6 @@
 #include "engine/physics/SimulatedBody.h"
 #include "engine/physics/SolidParts.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine::detail {
 
 namespace {

@@ -3,9 +3,6 @@
 #include "engine/math/Vector3.h"
 #include "engine/objects/Object.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 class RigidBody;
 struct Bounds;

@@ -8,9 +8,6 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SimulatedBody.h"
 
-#include <cmath>
-#include <utility>
-
 namespace engine::detail {
 
 namespace {

@@ -4,9 +4,6 @@
 #include "engine/physics/Bullet.h"
 
 #include <LinearMath/btConvexHullComputer.h>
-#include <algorithm>
-#include <cmath>
-#include <unordered_map>
 
 namespace engine::detail {
 

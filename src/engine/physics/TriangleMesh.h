@@ -2,11 +2,6 @@
 
 #include "engine/math/Bounds.h"
 
-#include <cstdint>
-#include <memory>
-#include <span>
-#include <vector>
-
 namespace engine {
 class Mesh;
 }

@@ -9,8 +9,6 @@
 #include "engine/physics/ColliderWorld.h"
 #include "engine/physics/RigidBody.h"
 
-#include <algorithm>
-
 namespace engine::detail {
 
 namespace {

@@ -2,9 +2,6 @@
 
 #include "engine/physics/Simulation.h"
 
-#include <cstdint>
-#include <vector>
-
 namespace engine {
 class Collider;
 class Component;

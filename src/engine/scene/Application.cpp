@@ -28,9 +28,6 @@
 #include "engine/time/ClockControl.h"
 #include "engine/time/FrameLoop.h"
 
-#include <array>
-#include <vector>
-
 namespace engine {
 
 Event<> Application::OnQuitting;

@@ -5,7 +5,6 @@
 #include "engine/phone/PurchaseOutcome.h"
 
 #include <filesystem>
-#include <string>
 
 namespace engine {
 

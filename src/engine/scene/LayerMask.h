@@ -2,8 +2,6 @@
 
 #include "engine/data/CustomValue.h"
 
-#include <cstdint>
-
 namespace engine {
 
 /// Some of the 32 layers: bit n stands for layer n. In files a list of layer names.

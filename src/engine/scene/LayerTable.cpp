@@ -3,8 +3,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/TypeRegistry.h"
 
-#include <stdexcept>
-
 namespace engine {
 
 REGISTER_TYPE(LayerTable);

@@ -2,8 +2,6 @@
 
 #include "engine/objects/Lifecycle.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

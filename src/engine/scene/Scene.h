@@ -2,9 +2,6 @@
 
 #include "engine/objects/SceneObject.h"
 
-#include <string>
-#include <vector>
-
 namespace engine {
 
 /// What a scene brings besides its objects, such as fog and sky. Takes effect after the old scene's services were

@@ -9,8 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/time/ClockControl.h"
 
-#include <map>
-
 namespace engine {
 
 Event<std::string_view> Scenes::OnUnloaded;

@@ -3,10 +3,6 @@
 #include "engine/events/Event.h"
 #include "engine/tasks/Waits.h"
 
-#include <functional>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 class Container;

@@ -5,7 +5,6 @@
 #include "engine/screen/Screen.h"
 
 #include <SDL.h>
-#include <algorithm>
 #include <cstdlib>
 
 namespace engine {

@@ -3,9 +3,6 @@
 #include "engine/events/Event.h"
 #include "engine/math/Vector2.h"
 
-#include <stdexcept>
-#include <string>
-
 struct SDL_Window;
 union SDL_Event;
 

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <initializer_list>
-#include <memory>
-#include <vector>
-
 #include "engine/objects/Links.h"
 #include "engine/objects/Object.h"
 #include "engine/time/Clock.h"
+
+#include <initializer_list>
 
 namespace engine {
 

@@ -1,9 +1,5 @@
 #include "engine/tasks/FramePoints.h"
 
-#include <algorithm>
-#include <array>
-#include <vector>
-
 namespace engine::detail {
 
 /// A heap whose entries know their places, so that one can leave from the middle.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/tasks/Wait.h"
 
 namespace engine {

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <coroutine>
-#include <exception>
-#include <utility>
-
 #include "engine/objects/Links.h"
 #include "engine/tasks/CancelToken.h"
 

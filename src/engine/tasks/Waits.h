@@ -1,8 +1,5 @@
 #pragma once
 
-#include <algorithm>
-#include <utility>
-
 #include "engine/tasks/FramePoints.h"
 #include "engine/tasks/Task.h"
 #include "engine/tasks/Wait.h"

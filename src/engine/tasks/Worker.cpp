@@ -2,7 +2,6 @@
 
 #include "engine/events/Event.h"
 
-#include <array>
 #include <condition_variable>
 #include <deque>
 #include <mutex>

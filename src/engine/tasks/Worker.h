@@ -2,8 +2,6 @@
 
 #include "engine/tasks/Completion.h"
 
-#include <functional>
-
 namespace engine {
 
 /// One thread for file work that would cost frames. Jobs run in the order given. A job gets copies and touches no game

@@ -3,7 +3,6 @@
 #include "engine/time/ClockControl.h"
 
 #include <chrono>
-#include <cmath>
 
 namespace engine {
 

@@ -2,8 +2,6 @@
 
 #include "engine/time/Clock.h"
 
-#include <limits>
-
 namespace engine {
 class DateTime;
 }

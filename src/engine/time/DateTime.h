@@ -2,10 +2,6 @@
 
 #include "engine/time/TimeSpan.h"
 
-#include <optional>
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 /// A moment, counted in steps of 100 ns since the beginning of the year 1. It holds no time zone: saved moments and

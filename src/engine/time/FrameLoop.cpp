@@ -26,7 +26,6 @@
 #include "engine/video/VideoPlayer.h"
 
 #include <chrono>
-#include <limits>
 #include <thread>
 
 namespace engine {

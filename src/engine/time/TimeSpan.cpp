@@ -2,9 +2,6 @@
 
 #include "engine/math/Numbers.h"
 
-#include <cmath>
-#include <stdexcept>
-
 namespace engine {
 
 namespace {

@@ -3,7 +3,6 @@
 #include "engine/data/CustomValue.h"
 
 #include <compare>
-#include <cstdint>
 
 namespace engine {
 

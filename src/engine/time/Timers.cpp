@@ -1,7 +1,5 @@
 #include "engine/time/Timers.h"
 
-#include <limits>
-
 #include "engine/events/Event.h"
 #include "engine/tasks/FramePoints.h"
 

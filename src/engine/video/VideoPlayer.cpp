@@ -7,9 +7,6 @@
 #include "engine/time/ClockControl.h"
 #include "engine/video/VideoThread.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(VideoPlayer, NoBase, AS(_clip, "Clip"), AS(_url, "Url"), AS(_playOnActivate, "PlayOnActivate"),

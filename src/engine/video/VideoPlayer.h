@@ -5,9 +5,6 @@
 #include "engine/events/Event.h"
 #include "engine/video/VideoClip.h"
 
-#include <memory>
-#include <string>
-
 namespace engine {
 
 class VideoThread;

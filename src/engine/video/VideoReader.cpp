@@ -1,8 +1,6 @@
 #include "engine/video/VideoReader.h"
 
-#include <cmath>
 #include <deque>
-#include <stdexcept>
 
 extern "C" {
 #include <libavcodec/avcodec.h>

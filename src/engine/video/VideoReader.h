@@ -3,12 +3,7 @@
 #include "engine/audio/AudioStream.h"
 #include "engine/math/Vector2.h"
 
-#include <cstddef>
-#include <cstdint>
 #include <filesystem>
-#include <memory>
-#include <optional>
-#include <vector>
 
 namespace engine {
 

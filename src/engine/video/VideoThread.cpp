@@ -1,6 +1,5 @@
 #include "engine/video/VideoThread.h"
 
-#include <algorithm>
 #include <chrono>
 
 namespace engine {

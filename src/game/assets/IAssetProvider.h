@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/assets/Assets.h"
-#include "engine/data/ValueType.h"
-#include "engine/objects/Component.h"
 #include "game/assets/ProgressOperation.h"
-
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace game {
 

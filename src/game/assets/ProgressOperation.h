@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <exception>
-#include <string>
-
 // Handles of work that finishes later. Who does the work sets result and status first, and calls completion last.
 // Failures travel as data: status Failed and the exception.
 

@@ -1,7 +1,5 @@
 #include "game/assets/ProgressOperationList.h"
 
-#include "engine/tasks/Waits.h"
-
 namespace game {
 
 float ProgressOperationList::PercentComplete() const {

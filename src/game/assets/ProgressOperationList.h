@@ -2,8 +2,6 @@
 
 #include "game/assets/ProgressOperation.h"
 
-#include <vector>
-
 namespace game {
 
 /// Several operations as one. Its progress counts those that have finished.

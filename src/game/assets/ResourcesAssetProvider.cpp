@@ -1,8 +1,5 @@
 #include "game/assets/ResourcesAssetProvider.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
 #include "engine/time/Stopwatch.h"
 #include "game/assets/SOLoader.h"
 #include "game/core/BootProfiler.h"

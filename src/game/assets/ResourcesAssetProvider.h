@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/assets/IAssetProvider.h"
-
-#include <map>
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "game/assets/SOLoader.h"
 
 #include "engine/assets/AssetStore.h"
-#include "engine/math/Format.h"
 
 namespace game {
 

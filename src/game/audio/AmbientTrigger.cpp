@@ -1,6 +1,5 @@
 #include "game/audio/AmbientTrigger.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
-
-class PlayerInteractionTrigger;
-class SoundHandler;
 
 /// Where the hero hears other surroundings from: doors and edges of rooms.
 class AmbientTrigger final : public Component {

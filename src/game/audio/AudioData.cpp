@@ -1,8 +1,6 @@
 #include "game/audio/AudioData.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 
 namespace game {
 

@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "engine/audio/AudioSettings.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class AudioClip;
-}
 
 namespace game {
 

@@ -1,11 +1,5 @@
 #include "game/audio/AudioPitchCache.h"
 
-#include "engine/math/Random.h"
-
-#include <algorithm>
-#include <array>
-#include <vector>
-
 namespace game {
 
 namespace {

@@ -1,9 +1,6 @@
 #include "game/audio/AudioSourcePool.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 
 namespace game {

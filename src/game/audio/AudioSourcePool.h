@@ -1,20 +1,8 @@
 #pragma once
 
 #include "engine/audio/AudioSettings.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <vector>
-
-namespace engine {
-class AudioClip;
-class AudioSource;
-}  // namespace engine
 
 namespace game {
-
-class AudioData;
 
 /// A source for one sound at a time. What one play changes doesn't reach the next.
 class SoundPlayer {

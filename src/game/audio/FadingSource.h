@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
-namespace engine {
-class AudioClip;
-class AudioSource;
-}  // namespace engine
-
 namespace game {
 
 /// A source whose clip changes through silence. However often that is interrupted, it comes back to the volume that the

@@ -2,11 +2,8 @@
 
 #include "engine/animation/Tweens.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/save/ISettingsService.h"
-
-#include <cmath>
 
 namespace game {
 

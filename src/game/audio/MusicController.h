@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/audio/FadingSource.h"
-
-#include <optional>
-
-namespace engine {
-class MixerGroup;
-}
 
 namespace game {
 
-class ISettingsService;
 class SoundsConfig;
 
 enum class BackgroundMusicTypes { General, Raid, BossFight };

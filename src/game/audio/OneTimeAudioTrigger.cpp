@@ -1,8 +1,6 @@
 #include "game/audio/OneTimeAudioTrigger.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Waits.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/scenes/SceneMessages.h"

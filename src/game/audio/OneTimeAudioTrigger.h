@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/audio/AudioData.h"
-
-namespace engine {
-class AudioSource;
-}
 
 namespace game {
 
 class ExtraObjectsSaveHandler;
-class IMessagingService;
 
 /// Beside a trigger collider: sounds that are heard once in a save, when somebody comes in. Who stands there already
 /// hears them as soon as the scene is ready.

@@ -1,11 +1,6 @@
 #include "game/audio/SoundHandler.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/AudioPitchCache.h"
 #include "game/audio/FadingSource.h"
@@ -15,8 +10,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"
 #include "game/scenes/SceneMessages.h"
-
-#include <limits>
 
 namespace game {
 

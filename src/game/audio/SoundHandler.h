@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/audio/AudioSourcePool.h"
-
-#include <array>
 
 namespace game {
 
 class FadingSource;
-class IMessagingService;
-class ISettingsService;
-class ISOLoader;
 class MusicController;
 class SoundsConfig;
 enum class ResourceCollectMaterial;

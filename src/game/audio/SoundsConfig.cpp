@@ -1,9 +1,6 @@
 #include "game/audio/SoundsConfig.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
 
 namespace game {
 

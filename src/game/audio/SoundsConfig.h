@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/math/Vector2.h"
 #include "game/audio/AudioData.h"
-
-#include <string>
 
 namespace game {
 

@@ -3,8 +3,6 @@
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/save/ISaveService.h"
 
-#include <utility>
-
 namespace game {
 
 namespace {

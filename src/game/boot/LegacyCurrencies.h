@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class IHardCurrencyService;
-class ISaveService;
 
 /// Gems and keys once lay in the character's record. Whoever still has some there gets them into the purse, once.
 class LegacyCurrencies final : public Object {

@@ -3,7 +3,6 @@
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Application.h"
-#include "engine/tasks/Waits.h"
 #include "game/assets/ConfigRepository.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/audio/SoundHandler.h"

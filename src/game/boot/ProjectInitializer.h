@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/tasks/Task.h"
 #include "game/core/BootProfiler.h"
 
 namespace game {

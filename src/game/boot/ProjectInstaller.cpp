@@ -1,8 +1,5 @@
 #include "game/boot/ProjectInstaller.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/LootInstallers.h"
 #include "game/base/stations/StationsProjectInstaller.h"

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class AdaptivePerformanceController;
-class HapticController;
-class SoundHandler;
 
 /// The services of the whole run that are no components. Those that are stand beside it on the project object
 /// (content/project/Project.json) with installers of their own.

@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "engine/device/ApplicationInfo.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-namespace engine {
-class ShaderVariants;
-}
 
 namespace game {
-
-class IMilestonesService;
 
 /// Compiles the shaders of the game during the start, a few each frame, so that nothing stutters when it first comes
 /// into view. The driver keeps them, so each version of the game does it once.

@@ -1,6 +1,5 @@
 #include "game/boot/SceneInitializer.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/base/loot/LootInstallers.h"
 #include "game/base/loot/ResourcesHandler.h"
 #include "game/base/search/ResourceSearch.h"

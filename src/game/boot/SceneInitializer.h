@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/core/BootProfiler.h"
 
 namespace game {

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/MonoUpdater.h"
-#include "game/core/Subscriptions.h"
-
-#include <algorithm>
-#include <stdexcept>
-#include <vector>
 
 // How a thing of the world or a panel is built: a model with its data and events, views that show it, and a controller
 // that joins them. Controller and views are components; the model is part of the controller's content.

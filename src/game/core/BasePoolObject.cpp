@@ -1,13 +1,5 @@
 #include "game/core/BasePoolObject.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(PoolObjectData, NoBase, DefaultCount, ExpandCount, MaxCount, AsyncSpawnDelay)

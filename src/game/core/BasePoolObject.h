@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/core/FabricaMethod.h"
-
-#include <deque>
 
 // Pools of one template whose sizes designers set: effects, health bars, marks on the ground. For anything else there
 // is the engine's Pool.

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
-#include <map>
-
 namespace game {
 
 /// Callbacks under keys: all of one key are fired together, each guarded. Without Args they take no argument.

@@ -1,11 +1,6 @@
 #include "game/core/BootProfiler.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "engine/scene/Application.h"
-#include "engine/time/Clock.h"
-
-#include <algorithm>
 
 namespace game {
 

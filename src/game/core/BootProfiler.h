@@ -1,12 +1,6 @@
 #pragma once
 
 #include "engine/time/Stopwatch.h"
-#include "game/Engine.h"
-
-#include <functional>
-#include <string>
-#include <string_view>
-#include <vector>
 
 // Measures the start: the steps of the boot and of each scene, moments since the program began, and loads that held up
 // a frame. Reports are written only while boot logging is on.

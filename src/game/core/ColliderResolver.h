@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <unordered_map>
-
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
 /// Finds what a collider belongs to, for a whole scene.

@@ -1,10 +1,5 @@
 #include "game/core/CoroutineHandler.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
 namespace game {
 
 REGISTER_TYPE(CoroutineHandler);

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Runs actions later for objects that are no components. All of them end with the activity of its own object. A loop

@@ -1,8 +1,5 @@
 #include "game/core/DelayedTaskManager.h"
 
-#include "engine/log/Log.h"
-#include "engine/tasks/Waits.h"
-
 namespace game {
 
 void DelayedTaskManager::ScheduleTask(std::string taskKey, float delaySeconds, Delegate<void()> action) {

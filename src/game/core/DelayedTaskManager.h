@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/tasks/CancelToken.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <map>
-#include <string>
-
 namespace game {
 
 /// Runs actions after a delay of game time, each under a key: scheduling a key again replaces its action.

@@ -1,11 +1,7 @@
 #include "game/core/Extensions.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/data/Ids.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "engine/math/Text.h"
-#include "engine/tasks/Completion.h"
 
 namespace game {
 

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Random.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/DateTime.h"
-#include "game/Engine.h"
-
 // Small helpers that many features use and that the engine doesn't have.
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/core/FabricaMethod.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 REGISTER_TYPE(InjectFabricaMethod);

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 // Scene objects out of templates. A template is named by one of its components, and the copy's comes back. Copies stand
 // at the top level, where their template stands, and are active if it is.
 

@@ -1,8 +1,5 @@
 #include "game/core/GameConfig.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "engine/scene/Application.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/loot/LootableObjectConfig.h"

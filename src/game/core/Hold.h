@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/events/EventHolder.h"
-#include "game/Engine.h"
-
-#include <algorithm>
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 /// For the two events of a hold: nobody else can raise them.

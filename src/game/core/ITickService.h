@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// A time speed for ticks and tweens alone. The game itself is paused by PauseService.

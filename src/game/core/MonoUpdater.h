@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Base of the controllers: while it is enabled, GlobalUpdate calls its three operations in each frame. A class that

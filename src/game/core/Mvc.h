@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
-#include "game/Engine.h"
-
-#include <memory>
-#include <vector>
-
 // The smaller family of model, view and controller: only the controller is a component, and it creates its views in
 // code.
 

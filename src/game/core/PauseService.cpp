@@ -1,12 +1,6 @@
 #include "game/core/PauseService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/devtools/ICheatService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <set>
-
 namespace game {
-
-class ICheatService;
 
 /// Who may stop the game.
 enum class PauseID { Fullscreen, Crosspromo, Offers, CharacterLevelSystem };

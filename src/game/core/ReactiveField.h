@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The read side of a value that others follow: they may listen, but not set.

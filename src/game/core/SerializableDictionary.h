@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/log/Log.h"
-#include "game/Engine.h"
-
-#include <algorithm>
-#include <stdexcept>
-#include <vector>
-
 namespace game {
 
 /// A map that designers write as a list of keys and values, in whose order it is walked.

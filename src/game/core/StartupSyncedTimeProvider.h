@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "engine/time/Stopwatch.h"
 #include "game/economy/ITimeProvider.h"
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/core/MonoUpdater.h"
-#include "game/core/Subscriptions.h"
-
-#include <map>
-#include <stdexcept>
-#include <string>
 
 // States are objects that are made once, registered under the values of an enumeration and entered as often as needed.
 // StateMachineController drives the machines of a whole scene; the things in it have a StateSwitcherView.

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/events/EventHolder.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What somebody follows while it is at work:

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/time/Clock.h"
-
-#include <limits>
-
 namespace game {
 
 /// Keeps a reaction from coming too often: `if (_flash.MayRepeat(reloadTime)) Flash();`. Game time.

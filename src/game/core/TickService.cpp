@@ -1,9 +1,6 @@
 #include "game/core/TickService.h"
 
 #include "engine/animation/Tweens.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/Ticks.h"
 
 namespace game {

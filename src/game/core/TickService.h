@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/core/ITickService.h"
 
 namespace game {
-
-class IMessagingService;
 
 /// Publishes the ticks, for the whole run. On the project object.
 class TickService final : public Component, public ITickService {

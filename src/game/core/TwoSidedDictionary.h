@@ -1,10 +1,5 @@
 #pragma once
 
-#include <initializer_list>
-#include <stdexcept>
-#include <utility>
-#include <vector>
-
 namespace game {
 
 /// A one-to-one map that answers in both directions. Pairs keep the order in which they were added.

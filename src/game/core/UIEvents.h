@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "game/Engine.h"
 #include "game/shop/ShopFocusTarget.h"
 
 namespace game {

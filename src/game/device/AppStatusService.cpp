@@ -1,8 +1,5 @@
 #include "game/device/AppStatusService.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/scene/Scenes.h"
 
 namespace game {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/device/IAppStatusService.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/device/HapticController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/time/Clock.h"
 #include "game/save/ISettingsService.h"
 
 namespace game {

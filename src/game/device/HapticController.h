@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/device/TapticFeedback.h"
 
 namespace game {
-
-class ISettingsService;
 
 /// The vibrations of the game itself, for the whole run. Hits come in bursts and share one vibration within a third of
 /// a second of real time; the others always play. All of them keep to the player's setting. On the project object.

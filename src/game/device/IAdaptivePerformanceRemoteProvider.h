@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 namespace game {
 
 /// How machines are classed, tuned from afar. Empty lists leave the game's own values.

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ISOLoader;
 
 /// "InputConfig"
 class InputConfig : public Asset {

@@ -3,9 +3,6 @@
 #include "engine/interface/pointer/EventSystem.h"
 #include "game/scenes/ISceneCurtain.h"
 
-#include <algorithm>
-#include <utility>
-
 namespace game {
 
 namespace {

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/events/Event.h"
 #include "engine/input/Input.h"
-#include "engine/math/Vector3.h"
 #include "engine/screen/Screen.h"
 #include "game/device/InputConfig.h"
 

@@ -1,7 +1,5 @@
 #include "game/device/InputSystem.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/screen/Screen.h"
 

@@ -1,17 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
 #include "engine/interface/pointer/PointerEvents.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Camera;
-class Input;
-class Screen;
-}  // namespace engine
 
 namespace game {
 

@@ -1,12 +1,8 @@
 #include "game/device/InternetStatusService.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/tasks/Waits.h"
 #include "game/assets/SOLoader.h"
 #include "game/device/IAppStatusService.h"
 
-#include <algorithm>
 #include <strings.h>
 
 namespace game {

@@ -1,16 +1,11 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
 #include "engine/http/HttpClient.h"
-#include "game/core/Subscriptions.h"
 #include "game/device/IInternetStatusService.h"
 
 namespace game {
 
 class IAppStatusService;
-class ISOLoader;
 
 /// A page that answers whoever is really online.
 struct HttpPingTarget {

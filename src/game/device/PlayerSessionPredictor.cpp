@@ -1,7 +1,5 @@
 #include "game/device/PlayerSessionPredictor.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numeric>
 
 namespace game {

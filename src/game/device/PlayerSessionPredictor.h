@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "game/save/RootSaveData.h"
-
-#include <array>
-#include <span>
-#include <vector>
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
 #include "game/device/PlayerSessionPredictor.h"
 #include "game/save/SavedRecord.h"
 

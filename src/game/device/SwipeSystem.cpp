@@ -1,9 +1,6 @@
 #include "game/device/SwipeSystem.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/device/InputSystem.h"
-
-#include <span>
 
 namespace game {
 

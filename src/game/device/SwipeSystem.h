@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
 class InputSystem;

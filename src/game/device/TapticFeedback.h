@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "engine/phone/IHaptics.h"
-#include "game/Engine.h"
 
 namespace game {
 

@@ -1,13 +1,8 @@
 #include "game/devtools/CheatsService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "game/publisher/Pellmark.h"
-
-#include <algorithm>
 
 namespace game {
 

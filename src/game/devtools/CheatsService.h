@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/devtools/ICheatService.h"
-
-#include <vector>
 
 namespace game {
 

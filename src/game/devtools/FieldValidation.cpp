@@ -1,9 +1,5 @@
 #include "game/devtools/FieldValidation.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 #ifdef NDEBUG

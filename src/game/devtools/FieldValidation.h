@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <initializer_list>
-#include <string_view>
-
 namespace game {
 
 /// A check for developers: that designers set all references of a component. Players' builds leave it out.

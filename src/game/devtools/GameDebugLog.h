@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/log/Log.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Of these lines only the errors are written, in every build.

@@ -1,13 +1,7 @@
 #include "game/devtools/HeroLooks.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
 #include "engine/input/Input.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"

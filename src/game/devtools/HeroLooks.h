@@ -1,23 +1,11 @@
 #pragma once
 
 #include "engine/animation/AnimatorGraph.h"
-#include "engine/container/Injection.h"
-#include "engine/drawing/Sprite.h"
-#include "game/Engine.h"
 #include "game/rendering/PulseAnimator.h"
 
 // How developers try out looks and movements on the running hero.
 
-namespace engine {
-class Button;
-class Image;
-class ParticleSystem;
-}  // namespace engine
-
 namespace game {
-
-class IToolProgressService;
-class PlayerCharacterController;
 
 /// V gives her the look of one of her crew after the other, with the cutter that suits it.
 class CharacterVisualUpdater final : public Component {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Takes objects whose described fields, properties and operations developers may use in the running game. Whoever

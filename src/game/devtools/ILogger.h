@@ -1,9 +1,6 @@
 #pragma once
 
 #include "engine/data/Json.h"
-#include "game/Engine.h"
-
-#include <functional>
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "game/devtools/KeyboardCheating.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/input/Input.h"
 #include "game/publisher/Pellmark.h"
 #include "game/tasks/ITaskProvider.h"

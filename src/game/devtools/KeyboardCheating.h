@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ITaskProvider;
 
 /// A key completes the current task, for developers only.
 class KeyboardCheating final : public Component {

@@ -1,8 +1,5 @@
 #include "game/devtools/PellmarkLogger.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/publisher/Pellmark.h"
 
 namespace game {

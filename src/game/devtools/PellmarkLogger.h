@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/devtools/ILogger.h"
 
 namespace game {

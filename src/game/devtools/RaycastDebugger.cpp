@@ -1,13 +1,9 @@
 #include "game/devtools/RaycastDebugger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/QuadBatch.h"
 #include "engine/drawing/Texture.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Scenes.h"
 #include "game/publisher/Pellmark.h"
 

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "engine/physics/Physics.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Camera;
-class QuadBatch;
-}  // namespace engine
 
 namespace game {
 

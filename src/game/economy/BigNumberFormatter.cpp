@@ -1,11 +1,6 @@
 #include "game/economy/BigNumberFormatter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/assets/SOLoader.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
 #include "game/economy/IBigNumberFormatter.h"
 
 namespace game {
-
-class ISOLoader;
 
 struct BigNumberThreshold {
     int Threshold = 0;  // the smallest number that is written so

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace game {
 
 /// Writes large counts short: 1234 as 1.23k.

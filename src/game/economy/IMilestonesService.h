@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 /// Things that happen once in the life of a player, by a name that their feature chooses.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The clock of everything that lasts longer than a session.

@@ -1,7 +1,5 @@
 #include "game/economy/MilestonesService.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool MilestonesService::IsReached(std::string_view milestoneId) const {

@@ -2,9 +2,6 @@
 
 #include "game/base/loot/ResourceLeftSaveData.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
 
 /// Who waits in a rescue cage, and what it costs to open it.

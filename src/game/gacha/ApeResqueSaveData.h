@@ -2,8 +2,6 @@
 
 #include "game/save/RootSaveData.h"
 
-#include <vector>
-
 namespace game {
 
 struct IntIntEntry {

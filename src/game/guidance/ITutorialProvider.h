@@ -1,8 +1,5 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 namespace game {
 
 /// Leads the player's thumb: a hand on what to press, a mask around it, a line that says why.

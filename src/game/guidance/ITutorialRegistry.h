@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <string_view>
-#include <vector>
-
-namespace engine {
-class RectTransform;
-}
-
 namespace game {
 
 /// Something on screen that a tutorial can show, known under the tutorial's id. Several parts may share one. What kind

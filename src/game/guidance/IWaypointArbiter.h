@@ -1,11 +1,5 @@
 #pragma once
 
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// Who wants the guidance trail. The higher one gets it.

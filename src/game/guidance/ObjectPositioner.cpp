@@ -1,12 +1,6 @@
 #include "game/guidance/ObjectPositioner.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-
-#include <algorithm>
 
 namespace game {
 

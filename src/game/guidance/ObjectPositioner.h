@@ -1,18 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class PlayerCharacterController;
 
 /// Beside a trigger collider: when the hero comes, an object is put at a point. Its size is 1 then.
 class ObjectPositioner final : public Component {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace game {
 
 /// On the message bus: while a mask covers the screen, no offers come.

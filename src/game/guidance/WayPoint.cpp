@@ -1,9 +1,5 @@
 #include "game/guidance/WayPoint.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/guidance/WayPointerConfig.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
 #include "game/core/BasePoolObject.h"
 
 namespace game {

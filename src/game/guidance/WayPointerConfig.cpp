@@ -1,10 +1,5 @@
 #include "game/guidance/WayPointerConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(WayPointerConfig, NoBase, PointsDistanceOffset, PointsYOffset, MaxVisiblePathLength, PerPointDelay,

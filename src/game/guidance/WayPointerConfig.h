@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 /// The trail of marks on the ground that leads to the present task. They show up one after the other, and each vanishes

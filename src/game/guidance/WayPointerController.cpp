@@ -1,8 +1,5 @@
 #include "game/guidance/WayPointerController.h"
 
-#include "engine/container/Container.h"
-#include "engine/events/EventHolder.h"
-
 namespace game {
 
 DEFINE_REFLECTION(WayPointerController, ControllerBase)

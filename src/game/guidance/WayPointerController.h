@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/events/Event.h"
 #include "engine/navigation/Path.h"
 #include "game/core/BaseController.h"
 #include "game/tasks/TaskEvents.h"

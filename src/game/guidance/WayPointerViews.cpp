@@ -1,12 +1,9 @@
 #include "game/guidance/WayPointerViews.h"
 
 #include "engine/navigation/PathSeeker.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/WayPointerConfig.h"
-
-#include <limits>
 
 namespace game {
 

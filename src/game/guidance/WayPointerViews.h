@@ -3,13 +3,7 @@
 #include "game/guidance/WayPoint.h"
 #include "game/guidance/WayPointerController.h"
 
-namespace engine {
-class PathSeeker;
-}  // namespace engine
-
 namespace game {
-
-class PlayerCharacterController;
 
 /// Finds the way from the hero to the target, again whenever a trail is over.
 class SeekerWayPointerView final : public WayPointerView {

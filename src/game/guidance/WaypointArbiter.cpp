@@ -1,12 +1,9 @@
 #include "game/guidance/WaypointArbiter.h"
 
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskEvents.h"
 
-#include <algorithm>
 #include <ranges>
 
 namespace game {

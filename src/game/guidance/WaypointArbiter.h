@@ -1,13 +1,8 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/guidance/IWaypointArbiter.h"
 
-#include <array>
-
 namespace game {
-
-class IMessagingService;
 
 /// Tells the trail only when its target changes. Whoever forgets to release a target that has gone hides nothing: the
 /// next lower one is shown, from the next change on.

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/inventory/InventoryItem.h"
-
-#include <string_view>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-
 namespace game {
 
 /// How strong the player is: with her equipment, and with her squad.

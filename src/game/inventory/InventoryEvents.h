@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/inventory/InventoryItem.h"
-
-#include <vector>
 
 namespace game {
 

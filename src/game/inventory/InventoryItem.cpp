@@ -1,9 +1,5 @@
 #include "game/inventory/InventoryItem.h"
 
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
-
 namespace game {
 
 float InventoryItemStat::Calculate(int level, int maxLevel, InventoryRarity rarity) const {

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
 #include "game/economy/stats/Stat.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
-
 namespace game {
 
 FlexibleTimeSpanLocalizationFormatter::FlexibleTimeSpanLocalizationFormatter(

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/time/TimeSpan.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

@@ -1,10 +1,7 @@
 #include "game/localization/FontSettings.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/interface/Font.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/localization/Languages.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class Font;
-class Material;
-}  // namespace engine
 
 namespace game {
 

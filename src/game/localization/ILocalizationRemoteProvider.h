@@ -1,10 +1,6 @@
 #pragma once
 
 #include "engine/data/OrderedMap.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/localization/Languages.h"
 
-#include <algorithm>
-#include <array>
-
 namespace game {
 
 namespace {

@@ -1,10 +1,6 @@
 #pragma once
 
 #include "engine/device/Language.h"
-#include "game/Engine.h"
-
-#include <span>
-#include <string_view>
 
 namespace game {
 

@@ -2,8 +2,6 @@
 
 #include "game/localization/LocalizationService.h"
 
-#include <algorithm>
-
 namespace game {
 
 LocalizationTextData LocalizationObject::TryGetLocalization(PellmarkLanguages language, bool getDefault) const {

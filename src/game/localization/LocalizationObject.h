@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/localization/Languages.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/localization/LocalizationSelfInitializer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Component.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

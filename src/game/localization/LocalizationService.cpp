@@ -2,13 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Prefs.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
-#include "engine/tasks/Waits.h"
 #include "game/localization/TextFormat.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Format.h"
-#include "engine/tasks/Task.h"
 #include "game/localization/LocalizationSettings.h"
 
 namespace game {

@@ -1,14 +1,8 @@
 #include "game/localization/LocalizationSettings.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/interface/Font.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
 #include "game/localization/TextFormat.h"
-
-#include <algorithm>
 
 namespace game {
 

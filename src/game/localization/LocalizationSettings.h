@@ -4,11 +4,6 @@
 #include "game/localization/ILocalizationRemoteProvider.h"
 #include "game/localization/LocalizationObject.h"
 
-namespace engine {
-class Label;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 /// A text ready to be shown, with its letters; without them a label keeps its own.

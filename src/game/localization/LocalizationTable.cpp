@@ -3,9 +3,7 @@
 #include "engine/data/Files.h"
 #include "game/localization/LocalizationObject.h"
 
-#include <algorithm>
 #include <ranges>
-#include <set>
 
 // content/Texts.tsv: one text a line, cells divided by tabs. The first line names the columns: code, max_length and the
 // languages. Cells at the end may be missing; "\n" within a text breaks the line.

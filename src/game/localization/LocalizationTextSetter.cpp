@@ -1,11 +1,7 @@
 #include "game/localization/LocalizationTextSetter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/TextFormat.h"
-
-#include <algorithm>
 
 namespace game {
 

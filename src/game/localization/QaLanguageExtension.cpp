@@ -1,11 +1,8 @@
 #include "game/localization/QaLanguageExtension.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/controls/DropDown.h"
 #include "game/localization/LocalizationService.h"
-
-#include <algorithm>
 
 namespace game {
 

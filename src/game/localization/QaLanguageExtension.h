@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/localization/Languages.h"
-
-namespace engine {
-class Button;
-class DropDown;
-}  // namespace engine
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/localization/TextFormat.h"
 
-#include "engine/log/Log.h"
-
 #include <charconv>
 
 namespace game {

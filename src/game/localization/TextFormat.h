@@ -1,10 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <span>
-#include <string>
-#include <string_view>
-
 namespace game {
 
 /// Puts {0}, {1} ... in their places; those without an argument show nothing, "{{" and "}}" are braces. An empty

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Where icons of rewards fly to while no counter of their kind is on the screen.

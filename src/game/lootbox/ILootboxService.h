@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
 #include "game/lootbox/LootboxType.h"
-
-#include <string>
 
 namespace game {
 

@@ -1,20 +1,8 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/events/Delegate.h"
-#include "engine/math/Color.h"
-#include "game/Engine.h"
 #include "game/lootbox/LootboxType.h"
 
-#include <string>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class ITimer;
 
 /// What a chest is opened for.
 enum class LootboxOpenContext { Gem, RV, Free };

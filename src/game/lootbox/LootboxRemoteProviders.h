@@ -1,8 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <string>
-
 // Tables of the lootboxes as the publisher tunes them: JSON texts that the lootboxes decode. None leaves them their
 // own.
 

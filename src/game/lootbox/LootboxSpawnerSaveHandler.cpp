@@ -1,7 +1,5 @@
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool LootboxSpawnerSaveHandler::IsCollected(const std::string& saveKey) const {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 enum class LootboxType { None = 0, Common = 1, Great = 3, Rare = 4, Epic = 5, Legendary = 7 };

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Disposable subscriptions are dropped whenever a scene was unloaded.

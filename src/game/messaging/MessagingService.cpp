@@ -1,6 +1,5 @@
 #include "game/messaging/MessagingService.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/scene/Scenes.h"
 #include "game/messaging/WaitUntilMessageAwaiter.h"
 

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
 #include "game/messaging/IMessagingService.h"
-
-#include <unordered_map>
 
 namespace game {
 

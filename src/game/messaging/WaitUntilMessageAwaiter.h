@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
 #include "game/messaging/IMessagingService.h"
 
 namespace game {

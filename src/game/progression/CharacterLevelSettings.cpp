@@ -1,11 +1,6 @@
 #include "game/progression/CharacterLevelSettings.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
 #include "game/progression/Perk.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

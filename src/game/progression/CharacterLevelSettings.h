@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/entities/enemies/EnemyType.h"
 #include "game/progression/ICharacterLevelSystem.h"
 

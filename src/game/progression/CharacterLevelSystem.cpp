@@ -1,6 +1,5 @@
 #include "game/progression/CharacterLevelSystem.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/assets/SOLoader.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
@@ -12,8 +11,6 @@
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "game/core/Subscriptions.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {
 
 class CharacterLevelSystemSettings;
-class ICheatService;
 class IExperienceSpawner;
-class IHardCurrencyService;
-class ISOLoader;
 
 class CharacterLevelSystem final : public Object, public ICharacterLevelSystem {
 public:

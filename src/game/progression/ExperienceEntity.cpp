@@ -1,23 +1,13 @@
 #include "game/progression/ExperienceEntity.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/progression/ICharacterLevelSystem.h"
 
-#include <cmath>
 #include <numbers>
-#include <utility>
 
 namespace game {
 

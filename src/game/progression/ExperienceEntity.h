@@ -1,23 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/progression/IExperienceSpawner.h"
 
-namespace engine {
-class ParticleSystem;
-class Transform;
-}  // namespace engine
-
 namespace game {
-
-class AudioData;
-class ISOLoader;
-class PlayerInteractionTrigger;
-class SoundHandler;
 
 /// Experience that lies on the ground: it hops away from whoever dropped it, and flies into the hero who comes near.
 class ExperienceEntity final : public Component {

@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
 #include "game/entities/enemies/EnemyType.h"
 #include "game/progression/CharacterLevelSaveData.h"
 
-#include <optional>
-#include <vector>
-
 namespace game {
-
-class Perk;
-class PerksBonusProvider;
 
 /// A level as the player meets it, also past the end of the table.
 struct VirtualCharacterLevel {

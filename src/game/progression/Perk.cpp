@@ -1,14 +1,9 @@
 #include "game/progression/Perk.h"
 
 #include "engine/data/RecordCopier.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/math/Format.h"
 #include "game/base/stations/craft/CraftData.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/localization/LocalizationTextSetter.h"
-
-#include <cmath>
 
 namespace game {
 

@@ -1,22 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
 #include "game/progression/PerkType.h"
 
-#include <optional>
-#include <string>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
-
-class CraftData;
-class LocalizationTextFormatToLocalizationText;
-class ResourceData;
 
 /// Whether a perk gives a flat amount or a share.
 enum class Bonus { Value, Percentage };

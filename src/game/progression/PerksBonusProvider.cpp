@@ -1,16 +1,9 @@
 #include "game/progression/PerksBonusProvider.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "game/devtools/ICheatService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksSRCheats.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -1,20 +1,10 @@
 #pragma once
 
 #include "engine/data/OrderedMap.h"
-#include "engine/events/Event.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/progression/PerkType.h"
 
-#include <array>
-#include <string_view>
-#include <vector>
-
 namespace game {
-
-class ICheatService;
-class Perk;
 
 /// What the perks of the player and her crew change. Whoever is about to use such a value asks here first; without
 /// perks, and while perks are switched off from afar, it comes back as it was. Asking is quick: each hit may do so.

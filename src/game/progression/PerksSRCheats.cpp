@@ -1,6 +1,5 @@
 #include "game/progression/PerksSRCheats.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/progression/PerksBonusProvider.h"
 
 namespace game {

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
 #include "game/progression/PerkType.h"
 
 namespace game {
-
-class PerksBonusProvider;
 
 /// Perks that developers give themselves, until the game ends or they take them back.
 class PerksSRCheats final : public Object {

@@ -1,10 +1,6 @@
 #include "game/publisher/GdprPopup.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/container/Container.h"
 #include "engine/data/Prefs.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/phone/IAdverts.h"
 #include "engine/scene/Scenes.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

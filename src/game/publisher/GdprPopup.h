@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class BaseButton;
 
 /// Asks the player whether adverts may be chosen by what is known of her.
 class GdprPopup final : public Component {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "engine/time/DateTime.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
 
 /// Asks the publisher's server for the time.

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 /// Tells the player of something that was done while she was away. The texts belong to the type.

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "game/Engine.h"
-
-#include <string_view>
-
 namespace game {
 
 struct PellmarkInfo;

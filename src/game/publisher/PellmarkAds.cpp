@@ -1,8 +1,6 @@
 #include "game/publisher/PellmarkAds.h"
 
-#include "engine/log/Log.h"
 #include "engine/phone/IAdverts.h"
-#include "engine/time/Timers.h"
 
 namespace game {
 

@@ -1,12 +1,7 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "engine/phone/IAdverts.h"
-#include "game/Engine.h"
 #include "game/publisher/PellmarkRemoteJSONConfig.h"
-
-#include <optional>
-#include <string_view>
 
 namespace game {
 

@@ -2,8 +2,6 @@
 
 #include "engine/math/Text.h"
 
-#include <algorithm>
-
 namespace game {
 
 namespace {

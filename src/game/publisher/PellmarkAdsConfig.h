@@ -1,13 +1,6 @@
 #pragma once
 
 #include "engine/data/OrderedMap.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string>
-#include <string_view>
-#include <vector>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/publisher/PellmarkConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-
 #include <cstdlib>
 
 namespace game {

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The publisher's servers, with their scheme ("https://..."), and what this game is called there. Where an address is

@@ -3,10 +3,7 @@
 #include "engine/data/Json.h"
 #include "engine/math/Text.h"
 #include "engine/scene/Scenes.h"
-#include "engine/time/Clock.h"
 #include "game/publisher/Pellmark.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/log/Log.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 /// Reports exceptions that end up in the log. They leave together, at most every 5 seconds, each once: those in between

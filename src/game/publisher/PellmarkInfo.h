@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-
 namespace game {
 
 /// Which install on which device, in which session. Goes along with what the publisher is asked and told.

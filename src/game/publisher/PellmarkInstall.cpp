@@ -3,7 +3,6 @@
 #include "engine/data/Prefs.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
-#include "engine/time/DateTime.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkSavedSettings.h"
 

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "game/Engine.h"
-
-namespace engine {
-class Device;
-struct ApplicationInfo;
-}  // namespace engine
-
 namespace game {
 
 struct PellmarkInfo;

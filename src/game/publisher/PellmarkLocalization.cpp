@@ -1,10 +1,7 @@
 #include "game/publisher/PellmarkLocalization.h"
 
-#include "engine/log/Log.h"
 #include "engine/math/Text.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -2,10 +2,6 @@
 
 #include "game/localization/Languages.h"
 
-#include <span>
-#include <string>
-#include <string_view>
-
 namespace game {
 
 /// The publisher layer's own few texts, out of the configuration in force. They are there before the game knows which

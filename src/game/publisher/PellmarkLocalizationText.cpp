@@ -1,10 +1,6 @@
 #include "game/publisher/PellmarkLocalizationText.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
 #include "engine/math/Text.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 #include "game/publisher/PellmarkLocalization.h"
 

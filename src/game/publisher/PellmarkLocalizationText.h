@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 enum class TextTransformation { AsIs = 0, ToLower = 1, ToUpper = 2 };

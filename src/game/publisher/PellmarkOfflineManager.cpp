@@ -1,12 +1,9 @@
 #include "game/publisher/PellmarkOfflineManager.h"
 
 #include "engine/data/Prefs.h"
-#include "engine/tasks/Waits.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/PellmarkSavedSettings.h"
 #include "game/publisher/PellmarkServerManager.h"
-
-#include <cmath>
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
 
 class PellmarkPlatformManager;

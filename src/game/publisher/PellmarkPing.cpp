@@ -1,7 +1,6 @@
 #include "game/publisher/PellmarkPing.h"
 
 #include "engine/data/Prefs.h"
-#include "engine/tasks/Waits.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/PellmarkSavedSettings.h"
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class PellmarkPlatformManager;

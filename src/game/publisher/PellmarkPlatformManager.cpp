@@ -2,8 +2,6 @@
 
 #include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
-#include "engine/data/Reflect.h"
-#include "engine/log/Log.h"
 #include "engine/math/Text.h"
 #include "engine/phone/IPhoneBridge.h"
 #include "game/publisher/Pellmark.h"

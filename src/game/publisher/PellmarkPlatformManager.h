@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <string_view>
-
-namespace engine {
-class IPhoneBridge;
-}
-
 namespace game {
 
 /// What is reported with an event, beside what PellmarkInfo knows.

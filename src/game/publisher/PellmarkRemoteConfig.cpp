@@ -6,8 +6,6 @@
 #include "engine/data/Json.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/http/HttpClient.h"
-#include "engine/log/Log.h"
-#include "engine/math/Random.h"
 #include "engine/tasks/Worker.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkConfig.h"

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/publisher/PellmarkRemoteJSONConfig.h"
-
-namespace engine {
-class HttpClient;
-struct ApplicationInfo;
-}  // namespace engine
 
 namespace game {
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
 #include "game/publisher/PellmarkAdsConfig.h"
-
-#include <optional>
-#include <string>
-#include <vector>
 
 namespace game {
 

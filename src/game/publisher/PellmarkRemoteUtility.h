@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
 namespace game {
 
 class ILogger;

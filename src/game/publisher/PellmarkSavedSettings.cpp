@@ -3,7 +3,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
-#include "engine/log/Log.h"
 #include "engine/tasks/Worker.h"
 
 namespace game {

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// What the publisher layer remembers of an install. It stands in the preferences, each member as "pellmark_" and its

@@ -3,8 +3,6 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
 #include "engine/http/HttpClient.h"
-#include "engine/log/Log.h"
-#include "engine/time/Clock.h"
 #include "game/publisher/PellmarkConfig.h"
 
 namespace game {

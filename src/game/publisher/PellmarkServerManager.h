@@ -3,10 +3,6 @@
 #include "engine/time/Stopwatch.h"
 #include "game/publisher/IServerTimeSource.h"
 
-namespace engine {
-class HttpClient;
-}
-
 namespace game {
 
 class PellmarkConfig;

@@ -2,10 +2,7 @@
 
 #include "engine/data/Prefs.h"
 #include "engine/device/Device.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "engine/phone/IPhoneBridge.h"
-#include "engine/tasks/Waits.h"
 #include "game/device/IAppStatusService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"

@@ -1,18 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/tasks/Task.h"
-#include "engine/time/DateTime.h"
 #include "engine/time/Stopwatch.h"
-#include "game/Engine.h"
-
-#include <optional>
-
-namespace engine {
-class Device;
-class IPhoneBridge;
-struct ApplicationInfo;
-}  // namespace engine
 
 namespace game {
 

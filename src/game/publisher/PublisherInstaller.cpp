@@ -1,6 +1,5 @@
 #include "game/publisher/PublisherInstaller.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"

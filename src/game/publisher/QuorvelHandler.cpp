@@ -1,9 +1,5 @@
 #include "game/publisher/QuorvelHandler.h"
 
-#include "engine/container/Container.h"
-#include "engine/events/EventHolder.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/core/UIEvents.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"

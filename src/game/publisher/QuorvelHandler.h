@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "engine/time/DateTime.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string_view>
-
 namespace game {
 
 /// The game's side of the publisher layer: turns what happens into the publisher's events, and asks for adverts.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Hands features what the publisher tunes for them, for those that don't read PellmarkManager::remoteConfig

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Hands the shop what the publisher tunes for it: what purchases give, and what is sold for gems.

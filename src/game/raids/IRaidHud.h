@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 // What a raid shows over the world.
 
 namespace game {

@@ -2,8 +2,6 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "game/raids/RaidEnvironmentConfig.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/lighting/ILightingService.h"

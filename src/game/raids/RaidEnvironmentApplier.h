@@ -1,11 +1,7 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
 #include "engine/drawing/RenderSettings.h"
 #include "game/rendering/cameras/CameraContainer.h"
-
-#include <optional>
 
 namespace game {
 

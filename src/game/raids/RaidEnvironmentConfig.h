@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "engine/drawing/RenderSettings.h"
-#include "game/Engine.h"
 
 namespace game {
 

@@ -1,11 +1,6 @@
 #include "game/rendering/FXPoolProvider.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
 
 namespace game {
 

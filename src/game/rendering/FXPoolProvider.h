@@ -2,12 +2,6 @@
 
 #include "game/core/BasePoolObject.h"
 
-namespace engine {
-class ParticleSystem;
-struct Quaternion;
-struct Vector3;
-}  // namespace engine
-
 namespace game {
 
 class FXSystem;

@@ -1,8 +1,6 @@
 #include "game/rendering/PulseAnimator.h"
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 
 namespace game {
 

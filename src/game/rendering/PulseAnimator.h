@@ -1,18 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-struct AnimationSet;
-}
-
 namespace game {
 
 /// What a pulse scales, and how. As it comes, it is the usual pulse of counters, buttons and cards.

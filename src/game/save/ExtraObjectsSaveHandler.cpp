@@ -1,9 +1,5 @@
 #include "game/save/ExtraObjectsSaveHandler.h"
 
-#include "engine/log/Log.h"
-
-#include <algorithm>
-
 namespace game {
 
 bool ExtraObjectsSaveHandler::IsSaved(const std::string& id) const {

@@ -1,9 +1,7 @@
 #include "game/save/FileSaveStorage.h"
 
-#include "engine/log/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
-#include "engine/time/DateTime.h"
 #include "game/device/IAppStatusService.h"
 #include "game/save/SaveSlots.h"
 

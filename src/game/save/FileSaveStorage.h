@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
 #include "game/save/PendingSaves.h"
 #include "game/save/SlotFiles.h"
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// Where the player is in the world: the checkpoint, the level's scene and the zones that were opened.

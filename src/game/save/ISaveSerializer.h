@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/ValueType.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Records as texts and back. Touches no game state: texts are made on the thread that writes them.

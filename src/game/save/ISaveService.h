@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/data/ValueType.h"
 #include "game/save/RootSaveData.h"
-
-#include <concepts>
 
 namespace game {
 

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <functional>
-#include <optional>
-#include <string>
-#include <string_view>
-
 namespace game {
 
 /// Makes the text of a record where it is needed, which may be another thread: it owns all that it uses.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What the player chose for sound and vibration. It only keeps the values; whoever plays sounds applies them.

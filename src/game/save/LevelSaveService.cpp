@@ -1,7 +1,5 @@
 #include "game/save/LevelSaveService.h"
 
-#include <algorithm>
-
 namespace game {
 
 void LevelSaveService::Save() {

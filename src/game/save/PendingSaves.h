@@ -2,8 +2,6 @@
 
 #include "game/save/ISaveStorage.h"
 
-#include <unordered_map>
-
 namespace game {
 
 /// What was saved and deleted since the disk was written the last time.

@@ -2,8 +2,6 @@
 
 #include "game/save/ISaveStorage.h"
 
-#include <set>
-
 namespace game {
 
 class ISlotProvider;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What the game keeps beside the features' own progress: settings, the place in the world, saved objects.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Base of every record that the game saves. Records are plain data: they are copied, and turned into text on another

@@ -1,6 +1,5 @@
 #include "game/save/SaveDebugOptions.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/scene/Application.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveSlots.h"

@@ -1,12 +1,7 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
-class ISaveService;
 class ISlotProvider;
 
 /// Pages of the debug panel.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 struct ManifestEntry {

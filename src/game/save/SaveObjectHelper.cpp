@@ -1,8 +1,5 @@
 #include "game/save/SaveObjectHelper.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"

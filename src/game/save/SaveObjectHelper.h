@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/core/Extensions.h"
 
 namespace game {
 
 class ExtraObjectsSaveHandler;
-class ITaskProvider;
-class TaskData;
 
 /// Switches its object on or off when the scene begins, by whether it is saved. It is saved by a call, or when a task
 /// completes.

@@ -2,9 +2,6 @@
 
 #include "engine/data/AnyValue.h"
 #include "engine/device/Device.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/time/DateTime.h"
 #include "game/core/Ticks.h"
 #include "game/devtools/ICheatService.h"
 #include "game/messaging/IMessagingService.h"

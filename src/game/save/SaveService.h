@@ -1,28 +1,14 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
 #include "engine/device/ApplicationInfo.h"
-#include "engine/tasks/Task.h"
 #include "game/save/ISaveService.h"
-
-#include <memory>
-#include <unordered_map>
-
-namespace engine {
-class AnyValue;
-class Device;
-}  // namespace engine
 
 namespace game {
 
-class ICheatService;
-class IMessagingService;
 class ISaveSerializer;
 class ISaveStorage;
 class ISlotProvider;
 class SaveSlotDebugOptions;
-struct TickData;
 
 /// The service's own record.
 struct SaveMetaData : RootSaveData {

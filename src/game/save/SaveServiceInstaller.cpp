@@ -1,4 +1,3 @@
-#include "engine/data/TypeRegistry.h"
 #include "game/save/FileSaveStorage.h"
 #include "game/save/JsonSaveSerializer.h"
 #include "game/save/SaveService.h"

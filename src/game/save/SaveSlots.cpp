@@ -3,9 +3,6 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "engine/data/Reflect.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
-#include <filesystem>
-#include <string>
-#include <string_view>
-
 // Saves live in slots, one folder each. The game plays in one, "main"; more need only another provider.
 
 namespace game {

@@ -2,8 +2,6 @@
 
 #include "game/save/ISaveService.h"
 
-#include <optional>
-
 namespace game {
 
 /// A feature's record of the player's progress. It is read at its first use, so nobody can forget to load it and then

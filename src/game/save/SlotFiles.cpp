@@ -4,10 +4,7 @@
 #include "engine/data/Ids.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
-#include "engine/log/Log.h"
 #include "game/save/SaveManifest.h"
-
-#include <algorithm>
 
 namespace game {
 

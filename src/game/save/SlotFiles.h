@@ -3,8 +3,6 @@
 #include "engine/data/Files.h"
 #include "game/save/PendingSaves.h"
 
-#include <map>
-
 namespace game {
 
 struct SaveManifest;

@@ -1,9 +1,5 @@
 #include "game/scenes/AllSceneData.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(SceneData);

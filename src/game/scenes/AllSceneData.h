@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/core/Extensions.h"
 
 namespace game {

@@ -1,11 +1,6 @@
 #include "game/scenes/AsyncSceneLoader.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
 #include "engine/scene/Application.h"
-#include "engine/tasks/Waits.h"
 #include "game/core/BootProfiler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"

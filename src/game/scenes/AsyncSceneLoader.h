@@ -6,11 +6,7 @@
 #include "game/scenes/SceneCameraWarmupFlow.h"
 #include "game/scenes/SceneLoadingGates.h"
 
-#include <string>
-
 namespace game {
-
-class IMessagingService;
 
 /// Replaces the scene behind the loading curtain: the one way in which the game changes scenes. A load that is asked
 /// for while another runs waits for its end. A scene that can't be loaded leaves the old one running.

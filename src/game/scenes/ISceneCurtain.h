@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What hides a change of scenes. Blocks input while it is up.

@@ -1,7 +1,5 @@
 #include "game/scenes/SMControllersInstaller.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/rendering/cameras/states/CameraStates.h"

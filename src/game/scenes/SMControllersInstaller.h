@@ -1,15 +1,10 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class CameraSMController;
 class GeneralLevelSMController;
 class PlayerSMController;
-class UISMController;
 
 /// Offers the machines that run a scene. Whoever starts it calls Init on them: the level's last, since that starts the
 /// game for the others.

@@ -1,13 +1,5 @@
 #include "game/scenes/SceneCameraWarmup.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/Event.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(SceneCameraWarmup);

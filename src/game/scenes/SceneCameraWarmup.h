@@ -2,8 +2,6 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/drawing/Camera.h"
-#include "engine/objects/Transform.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/scenes/SceneCameraWarmupFlow.h"
 
-#include "engine/tasks/Waits.h"
-
 namespace game {
 
 void SceneCameraWarmupFlow::NotifySceneLoadStarted() {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
-#include "game/Engine.h"
-
 namespace game {
 
 enum class SceneCameraWarmupResult {

@@ -1,11 +1,8 @@
 #include "game/scenes/SceneController.h"
 
-#include "engine/log/Log.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
-
-#include <stdexcept>
 
 namespace game {
 

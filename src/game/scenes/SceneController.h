@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/scenes/AllSceneData.h"
 
 namespace game {
 
 class AsyncSceneLoader;
-class IAssetProvider;
 class ILevelSaveService;
 
 /// Knows in which scene the player is, and opens it.

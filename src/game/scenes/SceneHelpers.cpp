@@ -1,8 +1,5 @@
 #include "game/scenes/SceneHelpers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Scenes.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class BaseCharacterController;
-class PlayerCharacterController;
 
 /// Its object survives changes of scenes.
 class PersistentSceneObject final : public Component {

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class IMessagingService;
 
 /// Ends all tweens and takes pooled objects back when a scene goes, behind the closed curtain.
 class SceneLoadingCleanupHandler final : public Object, public IInitializable, public IDisposable {

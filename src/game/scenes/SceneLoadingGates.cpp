@@ -1,9 +1,5 @@
 #include "game/scenes/SceneLoadingGates.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/tasks/Waits.h"
-
 namespace game {
 
 void SceneContentReadyGate::NotifySceneLoadStarted() {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Completion.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Scene content that needs time before it may be seen registers while the scene is made, and says when it is ready; it

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Changing scenes: the loader, its gates and what it cleans up. Needs an ISceneCurtain.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Whether the player has paid for a game without adverts.

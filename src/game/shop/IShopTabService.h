@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 enum class ShopTabType { Main = 0, Gacha = 1, Chests = 2 };

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// On the static hub.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 // What the remote configuration says about offers: JSON texts that the shop decodes, empty for none.
 
 namespace game {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
-
 // What purchases give as the publisher tunes it, a row for each product.
 
 namespace game {

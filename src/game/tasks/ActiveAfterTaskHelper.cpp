@@ -1,6 +1,5 @@
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
-#include "engine/log/Log.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ITaskProvider;
-class TaskData;
 
 /// For things of a scene that begin with the end of a task: tells whether that is reached, and when.
 class ActiveAfterTaskHelper final : public Object {

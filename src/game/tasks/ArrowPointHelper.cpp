@@ -1,7 +1,6 @@
 #include "game/tasks/ArrowPointHelper.h"
 
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/IWaypointTarget.h"
 #include "game/tasks/ArrowTaskConfig.h"
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Vector3.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
 class ArrowPointer;

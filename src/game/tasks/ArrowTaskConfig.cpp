@@ -1,9 +1,5 @@
 #include "game/tasks/ArrowTaskConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Timers.h"
 #include "game/assets/SOLoader.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
 

@@ -1,15 +1,9 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
 namespace game {
 
-class ISOLoader;
 class SimpleAnimationLoopHelper;
 
 /// Hangs over what a task is about, and moves while it is shown.

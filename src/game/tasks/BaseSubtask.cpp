@@ -3,8 +3,6 @@
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/TaskEvents.h"
 
-#include <algorithm>
-
 namespace game {
 
 void BaseSubtask::Start() {

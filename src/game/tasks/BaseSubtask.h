@@ -1,9 +1,6 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/tasks/ISubtask.h"
-
-#include <optional>
 
 namespace game {
 

@@ -1,10 +1,7 @@
 #include "game/tasks/BaseTask.h"
 
-#include "engine/events/EventHolder.h"
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <algorithm>
 
 namespace game {
 

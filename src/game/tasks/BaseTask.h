@@ -2,8 +2,6 @@
 
 #include "game/tasks/ISubtask.h"
 
-#include <vector>
-
 namespace game {
 
 class ISceneTaskObject;

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class HighlightEffect;
-struct Color;
-}  // namespace engine
-
 namespace game {
 
 class HighlightTaskConfig;

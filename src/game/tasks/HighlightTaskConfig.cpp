@@ -1,6 +1,5 @@
 #include "game/tasks/HighlightTaskConfig.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/assets/SOLoader.h"
 
 namespace game {

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "game/tasks/HighlightController.h"
 
 namespace game {
-
-class ISOLoader;
 
 /// The glow of things that tasks point at.
 class HighlightTaskConfig final : public Asset {

@@ -1,6 +1,5 @@
 #include "game/tasks/HighlightWarmupService.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "game/core/BootProfiler.h"
 #include "game/core/Ticks.h"

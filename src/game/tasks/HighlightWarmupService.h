@@ -2,16 +2,11 @@
 
 #include "game/tasks/HighlightController.h"
 
-#include <deque>
-
 namespace game {
 
 class HighlightDebugOptions;
-class ICheatService;
-class IMessagingService;
 struct OnFadeHidedMessage;
 struct SceneUnloadingMessage;
-struct TickData;
 
 /// Begins when the curtain has gone, and forgets with a scene what is left of it.
 class HighlightWarmupService final : public Object, public IHighlightWarmupService {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace game {
 
 /// A task about one raid: the map marks it.

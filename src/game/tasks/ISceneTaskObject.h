@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// Something in the scene that tasks speak of by its id.

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/tasks/ITask.h"
 
-#include <vector>
-
 namespace game {
-
-class ITimer;
-class ResourceData;
 
 /// One step of a task: something that the game can watch the player do.
 class ISubtask : public ITaskHintProvider {

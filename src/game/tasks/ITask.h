@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/tasks/TaskInfo.h"
 
 namespace game {

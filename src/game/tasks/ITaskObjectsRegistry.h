@@ -2,10 +2,6 @@
 
 #include "game/tasks/ISceneTaskObject.h"
 
-#include <string_view>
-#include <typeinfo>
-#include <vector>
-
 namespace game {
 
 /// Everything in the scene that tasks speak of, by its kind and its id. Each kind is found under its own class only.

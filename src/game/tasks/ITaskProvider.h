@@ -1,19 +1,10 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
 #include "game/economy/resources/ResourceData.h"
-
-#include <optional>
-#include <string>
-#include <string_view>
 
 namespace game {
 
-class ITask;
 class ITaskFactory;
-class PlayerCharacterController;
 
 /// The chain of tasks that leads the player. What isn't overridden answers as if there were none.
 class ITaskProvider {

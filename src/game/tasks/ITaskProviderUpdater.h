@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ITaskProvider;
 
 /// Which chain of tasks counts in the present scene, for those who outlive it.
 class ITaskProviderUpdater {

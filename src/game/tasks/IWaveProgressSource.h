@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/tasks/ISceneTaskObject.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "game/tasks/LevelTaskProvider.h"
 
-#include "engine/log/Log.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"

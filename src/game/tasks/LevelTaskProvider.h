@@ -1,17 +1,11 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskCompleteActionRegistry.h"
 #include "game/tasks/TaskDatabase.h"
 
-#include <optional>
-
 namespace game {
 
-class IAssetProvider;
-class IMessagingService;
-class ISubtask;
 class IWaypointArbiter;
 class TaskAutoHintHelper;
 class TaskHintHandler;

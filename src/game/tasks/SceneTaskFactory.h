@@ -2,10 +2,6 @@
 
 #include "game/tasks/ITask.h"
 
-namespace engine {
-class Container;
-}
-
 namespace game {
 
 /// Makes tasks with what the scene binds.

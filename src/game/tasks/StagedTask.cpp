@@ -1,7 +1,5 @@
 #include "game/tasks/StagedTask.h"
 
-#include <algorithm>
-
 namespace game {
 
 TaskStage* StagedTask::CurrentStage() const { return _current == None ? nullptr : _stages[_current].Get(); }

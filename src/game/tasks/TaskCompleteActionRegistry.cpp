@@ -1,9 +1,5 @@
 #include "game/tasks/TaskCompleteActionRegistry.h"
 
-#include "engine/events/Event.h"
-
-#include <algorithm>
-
 namespace game {
 
 void TaskCompleteActionRegistry::Add(std::string_view taskId, Delegate<void()> action, bool removeAfterInvoke) {

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "game/Engine.h"
-
-#include <map>
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 /// What others want to do when a task ends. ITaskProvider says what its operations promise.

@@ -1,10 +1,7 @@
 #include "game/tasks/TaskData.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskLocationsConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,20 +1,10 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/TaskInfo.h"
 
-#include <string>
-#include <vector>
-
-namespace engine {
-class Container;
-}
-
 namespace game {
 
-class ITask;
 class TaskLocationData;
 
 enum class LocationLayer { Any, Specified };

@@ -1,6 +1,5 @@
 #include "game/tasks/TaskDatabase.h"
 
-#include "engine/log/Log.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {

@@ -1,15 +1,8 @@
 #pragma once
 
 #include "engine/data/OrderedMap.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
-
-class TaskData;
 
 /// All tasks of the game by their id.
 class TaskDatabase {

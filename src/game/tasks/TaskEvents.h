@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class ISceneTaskObject;
-class ToolData;
 
 enum class TaskHintType {
     None = 0,

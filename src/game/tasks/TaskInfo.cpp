@@ -1,6 +1,5 @@
 #include "game/tasks/TaskInfo.h"
 
-#include "engine/drawing/Sprite.h"
 #include "game/localization/LocalizationService.h"
 
 namespace game {

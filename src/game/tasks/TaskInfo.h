@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 /// What the task window shows of a task, or of one of its steps.

@@ -1,13 +1,8 @@
 #include "game/tasks/TaskLocationsConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/scenes/AllSceneData.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskPool.h"
-
-#include <algorithm>
-#include <stdexcept>
 
 namespace game {
 

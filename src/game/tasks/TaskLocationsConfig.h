@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 
 class SceneData;
-class TaskData;
 class TaskPool;
 
 /// A scene in which tasks are played. Its id is that of the scene, empty without one.

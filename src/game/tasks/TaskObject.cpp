@@ -1,8 +1,6 @@
 #include "game/tasks/TaskObject.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/log/Log.h"
 #include "game/audio/SoundHandler.h"
 
 namespace game {

@@ -1,16 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/tasks/HighlightController.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 
 namespace game {
 
 class IArrowTaskConfigProvider;
-class SoundHandler;
 
 /// Marks a thing of the scene that tasks lead to. Each kind (tasks/objects) reads the id of its thing when it wakes,
 /// and is found under it as long as it lives.

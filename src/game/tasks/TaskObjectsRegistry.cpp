@@ -1,10 +1,5 @@
 #include "game/tasks/TaskObjectsRegistry.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/Component.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 namespace {

@@ -3,9 +3,6 @@
 #include "engine/data/OrderedMap.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 
-#include <typeindex>
-#include <unordered_map>
-
 namespace game {
 
 class TaskObjectsRegistry final : public Object, public ITaskObjectsRegistry {

@@ -1,7 +1,5 @@
 #include "game/tasks/TaskPool.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {

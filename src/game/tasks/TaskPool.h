@@ -1,16 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
-
-class TaskData;
 
 /// A chain of tasks in the order in which the player gets them.
 class TaskPool final : public Asset {

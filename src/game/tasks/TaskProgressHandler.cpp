@@ -1,14 +1,9 @@
 #include "game/tasks/TaskProgressHandler.h"
 
-#include "engine/log/Log.h"
-#include "engine/tasks/Waits.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskLocationsConfig.h"
 #include "game/tasks/TaskPool.h"
 #include "game/tasks/TaskSaveHandler.h"
-
-#include <algorithm>
-#include <stdexcept>
 
 namespace game {
 

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/tasks/CancelToken.h"
-#include "engine/tasks/Task.h"
 #include "game/tasks/ITask.h"
 
 namespace game {
 
-class TaskData;
 class TaskLocationsConfig;
 class TaskPool;
 class TaskSaveHandler;

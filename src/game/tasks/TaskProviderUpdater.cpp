@@ -1,6 +1,5 @@
 #include "game/tasks/TaskProviderUpdater.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/tasks/ITaskProviderUpdater.h"
 
 namespace game {

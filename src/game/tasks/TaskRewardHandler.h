@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
 
 class IRewardService;
 class ISimpleMoveToCounterVisualizationService;
 class ResourceRewardResolver;
-class TaskData;
 
 /// Pays for a task.
 class TaskRewardHandler final : public Object {

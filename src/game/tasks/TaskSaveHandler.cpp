@@ -1,7 +1,5 @@
 #include "game/tasks/TaskSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 TaskSaveHandler::TaskSaveHandler(ISaveService& saveService)

@@ -3,8 +3,6 @@
 #include "engine/data/OrderedSet.h"
 #include "game/save/ISaveService.h"
 
-#include <vector>
-
 namespace game {
 
 struct TaskPoolSaveEntry {

@@ -1,10 +1,6 @@
 #include "game/tasks/TaskSceneObjects.h"
 
 #include "engine/animation/ClipPlayer.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"

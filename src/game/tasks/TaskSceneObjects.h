@@ -1,22 +1,11 @@
 #pragma once
 
 #include "engine/data/EventList.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
-
-#include <vector>
 
 // Things of a scene that change when a task ends. In a scene that is opened later they stand in their later state.
 
-namespace engine {
-class ClipPlayer;
-class Transform;
-}  // namespace engine
-
 namespace game {
-
-class ITask;
 
 /// Its object appears with the end of a task. The object is active in the scene's file, or it would never wake.
 class ActiveAfterTaskComponent final : public Component {

@@ -1,7 +1,5 @@
 #include "game/tasks/TaskStage.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool TaskStage::CanAutoComplete() const {

@@ -2,8 +2,6 @@
 
 #include "game/tasks/ISubtask.h"
 
-#include <vector>
-
 namespace game {
 
 /// Whether a stage counts as done when its task starts.

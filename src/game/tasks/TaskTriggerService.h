@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/core/Subscriptions.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/ITaskProviderUpdater.h"
 #include "game/tasks/TaskData.h"
-
-#include <map>
 
 // For features that do something when certain tasks begin or end, each with what designers chose for it:
 //

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/core/Subscriptions.h"
 #include "game/guidance/Hand.h"
 #include "game/tasks/TaskData.h"
 

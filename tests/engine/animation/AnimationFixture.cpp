@@ -1,7 +1,5 @@
 #include "AnimationFixture.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace engine {
 
 CALLABLE(Listener, Open, Close, End, Fail);

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Component.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

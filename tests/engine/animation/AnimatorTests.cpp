@@ -1,12 +1,8 @@
 #include "AnimationFixture.h"
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
 #include "engine/animation/TailMotion.h"
 #include "engine/animation/lines/LineRenderer.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 

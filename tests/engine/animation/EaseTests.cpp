@@ -1,7 +1,5 @@
 #include "engine/animation/AnimationSet.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

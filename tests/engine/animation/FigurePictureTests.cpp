@@ -1,20 +1,16 @@
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/AssetStore.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/FrameStats.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/Quality.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/scene/LayerTable.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 #include "support/TestWorld.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

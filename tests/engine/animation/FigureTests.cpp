@@ -1,12 +1,7 @@
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/assets/AssetStore.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/scene/LayerTable.h"
 #include "support/TestWorld.h"
-
-#include <gmock/gmock.h>
 
 // The figures and state graphs of the game, driven as its code drives them.
 

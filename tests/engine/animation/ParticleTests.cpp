@@ -1,17 +1,13 @@
 #include "engine/animation/lines/LineRenderer.h"
 #include "engine/animation/lines/TrailRenderer.h"
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/data/Json.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Canvas.h"
 #include "engine/screen/Screen.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

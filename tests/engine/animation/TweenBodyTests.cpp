@@ -1,4 +1,3 @@
-#include "engine/animation/Tween.h"
 #include "engine/physics/PhysicsWorld.h"
 
 namespace engine {

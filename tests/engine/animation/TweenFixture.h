@@ -1,11 +1,7 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
 #include "engine/animation/Tweens.h"
-#include "engine/log/Log.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

@@ -2,12 +2,8 @@
 #include "engine/animation/EffectTweener.h"
 #include "engine/animation/TextAnimator.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Font.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Effects.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
 
 namespace engine {
 namespace {

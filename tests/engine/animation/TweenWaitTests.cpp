@@ -1,6 +1,4 @@
 #include "TweenFixture.h"
-#include "engine/tasks/Completion.h"
-#include "engine/tasks/Waits.h"
 
 namespace engine {
 namespace {

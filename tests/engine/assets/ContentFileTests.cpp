@@ -2,12 +2,8 @@
 #include "engine/assets/SceneFile.h"
 #include "engine/data/EventList.h"
 #include "engine/data/Files.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "engine/scene/LayerTable.h"
 #include "support/TestWorld.h"
-
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {

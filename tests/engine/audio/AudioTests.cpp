@@ -8,7 +8,6 @@
 
 #include <chrono>
 #include <cstdlib>
-#include <gtest/gtest.h>
 #include <thread>
 
 namespace engine {

@@ -1,8 +1,5 @@
 #include "engine/cameras/CameraBrain.h"
-#include "engine/drawing/Camera.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

@@ -1,7 +1,3 @@
-#include <gmock/gmock.h>
-
-#include "engine/container/Container.h"
-
 namespace engine {
 namespace {
 

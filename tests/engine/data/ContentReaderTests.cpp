@@ -2,9 +2,6 @@
 #include "engine/data/JsonReader.h"
 #include "engine/data/OrderedMap.h"
 #include "engine/data/RecordCopier.h"
-#include "engine/data/TypeRegistry.h"
-
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {

@@ -1,7 +1,6 @@
 #include "engine/data/Files.h"
 
 #include <csignal>
-#include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>

@@ -1,12 +1,7 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonReader.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 
-#include <cmath>
-#include <gmock/gmock.h>
-#include <limits>
 #include <random>
 
 namespace engine {

@@ -1,7 +1,6 @@
 #include "engine/data/OrderedMap.h"
 #include "engine/data/OrderedSet.h"
 
-#include <gmock/gmock.h>
 #include <random>
 
 namespace engine {

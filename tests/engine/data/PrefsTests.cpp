@@ -2,8 +2,6 @@
 #include "engine/data/Ids.h"
 #include "engine/data/Prefs.h"
 
-#include <gmock/gmock.h>
-
 namespace engine {
 namespace {
 

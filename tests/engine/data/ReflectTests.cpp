@@ -1,7 +1,3 @@
-#include "engine/data/Reflect.h"
-
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

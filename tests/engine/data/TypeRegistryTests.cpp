@@ -1,8 +1,4 @@
 #include "engine/data/AnyValue.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Task.h"
-
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {
@@ -47,14 +43,14 @@ public:
     }
     bool IsOpen = false;
     bool IsSlammed = false;
-    static const ComponentType& Marker() { return *reinterpret_cast<const ComponentType*>(&marker); }
+    static const ComponentType& Marker() { return marker; }
     template <class T>
     static const ComponentType& FactsFor() {
         return Marker();
     }
 
 private:
-    static inline int marker = 0;
+    static inline const ComponentType marker{};
 };
 CALLABLE(Gate, Slam, Close);
 REGISTER_TYPE(Gate);

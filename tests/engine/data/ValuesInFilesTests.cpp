@@ -3,18 +3,8 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Bounds.h"
-#include "engine/math/Curve.h"
 #include "engine/math/Decimal.h"
-#include "engine/math/Gradient.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Rect.h"
-#include "engine/math/Vector4.h"
 #include "engine/objects/Layers.h"
-#include "engine/time/DateTime.h"
-
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {

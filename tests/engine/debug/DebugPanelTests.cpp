@@ -1,13 +1,10 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
 #include "engine/debug/DebugPanelView.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/PointerWorld.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/screen/Window.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

@@ -1,11 +1,8 @@
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Visibility.h"
 #include "engine/screen/Screen.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

@@ -1,13 +1,9 @@
 #include "DemoScene.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/RenderSettings.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/LayerTable.h"
 
 namespace engine {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Light.h"
 
 namespace engine {

@@ -11,8 +11,6 @@
 #include "engine/drawing/ShaderVariants.h"
 #include "support/TestWorld.h"
 
-#include <gmock/gmock.h>
-
 namespace engine {
 
 namespace {

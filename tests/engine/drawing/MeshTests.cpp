@@ -3,12 +3,10 @@
 #include "engine/drawing/ImageFiles.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "support/TestWorld.h"
 
 #include <fstream>
-#include <gtest/gtest.h>
 
 namespace engine {
 

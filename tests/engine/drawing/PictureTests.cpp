@@ -1,6 +1,5 @@
 #include "DemoScene.h"
 #include "Studio.h"
-#include "engine/assets/Assets.h"
 #include "engine/data/Files.h"
 #include "engine/drawing/DissolveQuad.h"
 #include "engine/drawing/Drawing.h"
@@ -15,14 +14,11 @@
 #include "engine/drawing/Shader.h"
 #include "engine/drawing/ShaderGlobals.h"
 #include "engine/drawing/ShaderVariants.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/log/Log.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 
 #include <cstdlib>
-#include <gmock/gmock.h>
 
 namespace engine {
 

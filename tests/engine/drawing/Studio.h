@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/RenderTexture.h"

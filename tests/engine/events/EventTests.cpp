@@ -1,8 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/log/Log.h"
-
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

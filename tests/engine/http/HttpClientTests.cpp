@@ -3,7 +3,6 @@
 #include "support/TestWorld.h"
 
 #include <chrono>
-#include <gtest/gtest.h>
 #include <thread>
 
 namespace engine {

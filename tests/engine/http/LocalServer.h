@@ -2,14 +2,11 @@
 
 #include <arpa/inet.h>
 #include <atomic>
-#include <functional>
 #include <netinet/in.h>
 #include <poll.h>
-#include <string>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
-#include <vector>
 
 namespace engine {
 

@@ -2,7 +2,6 @@
 #include "engine/screen/Screen.h"
 
 #include <SDL2/SDL.h>
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

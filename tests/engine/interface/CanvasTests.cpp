@@ -1,6 +1,4 @@
 #include "InterfaceWorld.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/CanvasGroup.h"
 
 using namespace engine;
 

@@ -1,5 +1,4 @@
 #include "PointerWorld.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/controls/DropDown.h"
 #include "engine/interface/controls/Slider.h"

@@ -1,17 +1,11 @@
 #pragma once
 
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Font.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/layout/LayoutPass.h"
-#include "engine/interface/text/Label.h"
 #include "engine/screen/Screen.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 

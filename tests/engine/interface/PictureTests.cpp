@@ -1,7 +1,6 @@
 #include "InterfaceWorld.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/TreeReader.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/graphics/Effects.h"
 #include "engine/screen/Window.h"

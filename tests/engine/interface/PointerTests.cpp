@@ -1,13 +1,11 @@
 #include "PointerWorld.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/pointer/PointerTrigger.h"
 
 using namespace engine;
 
 namespace {
 
-using Log = std::vector<std::string>;
+using Lines = std::vector<std::string>;
 
 /// Writes down what happens to an element.
 struct Recorder : Component, IPointerDown, IPointerUp, IPointerClick, IPointerExit {
@@ -19,7 +17,7 @@ struct Recorder : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEx
         Events->push_back(Name.empty() ? what : Name + " " + what);
         if (Then) Then(what);
     }
-    Log* Events = nullptr;
+    Lines* Events = nullptr;
     std::string Name;
     std::function<void(const std::string&)> Then;
 };
@@ -33,7 +31,7 @@ struct DragRecorder : Component, IBeginDrag, IDrag, IEndDrag {
     }
     void OnEndDrag(const PointerEvent& event) override { Write("end", event); }
     virtual void Write(const std::string& what, const PointerEvent&) { Events->push_back("list " + what); }
-    Log* Events = nullptr;
+    Lines* Events = nullptr;
     Vector2 Moved;
 };
 
@@ -59,9 +57,9 @@ public:
         if constexpr (std::is_base_of_v<Recorder, T>) target->Name = std::move(name);
         return target;
     }
-    Log Take() { return std::exchange(Happened, {}); }
+    Lines Take() { return std::exchange(Happened, {}); }
 
-    Log Happened;
+    Lines Happened;
 };
 
 }  // namespace
@@ -70,7 +68,7 @@ TEST(Pointer, PressesAndClicksInOrder) {
     struct Case {
         std::string_view What;
         std::vector<std::pair<float, bool>> Way;  // x and pressed, frame by frame
-        Log Expected;
+        Lines Expected;
     };
     const Case cases[] = {
         {"press and release", {{0, false}, {0, true}, {0, false}}, {"down", "up", "click"}},
@@ -96,14 +94,14 @@ TEST(Pointer, ScrollsAListWithoutPressingWhatLiesInIt) {
 
     world.Mouse({-100, 0}, true);
     world.Mouse({-90, 0}, true);
-    EXPECT_EQ(world.Take(), (Log{"plain down"})) << "10 pixels are no drag yet";
+    EXPECT_EQ(world.Take(), (Lines{"plain down"})) << "10 pixels are no drag yet";
     world.Mouse({-89, 0}, true);
-    EXPECT_EQ(world.Take(), (Log{"plain up", "list begin", "list drag"}));
+    EXPECT_EQ(world.Take(), (Lines{"plain up", "list begin", "list drag"}));
     EXPECT_TRUE(IsNear(list->Moved, {11, 0})) << "the way to its beginning included";
     world.Mouse({-89, 0}, true);
     world.Mouse({-80, 0}, true);
     world.Mouse({-80, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"list drag", "list end"}));
+    EXPECT_EQ(world.Take(), (Lines{"list drag", "list end"}));
     EXPECT_TRUE(IsNear(list->Moved, {20, 0}));
 
     world.Mouse({100, 0}, false);
@@ -111,8 +109,8 @@ TEST(Pointer, ScrollsAListWithoutPressingWhatLiesInIt) {
     world.Mouse({100, 0}, true);
     world.Mouse({100, 11}, true);
     world.Mouse({100, 11}, false);
-    EXPECT_EQ(world.Take(), (Log{"game down", "game begin", "list begin", "game drag", "list drag", "game up",
-                                 "game click", "game end", "list end"}));
+    EXPECT_EQ(world.Take(), (Lines{"game down", "game begin", "list begin", "game drag", "list drag", "game up",
+                                   "game click", "game end", "list end"}));
 }
 
 TEST(Pointer, TellsNothingMoreToWhoeverWasSwitchedOff) {
@@ -123,16 +121,16 @@ TEST(Pointer, TellsNothingMoreToWhoeverWasSwitchedOff) {
     world.Mouse({0, 0}, true);
     button->Owner().SetActive(true);
     world.Mouse({0, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"down"}));
+    EXPECT_EQ(world.Take(), (Lines{"down"}));
     world.Mouse({0, 0}, true);
     world.Mouse({0, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"down", "up", "click"}));
+    EXPECT_EQ(world.Take(), (Lines{"down", "up", "click"}));
 
     world.Mouse({0, 0}, true);
     Destroy(Ref<Object>(button->Owner()));
     world.Frame();
     world.Mouse({0, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"down"}));
+    EXPECT_EQ(world.Take(), (Lines{"down"}));
 }
 
 TEST(Pointer, LeavesInnerObjectsFirst) {
@@ -141,16 +139,16 @@ TEST(Pointer, LeavesInnerObjectsFirst) {
     world.AddTarget(*outer, {50, 50}, {}, "inner");
     world.Mouse({0, 0}, false);
     world.Mouse({60, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"inner exit"})) << "still on the outer one";
+    EXPECT_EQ(world.Take(), (Lines{"inner exit"})) << "still on the outer one";
     world.Mouse({0, 0}, false);
     world.Mouse({500, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"inner exit", "outer exit"}));
+    EXPECT_EQ(world.Take(), (Lines{"inner exit", "outer exit"}));
 
     // A finger leaves when it is lifted.
     PointerState finger{.Id = 3, .Position = {960, 540}, .IsPressed = true};
     world.Events->Process({&finger, 1});
     world.Events->Process({});
-    EXPECT_EQ(world.Take(), (Log{"inner down", "inner up", "inner exit", "outer exit"})) << "taken away: no click";
+    EXPECT_EQ(world.Take(), (Lines{"inner down", "inner up", "inner exit", "outer exit"})) << "taken away: no click";
 }
 
 TEST(Pointer, HitsWhatIsInFront) {
@@ -162,7 +160,7 @@ TEST(Pointer, HitsWhatIsInFront) {
     const auto pressed = [&] {
         world.Mouse({0, 0}, true);
         world.Mouse({0, 0}, false);
-        const Log log = world.Take();
+        const Lines log = world.Take();
         for (const std::string& line : log) {
             if (line.ends_with("down")) return line.substr(0, line.find(' '));
         }
@@ -253,8 +251,8 @@ TEST(PointerTrigger, TakesOnlyWhatItHasEntriesFor) {
     const int entry = trigger->Add(PointerKind::Down, Bind([&] { world.Happened.push_back("trigger down"); }));
     world.Mouse({0, 0}, true);
     world.Mouse({0, 0}, false);
-    EXPECT_EQ(world.Take(), (Log{"trigger down", "outer click"}));
+    EXPECT_EQ(world.Take(), (Lines{"trigger down", "outer click"}));
     trigger->Remove(entry);
     world.Mouse({0, 0}, true);
-    EXPECT_EQ(world.Take(), (Log{"outer down"}));
+    EXPECT_EQ(world.Take(), (Lines{"outer down"}));
 }

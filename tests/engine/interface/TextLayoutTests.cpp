@@ -1,7 +1,3 @@
-#include "engine/interface/text/TextLayout.h"
-
-#include <gtest/gtest.h>
-
 using namespace engine;
 
 namespace {

@@ -1,8 +1,6 @@
-#include "engine/log/Log.h"
 #include "engine/tasks/Worker.h"
 #include "support/TestWorld.h"
 
-#include <gmock/gmock.h>
 #include <thread>
 
 namespace engine {

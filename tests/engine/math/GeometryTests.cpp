@@ -1,10 +1,3 @@
-#include "engine/math/Bounds.h"
-#include "engine/math/Matrix4.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Rect.h"
-
-#include <gmock/gmock.h>
-
 namespace engine {
 namespace {
 

@@ -1,13 +1,5 @@
 #include "engine/math/CatmullRom.h"
-#include "engine/math/Color.h"
-#include "engine/math/Curve.h"
 #include "engine/math/Decimal.h"
-#include "engine/math/Gradient.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
-
-#include <gmock/gmock.h>
-#include <limits>
 
 namespace engine {
 namespace {

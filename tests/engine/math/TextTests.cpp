@@ -1,11 +1,6 @@
-#include "engine/data/Enum.h"
 #include "engine/math/Decimal.h"
-#include "engine/math/Format.h"
 #include "engine/math/Parse.h"
 #include "engine/math/Text.h"
-#include "engine/math/Vector3.h"
-
-#include <gmock/gmock.h>
 
 namespace engine {
 namespace {

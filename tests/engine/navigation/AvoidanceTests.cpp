@@ -2,8 +2,6 @@
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

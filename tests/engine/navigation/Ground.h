@@ -2,7 +2,6 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/NavigationGraph.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "support/TestWorld.h"
 

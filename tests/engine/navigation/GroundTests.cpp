@@ -1,8 +1,5 @@
 #include "Ground.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/math/Random.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

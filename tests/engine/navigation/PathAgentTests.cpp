@@ -2,9 +2,6 @@
 #include "engine/navigation/PathAgent.h"
 #include "engine/physics/RigidBody.h"
 
-#include <cmath>
-#include <gtest/gtest.h>
-#include <map>
 #include <random>
 
 namespace engine {

@@ -2,8 +2,6 @@
 #include "engine/navigation/PathSeeker.h"
 #include "engine/time/ClockControl.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

@@ -1,7 +1,5 @@
 #include "engine/objects/Layers.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

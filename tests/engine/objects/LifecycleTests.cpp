@@ -1,7 +1,5 @@
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

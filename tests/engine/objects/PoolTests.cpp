@@ -1,8 +1,6 @@
 #include "engine/objects/Pool.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

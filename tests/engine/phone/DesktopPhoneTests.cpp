@@ -5,8 +5,6 @@
 #include "support/ScriptedPhone.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

@@ -2,13 +2,9 @@
 
 #include "engine/objects/Layers.h"
 #include "engine/physics/CharacterJoint.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "support/TestWorld.h"
-
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 namespace engine {
 

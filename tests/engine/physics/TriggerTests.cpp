@@ -1,8 +1,6 @@
 #include "engine/physics/PhysicsWorld.h"
-#include "engine/time/Clock.h"
 
 #include <random>
-#include <set>
 
 namespace engine {
 namespace {

@@ -1,23 +1,17 @@
-#include "engine/animation/Animator.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/Pool.h"
 #include "engine/physics/CharacterJoint.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/LayerTable.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 #include <ranges>
 

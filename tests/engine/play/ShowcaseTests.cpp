@@ -8,8 +8,6 @@
 #include "engine/screen/Window.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 
 /// Every kind of widget, material, icon and script in one scene (tests/content/Scenes/Showcase.json). To look at it:

@@ -17,8 +17,6 @@
 #include "engine/screen/Screen.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 namespace {
 

@@ -1,7 +1,5 @@
 #include "engine/screen/Screen.h"
 
-#include <gtest/gtest.h>
-
 namespace engine {
 
 TEST(Screen, TheScenesSizeKeepsItsShareOfTheWindow) {

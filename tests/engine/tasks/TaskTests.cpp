@@ -1,10 +1,4 @@
-#include <gtest/gtest.h>
-
-#include "engine/tasks/Completion.h"
-#include "engine/tasks/Routine.h"
-#include "engine/tasks/Waits.h"
 #include "engine/time/ClockControl.h"
-#include "engine/time/Timers.h"
 
 namespace engine {
 namespace {

@@ -1,9 +1,7 @@
 #include "engine/time/ClockControl.h"
-#include "engine/time/DateTime.h"
 #include "engine/time/Stopwatch.h"
 
 #include <cstdlib>
-#include <gmock/gmock.h>
 #include <thread>
 
 namespace engine {

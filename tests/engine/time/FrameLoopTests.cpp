@@ -1,9 +1,5 @@
-#include "engine/tasks/Routine.h"
 #include "engine/tasks/Worker.h"
-#include "engine/time/Timers.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace engine {
 namespace {

@@ -1,9 +1,5 @@
 #include "engine/video/TestVideo.h"
 
-#include <cmath>
-#include <cstring>
-#include <stdexcept>
-
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>

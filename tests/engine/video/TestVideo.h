@@ -1,7 +1,5 @@
 #pragma once
 
-#include <filesystem>
-
 namespace engine {
 
 /// Writes a small video: each picture is a shade of grey lighter than the one before, the sound a steady tone.

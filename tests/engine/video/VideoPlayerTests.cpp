@@ -7,7 +7,6 @@
 
 #include <chrono>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <thread>
 
 namespace engine {

@@ -1,11 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/assets/SOLoader.h"
 #include "support/TestGame.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -1,8 +1,6 @@
 #include "game/assets/ProgressOperationList.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,8 +1,5 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioPitchCache.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/OneTimeAudioTrigger.h"
@@ -13,9 +10,6 @@
 #include "game/save/ISettingsService.h"
 #include "game/scenes/SceneMessages.h"
 #include "support/Visit.h"
-
-#include <gmock/gmock.h>
-#include <set>
 
 namespace game {
 namespace {

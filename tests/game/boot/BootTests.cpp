@@ -1,9 +1,5 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "game/assets/IAssetProvider.h"
@@ -44,8 +40,6 @@
 #include "support/HeapWatch.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // The whole game from its start, with the real content.
 

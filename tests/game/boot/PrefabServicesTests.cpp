@@ -1,10 +1,4 @@
-#include "engine/assets/Assets.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 

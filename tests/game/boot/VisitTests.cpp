@@ -1,12 +1,9 @@
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/EventSystem.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/DateTime.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <gtest/gtest-spi.h>
-#include <gtest/gtest.h>
 
 // What all other tests of the real game stand on.
 

@@ -1,6 +1,5 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/log/Log.h"
 #include "engine/scene/LayerTable.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/loot/LootableObjectConfig.h"
@@ -16,8 +15,6 @@
 #include "game/guidance/WayPointerConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "support/TestWorld.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

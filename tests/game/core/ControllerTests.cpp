@@ -1,11 +1,8 @@
-#include "engine/objects/Instantiate.h"
 #include "game/core/BaseController.h"
 #include "game/core/CoroutineHandler.h"
 #include "game/core/DelayedTaskManager.h"
 #include "game/core/StateSwitcherView.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -5,8 +5,6 @@
 #include "game/core/SerializableDictionary.h"
 #include "game/core/TwoSidedDictionary.h"
 
-#include <gmock/gmock.h>
-
 namespace game {
 namespace {
 

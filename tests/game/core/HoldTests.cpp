@@ -1,9 +1,5 @@
-#include "engine/objects/Component.h"
-#include "engine/tasks/Waits.h"
 #include "game/core/InputEvents.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

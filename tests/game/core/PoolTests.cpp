@@ -1,8 +1,5 @@
-#include "engine/log/Log.h"
 #include "game/core/BasePoolObject.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

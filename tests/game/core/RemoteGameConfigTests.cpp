@@ -1,7 +1,4 @@
-#include "engine/log/Log.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -6,8 +6,6 @@
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 // The example of docs/architecture.md: a press that turns scrap into panels, with its own panel of buttons. In the game
 // each section is a file or two of the feature's folder, and the tree at the end is a prefab.
 

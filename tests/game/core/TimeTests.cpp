@@ -5,8 +5,6 @@
 #include "game/core/Ticks.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

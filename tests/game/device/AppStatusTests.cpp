@@ -2,8 +2,6 @@
 #include "game/device/IAppStatusService.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

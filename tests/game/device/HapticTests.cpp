@@ -3,8 +3,6 @@
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 
-#include <gmock/gmock.h>
-
 namespace game {
 namespace {
 

@@ -2,8 +2,6 @@
 #include "game/device/IInternetStatusService.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,8 +1,5 @@
 #include "game/device/PlayerSessionPredictor.h"
 
-#include <cmath>
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

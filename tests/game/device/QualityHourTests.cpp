@@ -1,6 +1,5 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Quality.h"
-#include "engine/math/Random.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/screen/Screen.h"
 #include "game/core/Ticks.h"
@@ -9,9 +8,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "support/TestGame.h"
-
-#include <array>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

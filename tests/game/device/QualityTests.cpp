@@ -4,8 +4,6 @@
 #include "game/device/quality/GraphicsQualityPredictor.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,14 +1,10 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/drawing/Camera.h"
 #include "engine/interface/pointer/EventSystem.h"
-#include "engine/math/Format.h"
 #include "game/device/InputHandler.h"
 #include "game/device/InputSystem.h"
 #include "game/device/SwipeSystem.h"
 #include "support/TestGame.h"
 #include "support/TestHand.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,7 +1,5 @@
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
 #include "engine/input/Input.h"
-#include "engine/log/Log.h"
 #include "engine/screen/Screen.h"
 #include "game/devtools/CheatsService.h"
 #include "game/devtools/FieldValidation.h"
@@ -14,7 +12,6 @@
 #include "support/TestGame.h"
 
 #include <SDL2/SDL.h>
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -1,4 +1,3 @@
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/core/GameConfig.h"
@@ -10,7 +9,6 @@
 
 #include <SDL2/SDL.h>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -6,9 +6,6 @@
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
-#include <algorithm>
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,11 +1,8 @@
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
 #include "game/localization/LocalizationService.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,5 +1,3 @@
-#include "engine/log/Log.h"
-#include "engine/math/Random.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
 #include "game/economy/MilestonesService.h"
@@ -10,10 +8,6 @@
 #include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/economy/timers/TimerService.h"
 #include "support/EconomyGame.h"
-
-#include <algorithm>
-#include <climits>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

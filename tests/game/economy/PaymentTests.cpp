@@ -13,9 +13,6 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/save/ISaveService.h"
 
-#include <climits>
-#include <gmock/gmock.h>
-
 namespace game {
 namespace {
 

@@ -1,5 +1,4 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/log/Log.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
@@ -14,9 +13,6 @@
 #include "game/lootbox/IFlyTargetFallbackProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "support/EconomyGame.h"
-
-#include <climits>
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -1,4 +1,3 @@
-#include "engine/tasks/Waits.h"
 #include "engine/time/ClockControl.h"
 #include "game/device/IAppStatusService.h"
 #include "game/economy/timers/PellmarkServerTimeService.h"
@@ -6,8 +5,6 @@
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/PellmarkManager.h"
 #include "support/TestGame.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -3,8 +3,6 @@
 #include "game/economy/stats/StatsController.h"
 #include "support/TestWorld.h"
 
-#include <gmock/gmock.h>
-
 namespace game {
 namespace {
 

@@ -1,5 +1,3 @@
-#include "support/EconomyGame.h"
-#include "engine/log/Log.h"
 #include "engine/time/ClockControl.h"
 #include "game/economy/timers/BaseTimer.h"
 #include "game/economy/timers/TimeDuration.h"
@@ -7,9 +5,7 @@
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/save/ISaveService.h"
-
-#include <gmock/gmock.h>
-#include <limits>
+#include "support/EconomyGame.h"
 
 namespace game {
 namespace {

@@ -1,10 +1,5 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/assets/Assets.h"
 #include "engine/data/Json.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
 #include "game/economy/BigNumberFormatter.h"
 #include "game/economy/payment/PaymentInstallers.h"
 #include "game/economy/payment/PaymentPrefabCreatorService.h"
@@ -14,8 +9,6 @@
 #include "game/economy/timers/UIServerTimeTimer.h"
 #include "game/save/ISaveService.h"
 #include "support/EconomyGame.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -6,7 +6,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,4 +1,3 @@
-#include "engine/interface/RectTransform.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/ITutorialProvider.h"
@@ -9,8 +8,6 @@
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

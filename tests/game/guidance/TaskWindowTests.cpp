@@ -1,15 +1,9 @@
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/tweens/ScrambledText.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

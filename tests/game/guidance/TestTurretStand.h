@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/BaseTimer.h"
 #include "game/raids/buildspots/ITurretRegistry.h"

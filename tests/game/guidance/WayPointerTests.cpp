@@ -1,4 +1,3 @@
-#include "engine/events/EventHolder.h"
 #include "game/entities/character/HeroWorld.h"
 #include "game/guidance/WayPoint.h"
 #include "game/guidance/WayPointerConfig.h"

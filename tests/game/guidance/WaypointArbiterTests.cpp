@@ -1,11 +1,8 @@
-#include "engine/events/EventHolder.h"
 #include "game/guidance/WaypointArbiter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 

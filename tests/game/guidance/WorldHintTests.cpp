@@ -1,8 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
@@ -20,9 +15,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
-#include <map>
-#include <set>
 
 // CINDERHOLD_PICTURES names a folder for pictures.
 

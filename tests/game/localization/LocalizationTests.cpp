@@ -2,16 +2,12 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/interface/Font.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/localization/TextFormat.h"
 #include "support/TestWorld.h"
 
-#include <algorithm>
-#include <gmock/gmock.h>
 #include <ranges>
 
 namespace game {

@@ -7,8 +7,6 @@
 #include "game/lootbox/rewards/RewardData.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

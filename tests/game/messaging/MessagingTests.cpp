@@ -2,8 +2,6 @@
 #include "game/messaging/WaitUntilMessageAwaiter.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,8 +1,6 @@
 #include "game/progression/choices/ChoiceOption.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

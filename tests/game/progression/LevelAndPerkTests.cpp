@@ -1,4 +1,3 @@
-#include "engine/math/Random.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -8,8 +7,6 @@
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,8 +1,4 @@
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/core/InputEvents.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/entities/character/control/PlayerSMController.h"
@@ -19,9 +15,6 @@
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
-#include <map>
 
 // Levels as she meets them, by thumb. CINDERHOLD_PICTURES names a folder for pictures.
 

@@ -1,12 +1,9 @@
-#include "engine/events/EventHolder.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -1,13 +1,10 @@
 #include "engine/data/Prefs.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkLocalization.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

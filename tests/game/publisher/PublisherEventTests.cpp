@@ -1,9 +1,7 @@
 #include "engine/data/JsonValue.h"
 #include "engine/data/Prefs.h"
 #include "engine/http/HttpClient.h"
-#include "engine/math/Format.h"
 #include "engine/time/ClockControl.h"
-#include "engine/time/DateTime.h"
 #include "game/device/IAppStatusService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
@@ -18,8 +16,6 @@
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -9,8 +9,6 @@
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
-#include <deque>
-#include <gtest/gtest.h>
 #include <mutex>
 
 namespace game {

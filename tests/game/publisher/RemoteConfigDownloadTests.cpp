@@ -12,7 +12,6 @@
 
 #include <atomic>
 #include <chrono>
-#include <gtest/gtest.h>
 #include <mutex>
 #include <thread>
 

@@ -7,8 +7,6 @@
 #include "support/RemoteBalance.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

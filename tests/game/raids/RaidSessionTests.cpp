@@ -1,7 +1,4 @@
-#include "engine/assets/Assets.h"
 #include "engine/drawing/RenderSettings.h"
-#include "engine/events/EventHolder.h"
-#include "engine/math/Random.h"
 #include "game/assets/SOLoader.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/RaidEnvironmentApplier.h"
@@ -17,8 +14,6 @@
 #include "game/rendering/lighting/ILightingService.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // To a raid and home again.
 

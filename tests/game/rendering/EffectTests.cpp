@@ -1,10 +1,7 @@
-#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/scene/LayerTable.h"
 #include "game/rendering/FXPoolProvider.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -5,8 +5,6 @@
 #include "game/rendering/combine/SimpleMeshCombine.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

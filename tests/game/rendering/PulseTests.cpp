@@ -2,8 +2,6 @@
 #include "game/rendering/PulseAnimator.h"
 #include "support/TestWorld.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

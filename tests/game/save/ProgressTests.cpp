@@ -10,8 +10,6 @@
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestGame.h"
 
-#include <gmock/gmock.h>
-
 namespace game {
 namespace {
 

@@ -1,5 +1,4 @@
 #include "engine/data/Files.h"
-#include "engine/log/Log.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
@@ -10,7 +9,6 @@
 #include "support/TestGame.h"
 
 #include <future>
-#include <gmock/gmock.h>
 
 namespace game {
 namespace {

@@ -1,13 +1,11 @@
 #include "game/save/SaveTrial.h"
 
 #include "engine/data/Files.h"
-#include "engine/math/Random.h"
 #include "game/core/Ticks.h"
 #include "game/save/ISaveService.h"
 #include "game/save/ISaveStorage.h"
 #include "support/TestGame.h"
 
-#include <array>
 #include <csignal>
 #include <fcntl.h>
 #include <spawn.h>

@@ -1,10 +1,5 @@
 #pragma once
 
-#include <filesystem>
-#include <functional>
-#include <string>
-#include <vector>
-
 namespace game {
 
 /// Proves the promise of the saves: a game plays and saves, is killed at any moment, and the next start must find all

@@ -1,7 +1,5 @@
 #include "game/save/SaveTrial.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,9 +1,7 @@
 #include "engine/data/Ids.h"
-#include "engine/log/Log.h"
 #include "game/save/SlotFiles.h"
 
 #include <csignal>
-#include <gmock/gmock.h>
 #include <sys/resource.h>
 
 namespace game {

@@ -1,15 +1,11 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/math/Numbers.h"
-#include "engine/time/Timers.h"
 #include "game/messaging/MessagingService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneCameraWarmup.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/scenes/ScenesInstaller.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

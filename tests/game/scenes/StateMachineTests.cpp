@@ -1,6 +1,4 @@
 #include "engine/cameras/CameraBrain.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
 #include "engine/input/Input.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"

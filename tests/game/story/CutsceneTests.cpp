@@ -1,5 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
 #include "game/core/PauseService.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -8,8 +6,6 @@
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

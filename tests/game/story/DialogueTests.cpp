@@ -1,13 +1,8 @@
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/DialogueService.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

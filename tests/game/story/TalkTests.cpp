@@ -1,11 +1,6 @@
-#include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/MixerGroup.h"
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/story/dialogues/DialogueActor.h"
 #include "game/story/dialogues/DialogueObject.h"
@@ -15,9 +10,6 @@
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

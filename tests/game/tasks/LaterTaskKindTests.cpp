@@ -1,7 +1,5 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
@@ -29,8 +27,6 @@
 #include "support/EconomyGame.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

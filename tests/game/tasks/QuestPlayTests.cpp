@@ -1,10 +1,5 @@
 #include "engine/data/Prefs.h"
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -18,8 +13,6 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <gmock/gmock.h>
-#include <set>
 
 // CINDERHOLD_PICTURES names a folder for pictures of what she is shown, one every ten seconds beside those of each
 // hand. CINDERHOLD_SCREEN is the size of her screen: "1280x960", CINDERHOLD_LANGUAGE what the game speaks: "German".

@@ -1,7 +1,6 @@
 #include "ShownLesson.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/map/IRaidMapService.h"
@@ -10,8 +9,6 @@
 #include "game/tasks/TaskData.h"
 #include "game/ui/states/UISMController.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

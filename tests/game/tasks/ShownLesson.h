@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
 #include "game/guidance/ITutorialProvider.h"
 
 namespace game {

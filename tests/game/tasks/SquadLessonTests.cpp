@@ -1,9 +1,7 @@
 #include "ShownLesson.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/entities/squad/SquadEvents.h"
@@ -21,8 +19,6 @@
 #include "game/ui/states/UISMController.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,15 +1,8 @@
 #include "TaskWorld.h"
 #include "engine/data/Files.h"
-#include "engine/events/EventHolder.h"
-#include "engine/math/Format.h"
-#include "engine/math/Random.h"
-#include "engine/time/Clock.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveSlots.h"
-
-#include <gtest/gtest.h>
-#include <map>
 
 namespace game {
 namespace {

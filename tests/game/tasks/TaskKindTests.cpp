@@ -1,7 +1,5 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/assets/Assets.h"
 #include "engine/data/Files.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -18,8 +16,6 @@
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -5,8 +5,6 @@
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskSaveHandler.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

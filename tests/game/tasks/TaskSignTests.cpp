@@ -1,6 +1,3 @@
-#include "engine/animation/Tween.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -15,7 +12,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

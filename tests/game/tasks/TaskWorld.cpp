@@ -2,8 +2,6 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"

@@ -1,12 +1,7 @@
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Object.h"
-#include "engine/time/Clock.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/TutorialDismissHandler.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,10 +1,6 @@
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
-#include "engine/math/Random.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceData.h"
@@ -14,7 +10,6 @@
 
 #include <cstdlib>
 #include <fstream>
-#include <gtest/gtest.h>
 #include <unistd.h>
 
 // CINDERHOLD_MINUTES lets her go on for longer, CINDERHOLD_SEED play otherwise.

@@ -2,8 +2,6 @@
 
 #include "engine/drawing/DrawList.h"
 
-#include <algorithm>
-
 namespace engine {
 
 void AddBand(DrawList& list, const Renderer& renderer, const std::vector<BandPoint>& points, float textureHeight) {

@@ -4,8 +4,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vector2.h"
 
-#include <vector>
-
 namespace engine {
 
 class DrawList;

@@ -6,8 +6,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-
 namespace engine {
 
 DEFINE_REFLECTION(TrailRenderer, Renderer, AS(_time, "Time"), AS(_width, "Width"), AS(_unscaled, "Unscaled"),

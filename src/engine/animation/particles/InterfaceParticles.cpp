@@ -6,8 +6,6 @@
 #include "engine/objects/PassList.h"
 #include "engine/time/Clock.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(InterfaceParticles, Graphic, AS(_simulation.Settings, "Effect"), AS(_sprite, "Sprite"),

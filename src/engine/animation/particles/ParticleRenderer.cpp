@@ -7,8 +7,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(ParticleRenderer, Renderer, AS(_look, "Look"), AS(_stretch, "Stretch"),

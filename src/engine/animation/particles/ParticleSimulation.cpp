@@ -2,9 +2,6 @@
 
 #include "engine/math/Random.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 namespace {

@@ -3,9 +3,6 @@
 #include "engine/animation/particles/ParticleSettings.h"
 #include "engine/math/Matrix4.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 struct Particle {

@@ -7,8 +7,6 @@
 #include "engine/objects/Transform.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-
 namespace engine {
 
 DEFINE_REFLECTION(ParticleSystem, NoBase, AS(_simulation.Settings, "Effect"), AS(_playOnActivate, "PlayOnActivate"),

@@ -4,8 +4,6 @@
 #include "engine/drawing/gpu/GpuResource.h"
 #include "engine/drawing/gpu/ShaderPrograms.h"
 
-#include <functional>
-
 namespace engine {
 
 struct FrameStats;

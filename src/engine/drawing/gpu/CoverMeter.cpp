@@ -4,7 +4,6 @@
 #include "engine/time/Clock.h"
 
 #include <epoxy/gl.h>
-#include <utility>
 
 namespace engine {
 

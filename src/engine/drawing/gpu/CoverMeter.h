@@ -2,8 +2,6 @@
 
 #include "engine/drawing/gpu/GpuResource.h"
 
-#include <array>
-
 namespace engine {
 
 /// Lets something show only while enough of it lies behind other things. The graphics card counts, and its answer is

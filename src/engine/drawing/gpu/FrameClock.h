@@ -2,8 +2,6 @@
 
 #include "engine/drawing/gpu/GpuResource.h"
 
-#include <array>
-
 namespace engine {
 
 /// Measures frames without waiting for the graphics card: its times are those of some frames ago.

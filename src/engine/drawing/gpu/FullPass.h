@@ -2,8 +2,6 @@
 
 #include "engine/drawing/gpu/GpuProgram.h"
 
-#include <string_view>
-
 namespace engine {
 
 class Shader;

@@ -3,7 +3,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/gpu/VertexLayout.h"
 
-#include <cmath>
 #include <epoxy/gl.h>
 
 namespace engine {

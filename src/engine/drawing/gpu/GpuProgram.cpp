@@ -6,7 +6,6 @@
 #include "engine/drawing/gpu/TextureUnits.h"
 
 #include <epoxy/gl.h>
-#include <stdexcept>
 
 namespace engine {
 

@@ -3,9 +3,6 @@
 #include "engine/drawing/PropertyBlock.h"
 #include "engine/drawing/gpu/GpuResource.h"
 
-#include <span>
-#include <string>
-
 namespace engine {
 
 struct ShaderProperty;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace engine {
 
 /// Something in the memory of the graphics card. It may outlive the window it was made for; it is worthless then, and

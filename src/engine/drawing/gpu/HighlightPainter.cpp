@@ -11,7 +11,6 @@
 #include "engine/objects/Transform.h"
 
 #include <epoxy/gl.h>
-#include <tuple>
 
 namespace engine {
 

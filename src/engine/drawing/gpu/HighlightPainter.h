@@ -4,8 +4,6 @@
 #include "engine/drawing/gpu/BatchPainter.h"
 #include "engine/drawing/gpu/TargetPool.h"
 
-#include <functional>
-
 namespace engine {
 
 class Camera;

@@ -3,7 +3,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Ids.h"
 
-#include <cstring>
 #include <epoxy/gl.h>
 
 namespace engine {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-
 namespace engine {
 
 /// Compiled shaders in the cache folder, so that only the first start waits for the compiler. What the present driver

@@ -19,7 +19,6 @@
 #include "engine/screen/Screen.h"
 #include "engine/time/Clock.h"
 
-#include <cmath>
 #include <epoxy/gl.h>
 
 namespace engine {

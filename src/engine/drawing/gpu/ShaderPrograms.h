@@ -2,10 +2,6 @@
 
 #include "engine/drawing/gpu/GpuProgram.h"
 
-#include <map>
-#include <memory>
-#include <string>
-
 namespace engine {
 
 class Shader;

@@ -11,10 +11,7 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/Transform.h"
 
-#include <array>
-#include <cmath>
 #include <epoxy/gl.h>
-#include <limits>
 
 namespace engine {
 

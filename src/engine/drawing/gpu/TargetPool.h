@@ -2,9 +2,6 @@
 
 #include "engine/drawing/gpu/GpuTarget.h"
 
-#include <memory>
-#include <vector>
-
 namespace engine {
 
 /// Targets that pictures need in between, kept for the next one.

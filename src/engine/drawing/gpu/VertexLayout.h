@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 namespace engine {
 
 /// Places of a corner's values. Shaders/Engine/Prelude.glsl names the same.

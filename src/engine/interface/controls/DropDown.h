@@ -5,9 +5,6 @@
 #include "engine/interface/pointer/PointerEvents.h"
 #include "engine/objects/Component.h"
 
-#include <string>
-#include <vector>
-
 namespace engine {
 
 class Label;

@@ -10,8 +10,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(InputField, NoBase, AS(_text, "Text"), AS(_label, "Label"), AS(_caret, "Caret"))

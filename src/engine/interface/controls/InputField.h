@@ -6,9 +6,6 @@
 #include "engine/math/Vector2.h"
 #include "engine/objects/Component.h"
 
-#include <string>
-#include <string_view>
-
 namespace engine {
 
 class Label;

@@ -7,8 +7,6 @@
 #include "engine/interface/graphics/Image.h"
 #include "engine/objects/SceneObject.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Slider, NoBase, AS(_min, "Min"), AS(_max, "Max"), AS(_value, "Value"),

@@ -8,8 +8,6 @@
 #include "engine/interface/graphics/Painter.h"
 #include "engine/math/Numbers.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Image, Graphic, AS(_sprite, "Sprite"), AS(_type, "Type"), AS(_fillAmount, "FillAmount"),

@@ -10,9 +10,6 @@
 #include "engine/interface/graphics/Graphic.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 namespace {

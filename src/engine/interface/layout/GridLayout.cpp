@@ -3,8 +3,6 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/interface/layout/LayoutTree.h"
 
-#include <algorithm>
-
 namespace engine {
 
 DEFINE_REFLECTION(GridLayout, LayoutGroup, AS(_cellSize, "CellSize"), AS(_spacing, "Spacing"),

@@ -6,8 +6,6 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/math/Borders.h"
 
-#include <span>
-
 namespace engine {
 
 struct LayoutItem;

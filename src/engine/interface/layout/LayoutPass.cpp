@@ -8,8 +8,6 @@
 #include "engine/objects/ComponentType.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

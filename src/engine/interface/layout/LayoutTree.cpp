@@ -6,8 +6,6 @@
 #include "engine/interface/layout/LayoutGroup.h"
 #include "engine/objects/SceneObject.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -2,9 +2,6 @@
 
 #include "engine/interface/RectTransform.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 /// What an element asks for along one axis.

@@ -9,8 +9,6 @@
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/interface/pointer/PointerTrigger.h"
 
-#include <algorithm>
-
 namespace engine {
 
 REGISTER_TYPE(EventSystem);

@@ -3,9 +3,6 @@
 #include "engine/interface/pointer/PointerEvents.h"
 #include "engine/objects/SceneObject.h"
 
-#include <span>
-#include <vector>
-
 namespace engine {
 
 /// Where a pointer is at the moment.

@@ -2,8 +2,6 @@
 
 #include "engine/data/TypeRegistry.h"
 
-#include <algorithm>
-
 namespace engine {
 
 REGISTER_TYPE(PointerTrigger);

@@ -4,8 +4,6 @@
 #include "engine/interface/pointer/PointerEvents.h"
 #include "engine/objects/Component.h"
 
-#include <vector>
-
 namespace engine {
 
 /// Hands pointer events to whoever wants them, without a component of their own. Takes only the kinds that it has

@@ -8,9 +8,6 @@
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(ScrollView, NoBase, AS(_content, "Content"), AS(_viewport, "Viewport"), AS(_horizontal, "Horizontal"),

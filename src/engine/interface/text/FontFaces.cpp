@@ -3,9 +3,6 @@
 #include <fontconfig/fontconfig.h>
 #include <pango/pangocairo.h>
 #include <pango/pangofc-font.h>
-#include <string>
-#include <unordered_map>
-#include <vector>
 
 namespace engine {
 

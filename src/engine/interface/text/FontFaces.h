@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-
 // Types of the text libraries, named here only for the files that use them.
 struct _PangoFont;
 struct _cairo_scaled_font;

@@ -4,9 +4,6 @@
 #include "engine/interface/text/FontFaces.h"
 
 #include <cairo.h>
-#include <cmath>
-#include <unordered_map>
-#include <vector>
 
 namespace engine {
 

@@ -8,8 +8,6 @@
 #include "engine/interface/graphics/Painter.h"
 #include "engine/math/Numbers.h"
 
-#include <cmath>
-
 namespace engine {
 
 DEFINE_REFLECTION(Label, Graphic, AS(_text, "Text"), AS(_font, "Font"), AS(_size, "Size"), AS(_style, "Style"),

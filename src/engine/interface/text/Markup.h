@@ -2,11 +2,6 @@
 
 #include "engine/math/Color.h"
 
-#include <optional>
-#include <string>
-#include <string_view>
-#include <vector>
-
 namespace engine {
 
 /// A stretch of text that looks the same.

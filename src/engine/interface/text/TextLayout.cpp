@@ -2,9 +2,7 @@
 
 #include "engine/interface/text/FontFaces.h"
 
-#include <algorithm>
 #include <pango/pangocairo.h>
-#include <set>
 
 namespace engine {
 

@@ -3,9 +3,6 @@
 #include "engine/interface/text/Markup.h"
 #include "engine/math/Vector2.h"
 
-#include <cstdint>
-#include <limits>
-
 namespace engine {
 
 /// What a reader takes for one character: a letter with its marks, an emoji, a blank, a line feed.

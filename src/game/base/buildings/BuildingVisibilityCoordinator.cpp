@@ -1,10 +1,7 @@
 #include "game/base/buildings/BuildingVisibilityCoordinator.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/assets/ConfigRepository.h"
 #include "game/base/buildings/BuildingConfig.h"
 #include "game/base/buildings/IBuildingVisibilityCoordinator.h"
 
 namespace game {
-
-class IMessagingService;
 
 class BuildingVisibilityCoordinator final : public Object, public IBuildingVisibilityCoordinator {
 public:

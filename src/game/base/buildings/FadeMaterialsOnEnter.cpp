@@ -1,7 +1,5 @@
 #include "game/base/buildings/FadeMaterialsOnEnter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/buildings/IBuildingVisibilityCoordinator.h"
 #include "game/base/loot/InteractionTriggers.h"
 

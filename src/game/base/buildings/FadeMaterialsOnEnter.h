@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <vector>
-
 namespace game {
 
 class IBuildingVisibilityCoordinator;

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 /// Switches off what hides the player inside a building. Buildings may share parts, and their rooms may overlap: a part

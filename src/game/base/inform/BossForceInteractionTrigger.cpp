@@ -1,9 +1,5 @@
 #include "game/base/inform/BossForceInteractionTrigger.h"
 
-#include "engine/data/Enum.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"

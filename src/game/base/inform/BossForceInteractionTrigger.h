@@ -1,19 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/core/InputEvents.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
 
 class DefaultEnemyController;
 class EnemyGroupSpawner;
-class IEnemyDamageable;
-class PlayerCharacterController;
-class PlayerInteractionTrigger;
 enum class PlayerMonologType;
 
 /// Before a boss that she can't fight yet: he strikes the ground, and she is thrown back.

@@ -1,7 +1,5 @@
 #include "game/base/inform/InformTriggerByActualTask.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"

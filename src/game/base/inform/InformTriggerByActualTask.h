@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/base/inform/InformTriggerObjectController.h"
 
 namespace game {

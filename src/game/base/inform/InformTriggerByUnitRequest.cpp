@@ -1,14 +1,10 @@
 #include "game/base/inform/InformTriggerByUnitRequest.h"
 
-#include "engine/data/Enum.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/repairs/RepairedObject.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/localization/LocalizationTextSetter.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/base/inform/InformTriggerObjectController.h"
 #include "game/entities/squad/SquadTypes.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 
 class IRepairableSaveHandler;
 class RepairedObject;
-class SquadService;
 
 /// So many of the crew, of one kind and at least that good.
 struct SquadRaceRequest {

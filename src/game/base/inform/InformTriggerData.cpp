@@ -1,7 +1,5 @@
 #include "game/base/inform/InformTriggerData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
-
-class LocalizationTextSetter;
 
 /// The layouts that the panel has.
 enum class InformType { DefaultInfo = 0, UnitRequire = 1, Iq = 2 };

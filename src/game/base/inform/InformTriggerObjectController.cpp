@@ -1,8 +1,5 @@
 #include "game/base/inform/InformTriggerObjectController.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/base/inform/InformTriggerEvents.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"

@@ -1,21 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 
 class InformTriggerData;
-class ITaskProvider;
-class PlayerInteractionTrigger;
 
 /// A place that says something on the panel while the player stands in it. Its button leads to the present task; the
 /// kinds that derive from it show and do something else.

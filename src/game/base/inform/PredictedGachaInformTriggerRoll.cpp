@@ -1,6 +1,5 @@
 #include "game/base/inform/PredictedGachaInformTriggerRoll.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"

@@ -2,13 +2,10 @@
 
 #include "game/base/inform/InformTriggerObjectController.h"
 
-#include <string>
-
 namespace game {
 
 class IGachaSaveHandler;
 class ISquadGachaController;
-class SquadService;
 
 /// A beacon that calls one certain unit for free, and leads to the shop from then on.
 class PredictedGachaInformTriggerRoll final : public InformTriggerObjectController {

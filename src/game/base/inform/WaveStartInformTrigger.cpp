@@ -1,9 +1,5 @@
 #include "game/base/inform/WaveStartInformTrigger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"

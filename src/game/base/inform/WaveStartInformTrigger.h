@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/base/inform/InformTriggerObjectController.h"
 
 namespace game {

@@ -1,15 +1,6 @@
 #include "game/base/loot/AIHandler.h"
 
-#include "engine/animation/Tween.h"
-#include "engine/math/Bounds.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
-
-#include <cmath>
-#include <map>
-#include <optional>
-#include <tuple>
 
 namespace game {
 

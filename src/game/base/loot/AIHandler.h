@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-struct Bounds;
-}
-
 namespace game {
 
 /// Has the walkable ground scanned anew wherever something solid came or went. Requests of a moment are put together,

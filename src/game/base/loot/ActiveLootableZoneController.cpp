@@ -1,8 +1,5 @@
 #include "game/base/loot/ActiveLootableZoneController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Timers.h"
 #include "game/base/loot/LootableZone.h"
 #include "game/base/loot/ResourcesHandler.h"
 

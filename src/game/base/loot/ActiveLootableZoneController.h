@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Bounds.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 class LootableZone;
-class ResourcesHandler;
 
 /// Knows which parts of a scene are open.
 class ActiveLootableZoneController final : public Component {

@@ -1,7 +1,5 @@
 #include "game/base/loot/BakingPreset.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 REGISTER_TYPE(BodyPartID);

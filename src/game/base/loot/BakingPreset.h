@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 class BodyPartID final : public Asset {

@@ -1,10 +1,5 @@
 #include "game/base/loot/BaseInteractionTrigger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
-
 namespace game {
 
 DEFINE_REFLECTION(BaseInteractionTrigger, NoBase, AS(_trigger, "Trigger"))

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/SceneObject.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// Beside a trigger collider: tells when somebody stands in it and when he has gone. Switching it off counts as going.

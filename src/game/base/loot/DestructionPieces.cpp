@@ -1,12 +1,8 @@
 #include "game/base/loot/DestructionPieces.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
 
 namespace game {
 

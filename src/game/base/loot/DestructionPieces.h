@@ -1,19 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class RigidBody;
-}
-
 namespace game {
 
 /// One piece of something that burst: it flies, falls, sinks into the ground and is gone.

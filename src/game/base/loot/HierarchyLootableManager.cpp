@@ -1,10 +1,6 @@
 #include "game/base/loot/HierarchyLootableManager.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/loot/LootableController.h"
-
-#include <algorithm>
 
 namespace game {
 

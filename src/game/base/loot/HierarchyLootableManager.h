@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class LootableController;
 
 /// Things that can be broken at the same time.
 struct HierarchyLevel {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <optional>
-
 namespace game {
 
 /// Remembers how much is left of each thing at home.

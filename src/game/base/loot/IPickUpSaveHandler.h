@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 /// What lay in the world and was picked up: each thing only once.

@@ -2,8 +2,6 @@
 
 #include "game/economy/resources/ResourceData.h"
 
-#include <optional>
-
 namespace game {
 
 /// How a resource is obtained.

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// The arrow of the guidance can point at it.

@@ -1,8 +1,5 @@
 #include "game/base/loot/InteractionTriggers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/physics/Collider.h"
-
 namespace game {
 
 DEFINE_REFLECTION(SimpleTrigger, NoBase, AS(_trigger, "Trigger"))

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
 

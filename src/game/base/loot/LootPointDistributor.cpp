@@ -1,10 +1,7 @@
 #include "game/base/loot/LootPointDistributor.h"
 
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numbers>
 
 namespace game {

@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// Places on a small ring around a thing, so that those who come to break it together don't stand on one spot. The

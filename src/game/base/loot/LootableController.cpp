@@ -2,8 +2,6 @@
 
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"

@@ -1,26 +1,14 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/loot/LootPointDistributor.h"
 #include "game/base/loot/LootableViewLogic.h"
 #include "game/base/loot/SourceInterfaces.h"
-
-#include <optional>
-
-namespace engine {
-class Collider;
-class HighlightEffect;
-class MeshRenderer;
-}  // namespace engine
 
 namespace game {
 
 class ColliderLootableLogic;
 class ILootableInitializationQueue;
 class ILootableSaveService;
-class RaidSessionController;
-class ResourcesHandler;
-class SoundHandler;
 class TowerDefenceRaidSaveHandler;
 
 struct LootableDependencies : Dependencies {

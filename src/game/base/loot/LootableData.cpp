@@ -1,18 +1,12 @@
 #include "game/base/loot/LootableData.h"
 
 #include "engine/data/RecordCopier.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Mesh.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/audio/AudioData.h"
 #include "game/base/loot/DestructionPieces.h"
 #include "game/base/loot/LootableController.h"
 #include "game/core/config/RemoteGameConfig.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -1,20 +1,11 @@
 #pragma once
 
-#include "engine/animation/particles/ParticleSettings.h"
 #include "game/economy/resources/ResourceData.h"
-
-#include <optional>
 
 // What designers say of one kind of thing that tools break.
 
-namespace engine {
-class Mesh;
-}
-
 namespace game {
 
-class AudioData;
-class LootableController;
 class SoundPackData;
 class VisualDestroyPieceController;
 

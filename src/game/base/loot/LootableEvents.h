@@ -1,20 +1,9 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class IObserveable;
 class LootableHealthBar;
-class ResourceData;
 
 struct LootableEvents {
     struct OnPlayerToolHit {};  // on the message bus

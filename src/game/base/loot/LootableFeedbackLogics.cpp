@@ -1,12 +1,9 @@
 #include "game/base/loot/LootableFeedbackLogics.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/base/loot/AIHandler.h"
 #include "game/base/loot/DestructionPieces.h"
 #include "game/base/loot/LootableColliderResolver.h"
@@ -20,8 +17,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/FXPoolProvider.h"
 #include "game/tasks/HighlightController.h"
-
-#include <limits>
 
 namespace game {
 

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
 #include "game/base/loot/LootableViewLogic.h"
 
-#include <vector>
-
 // What the player sees and feels of her blows.
-
-namespace engine {
-class HighlightEffect;
-class MeshRenderer;
-struct Color;
-}  // namespace engine
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/base/loot/LootableGraffitiUnlocker.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableController.h"
 #include "game/messaging/IMessagingService.h"
 

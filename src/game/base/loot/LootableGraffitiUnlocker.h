@@ -1,18 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
-
-class IMessagingService;
-class LootableController;
 
 /// On the message bus: a picture that the crew once painted has come to light.
 struct GraffitiFoundMessage {

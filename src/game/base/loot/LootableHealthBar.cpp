@@ -1,8 +1,5 @@
 #include "game/base/loot/LootableHealthBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {

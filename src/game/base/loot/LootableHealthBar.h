@@ -1,13 +1,7 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/math/Vector3.h"
 #include "game/core/BasePoolObject.h"
 #include "game/entities/weapons/HealthBar.h"
-
-namespace engine {
-class RectTransform;
-}
 
 namespace game {
 

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <deque>
-
 namespace game {
-
-class IMessagingService;
-class LootableController;
-struct TickData;
 
 /// Things to break get their health a few at a time, so that a scene full of them doesn't hold up a frame.
 class ILootableInitializationQueue {

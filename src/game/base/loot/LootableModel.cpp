@@ -4,8 +4,6 @@
 #include "game/base/loot/LootableData.h"
 #include "game/rendering/FXPoolProvider.h"
 
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(LootableModel, NoBase, Data, ID, IsPreset, PresetHealthPercentage)

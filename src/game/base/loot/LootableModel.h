@@ -1,11 +1,9 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/core/BaseController.h"
 
 namespace game {
 
-class AudioData;
 class LootableData;
 enum class FXType;
 

@@ -1,7 +1,5 @@
 #include "game/base/loot/LootableObjectConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 DEFINE_REFLECTION(GeneralLootableBlock, NoBase, DestoyDelay)

@@ -1,11 +1,6 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/assets/Asset.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
 
 // How things that can be broken answer to hits.
 

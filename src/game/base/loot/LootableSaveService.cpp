@@ -2,8 +2,6 @@
 
 #include "game/save/ISaveService.h"
 
-#include <algorithm>
-
 namespace game {
 
 LootableSaveService::LootableSaveService(ISaveService& saveService) : _saveService(saveService) {

@@ -3,14 +3,7 @@
 #include "game/base/loot/ILootableSaveService.h"
 #include "game/save/RootSaveData.h"
 
-#include <string_view>
-#include <unordered_map>
-#include <unordered_set>
-#include <vector>
-
 namespace game {
-
-class ISaveService;
 
 struct LootableEntry {
     uint32_t Id = 0;

@@ -2,13 +2,10 @@
 
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/base/loot/LootableData.h"
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/progression/PerksBonusProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

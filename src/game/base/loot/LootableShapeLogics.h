@@ -2,13 +2,7 @@
 
 #include "game/base/loot/LootableViewLogic.h"
 
-#include <optional>
-
 // How a thing loses piece after piece, and what it pays for them.
-
-namespace engine {
-class MeshRenderer;
-}
 
 namespace game {
 

@@ -1,9 +1,7 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/loot/LootableModel.h"
 #include "game/core/BasePoolObject.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
 
@@ -11,14 +9,10 @@ class DamageTextController;
 class FXPoolProvider;
 class IHighlightTaskConfigProvider;
 class IHighlightWarmupService;
-class IMessagingService;
 class IResourceDropBoostService;
 class IResourceParticleService;
 class LootableColliderResolver;
-class LootableController;
 class LootableHealthBar;
-class PerksBonusProvider;
-class PlayerCharacterController;
 
 /// What the views of things to break need of others. Each does without what isn't there.
 struct LootableViewDependencies : Dependencies {

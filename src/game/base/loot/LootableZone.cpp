@@ -1,9 +1,5 @@
 #include "game/base/loot/LootableZone.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"

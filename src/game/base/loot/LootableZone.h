@@ -1,20 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Bounds.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class ILevelSaveService;
-class ITaskProvider;
-class TaskData;
 
 /// A part of the map. It opens with the end of a task, and stays open: from then on searches lead to what stands there.
 class LootableZone final : public Component {

@@ -1,7 +1,6 @@
 #include "game/base/loot/OtherConfig.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
 
 namespace game {
 

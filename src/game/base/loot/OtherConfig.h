@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-namespace engine {
-class AudioClip;
-}
-
 namespace game {
 
 /// Things that lie in the world to be picked up: the asset "PickUpConfig".

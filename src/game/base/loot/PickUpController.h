@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/loot/SourceInterfaces.h"
 #include "game/core/BaseController.h"
 #include "game/economy/resources/ResourceData.h"
@@ -8,9 +7,6 @@
 namespace game {
 
 class IPickUpSaveHandler;
-class ISOLoader;
-class ResourcesHandler;
-class SoundHandler;
 
 struct PickUpModel final : BaseModel {
     std::string ID;             // never changes: it is remembered under it

@@ -3,9 +3,6 @@
 #include "game/base/loot/IPickUpSaveHandler.h"
 #include "game/save/SavedRecord.h"
 
-#include <algorithm>
-#include <vector>
-
 namespace game {
 
 struct PickUpSaveData : RootSaveData {

@@ -1,8 +1,6 @@
 #include "game/base/loot/PickUpViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/currency/IHardCurrencyService.h"

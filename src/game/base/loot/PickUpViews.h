@@ -1,21 +1,11 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/base/loot/PickUpController.h"
-
-namespace engine {
-class HighlightEffect;
-class ParticleSystem;
-class SpriteRenderer;
-}  // namespace engine
 
 namespace game {
 
-class BaseInteractionTrigger;
 class IFlickToUIMotionPlayer;
-class IHardCurrencyService;
 class IPurchaseExploseMotionPlayer;
-class IResourcesService;
 
 /// The hero picks it up by walking over it, once.
 class TriggerPickUpView final : public PickUpView {

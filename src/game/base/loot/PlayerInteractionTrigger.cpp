@@ -1,9 +1,5 @@
 #include "game/base/loot/PlayerInteractionTrigger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/physics/Collider.h"
-
 namespace game {
 
 REGISTER_TYPE(PlayerInteractionTrigger);

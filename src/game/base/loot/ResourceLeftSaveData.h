@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What is still owed of one resource to something that is paid for bit by bit.

@@ -1,22 +1,14 @@
 #include "game/base/loot/ResourceParticleHandler.h"
 
 #include "engine/animation/particles/ParticleRenderer.h"
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/assets/Assets.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
-#include "engine/math/Random.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,26 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/tasks/CancelToken.h"
-#include "engine/tasks/Task.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/save/SavedRecord.h"
 
-#include <vector>
-
-namespace engine {
-class ParticleSystem;
-struct Particle;
-}  // namespace engine
-
 namespace game {
 
 class IFlickToUIMotionPlayer;
-class IMessagingService;
-class IResourceCounterRefreshService;
-class IResourcesService;
-class ResourceData;
 
 /// Units that were promised and aren't counted yet. They reach the disk together with what is broken for them, so that
 /// no end of the game loses them.

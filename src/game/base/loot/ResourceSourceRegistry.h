@@ -1,20 +1,11 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <map>
-#include <string>
-#include <vector>
-
 namespace game {
 
 class ActiveLootableZoneController;
 class CraftController;
 class IObserveable;
-class LootableController;
 class ResourcePickUpController;
-class SimpleObserverById;
 class SimpleResourceObserver;
 
 /// Everything in a scene that the player can be led to. Nothing is taken off it: what has gone reads as null.

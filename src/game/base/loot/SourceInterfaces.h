@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
 #include "game/base/loot/IWaypointTarget.h"
-
-#include <string>
 
 // What things in the world have in common that the player is led to: trees, pick-ups, stations, boxes.
 

@@ -1,11 +1,6 @@
 #include "game/base/loot/StashBoxController.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/DestructionPieces.h"
 #include "game/base/loot/IResourceParticleService.h"

@@ -1,36 +1,15 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/tasks/Task.h"
-#include "engine/time/Timers.h"
 #include "game/base/loot/SourceInterfaces.h"
-#include "game/core/Subscriptions.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/ShakeType.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
-#include <optional>
-#include <vector>
-
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
-class HapticController;
-class IMessagingService;
 class IPurchaseExploseMotionPlayer;
-class IResourceCounterRefreshService;
 class IResourceParticleService;
-class IResourcesService;
-class PlayerInteractionTrigger;
 class SimpleObserverById;
-class SoundHandler;
 class StashBoxProgressView;
 class VisualDestroyPieceController;
 

@@ -1,12 +1,6 @@
 #include "game/base/loot/StashBoxProgressView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
-
-#include <cmath>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/base/observers/ObserversSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool ObserversSaveHandler::Contains(uint32_t id) const { return std::ranges::find(_data->IDs, id) != _data->IDs.end(); }

@@ -1,15 +1,10 @@
 #include "game/base/observers/SearchObservers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/SimpleHighlightHelper.h"
-
-#include <limits>
 
 namespace game {
 

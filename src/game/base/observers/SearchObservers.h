@@ -1,21 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/base/loot/SourceInterfaces.h"
-
-#include <vector>
 
 // Places that searches send the camera to.
 
 namespace game {
 
-class PlayerCharacterController;
-class ResourceData;
-class ResourcesHandler;
 class SimpleHighlightHelper;
-class SoundHandler;
 
 /// Found by its id.
 class SimpleObserverById : public Component, public IObserveable {

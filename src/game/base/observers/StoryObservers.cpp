@@ -1,9 +1,5 @@
 #include "game/base/observers/StoryObservers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/physics/Collider.h"
 #include "game/base/observers/ObserversSaveHandler.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/story/dialogues/DialogueObject.h"

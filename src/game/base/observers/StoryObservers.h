@@ -1,23 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/base/loot/SourceInterfaces.h"
-#include "game/core/Subscriptions.h"
-
-#include <vector>
 
 // Places that the player is shown once in her life: after a dialogue, after a task, or when she comes near.
 
 namespace game {
 
-class DialogueObject;
-class IDialogueService;
 class IObserversSaveHandler;
-class ITaskProvider;
-class TaskData;
 
 /// Sends the camera there, has it stay for a while, and goes when it is back.
 class BaseObserver : public Component {

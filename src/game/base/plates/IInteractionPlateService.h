@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
-namespace engine {
-class Sprite;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 /// Small plates that float over things of the world: what something costs, what it is, or where an enemy is that the

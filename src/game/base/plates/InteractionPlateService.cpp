@@ -1,12 +1,5 @@
 #include "game/base/plates/InteractionPlateService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/plates/PlatePlacement.h"
 
 namespace game {

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/math/Vector3.h"
 #include "game/base/plates/IInteractionPlateService.h"
 #include "game/base/plates/InteractionPlateView.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
-
-#include <map>
-#include <string>
-
-namespace engine {
-class Camera;
-}
 
 namespace game {
 

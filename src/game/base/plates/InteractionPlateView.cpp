@@ -1,15 +1,7 @@
 #include "game/base/plates/InteractionPlateView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Clock.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
-#include <cmath>
 #include <numbers>
 
 namespace game {

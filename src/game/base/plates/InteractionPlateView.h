@@ -1,18 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Image;
-class Label;
-class RectTransform;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 /// A small plate that follows something. Each kind has the parts that it needs.

@@ -1,9 +1,5 @@
 #include "game/base/plates/PlatePlacement.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-
 namespace game {
 
 std::optional<Vector2> PlaceOnScreen(Vector3 seen, Vector2 canvasSize, float margin) {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 // Where plates stand on the screen. Points of the world come as the camera sees them: (0, 0) bottom left, (1, 1) top
 // right, z the depth. Places count from the middle of a canvas that fills the screen.
 

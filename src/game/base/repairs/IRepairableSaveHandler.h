@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 /// What is still to be paid of one resource.

@@ -5,8 +5,6 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(PaymentRepairableView);

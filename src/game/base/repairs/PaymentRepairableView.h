@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/time/Timers.h"
 #include "game/base/repairs/RepairableModel.h"
 #include "game/base/repairs/RepairableProgression.h"
 
 namespace game {
 
 class ICounterToWorldMotionPlayer;
-class IMessagingService;
-class IResourcesService;
 
 /// Takes what the player pays, and decides what comes when all is paid.
 class PaymentRepairableView final : public RepairableView {

@@ -1,7 +1,5 @@
 #include "game/base/repairs/RepairableController.h"
 
-#include "engine/objects/Transform.h"
-#include "engine/time/Timers.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/economy/timers/ITimerService.h"

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/repairs/RepairableModel.h"
 #include "game/base/stations/FixableEvents.h"
 
 namespace game {
-
-class ITimerService;
-class SoundHandler;
 
 /// Brings back what was paid and done, and takes payments and claims from the repair panel while the hero is there.
 class RepairableController : public BaseController<RepairableModel, RepairableView> {

@@ -1,8 +1,5 @@
 #include "game/base/repairs/RepairableData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

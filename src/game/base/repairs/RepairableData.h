@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/timers/TimeDuration.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
-
-class LocalizationTextSetter;
 
 /// Something broken that the player restores: what it costs, how long it takes, and what stands there afterwards.
 class RepairableData : public Asset {

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/repairs/RepairableData.h"
 #include "game/core/BaseController.h"
 
 namespace game {
-
-class ITimer;
 
 /// A repair in the world. It is paid in parts, then its timer runs if it needs time, then the player claims it, and
 /// what was repaired takes its place.

@@ -1,15 +1,10 @@
 #include "game/base/repairs/RepairableRemoteContainer.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/repairs/RepairableData.h"
 #include "game/devtools/PellmarkLogger.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,15 +1,7 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <map>
-#include <string>
-#include <vector>
-
 namespace game {
 
-class RepairableData;
 struct RepairableRemoteCell;
 
 /// Prices of repairs as the publisher tunes them, for tasks that name them. What the player pays in the world stays as

@@ -2,8 +2,6 @@
 
 #include "game/economy/timers/ITimerService.h"
 
-#include <algorithm>
-
 namespace game {
 
 namespace {

@@ -3,11 +3,7 @@
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/save/SavedRecord.h"
 
-#include <string>
-
 namespace game {
-
-class ITimerService;
 
 struct RepairableProgressEntry {
     std::string Id;

@@ -1,8 +1,5 @@
 #include "game/base/repairs/RepairableViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/container/Container.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/loot/BaseInteractionTrigger.h"

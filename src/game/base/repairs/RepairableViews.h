@@ -1,25 +1,14 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/time/Timers.h"
 #include "game/base/repairs/RepairableModel.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
-class BaseInteractionTrigger;
-class IAdSkipStateService;
 class IInteractionPlateService;
-class ITimerService;
 class InteractiveNotificationProxy;
 class RepairedObject;
-class SoundHandler;
-struct TimerSkipRule;
 
 /// Knows whether the hero is there. Who only runs past doesn't count.
 class TriggerRepairableView final : public RepairableView {

@@ -1,10 +1,6 @@
 #include "game/base/repairs/RepairedObject.h"
 
 #include "engine/animation/ClipPlayer.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Bounds.h"
-#include "engine/physics/Collider.h"
-#include "engine/time/Timers.h"
 #include "game/base/loot/AIHandler.h"
 
 namespace game {

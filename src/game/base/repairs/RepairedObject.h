@@ -1,13 +1,6 @@
 #pragma once
 
 #include "engine/data/EventList.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class ClipPlayer;
-class Collider;
-}  // namespace engine
 
 namespace game {
 

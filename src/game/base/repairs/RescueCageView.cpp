@@ -1,13 +1,9 @@
 #include "game/base/repairs/RescueCageView.h"
 
-#include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/time/Timers.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/entities/squad/SquadService.h"
@@ -17,9 +13,6 @@
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

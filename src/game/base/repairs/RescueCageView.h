@@ -1,23 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/repairs/RepairableModel.h"
 #include "game/entities/squad/SquadTypes.h"
 
-namespace engine {
-class AudioClip;
-class AudioSource;
-class Mesh;
-class MeshRenderer;
-}  // namespace engine
-
 namespace game {
 
-class IResourceDataRepository;
 class ISquadGachaController;
-class PerksBonusProvider;
-class SquadService;
-class UnitSquadData;
 struct ApeResqueCageInfo;
 
 /// The repair of a rescue cage takes as long as the rarity of who is in it says.

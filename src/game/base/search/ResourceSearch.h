@@ -1,14 +1,11 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/search/ResourceSourceResolver.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
 
 class CameraSMController;
-class IMessagingService;
 class IResourceSourceProvider;
 class IWaypointArbiter;
 

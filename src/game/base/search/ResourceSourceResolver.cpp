@@ -12,9 +12,6 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/tasks/ITaskProvider.h"
 
-#include <algorithm>
-#include <limits>
-
 namespace game {
 
 namespace {

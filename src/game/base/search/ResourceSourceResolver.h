@@ -1,22 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/loot/SourceInterfaces.h"
-
-#include <optional>
-#include <utility>
-#include <vector>
 
 namespace game {
 
 class CraftController;
-class IResourcesService;
 class ITaskResourceNeedProvider;
-class IToolProgressService;
-class LootableController;
-class PlayerCharacterController;
-class ResourceData;
-class ResourcesHandler;
 
 /// Where a resource is to be had.
 struct ResourceSource {

@@ -3,8 +3,6 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/timers/TimeDuration.h"
 
-#include <vector>
-
 namespace game {
 
 /// What the next level of something costs, and how long it takes.

@@ -1,7 +1,5 @@
 #include "game/base/stations/BaseUpgradeData.h"
 
-#include "engine/drawing/Sprite.h"
-
 namespace game {
 
 DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon, AchievementCondition)

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/base/stations/AchievementCondition.h"
-
-namespace engine {
-class Sprite;
-}
 
 namespace game {
 

@@ -1,21 +1,6 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
-
-class CraftData;
-class ITimer;
 
 /// Crafting stations and their panels. The id is that of the station.
 struct CraftEvent {

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "engine/time/TimeSpan.h"
 #include "game/base/repairs/RepairableProgression.h"
 
 namespace game {
-
-class RepairableData;
 
 /// Repairs and their panels.
 struct FixableEvents {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/time/TimeSpan.h"
 #include "game/economy/resources/ResourceData.h"
 
 namespace game {

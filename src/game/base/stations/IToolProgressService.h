@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Where the workshop is with the next level.

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/base/stations/TransportStats.h"
 #include "game/economy/resources/ResourceData.h"
-
-#include <optional>
 
 namespace game {
 

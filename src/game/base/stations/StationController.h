@@ -2,10 +2,6 @@
 
 #include "game/base/stations/StationViews.h"
 
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 /// What a station is doing.

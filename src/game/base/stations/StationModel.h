@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/time/TimeSpan.h"
 #include "game/core/BaseController.h"
 
 namespace game {

@@ -1,8 +1,5 @@
 #include "game/base/stations/StationViews.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"

@@ -1,24 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/time/Timers.h"
 #include "game/base/stations/StationModel.h"
 #include "game/base/stations/TimerSkip.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
-#include <string>
-
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
-class BaseInteractionTrigger;
-class IAdSkipStateService;
-class IMessagingService;
-class ITimer;
-class ITimerService;
 class InteractiveNotificationProxy;
 
 /// Knows whether the hero is there. Who only runs past doesn't count.

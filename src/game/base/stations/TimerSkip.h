@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
-
-class ITimer;
-class ITimerService;
 
 /// What the player skips of a timer.
 struct TimerSkipRule {

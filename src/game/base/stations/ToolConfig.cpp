@@ -1,13 +1,7 @@
 #include "game/base/stations/ToolConfig.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableData.h"
 #include "game/base/stations/ToolData.h"
-
-#include <algorithm>
-#include <stdexcept>
 
 namespace game {
 

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class ToolData;
 
 /// All levels of the tool, in rising order.
 class ToolLevelContainer {

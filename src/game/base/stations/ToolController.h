@@ -1,18 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/core/BaseController.h"
-
-#include <unordered_set>
 
 namespace game {
 
-class IToolProgressService;
 class IToolRemoteContainer;
 class IToolX2BoostService;
-class LootableController;
-class PerksBonusProvider;
-class ToolData;
 class TriggerToolView;
 
 struct ToolModel final : BaseModel {

@@ -1,8 +1,5 @@
 #include "game/base/stations/ToolData.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableData.h"
 
 namespace game {

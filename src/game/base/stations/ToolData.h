@@ -2,10 +2,6 @@
 
 #include "game/base/stations/BaseUpgradeData.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
 class LootableData;

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ITimer;
 
 /// The tool workshop and its panels.
 struct UpgradeToolEvents {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 /// The notifications that the game comes with. Columns are parted by ";"; a field that holds one stands in quotes.

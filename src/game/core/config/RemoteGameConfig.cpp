@@ -3,11 +3,8 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
-#include "engine/log/Log.h"
 #include "game/core/config/NotificationTables.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
 
 namespace engine {
 

@@ -3,9 +3,6 @@
 #include "game/core/config/RemoteGameConfigVariant.h"
 #include "game/shop/RemoteOffers.h"
 
-#include <optional>
-#include <string_view>
-
 namespace game {
 
 /// A set of tuning values for the players who came from one of these sources.

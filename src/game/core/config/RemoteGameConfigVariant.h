@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/core/config/RemoteNumbers.h"
 #include "game/economy/TimerBundleSet.h"
 

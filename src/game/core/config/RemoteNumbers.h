@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/data/CustomValue.h"
-#include "game/Engine.h"
-
-#include <algorithm>
-#include <initializer_list>
-#include <vector>
-
 // Numbers by rarity, slot or kind. A remote document may give fewer of them than there are rarities, so these answer
 // for every index. A list that is empty, or holds anything but numbers, leaves the built-in one in place.
 

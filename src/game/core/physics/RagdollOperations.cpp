@@ -1,12 +1,7 @@
 #include "game/core/physics/RagdollOperations.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/CharacterJoint.h"
-#include "engine/physics/Collider.h"
 
 namespace game {
 

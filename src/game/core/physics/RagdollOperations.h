@@ -2,11 +2,6 @@
 
 #include "game/core/physics/RigidbodyArrayOperations.h"
 
-namespace engine {
-class CharacterJoint;
-class Collider;
-}  // namespace engine
-
 namespace game {
 
 /// Lets a figure fall like a doll, and puts it back on its feet. Its bones carry bodies, joints and colliders.

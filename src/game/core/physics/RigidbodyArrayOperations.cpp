@@ -1,12 +1,5 @@
 #include "game/core/physics/RigidbodyArrayOperations.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
-#include <stdexcept>
-
 namespace game {
 
 DEFINE_REFLECTION(RigidbodyArrayOperations, NoBase, AS(_interpolation, "Interpolation"),

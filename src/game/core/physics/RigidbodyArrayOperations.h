@@ -1,9 +1,6 @@
 #pragma once
 
 #include "engine/physics/RigidBody.h"
-#include "game/Engine.h"
-
-#include <vector>
 
 namespace game {
 

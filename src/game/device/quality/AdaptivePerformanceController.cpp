@@ -1,19 +1,12 @@
 #include "game/device/quality/AdaptivePerformanceController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Quality.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
 #include "game/core/Ticks.h"
 #include "game/core/UIEvents.h"
 #include "game/device/quality/GraphicsQualityPredictor.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

@@ -1,27 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/device/quality/FpsEmaSampler.h"
 #include "game/device/quality/QualityAdaptationResolver.h"
 #include "game/device/quality/ResolutionScaleApplier.h"
 #include "game/save/SavedRecord.h"
 
-#include <optional>
-
-namespace engine {
-class Device;
-class Quality;
-}  // namespace engine
-
 namespace game {
 
 class IAdaptivePerformanceRemoteProvider;
-class IMessagingService;
-struct InGameUIStateChangedMessage;
-struct TickData;
 
 struct AdaptivePerformanceSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "AdaptivePerformanceController";

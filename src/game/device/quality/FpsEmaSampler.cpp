@@ -1,7 +1,5 @@
 #include "game/device/quality/FpsEmaSampler.h"
 
-#include <algorithm>
-
 namespace game {
 
 void FpsEmaSampler::Tick(float seconds) {

@@ -1,11 +1,6 @@
 #include "game/device/quality/GraphicsQualityPredictor.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/device/IAdaptivePerformanceRemoteProvider.h"
-
-#include <algorithm>
-#include <array>
 
 namespace game {
 

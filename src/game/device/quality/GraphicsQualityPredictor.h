@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/device/Device.h"
-#include "game/Engine.h"
 
 namespace game {
 

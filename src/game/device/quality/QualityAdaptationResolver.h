@@ -2,8 +2,6 @@
 
 #include "game/device/quality/QualityPresetLadder.h"
 
-#include <optional>
-
 namespace game {
 
 /// Decides when the game has been too slow, or fast enough, for long enough to take a step on the ladder.

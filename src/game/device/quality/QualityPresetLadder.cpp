@@ -1,7 +1,5 @@
 #include "game/device/quality/QualityPresetLadder.h"
 
-#include <algorithm>
-
 namespace game {
 
 QualityPresetLadder::QualityPresetLadder(std::vector<PresetSettings> presets) : _presets(std::move(presets)) {

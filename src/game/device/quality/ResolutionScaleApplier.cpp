@@ -1,11 +1,5 @@
 #include "game/device/quality/ResolutionScaleApplier.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
-
 namespace game {
 
 namespace {

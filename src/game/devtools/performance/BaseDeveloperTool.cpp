@@ -1,7 +1,6 @@
 #include "game/devtools/performance/BaseDeveloperTool.h"
 
 #include "engine/interface/controls/Button.h"
-#include "engine/objects/SceneObject.h"
 
 namespace game {
 

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Button;
-}
-
 namespace game {
 
 /// A panel for developers over the running game, which folds up to its button.

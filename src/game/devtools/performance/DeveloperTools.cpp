@@ -1,11 +1,5 @@
 #include "game/devtools/performance/DeveloperTools.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/publisher/Pellmark.h"
 #include "game/tasks/ITaskProvider.h"
 

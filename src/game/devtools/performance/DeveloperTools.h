@@ -1,17 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Label;
-}
-
 namespace game {
-
-class ITaskProvider;
 
 /// Brings up the developers' tools in a debug game; players never load them.
 class DeveloperTools final : public Component {

@@ -1,19 +1,10 @@
 #include "game/devtools/performance/FrameStatsTracker.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/FrameStats.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/screen/Screen.h"
-#include "engine/time/Clock.h"
 #include "game/core/Ticks.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

@@ -1,22 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Button;
-class Device;
-class Image;
-class Label;
-class Screen;
-struct FrameStats;
-}  // namespace engine
-
 namespace game {
-
-class IMessagingService;
-struct TickData;
 
 /// What the frames cost now, and on average since it was opened.
 class FrameStatsTracker final : public Component {

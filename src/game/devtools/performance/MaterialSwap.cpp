@@ -1,9 +1,6 @@
 #include "game/devtools/performance/MaterialSwap.h"
 
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
 
 namespace game {
 

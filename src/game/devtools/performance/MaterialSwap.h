@@ -2,10 +2,6 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Shader.h"
-#include "game/Engine.h"
-
-#include <utility>
-#include <vector>
 
 namespace game {
 

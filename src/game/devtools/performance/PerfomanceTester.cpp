@@ -1,19 +1,11 @@
 #include "game/devtools/performance/PerfomanceTester.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/RenderSettings.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/screen/Screen.h"
 #include "engine/time/FrameLoop.h"
 #include "game/devtools/performance/PerfomanceTesterControls.h"
-
-#include <memory>
-#include <utility>
 
 namespace game {
 

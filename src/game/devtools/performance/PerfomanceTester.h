@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
 #include "game/devtools/performance/BaseDeveloperTool.h"
 #include "game/devtools/performance/MaterialSwap.h"
 
 #include <list>
-#include <string>
-
-namespace engine {
-class Quality;
-class Screen;
-}  // namespace engine
 
 namespace game {
 

@@ -1,11 +1,7 @@
 #include "game/devtools/performance/PerfomanceTesterControls.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/controls/Slider.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
 
 namespace game {
 

@@ -1,20 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Delegate.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Button;
-class Image;
-class Label;
-class Slider;
-}  // namespace engine
-
 namespace game {
 
 /// Switches one thing; green while it is on.

@@ -4,8 +4,6 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
 
-#include <stdexcept>
-
 namespace game {
 
 Currency::Currency(const CurrencyDependencies& services, Ptr<ResourceData> data, Announce announce,

@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/events/Delegate.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
 #include "game/economy/resources/ResourceData.h"
 
 namespace game {
-
-class IMessagingService;
-class IResourcesService;
-class ISOLoader;
-struct ResourceValueUpdatedMessage;
 
 /// What the services of all currencies are made with.
 struct CurrencyDependencies : Dependencies {

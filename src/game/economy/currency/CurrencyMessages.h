@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-
 namespace game {
 
 struct GemsChangedMessage {

@@ -1,7 +1,5 @@
 #include "game/economy/currency/CurrencyServices.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Waits.h"
 #include "game/assets/SOLoader.h"
 #include "game/economy/currency/CurrencyConfigs.h"
 #include "game/economy/currency/CurrencyMessages.h"

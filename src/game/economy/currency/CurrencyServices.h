@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/economy/currency/Currency.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/economy/currency/IGemCurrencyService.h"

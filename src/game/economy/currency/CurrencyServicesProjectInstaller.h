@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class CurrencyServicesProjectInstaller final : public Installer {

@@ -1,7 +1,5 @@
 #include "game/economy/currency/HardCurrencyService.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/economy/currency/IGemCurrencyService.h"

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 
 namespace game {
 
 class HardCurrencySRCheats;
-class ICheatService;
 class IGachaCurrencyService;
 class IGemCurrencyService;
 class ISoftCurrencyService;

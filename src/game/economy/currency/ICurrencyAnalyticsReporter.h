@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace game {
 
 enum class CurrencyAnalyticsType { None = 0, Soft = 1, Hard = 2 };

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <typeinfo>
-#include <vector>
-
 namespace game {
 
 /// One entry of a price, such as an amount of gems or of a resource. Prices are lists of these; designers write them

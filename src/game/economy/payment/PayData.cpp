@@ -1,11 +1,5 @@
 #include "game/economy/payment/PayData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
-
-#include <algorithm>
-#include <stdexcept>
-
 namespace game {
 
 REGISTER_TYPE(GemPayData);

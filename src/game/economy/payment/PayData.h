@@ -4,9 +4,6 @@
 #include "game/economy/payment/IPayData.h"
 #include "game/economy/resources/ResourceData.h"
 
-#include <string_view>
-#include <typeindex>
-
 // The two kinds of price entries. An amount below 0 counts as 0.
 
 namespace game {

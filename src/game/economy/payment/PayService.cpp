@@ -1,14 +1,8 @@
 #include "game/economy/payment/PayService.h"
 
-#include "engine/data/ValueType.h"
-#include "engine/math/Format.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/payment/PayData.h"
 #include "game/economy/resources/IResourcesService.h"
-
-#include <algorithm>
-#include <climits>
-#include <stdexcept>
 
 namespace game {
 

@@ -1,15 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/economy/payment/IPaymentService.h"
 
-#include <typeindex>
-#include <unordered_map>
-
 namespace game {
-
-class IHardCurrencyService;
-class IResourcesService;
 
 class PayService final : public Object, public IPaymentService {
 public:

@@ -1,7 +1,5 @@
 #include "game/economy/payment/PayServiceDemoScript.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/economy/payment/IPaymentService.h"
 
 namespace game {

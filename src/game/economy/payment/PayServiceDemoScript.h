@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/economy/payment/IPayData.h"
 
 namespace game {

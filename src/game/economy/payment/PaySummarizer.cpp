@@ -1,6 +1,5 @@
 #include "game/economy/payment/PaySummarizer.h"
 
-#include "engine/math/Numbers.h"
 #include "game/economy/payment/PayData.h"
 
 namespace game {

@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/economy/payment/IPaySummarizer.h"
-
-#include <typeindex>
-#include <unordered_map>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/economy/payment/PaymentInstallers.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/economy/payment/PayService.h"
 #include "game/economy/payment/PaySummarizer.h"
 #include "game/economy/payment/PaymentPrefabCreatorService.h"

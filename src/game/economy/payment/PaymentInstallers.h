@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 // On the project object.
 
 namespace game {

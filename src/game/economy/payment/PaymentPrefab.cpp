@@ -1,9 +1,5 @@
 #include "game/economy/payment/PaymentPrefab.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
 #include "game/economy/payment/IPaymentService.h"
 
 namespace game {

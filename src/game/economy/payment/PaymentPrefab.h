@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
 #include "game/economy/payment/PayData.h"
 
 // Widgets that show one entry of a price. PaymentPrefabCreatorService copies and fills in the templates that a screen
 // names: UI/Toolkit/ResourcePrice and GemPrice, or its own.
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace game {
 

@@ -1,9 +1,5 @@
 #include "game/economy/payment/PaymentPrefabCreatorService.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/Instantiate.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 

@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/economy/payment/IPaymentPrefabCreatorService.h"
 #include "game/economy/payment/PaymentPrefab.h"
 
-#include <typeindex>
-#include <unordered_map>
-
 namespace game {
-
-class IResourceDataRepository;
-class IResourcesService;
 
 using PaymentPrefabs = std::vector<Ref<IPaymentPrefab>>;
 

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Enum.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 enum class ResourceCounterType {

@@ -2,8 +2,6 @@
 
 #include "game/economy/resources/ResourceData.h"
 
-#include <functional>
-
 namespace game {
 
 /// Counts what the player owns. The one place where goods are added and spent; every change is saved at once and told

@@ -3,9 +3,6 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
 
-#include <algorithm>
-#include <climits>
-
 namespace game {
 
 void RecentResourcePickupRegistry::Initialize() {

@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
 #include "game/economy/resources/IRecentResourcePickupRegistry.h"
-
-#include <vector>
 
 namespace game {
 
-class IMessagingService;
 struct ResourceAddedMessage;
 struct ResourceCountChangedMessage;
 

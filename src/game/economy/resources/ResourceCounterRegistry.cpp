@@ -1,12 +1,6 @@
 #include "game/economy/resources/ResourceCounterRegistry.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/lootbox/IFlyTargetFallbackProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

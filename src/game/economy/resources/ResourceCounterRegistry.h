@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
-
-#include <map>
-#include <set>
 
 namespace game {
 

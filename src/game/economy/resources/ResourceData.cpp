@@ -1,14 +1,9 @@
 #include "game/economy/resources/ResourceData.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/math/Parse.h"
 #include "game/localization/LocalizationService.h"
-
-#include <algorithm>
-#include <climits>
 
 namespace game {
 

@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-namespace engine {
-class AudioClip;
-class Material;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 /// Chooses the sound with which it lands on its counter.

@@ -1,7 +1,5 @@
 #include "game/economy/resources/ResourceDataRepository.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/assets/SOLoader.h"
 
 namespace game {

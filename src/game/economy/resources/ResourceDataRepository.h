@@ -4,8 +4,6 @@
 
 namespace game {
 
-class ISOLoader;
-
 class ResourceDataRepository final : public Object, public IResourceDataRepository {
 public:
     explicit ResourceDataRepository(ISOLoader& soLoader) : _soLoader(soLoader) {}

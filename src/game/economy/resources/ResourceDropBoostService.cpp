@@ -1,7 +1,5 @@
 #include "game/economy/resources/ResourceDropBoostService.h"
 
-#include "engine/math/Numbers.h"
-
 namespace game {
 
 void ResourceDropBoostService::RegisterBoost(const Ptr<ResourceData>& resource, int multiplier) {

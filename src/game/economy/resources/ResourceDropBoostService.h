@@ -3,8 +3,6 @@
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/economy/resources/ResourceData.h"
 
-#include <unordered_map>
-
 namespace game {
 
 class ResourceDropBoostService final : public Object, public IResourceDropBoostService {

@@ -1,10 +1,7 @@
 #include "game/economy/resources/ResourceEventPublisher.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
-
-#include <climits>
 
 namespace game {
 

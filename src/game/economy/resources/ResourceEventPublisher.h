@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/economy/resources/ResourceData.h"
 
-#include <functional>
-#include <vector>
-
 namespace game {
-
-class IMessagingService;
 
 /// Tells the store's changes.
 class ResourceEventPublisher final : public Object {

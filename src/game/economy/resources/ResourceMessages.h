@@ -3,8 +3,6 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
 
-#include <algorithm>
-
 // What the store tells on the message bus. The counts in them are those that the save service has already.
 
 namespace game {

@@ -1,8 +1,5 @@
 #include "game/economy/resources/ResourceSaveHandler.h"
 
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
 #include <ranges>
 
 namespace game {

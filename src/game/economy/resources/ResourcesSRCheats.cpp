@@ -1,12 +1,8 @@
 #include "game/economy/resources/ResourcesSRCheats.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
-#include "engine/math/Numbers.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class IResourceDataRepository;
-class IResourcesService;
-class ResourceData;
 
 /// Resources for developers: walk through the catalogue, add and remove.
 class ResourcesSRCheats final : public Object {

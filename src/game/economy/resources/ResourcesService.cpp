@@ -1,13 +1,10 @@
 #include "game/economy/resources/ResourcesService.h"
 
-#include "engine/tasks/Completion.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceEventPublisher.h"
 #include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/economy/resources/ResourcesSRCheats.h"
-
-#include <algorithm>
 
 // Whoever hears of a change may change the store again, so no walk below relies on a list that stays as it is.
 

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/container/Container.h"
 #include "game/economy/resources/IResourcesService.h"
 
 namespace game {
 
-class ICheatService;
-class IMessagingService;
-class IResourceDataRepository;
 class ResourceEventPublisher;
 class ResourceSaveHandler;
 class ResourcesSRCheats;

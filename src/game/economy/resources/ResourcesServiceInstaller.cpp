@@ -1,6 +1,5 @@
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/economy/resources/RecentResourcePickupRegistry.h"
 #include "game/economy/resources/ResourceCounterRegistry.h"
 #include "game/economy/resources/ResourceDataRepository.h"

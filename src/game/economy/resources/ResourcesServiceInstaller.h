@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The catalogue, the store and what belongs to them. On the project object.

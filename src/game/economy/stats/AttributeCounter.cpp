@@ -1,9 +1,5 @@
 #include "game/economy/stats/AttributeCounter.h"
 
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
 namespace game {
 
 DEFINE_REFLECTION(AttributeCounter, NoBase, AS(_counter, "Counter"), AS(_bounceScaleCoef, "BounceScaleCoef"),

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// A counter on the screen for one whole number. How it writes and counts is up to the derived one.

@@ -1,6 +1,5 @@
 #include "game/economy/stats/BaseEffect.h"
 
-#include "engine/time/Clock.h"
 #include "game/economy/stats/StatsController.h"
 
 namespace game {

@@ -1,9 +1,5 @@
 #include "game/economy/stats/EffectsController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/time/Clock.h"
-
-#include <algorithm>
 #include <ranges>
 
 // Everything here walks copies: damage may kill the target, which clears its effects, and ending one may start others.

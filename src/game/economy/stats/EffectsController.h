@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/economy/stats/BaseEffect.h"
 
 namespace game {

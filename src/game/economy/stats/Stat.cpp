@@ -1,10 +1,5 @@
 #include "game/economy/stats/Stat.h"
 
-#include "engine/math/Numbers.h"
-
-#include <optional>
-#include <stdexcept>
-
 namespace game {
 
 namespace {

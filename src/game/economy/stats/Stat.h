@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "game/Engine.h"
 #include "game/economy/stats/StatID.h"
-
-#include <array>
-#include <span>
-#include <vector>
 
 namespace game {
 

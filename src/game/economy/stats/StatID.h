@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-
 namespace game {
 
 /// The numbers stand in stored data and remote tables, so they never change.

@@ -1,10 +1,5 @@
 #include "game/economy/stats/StatValue.h"
 
-#include "engine/math/Numbers.h"
-
-#include <algorithm>
-#include <stdexcept>
-
 namespace game {
 
 StatValue::StatValue(const Ref<Stat>& stat) : _stat(stat) {

@@ -1,8 +1,5 @@
 #include "game/economy/stats/StatsController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 REGISTER_TYPE(StatsController);

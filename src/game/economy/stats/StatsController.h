@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/objects/Component.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/stats/StatsRegistry.h"
 

@@ -1,9 +1,5 @@
 #include "game/economy/stats/StatsRegistry.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(StatsDataScriptable);

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/economy/stats/Stat.h"
-
-#include <limits>
 
 namespace game {
 

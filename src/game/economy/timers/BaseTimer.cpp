@@ -1,9 +1,6 @@
 #include "game/economy/timers/BaseTimer.h"
 
-#include "engine/math/Numbers.h"
 #include "game/economy/ITimeProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "game/economy/timers/ITimer.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "engine/time/DateTime.h"
 #include "game/core/ReactiveField.h"
 
 namespace game {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 struct TimerSkipData {

@@ -2,9 +2,6 @@
 
 #include "game/economy/timers/ITimer.h"
 
-#include <optional>
-#include <string_view>
-
 namespace game {
 
 /// Keeps the game's countdowns by their names: crafts, upgrades, repairs, revivals, offers. They run on the trusted

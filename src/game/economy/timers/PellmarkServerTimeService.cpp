@@ -1,8 +1,5 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/tasks/Completion.h"
 #include "game/device/IAppStatusService.h"
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/PellmarkManager.h"

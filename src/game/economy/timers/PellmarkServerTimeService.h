@@ -1,11 +1,7 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
 #include "game/devtools/PellmarkLogger.h"
 #include "game/economy/timers/IServerTimeService.h"
-
-#include <optional>
 
 namespace game {
 

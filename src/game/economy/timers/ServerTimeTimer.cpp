@@ -1,7 +1,5 @@
 #include "game/economy/timers/ServerTimeTimer.h"
 
-#include "engine/tasks/Completion.h"
-#include "engine/tasks/Waits.h"
 #include "game/economy/timers/IServerTimeService.h"
 
 namespace game {

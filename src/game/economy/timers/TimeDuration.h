@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// A length of time as designers write it. 90 minutes are as good as an hour and a half.

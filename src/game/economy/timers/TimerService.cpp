@@ -1,18 +1,10 @@
 #include "game/economy/timers/TimerService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "engine/math/Text.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/BaseTimer.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/save/ISaveService.h"
-
-#include <cmath>
-#include <stdexcept>
 
 namespace game {
 

@@ -1,16 +1,12 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
 #include "engine/data/OrderedMap.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/save/RootSaveData.h"
 
-#include <unordered_map>
-
 namespace game {
 
 class BaseTimer;
-class ISaveService;
 class ITimeProvider;
 
 struct TimerSaveEntry {

@@ -1,12 +1,7 @@
 #include "game/economy/timers/TimerTextConvertor.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
 #include "engine/math/Text.h"
 #include "game/economy/timers/TimeDuration.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string>
-
 namespace game {
 
 enum class TimerFormat {

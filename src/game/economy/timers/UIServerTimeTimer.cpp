@@ -1,8 +1,5 @@
 #include "game/economy/timers/UIServerTimeTimer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-
 namespace game {
 
 DEFINE_REFLECTION(UIServerTimeTimer, NoBase, AS(_timerLocalization, "TimerLocalization"),

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/objects/Component.h"
 #include "game/economy/timers/ServerTimeTimer.h"
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 

@@ -1,10 +1,5 @@
 #include "game/entities/character/CameraConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(GeneralCameraBlock, NoBase, FOVTransitionDuration, FOVTransitionCurve)

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Vector2.h"
 #include "game/entities/character/ShakeType.h"
-
-#include <vector>
 
 namespace game {
 

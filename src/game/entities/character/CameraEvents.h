@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
 #include "game/entities/character/ShakeType.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/entities/character/CharacterConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 DEFINE_REFLECTION(CharacterAttributesConfig, NoBase, Health, RecoveryValue, DelayPerRecovery, EnemyHountingMaxCount)

@@ -1,11 +1,6 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/assets/Asset.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector3.h"
-#include "engine/scene/LayerMask.h"
-#include "game/Engine.h"
 
 // The hero's tuning. Squad units share much of it; what is their own is in SquadsConfig.
 

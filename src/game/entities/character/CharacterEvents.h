@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class CameraFocusTrigger;

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Marks the place on an enemy that shooters aim at.

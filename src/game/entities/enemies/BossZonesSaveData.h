@@ -2,8 +2,6 @@
 
 #include "game/save/RootSaveData.h"
 
-#include <vector>
-
 namespace game {
 
 /// How far the player is with a boss. Stored as numbers.

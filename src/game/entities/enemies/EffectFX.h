@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Effects that stay on a body for a while. All stands for every one that runs.

@@ -1,16 +1,8 @@
 #include "game/entities/enemies/EggContaminationClearHandler.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/rendering/FXPoolProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class MeshRenderer;
-class ParticleSystem;
-}  // namespace engine
-
 namespace game {
 
 /// On what the Murk has grown around an egg. Once the egg is dead its roots fade one after the other, from the inside

@@ -1,8 +1,6 @@
 #include "game/entities/enemies/EggDeathVisualDestroyHandler.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/DestructionPieces.h"
 #include "game/entities/enemies/EggStaticEnemy.h"
 

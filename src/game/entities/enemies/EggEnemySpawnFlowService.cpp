@@ -1,9 +1,5 @@
 #include "game/entities/enemies/EggEnemySpawnFlowService.h"
 
-#include "engine/tasks/Waits.h"
-
-#include <algorithm>
-
 namespace game {
 
 EggEnemySpawnFlowService::EggEnemySpawnFlowService(Ptr<BundleSpawner> spawner, EggSpawnWaveSettings settings)

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/EggOutpostKillSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool EggOutpostKillSaveHandler::IsEggKilled(const std::string& eggId) const {

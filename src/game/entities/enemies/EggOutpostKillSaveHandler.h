@@ -2,9 +2,6 @@
 
 #include "game/save/SavedRecord.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
 
 struct EggOutpostKillSaveData : RootSaveData {

@@ -1,12 +1,6 @@
 #include "game/entities/enemies/EggSpawnerController.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/enemies/EggContaminationClearHandler.h"
@@ -16,8 +10,6 @@
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/FXPoolProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,23 +1,13 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/container/Injection.h"
-#include "engine/math/Vector2.h"
 #include "game/core/Extensions.h"
 #include "game/entities/enemies/EggEnemySpawnFlowService.h"
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 
 class EggContaminationClearHandler;
 class EggOutpostKillSaveHandler;
 class EggStaticEnemy;
-class IMessagingService;
-class PlayerInteractionTrigger;
-class SoundHandler;
 
 /// The egg swells each time that somebody comes out of it.
 struct EggSpawnScaleAnimationSet {

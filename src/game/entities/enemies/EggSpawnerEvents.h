@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// On the message bus.

@@ -1,8 +1,5 @@
 #include "game/entities/enemies/EggStaticEnemy.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/physics/Collider.h"
-
 namespace game {
 
 REGISTER_TYPE(EggStaticEnemy);

@@ -1,8 +1,5 @@
 #include "game/entities/enemies/EnemyConfig.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 DEFINE_REFLECTION(GeneralEnemyBlock, NoBase, EnemyLayer, SpawnDelayRandomRange, DelayBeforePhysicsDeactivation)

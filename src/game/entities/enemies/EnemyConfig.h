@@ -1,17 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/assets/Asset.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "engine/scene/LayerMask.h"
 #include "game/audio/AudioData.h"
-
-namespace engine {
-class ParticleSystem;
-}
 
 // What all enemies have in common. Health, speed and damage of a kind are in its own data.
 

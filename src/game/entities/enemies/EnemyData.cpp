@@ -1,12 +1,5 @@
 #include "game/entities/enemies/EnemyData.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
 #include "game/core/config/RemoteGameConfig.h"
@@ -15,10 +8,6 @@
 #include "game/entities/weapons/WeaponData.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
-#include <cmath>
-#include <limits>
 
 namespace game {
 

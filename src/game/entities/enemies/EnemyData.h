@@ -1,23 +1,11 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/math/Vector3.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/enemies/IEnemyData.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class SceneObject;
-class Sprite;
-}  // namespace engine
 
 namespace game {
 
 struct EnemyRemoteCell;
-class ToolData;
-class WeaponData;
 
 /// All about one kind of enemy. Whoever wants it changed for some enemies, as raids do, clones it first.
 class EnemyData final : public Asset {

@@ -3,8 +3,6 @@
 #include "engine/scene/Scenes.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 
-#include <algorithm>
-
 namespace game {
 
 void EnemyRegistry::Initialize() { Scenes::OnUnloaded.AddUnique(Bind<&EnemyRegistry::ForgetScenes>(this)); }

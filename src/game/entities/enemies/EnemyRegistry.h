@@ -2,8 +2,6 @@
 
 #include "game/entities/enemies/IEnemyRegistry.h"
 
-#include <string_view>
-
 namespace game {
 
 class EnemyRegistry final : public Object, public IEnemyRegistry {

@@ -1,6 +1,5 @@
 #include "game/entities/enemies/EnemyRemoteContainerService.h"
 
-#include "engine/log/Log.h"
 #include "game/entities/enemies/EnemyData.h"
 
 namespace game {

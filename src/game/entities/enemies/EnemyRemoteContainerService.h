@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
-
-#include <unordered_map>
 
 namespace game {
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
 #include "game/entities/enemies/IEnemyData.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The kinds of enemies, for the experience that they leave.

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class IEnemyDamageable;
 
 enum class EnemyRegistrationScope { Scene, Permanent };
 

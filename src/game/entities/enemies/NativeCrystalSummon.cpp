@@ -1,12 +1,5 @@
 #include "game/entities/enemies/NativeCrystalSummon.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
-
 namespace game {
 
 DEFINE_REFLECTION(NativeCrystalSummon, NoBase, AS(_anticipationCurve, "AnticipationCurve"),

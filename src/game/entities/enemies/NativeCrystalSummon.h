@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Quaternion.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// A crystal that draws breath, trembles and shoots off. Started by the events of a scene.

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/SimpleEnemyDestroyer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 
 namespace game {

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class EnemyColliderResolver;
 
 /// Beside a trigger collider: no ordinary enemy walks in there and lives.
 class SimpleEnemyDestroyer final : public Component {

@@ -1,9 +1,5 @@
 #include "game/entities/enemies/StaticEnemyBase.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/economy/stats/StatsController.h"
 #include "game/entities/enemies/AimTargetPoint.h"

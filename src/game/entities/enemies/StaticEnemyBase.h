@@ -1,20 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/objects/Component.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/IObstacle.h"
 #include "game/raids/loot/ObstacleAttackSlotsHandler.h"
 #include "game/raids/loot/ObstacleHpHandler.h"
 #include "game/raids/towerdefense/ITurretTarget.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
-class EnemyColliderResolver;
 class IEnemyRegistry;
 
 /// An enemy that stands still until it breaks: an egg, an outpost. All who fight enemies find and hurt it like any

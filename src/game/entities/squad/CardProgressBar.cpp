@@ -1,10 +1,5 @@
 #include "game/entities/squad/CardProgressBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, AS(_text, "Text"), AS(_fullLook, "FullLook"),

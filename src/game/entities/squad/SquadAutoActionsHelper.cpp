@@ -6,9 +6,6 @@
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 
-#include <algorithm>
-#include <limits>
-
 namespace game {
 
 // ---- Levels

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
-
-class IResourcesService;
-class ResourceData;
-class SquadService;
-struct UnitCardData;
 
 /// What the squad panel does for the player at a press: improve the squad with what she has, and take the strongest
 /// along.

@@ -3,8 +3,6 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/publisher/PellmarkManager.h"
 
-#include <algorithm>
-
 namespace game {
 
 namespace {

@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/time/DateTime.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {
-
-class SquadService;
 
 /// The player calls the crew to fight beside the hero. After a call it rests for a moment. The times go on while the
 /// game is closed.

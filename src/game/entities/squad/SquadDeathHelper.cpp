@@ -1,9 +1,5 @@
 #include "game/entities/squad/SquadDeathHelper.h"
 
-#include "engine/tasks/Waits.h"
-
-#include <algorithm>
-
 namespace game {
 
 namespace {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 /// A unit that lies in the scene until it is revived.

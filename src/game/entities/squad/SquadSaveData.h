@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/time/DateTime.h"
 #include "game/save/RootSaveData.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,11 +1,6 @@
 #include "game/entities/squad/SquadService.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
@@ -19,8 +14,6 @@
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/scenes/SceneMessages.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,34 +1,15 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/tasks/Task.h"
 #include "game/economy/stats/Stat.h"
 #include "game/entities/squad/SquadAutoActionsHelper.h"
 #include "game/entities/squad/SquadCallHelper.h"
 #include "game/entities/squad/SquadDeathHelper.h"
 #include "game/entities/squad/SquadTypes.h"
 
-#include <array>
-#include <optional>
-
-namespace engine {
-class AudioClip;
-class SceneObject;
-}  // namespace engine
-
 namespace game {
 
-class ICharacterStatsProvider;
-class ICheatService;
-class IMessagingService;
-class IResourcesService;
-class ISOLoader;
-class ITotalPowerProvider;
-class PerksBonusProvider;
-class SoundHandler;
 class SquadPanelUI;
-class UnitSquadData;
 
 /// Which units are counted.
 struct SquadUnitFilter {

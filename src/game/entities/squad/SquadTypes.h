@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Object.h"
 #include "game/entities/weapons/WeaponVisualType.h"
-
-namespace engine {
-class Sprite;
-}
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "game/entities/squad/SquadUnitStats.h"
 
-#include "engine/math/Numbers.h"
 #include "game/entities/squad/UnitSquadData.h"
 
 namespace game {

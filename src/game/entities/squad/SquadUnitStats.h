@@ -2,7 +2,6 @@
 
 namespace game {
 
-class UnitSquadData;
 struct MainUnitAttributes;
 
 /// What a unit's card tells of its strength at one level.

@@ -1,12 +1,6 @@
 #include "game/entities/squad/SquadsConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/tasks/TaskData.h"
-
-#include <algorithm>
-#include <stdexcept>
 
 namespace game {
 

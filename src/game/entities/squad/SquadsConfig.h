@@ -1,21 +1,11 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/math/Vector3.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/squad/SquadTypes.h"
 
-#include <vector>
-
 // What the squad's units have of their own. The rest they share with the hero.
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
-
-class TaskData;
 
 /// Distances are measured from the hero, speeds are m/s, turn speeds degrees/s.
 struct GeneralSquadInfo {

@@ -1,15 +1,10 @@
 #include "game/entities/squad/UnitSquadData.h"
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/Perk.h"
-
-#include <algorithm>
 
 namespace game {
 

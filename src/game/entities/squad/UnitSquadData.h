@@ -1,25 +1,12 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/squad/SquadTypes.h"
-
-#include <vector>
 
 // What designers say of the crew: every unit, and what it gains with its levels. A level beyond a table repeats the
 // table's last entry.
 
-namespace engine {
-class AnimationClip;
-class SceneObject;
-}  // namespace engine
-
 namespace game {
-
-class LocalizationTextSetter;
-class Perk;
-class ToolData;
-class WeaponData;
 
 struct MainUnitAttributes {
     int Health = 0;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 struct AimLeadPositionResolver {

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Marks where a gun's bullets leave, and which way it points.

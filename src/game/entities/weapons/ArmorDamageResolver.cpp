@@ -1,10 +1,7 @@
 #include "game/entities/weapons/ArmorDamageResolver.h"
 
-#include "engine/math/Numbers.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/weapons/IHpScaledStatsResolver.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <algorithm>
-#include <vector>
-
 namespace game {
 
 enum class BoostType { Recovery, DamageReceive, Damage, ShootingSpeed };

@@ -1,6 +1,5 @@
 #include "game/entities/weapons/CombatProjectInstaller.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/entities/enemies/EggOutpostKillSaveHandler.h"
 #include "game/entities/enemies/EnemyRegistry.h"
 #include "game/entities/enemies/EnemyRemoteContainerService.h"

@@ -1,11 +1,7 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "game/Engine.h"
-
 namespace game {
 
-class ICharacterStatsProvider;
 class IHpScaledStatsResolver;
 enum class StatID;
 

@@ -1,11 +1,7 @@
 #include "game/entities/weapons/CritVisualization.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/assets/SOLoader.h"
 
-#include <algorithm>
 #include <ranges>
 
 namespace game {

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class ISOLoader;
 
 /// How the number of a hit looks.
 struct CritVisualizationPreset {

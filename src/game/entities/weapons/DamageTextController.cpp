@@ -1,12 +1,5 @@
 #include "game/entities/weapons/DamageTextController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/weapons/CritVisualization.h"

@@ -1,17 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <deque>
-#include <optional>
-#include <string>
-#include <vector>
-
 namespace game {
 
 class DamageVisualizer;

@@ -1,11 +1,5 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Random.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 

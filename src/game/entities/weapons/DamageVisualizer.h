@@ -1,19 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
-namespace engine {
-class Label;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 /// One number that pops up, drifts away and fades. It can be used again at any moment.

@@ -1,6 +1,5 @@
 #include "game/entities/weapons/EntityCombatConfig.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/assets/SOLoader.h"
 
 namespace game {

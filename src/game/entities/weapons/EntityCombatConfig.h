@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 
 namespace game {
-
-class ISOLoader;
 
 /// "EntityCombatConfig"
 class EntityCombatConfig final : public Asset {

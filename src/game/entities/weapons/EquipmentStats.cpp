@@ -1,8 +1,5 @@
 #include "game/entities/weapons/EquipmentStats.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
 #include <ranges>
 
 namespace game {

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/assets/ConfigRepository.h"
 #include "game/economy/stats/StatID.h"
 #include "game/inventory/InventoryItem.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/core/BaseController.h"
 #include "game/entities/enemies/EffectFX.h"
 #include "game/entities/weapons/BoostHandler.h"
-
-#include <string>
 
 namespace game {
 

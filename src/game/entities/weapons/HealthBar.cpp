@@ -1,9 +1,6 @@
 #include "game/entities/weapons/HealthBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Slider.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/ui/toolkit/UIConfig.h"

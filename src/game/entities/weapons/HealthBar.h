@@ -1,17 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/Engine.h"
-
-namespace engine {
-class CanvasGroup;
-class Slider;
-}  // namespace engine
-
 namespace game {
 
 /// A bar that shows for a while how much health is left. Behind it a second one trails, so that a hit leaves a piece

@@ -1,7 +1,5 @@
 #include "game/entities/weapons/HpScaledStatsResolver.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/CharacterHpPercentProvider.h"
 

@@ -1,18 +1,12 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
 #include "game/assets/ConfigRepository.h"
 #include "game/economy/stats/StatID.h"
 #include "game/entities/weapons/IHpScaledStatsResolver.h"
 
-#include <vector>
-
 namespace game {
 
 class ICharacterHpPercentProvider;
-class ICharacterStatsProvider;
 
 enum class BerserkInterpolationMode { PeaksAtFullHp, PeaksAtLowHp };
 REFLECT_ENUM(BerserkInterpolationMode, PeaksAtFullHp, PeaksAtLowHp);

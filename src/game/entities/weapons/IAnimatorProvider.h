@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
 class IAnimatorProvider {

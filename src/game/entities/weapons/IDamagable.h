@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class IEnemyDamageable;
 
 /// One blow or shot: `{.Damage = 25}` hurts and does nothing else.
 struct DamageInfo {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/Engine.h"
-
 namespace game {
 
 enum class StatID;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Double damage: for a while, or bought for ever. Whoever starts it for a while ends it.

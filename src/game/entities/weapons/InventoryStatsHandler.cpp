@@ -1,7 +1,5 @@
 #include "game/entities/weapons/InventoryStatsHandler.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/ITotalPowerProvider.h"

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "game/core/Subscriptions.h"
-
-#include <span>
-
 namespace game {
 
-class ICharacterStatsProvider;
 class IInventoryCatalogue;
 class IInventoryItem;
 class IInventoryService;
 class IInventoryUpgradesService;
-class ITotalPowerProvider;
 struct InventoryItemData;
 
 /// Adds to the hero's stats what her equipment gives, for the whole run. Without an inventory there is nothing to add.

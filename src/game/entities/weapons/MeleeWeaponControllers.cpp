@@ -1,8 +1,5 @@
 #include "game/entities/weapons/MeleeWeaponControllers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/stations/IToolProgressService.h"

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class IToolProgressService;
-
 /// What hits at arm's length. All reach equally far.
 class BaseMeleeWeaponController : public WeaponController {
 public:

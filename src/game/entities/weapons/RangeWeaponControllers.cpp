@@ -1,9 +1,5 @@
 #include "game/entities/weapons/RangeWeaponControllers.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/weapons/IX2BoostService.h"

@@ -1,7 +1,5 @@
 #include "game/entities/weapons/RangeWeaponSetupData.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/entities/weapons/AimPoint.h"
 
 namespace game {

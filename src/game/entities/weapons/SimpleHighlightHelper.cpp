@@ -1,8 +1,6 @@
 #include "game/entities/weapons/SimpleHighlightHelper.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableObjectConfig.h"
 #include "game/core/GameConfig.h"
 #include "game/tasks/HighlightTaskConfig.h"

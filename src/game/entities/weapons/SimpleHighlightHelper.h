@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class HighlightEffect;
-}
-
 namespace game {
 
 class IHighlightTaskConfigProvider;

@@ -1,7 +1,5 @@
 #include "game/entities/weapons/WeaponConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 #include "game/entities/weapons/WeaponData.h"
 
 namespace game {

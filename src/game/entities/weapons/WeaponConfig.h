@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class WeaponData;
 
 /// The guns that enemies may carry.
 struct EnemyRangeWeapon {

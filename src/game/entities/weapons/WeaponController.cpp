@@ -1,6 +1,5 @@
 #include "game/entities/weapons/WeaponController.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"

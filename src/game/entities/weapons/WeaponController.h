@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/weapons/WeaponModel.h"
 
 namespace game {
-
-class SoundHandler;
 
 /// Does one job of a weapon: aims, hits, lies in the hand, shines.
 class WeaponView : public Initiable<WeaponModel> {

@@ -1,8 +1,5 @@
 #include "game/entities/weapons/WeaponData.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
 #include "game/entities/weapons/shots/BulletSpawnPatterns.h"

@@ -3,12 +3,6 @@
 #include "game/base/stations/BaseUpgradeData.h"
 #include "game/entities/weapons/WeaponVisualType.h"
 
-#include <memory>
-
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
 struct CombatStats;

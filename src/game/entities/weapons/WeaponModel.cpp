@@ -1,6 +1,5 @@
 #include "game/entities/weapons/WeaponModel.h"
 
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/base/stations/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"

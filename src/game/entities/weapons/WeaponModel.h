@@ -1,22 +1,12 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/core/BaseController.h"
-
-#include <memory>
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 
-class AudioData;
 class IAttackRadiusResolver;
 class IDamagable;
 class RangeWeaponSetupData;
-class ToolData;
-class WeaponData;
 
 /// Where a figure carries weapons: those for close fights at the first two, guns by their size at the others.
 struct WeaponPoints {

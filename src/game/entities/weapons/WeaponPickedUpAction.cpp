@@ -1,10 +1,5 @@
 #include "game/entities/weapons/WeaponPickedUpAction.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"

@@ -1,17 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "engine/data/EventList.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/core/InputEvents.h"
 
 namespace game {
 
 class ICutscenesSaveHandler;
-class PlayerCharacterController;
-class PlayerInteractionTrigger;
 
 /// A place where the hero, the first time that she comes with a gun, draws it and shows it to the player.
 class WeaponPickedUpAction final : public Component {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Kinds of weapons as players tell them apart.

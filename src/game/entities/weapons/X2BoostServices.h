@@ -3,12 +3,7 @@
 #include "game/economy/stats/Stat.h"
 #include "game/entities/weapons/IX2BoostService.h"
 
-#include <string_view>
-
 namespace game {
-
-class ICharacterStatsProvider;
-class IMilestonesService;
 
 /// What both boosts have in common: a milestone says that one was bought.
 template <class Contract>

@@ -1,7 +1,5 @@
 #include "game/guidance/features/FeatureUnlockData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/TransportEvents.h"
 #include "game/entities/squad/SquadEvents.h"

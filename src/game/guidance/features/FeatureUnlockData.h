@@ -1,21 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Delegate.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
-
-class IMessagingService;
-class LocalizationTextSetter;
 
 /// What tells that a feature is there from now on. Each keeps by itself that it has told so.
 enum class FeatureUnlockSource { None, Crafting, Inventory, PlotJournal, RaidMap, SquadPanel, Transport };

@@ -1,9 +1,5 @@
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 
-#include "engine/container/Container.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/core/UIEvents.h"
 #include "game/guidance/features/FeatureUnlockData.h"

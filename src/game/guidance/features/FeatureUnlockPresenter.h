@@ -1,19 +1,12 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
-
-#include <deque>
-#include <set>
-#include <string>
 
 namespace game {
 
 class FeatureUnlockData;
 class FeatureUnlockRegistry;
 class FeatureUnlockWindow;
-class IAssetProvider;
-class IMessagingService;
 class SceneCameraWarmupFlow;
 
 /// Hears of new features in `content/Data/`, and gives each a window when its turn comes.

@@ -1,9 +1,6 @@
 #include "game/guidance/features/FeatureUnlockReceiver.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
 #include "game/guidance/features/FeatureUnlockData.h"
 
 namespace game {

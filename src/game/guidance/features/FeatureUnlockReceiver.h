@@ -1,19 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
-
-#include <map>
-#include <string>
-#include <vector>
-
-namespace engine {
-class CanvasGroup;
-class InterfaceParticles;
-class RectTransform;
-}  // namespace engine
 
 namespace game {
 

@@ -1,12 +1,6 @@
 #include "game/guidance/features/FeatureUnlockWindow.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/guidance/features/FeatureUnlockData.h"

@@ -1,25 +1,11 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
-
-#include <vector>
-
-namespace engine {
-class Image;
-class RectTransform;
-}  // namespace engine
 
 namespace game {
 
-class AudioData;
-class BaseButton;
 class FeatureUnlockData;
 class IFeatureUnlockReceiver;
-class SoundHandler;
 
 /// Presents one new feature: its icon shakes, breathes, and flies to the feature's button when the player closes the
 /// window. In real time. Destroys itself at the end.

@@ -1,7 +1,5 @@
 #include "game/guidance/getpower/GetPowerPanelView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/guidance/getpower/GetPowerSource.h"
 #include "game/messaging/IMessagingService.h"

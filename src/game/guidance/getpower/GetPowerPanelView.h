@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class BaseButton;
 class GetPowerSource;
-class IMessagingService;
 struct GetPowerPanelRequestedMessage;
 
 /// The ways to more power. Over the raid map she is taken there once that has closed itself.

@@ -1,7 +1,5 @@
 #include "game/guidance/getpower/GetPowerSource.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -12,8 +10,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

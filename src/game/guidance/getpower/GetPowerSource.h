@@ -1,19 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class BaseButton;
 class IInventoryService;
 class IInventoryUpgradesService;
-class IMessagingService;
 class ITurretRegistry;
-class PlayerCharacterController;
-class SquadService;
 
 /// A way to more power, as an entry of the panel. A dot marks it while something can be improved there right now.
 class GetPowerSource : public Component {

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ITask;
 
 /// Plays one task at a time; TaskWindowPresenter says which, and when.
 class ITaskWindowView {

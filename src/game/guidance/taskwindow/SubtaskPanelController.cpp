@@ -1,11 +1,5 @@
 #include "game/guidance/taskwindow/SubtaskPanelController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/guidance/taskwindow/SubtaskViews.h"
 #include "game/tasks/StagedTask.h"

@@ -1,24 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <vector>
-
-namespace engine {
-class CanvasGroup;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
-class IAssetProvider;
 class ISubtask;
-class ITask;
 class SubtaskView;
-class TaskStage;
 
 /// A row for each step of the task that can be taken now. Its kinds are the templates in `content/UI/Subtasks/`.
 class SubtaskPanelController final : public Component {

@@ -1,11 +1,5 @@
 #include "game/guidance/taskwindow/SubtaskViews.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/tasks/ISubtask.h"

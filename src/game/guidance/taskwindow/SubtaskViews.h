@@ -1,27 +1,11 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
-#include "engine/time/TimeSpan.h"
-#include "game/core/Subscriptions.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/rendering/PulseAnimator.h"
 
-#include <vector>
-
-namespace engine {
-class Image;
-class Label;
-class RectTransform;
-}  // namespace engine
-
 namespace game {
 
-class BaseButton;
 class ISubtask;
-class ITimer;
 
 enum class SubtaskRow { None, Counter, Timer, Claim, ToolRequirement };
 REFLECT_ENUM(SubtaskRow, None, Counter, Timer, Claim, ToolRequirement)

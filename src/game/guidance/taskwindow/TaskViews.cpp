@@ -1,14 +1,6 @@
 #include "game/guidance/taskwindow/TaskViews.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationService.h"
@@ -17,8 +9,6 @@
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/tweens/ScrambledText.h"
-
-#include <cmath>
 
 namespace game {
 

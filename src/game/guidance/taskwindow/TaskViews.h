@@ -1,33 +1,10 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
-#include <vector>
-
-namespace engine {
-class Image;
-class InterfaceParticles;
-class Label;
-class RectTransform;
-class Sprite;
-}  // namespace engine
-
 namespace game {
-
-class BaseButton;
-class ITask;
-class ITaskProvider;
-class PlayerCharacterController;
-class SoundHandler;
 
 /// One part of what the task window tells of a task.
 class TaskView : public Component {

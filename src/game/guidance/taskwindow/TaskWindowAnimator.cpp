@@ -1,9 +1,5 @@
 #include "game/guidance/taskwindow/TaskWindowAnimator.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
 namespace game {
 
 DEFINE_REFLECTION(TaskWindowAnimator, NoBase, AS(_completeDelay, "CompleteDelay"), AS(_movePart, "MovePart"),

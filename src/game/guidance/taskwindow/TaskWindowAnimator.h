@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
-
-#include <vector>
 
 namespace game {
 

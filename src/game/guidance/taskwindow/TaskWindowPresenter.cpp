@@ -5,8 +5,6 @@
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
 
-#include <algorithm>
-
 namespace game {
 
 TaskWindowPresenter::TaskWindowPresenter(ITaskWindowView& view, ITaskProvider& taskProvider)

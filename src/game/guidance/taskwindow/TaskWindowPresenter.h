@@ -1,15 +1,7 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
-
-#include <deque>
-#include <string>
-#include <vector>
-
 namespace game {
 
-class ITask;
-class ITaskProvider;
 class ITaskWindowView;
 struct TaskWindowHideRequest;
 struct TaskWindowShowRequest;

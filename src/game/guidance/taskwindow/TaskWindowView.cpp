@@ -1,9 +1,5 @@
 #include "game/guidance/taskwindow/TaskWindowView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/guidance/taskwindow/SubtaskPanelController.h"
 #include "game/guidance/taskwindow/TaskViews.h"

@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/guidance/taskwindow/ITaskWindowView.h"
-
-namespace engine {
-class CanvasGroup;
-}
 
 namespace game {
 
-class ITaskProvider;
-class SoundHandler;
 class SubtaskPanelController;
 class TaskView;
 class TaskWindowAnimator;

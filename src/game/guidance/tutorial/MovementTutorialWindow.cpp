@@ -1,8 +1,5 @@
 #include "game/guidance/tutorial/MovementTutorialWindow.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {

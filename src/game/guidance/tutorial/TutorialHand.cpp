@@ -1,12 +1,5 @@
 #include "game/guidance/tutorial/TutorialHand.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Timers.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 
 namespace game {

@@ -1,18 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
-
-namespace engine {
-class Animator;
-class CanvasGroup;
-class Container;
-class RectTransform;
-}  // namespace engine
 
 namespace game {
 

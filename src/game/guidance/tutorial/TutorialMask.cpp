@@ -1,14 +1,8 @@
 #include "game/guidance/tutorial/TutorialMask.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
-#include "engine/objects/SceneObject.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
-
-#include <algorithm>
 
 namespace game {
 

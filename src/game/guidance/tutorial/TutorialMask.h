@@ -1,19 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/core/InputEvents.h"
-#include "game/core/Subscriptions.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
-
-namespace engine {
-class Canvas;
-class CanvasGroup;
-class RectTransform;
-}  // namespace engine
 
 namespace game {
 

@@ -1,12 +1,5 @@
 #include "game/guidance/tutorial/TutorialMessageWindow.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
 namespace game {
 
 DEFINE_REFLECTION(TutorialMessageWindow, NoBase, AS(_content, "Content"), AS(_messageText, "MessageText"),

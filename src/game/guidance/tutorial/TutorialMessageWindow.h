@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
-
-#include <string>
-
-namespace engine {
-class Container;
-}
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/guidance/tutorial/TutorialRegistry.h"
 
-#include <algorithm>
-
 namespace game {
 
 void TutorialRegistry::Register(ITutorialPart& part) {

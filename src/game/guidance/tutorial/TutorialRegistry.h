@@ -2,9 +2,6 @@
 
 #include "game/guidance/ITutorialRegistry.h"
 
-#include <functional>
-#include <map>
-
 namespace game {
 
 class TutorialRegistry final : public Object, public ITutorialRegistry {

@@ -1,8 +1,5 @@
 #include "game/guidance/tutorial/TutorialService.h"
 
-#include "engine/container/Container.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/core/UIEvents.h"
 #include "game/guidance/TutorialEvents.h"
@@ -11,8 +8,6 @@
 #include "game/guidance/tutorial/TutorialMessageWindow.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,11 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/ITutorialRegistry.h"
-
-#include <map>
 
 namespace game {
 
 class HandTutorialHandler;
-class IAssetProvider;
-class IMessagingService;
 class MaskTutorialHandler;
 class MessageTutorialHandler;
 struct InGameUIStateChangedMessage;

@@ -1,11 +1,5 @@
 #include "game/guidance/tutorial/TutorialTargets.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(TutorialPartBase, NoBase, AS(_id, "ID"))

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
 #include "game/guidance/ITutorialRegistry.h"
 
 namespace game {

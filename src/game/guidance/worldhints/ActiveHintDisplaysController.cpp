@@ -1,16 +1,11 @@
 #include "game/guidance/worldhints/ActiveHintDisplaysController.h"
 
-#include "engine/container/Container.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/scrolling/ScrollView.h"
-#include "engine/math/Numbers.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/guidance/worldhints/MatchDisplays.h"
 #include "game/guidance/worldhints/SingleHintTimerDisplay.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

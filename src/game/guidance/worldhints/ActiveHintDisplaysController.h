@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/time/Timers.h"
 #include "game/ui/hud/InGameUIModel.h"
-
-namespace engine {
-class Container;
-class RectTransform;
-class ScrollView;
-class Transform;
-}  // namespace engine
 
 namespace game {
 
-class BaseButton;
 class SingleHintTimerDisplay;
 class WorldTimerHintZone;
 class WorldTimerHints;

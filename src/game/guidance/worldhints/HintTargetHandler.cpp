@@ -1,8 +1,5 @@
 #include "game/guidance/worldhints/HintTargetHandler.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Timers.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/StateSwitcherStationView.h"
 #include "game/economy/timers/ITimer.h"

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class SceneObject;
-class Sprite;
-}  // namespace engine
-
 namespace game {
-
-class ITimer;
 
 enum class HintState {
     Idle,

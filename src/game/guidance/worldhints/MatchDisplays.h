@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
-
-#include <algorithm>
-#include <vector>
 
 namespace game {
 

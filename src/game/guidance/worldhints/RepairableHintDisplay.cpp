@@ -1,13 +1,9 @@
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 
-#include "engine/container/Container.h"
-#include "engine/interface/graphics/Image.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
 #include "game/ui/hud/ResourceCounter.h"
 
-namespace engine {
-class Container;
-class Image;
-}  // namespace engine
-
 namespace game {
-
-class IResourcesService;
 
 /// How much more of a resource she must gather. A check mark takes the number's place once she carries enough.
 class RepairableHintResourceCounter final : public ResourceCounter {

@@ -1,6 +1,5 @@
 #include "game/guidance/worldhints/RepairableHintsPanel.h"
 
-#include "engine/container/Container.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/ResourceMessages.h"
@@ -8,8 +7,6 @@
 #include "game/guidance/worldhints/MatchDisplays.h"
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -4,13 +4,8 @@
 #include "game/save/SavedRecord.h"
 #include "game/ui/hud/InGameUIModel.h"
 
-namespace engine {
-class Container;
-}
-
 namespace game {
 
-class IMessagingService;
 class RepairableHintDisplay;
 
 /// The broken buildings that she has ever walked up to.

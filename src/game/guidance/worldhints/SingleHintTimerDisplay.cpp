@@ -1,11 +1,5 @@
 #include "game/guidance/worldhints/SingleHintTimerDisplay.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,21 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
 #include "game/guidance/worldhints/HintTargetHandler.h"
-
-namespace engine {
-class Image;
-class Transform;
-}  // namespace engine
 
 namespace game {
 
-class BaseButton;
 class WorldTimerHintZone;
 
 /// One place that works, with a gear that turns, or is done.

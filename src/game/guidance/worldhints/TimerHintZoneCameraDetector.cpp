@@ -1,12 +1,6 @@
 #include "game/guidance/worldhints/TimerHintZoneCameraDetector.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Timers.h"
-#include "game/Engine.h"
-
-#include <array>
-#include <vector>
 
 namespace game {
 

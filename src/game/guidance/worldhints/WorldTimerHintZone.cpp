@@ -1,10 +1,5 @@
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/base/plates/IInteractionPlateService.h"
 #include "game/base/repairs/RepairableController.h"

@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/guidance/worldhints/HintTargetHandler.h"
-
-#include <string>
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 
-class BaseInteractionTrigger;
 class IInteractionPlateService;
 class RepairableController;
 class WorldTimerHints;

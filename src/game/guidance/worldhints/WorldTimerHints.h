@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 class WorldTimerHintZone;

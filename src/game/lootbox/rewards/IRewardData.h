@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// Something that the player is given: says only what. Who gives it is the business of IRewardService.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/lootbox/rewards/IRewardData.h"
 
 namespace game {

@@ -1,9 +1,5 @@
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/assets/SOLoader.h"
 
 namespace game {

@@ -1,21 +1,9 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/animation/Sequence.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
 #include "game/lootbox/IFlyTargetFallbackProvider.h"
-
-namespace engine {
-class CanvasGroup;
-class Transform;
-}  // namespace engine
 
 namespace game {
 
-class ISOLoader;
 class PrimaryRewardFlyTargetMarker;
 
 class PrimaryRewardFlyTargetConfig final : public Asset {

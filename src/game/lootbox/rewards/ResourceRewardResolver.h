@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
 #include "game/lootbox/rewards/IRewardData.h"
 
@@ -8,9 +7,7 @@ namespace game {
 
 class IGachaCurrencyService;
 class IGemCurrencyService;
-class IResourceDataRepository;
 class ISoftCurrencyService;
-class ResourceData;
 
 /// Money is a resource too, but is given by the service of its kind, and has a counter of its own.
 class ResourceRewardResolver final : public Object {

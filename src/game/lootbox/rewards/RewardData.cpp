@@ -1,8 +1,5 @@
 #include "game/lootbox/rewards/RewardData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Format.h"
-
 namespace game {
 
 REGISTER_TYPE(GemRewardData);

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Rewards, and who gives them. Features with rewards of their own bind their IRewardExecuter themselves.

@@ -1,8 +1,5 @@
 #include "game/lootbox/rewards/RewardService.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-
 namespace game {
 
 bool RewardService::TryExecute(const IRewardData& reward) {

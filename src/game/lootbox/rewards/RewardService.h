@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/lootbox/rewards/IRewardService.h"
 
 namespace game {

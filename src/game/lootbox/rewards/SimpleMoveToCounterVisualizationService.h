@@ -1,14 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 
 namespace game {
 
-class IResourceCounterRefreshService;
-class IResourcesService;
 class ISimpleMoveToCounterMotionPlayer;
-class ResourceData;
 class ResourceRewardResolver;
 
 class SimpleMoveToCounterVisualizationService final : public Object, public ISimpleMoveToCounterVisualizationService {

@@ -1,8 +1,6 @@
 #include "game/progression/choices/ChoiceCard.h"
 
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/layout/LayoutElement.h"
-#include "engine/objects/SceneObject.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,21 +1,9 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class LayoutElement;
-}
 
 namespace game {
 
-class BaseButton;
 class IChoiceScenario;
 
 /// What a card is bound to.

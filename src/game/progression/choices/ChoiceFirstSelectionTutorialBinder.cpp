@@ -1,17 +1,11 @@
 #include "game/progression/choices/ChoiceFirstSelectionTutorialBinder.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/progression/choices/ChoiceCard.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

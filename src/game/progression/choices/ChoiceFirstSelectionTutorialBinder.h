@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
 namespace game {
 
-class BaseButton;
 class ChoicePanel;
-class IMilestonesService;
 class ITutorialProvider;
 class ITutorialRegistry;
 

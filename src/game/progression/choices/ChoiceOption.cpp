@@ -1,16 +1,8 @@
 #include "game/progression/choices/ChoiceOption.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/progression/choices/ChoiceCard.h"
 #include "game/publisher/QuorvelHandler.h"
-
-#include <algorithm>
-#include <memory>
-#include <utility>
 
 namespace game {
 

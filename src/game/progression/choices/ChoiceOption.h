@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/tasks/Task.h"
 #include "game/economy/resources/ResourceData.h"
 
-#include <string>
-#include <vector>
-
 // What designers put an option together from.
-
-namespace engine {
-class Container;
-}
 
 namespace game {
 

@@ -1,18 +1,11 @@
 #include "game/progression/choices/ChoicePanel.h"
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/progression/choices/ChoiceCard.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

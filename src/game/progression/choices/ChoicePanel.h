@@ -1,20 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <vector>
-
 namespace game {
 
-class AudioData;
-class BaseButton;
 class ChoiceCard;
 class IChoiceScenario;
-class SoundHandler;
 
 /// The screen of one choice. Its cards come in one after the other; once one was chosen and paid for, it goes.
 class ChoicePanel : public Component {

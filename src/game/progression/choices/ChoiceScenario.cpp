@@ -1,10 +1,8 @@
 #include "game/progression/choices/ChoiceScenario.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/progression/choices/ChoicePanel.h"
 
 #include <charconv>
-#include <utility>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/events/Event.h"
 #include "game/progression/choices/ChoiceOption.h"
 
 namespace game {

@@ -1,11 +1,6 @@
 #include "game/progression/choices/ChoiceService.h"
 
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/progression/choices/ChoicePanel.h"
-
-#include <algorithm>
 
 namespace game {
 

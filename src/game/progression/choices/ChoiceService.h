@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/save/SavedRecord.h"
 

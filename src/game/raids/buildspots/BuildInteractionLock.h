@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 
 namespace game {

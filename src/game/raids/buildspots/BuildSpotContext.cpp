@@ -3,8 +3,6 @@
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/raids/turrets/BaseTurretData.h"
 
-#include <cmath>
-
 namespace game {
 
 BuildSpotContext::BuildSpotContext(Ptr<BaseTurretData> turret, const TurretUpgradeBundle& upgrade,

@@ -2,11 +2,8 @@
 
 #include "game/progression/choices/ChoiceOption.h"
 
-#include <optional>
-
 namespace game {
 
-class BaseTurretData;
 class StatsRegistry;
 struct TurretUpgradeBundle;
 

@@ -1,9 +1,5 @@
 #include "game/raids/buildspots/GlobalTurretUpgradeController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
@@ -15,8 +11,6 @@
 #include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/raids/towerdefense/TurretBuildSpotEvents.h"
-
-#include <utility>
 
 namespace game {
 

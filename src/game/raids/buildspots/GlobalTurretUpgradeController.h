@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/objects/SceneObject.h"
-#include "game/core/Subscriptions.h"
 #include "game/raids/buildspots/IGlobalTurretUpgradeService.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/raids/turrets/BaseTurretData.h"
@@ -10,9 +7,6 @@
 namespace game {
 
 class IBuildSpotProgressionSpawner;
-class IMessagingService;
-class IResourcesService;
-class ITotalPowerProvider;
 
 /// On the message bus, when a whole kind has become better.
 struct OnUpgradeClaimed {

@@ -3,8 +3,6 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
 
-#include <algorithm>
-
 namespace game {
 
 GlobalTurretUpgradeInfo GlobalTurretUpgradeService::GetOrCreate(std::string_view turretId) {

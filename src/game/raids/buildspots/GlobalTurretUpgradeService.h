@@ -6,9 +6,6 @@
 
 namespace game {
 
-class ICharacterStatsProvider;
-class ITimerService;
-
 struct GlobalTurretUpgradeEntry {
     std::string TurretId;
     GlobalTurretUpgradeInfo Info;

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// While anybody holds it, nothing is built or upgraded in the scene; what is ready can be claimed. Each Lock needs its

@@ -1,21 +1,8 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
 
-#include <string>
-
-namespace engine {
-class Sprite;
-class Transform;
-}  // namespace engine
-
 namespace game {
-
-class BaseInteractionTrigger;
-class ITimer;
 
 /// Whoever builds or improves something over time, and gives it when it is claimed: build spots of turrets, and the
 /// stands that improve a whole kind.

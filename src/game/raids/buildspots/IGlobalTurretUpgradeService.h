@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <string_view>
-
 namespace game {
-
-class ITimer;
 
 /// The numbers stand in saves.
 enum class GlobalTurretUpgradeState { Ready = 0, Upgrading = 1, UpgradeReady = 2 };

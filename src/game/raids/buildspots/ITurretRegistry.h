@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,10 +1,7 @@
 #include "game/raids/buildspots/TurretBuildSpotConfig.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/turrets/BaseTurretData.h"
-
-#include <algorithm>
 
 namespace game {
 

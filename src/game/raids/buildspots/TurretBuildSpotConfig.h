@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/base/stations/AchievementCondition.h"
-
-#include <string_view>
-#include <vector>
 
 namespace game {
 
-class BaseTurretData;
 class ChoiceScenarioAsset;
 
 /// What spots of one design offer, and what it costs.

@@ -1,9 +1,5 @@
 #include "game/raids/buildspots/TurretBuildSpotController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/time/Timers.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
@@ -28,9 +24,6 @@
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

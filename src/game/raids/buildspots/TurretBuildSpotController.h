@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/raids/turrets/TurretPreviewObject.h"
@@ -11,20 +7,15 @@
 namespace game {
 
 class BaseTurretController;
-class BaseTurretData;
 class BuildSpotContext;
 class IBuildInteractionLock;
 class IBuildSpotProgressionSpawner;
 class IChoiceService;
 class IGlobalTurretUpgradeService;
 class IInteractionPlateService;
-class IMessagingService;
-class IResourcesService;
-class SoundHandler;
 class TurretBuildSpotConfig;
 class TurretBuildSpotSaveHandler;
 class TurretBuildSpotTurretHandler;
-class UIInformer;
 struct AchievementCondition;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
-
 // What a save keeps of build spots.
 
 namespace game {

@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/stats/Stat.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
 
 class ITurretBuildSpot;
-class LocalizationTextSetter;
 class StatsRegistry;
 
 /// What the panel over a spot shows.

@@ -1,6 +1,5 @@
 #include "game/raids/buildspots/TurretBuildSpotPanelDataBuilder.h"
 
-#include "engine/drawing/Sprite.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class BaseTurretData;
-class IResourcesService;
 class TurretBuildSpotConfig;
 struct AchievementCondition;
 struct TurretBuildSpotInfo;

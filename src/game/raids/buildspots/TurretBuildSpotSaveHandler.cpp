@@ -4,8 +4,6 @@
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 // In a raid

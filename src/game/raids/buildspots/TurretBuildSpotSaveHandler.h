@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/time/TimeSpan.h"
 #include "game/raids/buildspots/TurretBuildSpotInfo.h"
 #include "game/save/SavedRecord.h"
 
-#include <string_view>
-
 namespace game {
 
-class ITimer;
-class ITimerService;
-class RaidSessionController;
 class TowerDefenceRaidSaveHandler;
 
 struct TurretBuildSpotsSaveData : RootSaveData {

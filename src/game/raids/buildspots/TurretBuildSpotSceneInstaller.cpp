@@ -1,7 +1,5 @@
 #include "game/raids/buildspots/TurretBuildSpotSceneInstaller.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/raids/buildspots/BuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 

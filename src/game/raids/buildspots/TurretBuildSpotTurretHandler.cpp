@@ -1,12 +1,7 @@
 #include "game/raids/buildspots/TurretBuildSpotTurretHandler.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
-
-#include <utility>
 
 namespace game {
 

@@ -3,15 +3,9 @@
 #include "game/economy/stats/Stat.h"
 #include "game/raids/turrets/TurretPreviewObject.h"
 
-namespace engine {
-class Container;
-class ParticleSystem;
-}  // namespace engine
-
 namespace game {
 
 class BaseTurretController;
-class BaseTurretData;
 struct TurretUpgradeOption;
 
 /// What stands on a build spot: its mark, a preview, or the turret. While a preview is there the turret is away, and

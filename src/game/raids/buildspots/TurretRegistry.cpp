@@ -1,9 +1,5 @@
 #include "game/raids/buildspots/TurretRegistry.h"
 
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
-
 namespace game {
 
 void TurretRegistry::Register(ITurretUpgradeStand& turret) {

@@ -1,11 +1,5 @@
 #include "game/raids/loot/HpStageVisualHelper.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
-#include <cmath>
-
 namespace game {
 
 DEFINE_REFLECTION(HpStageEntry, NoBase, ThresholdPercent, Root)

@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// How a thing looks from this share of its health downwards.

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 struct RaidPlayerSpawnPoints {

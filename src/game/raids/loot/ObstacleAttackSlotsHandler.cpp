@@ -1,11 +1,5 @@
 #include "game/raids/loot/ObstacleAttackSlotsHandler.h"
 
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
-
-#include <limits>
-
 namespace game {
 
 DEFINE_REFLECTION(ObstacleAttackSlotsHandler, NoBase, AS(_slots, "Slots"))

@@ -1,18 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <set>
-#include <vector>
-
-namespace engine {
-class Collider;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 /// Places around a large thing from which it is attacked, each held by at most one attacker.

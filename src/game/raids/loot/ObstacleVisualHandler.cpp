@@ -1,15 +1,11 @@
 #include "game/raids/loot/ObstacleVisualHandler.h"
 
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
 #include "game/entities/weapons/SimpleHighlightHelper.h"
 #include "game/raids/loot/HpStageVisualHelper.h"
-
-#include <algorithm>
 
 namespace game {
 

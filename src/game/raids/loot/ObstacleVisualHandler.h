@@ -1,23 +1,13 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 
-class AudioData;
 class DamageTextController;
 class HealthBar;
 class HpStageVisualHelper;
 class SimpleHighlightHelper;
-class SoundHandler;
 
 /// How a large thing shows that it is hit, broken and whole again.
 class ObstacleVisualHandler final : public Object {

@@ -1,8 +1,5 @@
 #include "game/raids/loot/RaidDoors.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/raids/loot/RaidEvents.h"
 #include "game/raids/loot/RaidSessionController.h"

@@ -1,21 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/raids/loot/LootRaidInfo.h"
 
 // Places in the world that lead to a raid and out of it.
 
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class PlayerInteractionTrigger;
-class RaidSessionController;
 
 class RaidWorldLoaderController final : public Component {
 public:

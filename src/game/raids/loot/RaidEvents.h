@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class BaseLootRaidInfo;

@@ -1,7 +1,5 @@
 #include "game/raids/loot/RaidMainInfo.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidInfo.h"

@@ -2,12 +2,8 @@
 
 #include "game/economy/resources/ResourceData.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
 
-class LocalizationTextSetter;
 class SceneData;
 
 /// Not the kinds of the raid map, which count differently.

@@ -1,6 +1,5 @@
 #include "game/raids/loot/RaidSessionController.h"
 
-#include "engine/log/Log.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"

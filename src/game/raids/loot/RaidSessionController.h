@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/tasks/Task.h"
 #include "game/raids/loot/RaidMainInfo.h"
-
-#include <string>
 
 namespace game {
 
-class IMessagingService;
 class ITowerDefenseRaidInfoResolver;
 class SceneController;
 class TowerDefenceRaidSaveHandler;

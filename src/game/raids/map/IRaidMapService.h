@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// The map from which the player flies to raids.

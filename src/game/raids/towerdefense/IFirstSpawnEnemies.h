@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
-
-class IEnemyDamageable;
 
 /// Those who stand in a defense raid before its first wave.
 class IFirstSpawnEnemies {

@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <string_view>
-#include <vector>
-
 namespace game {
 
 class TowerDefenseRaidInfo;

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/entities/weapons/IAimMotionProvider.h"
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 

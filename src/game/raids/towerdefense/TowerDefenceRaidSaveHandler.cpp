@@ -1,7 +1,5 @@
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 namespace {

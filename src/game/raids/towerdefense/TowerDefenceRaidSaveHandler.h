@@ -3,8 +3,6 @@
 #include "game/raids/buildspots/TurretBuildSpotInfo.h"
 #include "game/save/SavedRecord.h"
 
-#include <string_view>
-
 namespace game {
 
 struct RaidCompletionEntry {

@@ -1,6 +1,5 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

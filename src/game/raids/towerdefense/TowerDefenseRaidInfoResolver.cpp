@@ -1,11 +1,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/assets/SOLoader.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
-
-#include <algorithm>
 
 namespace game {
 

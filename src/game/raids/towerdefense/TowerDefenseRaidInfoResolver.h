@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 
 namespace game {
-
-class ISOLoader;
 
 class TowerDefenseRaidInfoResolverConfig final : public Asset {
 public:

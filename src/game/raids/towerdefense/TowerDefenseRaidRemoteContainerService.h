@@ -2,9 +2,6 @@
 
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 
-#include <string>
-#include <unordered_map>
-
 namespace game {
 
 /// What the remote balance changes about one raid. Values below 0 change nothing.

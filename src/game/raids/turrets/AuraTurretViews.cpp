@@ -1,14 +1,7 @@
 #include "game/raids/turrets/AuraTurretViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/raids/turrets/TurretPresentationViews.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -2,15 +2,7 @@
 
 #include "game/raids/turrets/TurretViews.h"
 
-namespace engine {
-class Collider;
-class ParticleSystem;
-class SphereCollider;
-}  // namespace engine
-
 namespace game {
-
-class BaseCharacterController;
 
 /// Beside a trigger collider: the hero and her crew, as far as they stand in it.
 class AllyAuraTrigger final : public Component {

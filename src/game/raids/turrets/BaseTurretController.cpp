@@ -1,7 +1,5 @@
 #include "game/raids/turrets/BaseTurretController.h"
 
-#include "engine/log/Log.h"
-#include "engine/physics/Collider.h"
 #include "game/base/loot/AIHandler.h"
 #include "game/raids/turrets/TurretConfig.h"
 #include "game/raids/turrets/TurretPresentationViews.h"

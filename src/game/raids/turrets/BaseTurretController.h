@@ -3,10 +3,6 @@
 #include "game/core/StateSwitcherView.h"
 #include "game/raids/turrets/TurretViews.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
 
 using BaseTurretState = ModelState<TurretContext, TurretStateType>;

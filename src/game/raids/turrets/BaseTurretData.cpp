@@ -1,7 +1,5 @@
 #include "game/raids/turrets/BaseTurretData.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/turrets/BaseTurretController.h"

@@ -1,20 +1,11 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/base/stations/AchievementCondition.h"
 #include "game/economy/stats/Stat.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class Sprite;
-}
 
 namespace game {
 
 class BaseTurretController;
-class LocalizationTextSetter;
 class StatsRegistry;
 class TurretConfig;
 class TurretPreviewObject;

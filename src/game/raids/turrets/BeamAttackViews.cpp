@@ -1,17 +1,9 @@
 #include "game/raids/turrets/BeamAttackViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/raids/turrets/TurretConfig.h"
 #include "game/raids/turrets/TurretPresentationViews.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -2,8 +2,6 @@
 
 #include "game/raids/turrets/ZoneAttackViews.h"
 
-#include <array>
-
 namespace game {
 
 /// A ray along its own forward axis, one metre long as it is drawn. It shoots out and in again.

@@ -1,14 +1,8 @@
 #include "game/raids/turrets/PhysicsOverlapView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/raids/turrets/TurretConfig.h"
-
-#include <limits>
 
 namespace game {
 

@@ -2,15 +2,7 @@
 
 #include "game/raids/turrets/TurretViews.h"
 
-#include <array>
-
-namespace engine {
-class Collider;
-}
-
 namespace game {
-
-class EnemyColliderResolver;
 
 /// Takes the nearest enemy in reach, and stays with it until it falls or leaves.
 class PhysicsOverlapView final : public TurretOverlapView {

@@ -1,8 +1,5 @@
 #include "game/raids/turrets/ProjectileTurretAttackView.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/weapons/AimLeadPositionResolver.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"

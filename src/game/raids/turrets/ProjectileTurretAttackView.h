@@ -1,12 +1,7 @@
 #pragma once
 
-#include "engine/math/Quaternion.h"
 #include "game/entities/weapons/bullets/WeaponBulletModel.h"
 #include "game/raids/turrets/TurretViews.h"
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/raids/turrets/TurretConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 DEFINE_REFLECTION(TurretProjectileConfig, NoBase, BulletPrefab, PushForce, ScaleImpact)

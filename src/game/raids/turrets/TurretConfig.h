@@ -1,16 +1,7 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/math/Vector3.h"
-#include "engine/scene/LayerMask.h"
 #include "game/audio/AudioData.h"
 #include "game/economy/stats/StatsRegistry.h"
-
-#include <optional>
-
-namespace engine {
-class SceneObject;
-}
 
 namespace game {
 

@@ -1,17 +1,10 @@
 #include "game/raids/turrets/TurretPresentationViews.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/localization/TextFormat.h"
 #include "game/raids/turrets/TurretConfig.h"
 #include "game/rendering/visuals/RoundAttackZone.h"
-
-#include <cmath>
 
 namespace game {
 

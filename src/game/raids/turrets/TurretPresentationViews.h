@@ -1,22 +1,12 @@
 #pragma once
 
-#include "engine/animation/AnimatorId.h"
-#include "engine/animation/Tween.h"
 #include "game/raids/turrets/TurretViews.h"
 
 // How a turret shows what it does. Nothing in its fight hangs on these, but for the moment in which a gun fires: that
 // is an event of the attack's clip.
 
-namespace engine {
-class Animator;
-class AudioSource;
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
-class AudioData;
 class RoundAttackZone;
 
 /// Plays the clip of each step. Its animator is the one beside it, unless designers name another.

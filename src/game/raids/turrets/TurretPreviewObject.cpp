@@ -1,10 +1,7 @@
 #include "game/raids/turrets/TurretPreviewObject.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/objects/SceneObject.h"
 
 namespace game {
 

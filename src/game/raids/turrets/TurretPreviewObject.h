@@ -1,19 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Animator;
-class Material;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
 /// Stands on a spot in the turret's place: a model while the player chooses, a ghost while it is built or upgraded, and

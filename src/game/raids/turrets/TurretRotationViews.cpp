@@ -1,9 +1,5 @@
 #include "game/raids/turrets/TurretRotationViews.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/entities/weapons/AimLeadPositionResolver.h"
 #include "game/raids/turrets/TurretConfig.h"
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/math/Quaternion.h"
 #include "game/raids/turrets/TurretViews.h"
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 

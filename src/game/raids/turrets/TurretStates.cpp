@@ -1,6 +1,5 @@
 #include "game/raids/turrets/TurretStates.h"
 
-#include "engine/time/Clock.h"
 #include "game/raids/turrets/TurretConfig.h"
 #include "game/raids/turrets/TurretPresentationViews.h"
 

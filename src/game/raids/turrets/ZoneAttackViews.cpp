@@ -1,15 +1,9 @@
 #include "game/raids/turrets/ZoneAttackViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/raids/turrets/TurretConfig.h"
 #include "game/raids/turrets/TurretPresentationViews.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/raids/turrets/TurretViews.h"
 
-namespace engine {
-class Collider;
-class ParticleSystem;
-class SphereCollider;
-}  // namespace engine
-
 namespace game {
-
-class EnemyColliderResolver;
 
 /// Beside a trigger collider: tells which enemies come and go.
 class ContinuousDamageZoneTrigger final : public Component {

@@ -1,15 +1,8 @@
 #include "game/rendering/cameras/CameraAdaptivePerformanceController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/PostVolume.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/devtools/ICheatService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,21 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <vector>
-
-namespace engine {
-class Camera;
-class PostLayer;
-}  // namespace engine
-
 namespace game {
 
 class AdaptivePerformanceController;
 class CameraDepthDebugOptions;
-class ICheatService;
 
 /// Beside a camera: leaves out what the quality in force can't afford.
 class CameraAdaptivePerformanceController final : public Component {

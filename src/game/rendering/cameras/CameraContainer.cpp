@@ -1,7 +1,6 @@
 #include "game/rendering/cameras/CameraContainer.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/container/Container.h"
 #include "game/rendering/cameras/CameraController.h"
 
 namespace game {

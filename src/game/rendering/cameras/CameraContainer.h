@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-namespace engine {
-class CameraBrain;
-}
-
 namespace game {
 
 class CameraController;

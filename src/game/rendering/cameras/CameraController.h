@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/events/Event.h"
-#include "engine/math/Quaternion.h"
 #include "game/core/BaseController.h"
-
-#include <vector>
-
-namespace engine {
-class VirtualCamera;
-}
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #include "game/rendering/cameras/CameraFocus.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/entities/character/CharacterEvents.h"
 

@@ -1,17 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class BaseInteractionTrigger;
 
 /// What the following camera looks at instead of the hero herself. CameraFocusCharacterView moves it.
 class CameraFocusPoint final : public Component {

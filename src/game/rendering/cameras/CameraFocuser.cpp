@@ -1,10 +1,6 @@
 #include "game/rendering/cameras/CameraFocuser.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 
 namespace game {
 

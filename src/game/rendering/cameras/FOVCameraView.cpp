@@ -1,7 +1,6 @@
 #include "game/rendering/cameras/FOVCameraView.h"
 
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
 

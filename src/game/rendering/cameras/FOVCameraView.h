@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/rendering/cameras/CameraController.h"
 
 namespace game {

@@ -1,8 +1,6 @@
 #include "game/rendering/cameras/MotionCameraView.h"
 
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/drawing/Camera.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/GameConfig.h"
 #include "game/core/InputEvents.h"

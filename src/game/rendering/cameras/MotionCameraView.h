@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/container/Injection.h"
-#include "engine/time/Timers.h"
 #include "game/rendering/cameras/CameraController.h"
 
-#include <functional>
-
 namespace game {
-
-class IMessagingService;
-class SoundHandler;
-struct TaskObserveCameraBlock;
 
 /// Flies to what the player should see, and back to the hero. Each flight begins with the present picture, whatever
 /// camera or flight that comes from, and the last one ends with the following camera's. A tap hurries it.

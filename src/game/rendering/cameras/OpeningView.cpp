@@ -1,9 +1,6 @@
 #include "game/rendering/cameras/OpeningView.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/scenes/SceneMessages.h"

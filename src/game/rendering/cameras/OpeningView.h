@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-namespace engine {
-class VirtualCamera;
-}
-
 namespace game {
 
 class ExtraObjectsSaveHandler;
-class IMessagingService;
 
 /// Beside a virtual camera above all others: the player's first visit opens with its picture, and flies over to the
 /// hero as the curtain goes.

@@ -1,8 +1,6 @@
 #include "game/rendering/cameras/ShakeVirtualCamera.h"
 
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
 

@@ -1,15 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/core/Throttle.h"
 #include "game/entities/character/CameraEvents.h"
-
-namespace engine {
-class CameraNoise;
-}
 
 namespace game {
 

@@ -1,16 +1,9 @@
 #include "game/rendering/combine/SimpleMeshCombine.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/CombineMeshes.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class MeshRenderer;
-}
-
 namespace game {
 
 /// Makes one mesh out of all enabled ones on its object and below, with a part for each material, so that they are

@@ -1,10 +1,6 @@
 #include "game/rendering/lighting/DirectionalLightView.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Light.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/lighting/ILightingService.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"

@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Light;
-}
-
 namespace game {
 
 class ILightingService;
-class IMessagingService;
 class LightPreset;
 class SceneCameraWarmupFlow;
 

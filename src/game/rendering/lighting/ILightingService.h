@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/rendering/lighting/LightingConfig.h"
 
 namespace game {

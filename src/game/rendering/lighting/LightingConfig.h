@@ -1,15 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 /// What a part of the world asks the sun to be like.

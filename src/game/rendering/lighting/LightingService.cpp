@@ -1,12 +1,7 @@
 #include "game/rendering/lighting/LightingService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/rendering/lighting/DirectionalLightView.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
 #include "game/rendering/lighting/ILightingService.h"
 
-#include <map>
-#include <vector>
-
 namespace game {
-
-class IAssetProvider;
 
 class LightingService final : public Object, public ILightingService {
 public:

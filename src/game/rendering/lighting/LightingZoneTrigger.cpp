@@ -1,7 +1,5 @@
 #include "game/rendering/lighting/LightingZoneTrigger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/rendering/lighting/ILightingService.h"
 

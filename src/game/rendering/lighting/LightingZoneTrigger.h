@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/rendering/lighting/LightingConfig.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
 namespace game {
 
-class BaseInteractionTrigger;
 class ILightingService;
 
 /// Asks for a light when the player comes in. It stays until another zone asks for another.

@@ -1,13 +1,6 @@
 #include "game/rendering/visuals/BillBoard.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -2,11 +2,6 @@
 
 #include "game/rendering/visuals/VisibilityChecker.h"
 
-namespace engine {
-class SpriteRenderer;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 /// Turned as the main camera is, so that what it shows is always seen flat.

@@ -1,13 +1,5 @@
 #include "game/rendering/visuals/BodyLean.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
-
-#include <algorithm>
-#include <utility>
-
 namespace game {
 
 REGISTER_TYPE(BodyLean);

@@ -1,13 +1,5 @@
 #include "game/rendering/visuals/Footholds.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Quaternion.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Clock.h"
-
-#include <algorithm>
-#include <cmath>
-
 namespace game {
 
 REGISTER_TYPE(Footholds);

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "engine/objects/Transform.h"
-#include "game/Engine.h"
-
-#include <array>
-#include <optional>
-
 namespace game {
 
 /// On the look of whoever walks: a foot that has come down stays where it stands until its clip lifts it again. Clips

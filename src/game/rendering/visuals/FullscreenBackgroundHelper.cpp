@@ -1,13 +1,9 @@
 #include "game/rendering/visuals/FullscreenBackgroundHelper.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/screen/Screen.h"
-#include "engine/tasks/Completion.h"
 #include "game/core/UIEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

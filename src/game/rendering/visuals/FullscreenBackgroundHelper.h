@@ -1,18 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/math/Color.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/rendering/cameras/CameraContainer.h"
-
-namespace engine {
-class Material;
-class RawImage;
-class RenderTexture;
-}  // namespace engine
 
 namespace game {
 

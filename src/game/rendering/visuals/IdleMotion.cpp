@@ -1,13 +1,5 @@
 #include "game/rendering/visuals/IdleMotion.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
-
-#include <cmath>
-
 namespace game {
 
 REGISTER_TYPE(ShardIdleAnimation);

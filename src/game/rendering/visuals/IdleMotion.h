@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 // How things that wait to be taken or looked at move by themselves.
 
 namespace game {

@@ -1,14 +1,5 @@
 #include "game/rendering/visuals/LooseEnd.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
-
-#include <algorithm>
-#include <cmath>
-#include <utility>
-
 namespace game {
 
 REGISTER_TYPE(LooseEnd);

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The end of a scarf or a rope: it hangs down, trails behind whoever wears it, and flutters the more the faster she

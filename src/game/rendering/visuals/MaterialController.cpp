@@ -1,9 +1,7 @@
 #include "game/rendering/visuals/MaterialController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/objects/SceneObject.h"
 
 namespace game {
 

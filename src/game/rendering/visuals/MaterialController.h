@@ -1,18 +1,6 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Material;
-class Renderer;
-struct Color;
-}  // namespace engine
 
 namespace game {
 

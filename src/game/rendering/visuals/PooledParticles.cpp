@@ -1,7 +1,5 @@
 #include "game/rendering/visuals/PooledParticles.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Pool.h"
 
 namespace game {

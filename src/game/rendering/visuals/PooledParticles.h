@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/Engine.h"
-
 // On effects out of the engine's pool: they bring themselves back.
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 

@@ -1,15 +1,9 @@
 #include "game/rendering/visuals/RoundAttackZone.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Material;
-class SkinnedRenderer;
-}  // namespace engine
-
 namespace game {
 
 /// A ring on the ground that shows how far an attack reaches. Its segments keep their length whatever its size, and run

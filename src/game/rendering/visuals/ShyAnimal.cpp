@@ -1,9 +1,5 @@
 #include "game/rendering/visuals/ShyAnimal.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 
 namespace game {

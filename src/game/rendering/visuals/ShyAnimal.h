@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Beside an animator and a trigger for the hero: turns away from her when she comes near, and lets the graph know by

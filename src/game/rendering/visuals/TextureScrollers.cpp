@@ -1,9 +1,7 @@
 #include "game/rendering/visuals/TextureScrollers.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/time/Clock.h"
 
 namespace game {
 

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/drawing/PropertyId.h"
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector4.h"
 #include "game/rendering/visuals/VisibilityChecker.h"
 
 namespace game {

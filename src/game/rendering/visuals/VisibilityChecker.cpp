@@ -1,8 +1,6 @@
 #include "game/rendering/visuals/VisibilityChecker.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/objects/SceneObject.h"
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/scenes/level/GeneralLevelSMController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/time/Timers.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/Extensions.h"
 #include "game/entities/character/model/PlayerCharacterController.h"

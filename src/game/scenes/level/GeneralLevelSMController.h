@@ -1,15 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
 #include "game/audio/MusicController.h"
 #include "game/scenes/level/LevelStates.h"
 
 namespace game {
 
 class ILevelSaveService;
-class PlayerCharacterController;
-class SoundHandler;
 
 /// What all levels share. Each kind of level is a class of its own, which adds its states and places the hero.
 class GeneralLevelSMController : public StateMachineController<BaseLevelState, LevelType>, public ILevelSM {

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class BaseLevelState;

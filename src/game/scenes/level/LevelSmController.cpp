@@ -1,6 +1,5 @@
 #include "game/scenes/level/LevelSmController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"

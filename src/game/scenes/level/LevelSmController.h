@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/scenes/level/GeneralLevelSMController.h"
 
 namespace game {
 
-class IMessagingService;
 class ITaskFactory;
-class ITaskProvider;
 class LevelSquadUnitsManager;
 
 /// Home: the hero begins where she was last safe, with her crew, and with the task that is next, which may show itself

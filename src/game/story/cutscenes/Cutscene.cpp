@@ -1,13 +1,8 @@
 #include "game/story/cutscenes/Cutscene.h"
 
 #include "engine/animation/Timeline.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <utility>
 
 namespace game {
 

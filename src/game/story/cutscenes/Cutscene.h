@@ -1,17 +1,8 @@
 #pragma once
 
 #include "engine/data/EventList.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Timeline;
-}
 
 namespace game {
-
-class BaseButton;
 
 /// A timeline that is watched once: its object goes with its end.
 class Cutscene final : public Component {

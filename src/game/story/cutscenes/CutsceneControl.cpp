@@ -1,14 +1,9 @@
 #include "game/story/cutscenes/CutsceneControl.h"
 
-#include "engine/events/EventHolder.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <memory>
 
 namespace game {
 

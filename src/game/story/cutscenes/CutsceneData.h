@@ -1,11 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// How a directed scene takes the stage, and leaves it.

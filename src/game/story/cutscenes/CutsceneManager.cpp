@@ -1,17 +1,8 @@
 #include "game/story/cutscenes/CutsceneManager.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
 #include "game/story/cutscenes/CutsceneData.h"
-
-#include <algorithm>
 
 namespace game {
 

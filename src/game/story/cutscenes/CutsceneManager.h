@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
 #include "game/story/cutscenes/Cutscene.h"
-
-#include <vector>
 
 namespace game {
 
 class CutsceneData;
-class SoundHandler;
 
 /// Plays the scene's cutscenes, one at a time.
 class CutsceneManager final : public InstallerComponent {

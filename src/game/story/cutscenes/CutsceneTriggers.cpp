@@ -1,7 +1,5 @@
 #include "game/story/cutscenes/CutsceneTriggers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutsceneData.h"

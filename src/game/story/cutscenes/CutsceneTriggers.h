@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
 #include "game/core/InputEvents.h"
-#include "game/core/Subscriptions.h"
 
 namespace game {
 
 class CutsceneData;
 class CutsceneManager;
 class ICutscenesSaveHandler;
-class PlayerInteractionTrigger;
 
 /// Starts a cutscene, and sees to it that the player has her hands free afterwards.
 class CutsceneBaseTrigger : public Component {

@@ -1,7 +1,5 @@
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool CutscenesSaveHandler::Shown(const std::string& cutsceneId) const {

@@ -2,8 +2,6 @@
 
 #include "game/save/SavedRecord.h"
 
-#include <vector>
-
 namespace game {
 
 struct CutsceneShowedSaveData : RootSaveData {

@@ -1,11 +1,5 @@
 #include "game/story/cutscenes/EnemyIntroCutscene.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/core/UIEvents.h"

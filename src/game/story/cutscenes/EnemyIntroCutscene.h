@@ -1,11 +1,7 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/audio/AudioData.h"
 #include "game/core/InputEvents.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/ShakeType.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
 
@@ -14,8 +10,6 @@ namespace game {
 class EggSpawnerController;
 class EnemySpawnService;
 class ICutscenesSaveHandler;
-class PlayerInteractionTrigger;
-class SoundHandler;
 
 /// The enemy that such a scene shows: there, but not seen, until it comes out.
 class EnemyIntroCutsceneSpawner final : public Component {

@@ -1,8 +1,5 @@
 #include "game/story/dialogues/DialogueActor.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/story/dialogues/DialogueObject.h"
 
 namespace game {

@@ -1,8 +1,6 @@
 #include "game/story/dialogues/DialogueAudioService.h"
 
 #include "engine/audio/AudioSource.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/assets/SOLoader.h"
 #include "game/audio/SoundHandler.h"
 #include "game/story/dialogues/DialoguePlayerService.h"

@@ -1,24 +1,12 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/MixerGroup.h"
-#include "engine/data/Reflect.h"
-#include "game/core/Subscriptions.h"
 #include "game/story/dialogues/DialogueReplicaPlayer.h"
-
-#include <map>
-
-namespace engine {
-class AudioSource;
-}
 
 namespace game {
 
 class IDialoguePlayerService;
-class IDialogueService;
-class ISOLoader;
-class SoundHandler;
 
 /// Any: as the line is shown.
 enum class DialogueAudioChannel { Any = 0, Radio = 1, Speak = 2 };

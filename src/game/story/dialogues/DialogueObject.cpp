@@ -1,7 +1,5 @@
 #include "game/story/dialogues/DialogueObject.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/localization/LocalizationService.h"
 
 namespace game {

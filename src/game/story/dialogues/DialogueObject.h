@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 /// Somebody who speaks.

@@ -1,9 +1,5 @@
 #include "game/story/dialogues/DialoguePlayerLayout.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-
 namespace game {
 
 DEFINE_REFLECTION(LerpedParamAnchoredPosition, LerpedParam, AS(_target, "Target"), AS(_bubble, "Bubble"),

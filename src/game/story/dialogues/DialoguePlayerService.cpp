@@ -1,17 +1,8 @@
 #include "game/story/dialogues/DialoguePlayerService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/story/dialogues/DialogueActor.h"
 #include "game/story/dialogues/DialogueObject.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

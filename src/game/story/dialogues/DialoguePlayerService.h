@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/tasks/Task.h"
 #include "game/story/dialogues/DialogueReplicaPlayer.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

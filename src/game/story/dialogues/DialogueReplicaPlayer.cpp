@@ -1,23 +1,10 @@
 #include "game/story/dialogues/DialogueReplicaPlayer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerLayout.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

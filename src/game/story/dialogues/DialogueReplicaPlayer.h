@@ -1,23 +1,8 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
-
-#include <optional>
-
-namespace engine {
-class CanvasGroup;
-class Image;
-class Label;
-class RectTransform;
-}  // namespace engine
 
 namespace game {
 

@@ -1,9 +1,5 @@
 #include "game/story/dialogues/DialogueService.h"
 
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/assets/SOLoader.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/DialogueActor.h"
@@ -11,9 +7,6 @@
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

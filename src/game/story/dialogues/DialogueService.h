@@ -1,20 +1,13 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
 #include "game/story/dialogues/IDialogueService.h"
-
-#include <deque>
-#include <set>
 
 namespace game {
 
 class DialogueActorRegister;
 class DialoguesDatabase;
 class IDialoguePlayerService;
-class ISOLoader;
 
 struct DialogueSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "DialogueMainSaves";

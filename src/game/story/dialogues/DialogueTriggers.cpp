@@ -1,10 +1,5 @@
 #include "game/story/dialogues/DialogueTriggers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/story/dialogues/DialogueObject.h"

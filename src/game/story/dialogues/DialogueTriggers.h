@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/CancelToken.h"
-#include "engine/tasks/Task.h"
 #include "game/tasks/TaskTriggerService.h"
 
 namespace game {
-
-class DialogueObject;
-class IDialogueService;
-class ISOLoader;
-class PlayerInteractionTrigger;
 
 /// A place where people begin to talk.
 class DialogueTrigger final : public Component {

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/events/Event.h"
 #include "game/core/Hold.h"
 
-#include <string>
-
 namespace game {
-
-class DialogueObject;
 
 struct DialogueEvents {
     struct OnPauseAndHide : HoldEvent {};

@@ -1,9 +1,5 @@
 #include "game/tasks/hints/PointerVisibilityHandler.h"
 
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
-
 namespace game {
 
 void PointerVisibilityHandler::SetObjects(const std::vector<Ref<PointerTaskObject>>& objects, Vector3 playerPosition) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/tasks/TaskObject.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #include "game/tasks/hints/TaskAutoHintHelper.h"
 
-#include "engine/log/Log.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"

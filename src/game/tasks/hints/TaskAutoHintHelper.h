@@ -1,13 +1,7 @@
 #pragma once
 
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class IMessagingService;
-class ITask;
-class ITaskProvider;
 class TaskDatabase;
 struct HintRequest;
 

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/guidance/IWaypointArbiter.h"
 #include "game/tasks/hints/PointerVisibilityHandler.h"
 
 namespace game {
 
-class IMessagingService;
-class ITask;
-class ITaskProvider;
-class PlayerCharacterController;
 class TaskDatabase;
 enum class AutoHintSetting;
 struct HintRequest;

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/DefenseRaidTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 #include "game/tasks/steps/FirstSpawnEnemySubtask.h"

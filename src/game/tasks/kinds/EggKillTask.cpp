@@ -1,9 +1,5 @@
 #include "game/tasks/kinds/EggKillTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/kinds/GroupKillTask.h"
 #include "game/tasks/objects/EggSpawnerTaskObject.h"

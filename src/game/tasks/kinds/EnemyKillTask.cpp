@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/EnemyKillTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/kinds/GroupKillTask.h"

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/GrowthTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
-
-class IMessagingService;
-class IResourcesService;
-struct ResourceValueUpdatedMessage;
 
 /// Gather so much of a resource.
 class CollectResourceTask final : public BaseTask {

@@ -1,15 +1,10 @@
 #include "game/tasks/kinds/InventorySlotUpgradeTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <algorithm>
 
 namespace game {
 

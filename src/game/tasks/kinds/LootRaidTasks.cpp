@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/LootRaidTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"

@@ -1,7 +1,5 @@
 #include "game/tasks/kinds/LootTasks.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/loot/ILootableSaveService.h"
 #include "game/base/loot/LootableData.h"
 #include "game/base/stations/IToolProgressService.h"
@@ -15,9 +13,6 @@
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "game/tasks/steps/StationSubtasks.h"
-
-#include <algorithm>
-#include <set>
 
 namespace game {
 

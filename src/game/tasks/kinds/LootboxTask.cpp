@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/LootboxTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/guidance/Hand.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
@@ -8,8 +7,6 @@
 namespace game {
 
 class ILootboxService;
-class IMessagingService;
-class ITaskObjectsRegistry;
 class LootboxSpawnerSaveHandler;
 
 /// Open a certain chest, and look at what was in it. The hand shows how, at any chest.

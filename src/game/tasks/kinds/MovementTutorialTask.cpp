@@ -1,9 +1,5 @@
 #include "game/tasks/kinds/MovementTutorialTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
 #include "game/core/UIEvents.h"

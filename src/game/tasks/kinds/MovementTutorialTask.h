@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
-class IMessagingService;
 class MovementTutorialWindow;
 
 /// The first one of all: she learns to walk, and sees nothing but that. Her first drag ends it.

@@ -1,14 +1,8 @@
 #include "game/tasks/kinds/PlaceTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/tasks/TaskLocationsConfig.h"
 #include "game/tasks/objects/PlaceTaskObjects.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TutorialDismissHandler.h"
 
 namespace game {
 
-class ITaskObjectsRegistry;
 class TaskLocationData;
 
 /// Go and look at a place. One that isn't in the scene counts as seen.

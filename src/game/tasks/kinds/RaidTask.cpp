@@ -1,7 +1,5 @@
 #include "game/tasks/kinds/RaidTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/drawing/Sprite.h"
 #include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 
 namespace game {

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/RollGachaTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/objects/SimpleTaskObject.h"

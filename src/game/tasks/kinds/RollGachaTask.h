@@ -5,9 +5,6 @@
 
 namespace game {
 
-class ITaskObjectsRegistry;
-class SquadService;
-
 /// Until cards of a unit fly in.
 class RollGachaSubstask final : public BaseSubtask {
 public:

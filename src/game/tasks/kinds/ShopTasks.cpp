@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/ShopTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/lootbox/ILootboxSaveHandler.h"
@@ -13,8 +10,6 @@
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/states/UISMController.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/SquadTutorialTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/tasks/steps/SquadPanelSubtasks.h"
 #include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 

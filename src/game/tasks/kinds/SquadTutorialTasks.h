@@ -1,12 +1,7 @@
 #pragma once
 
-#include "game/Engine.h"
 #include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"
-
-namespace engine {
-class Container;
-}
 
 namespace game {
 

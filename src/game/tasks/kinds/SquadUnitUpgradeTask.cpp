@@ -1,14 +1,9 @@
 #include "game/tasks/kinds/SquadUnitUpgradeTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/tasks/SingleStepTask.h"
-
-#include <algorithm>
 
 namespace game {
 

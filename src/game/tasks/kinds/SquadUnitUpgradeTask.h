@@ -5,8 +5,6 @@
 
 namespace game {
 
-class SquadService;
-
 /// Any unit of the squad at that level.
 class SquadUnitUpgradeSubtask final : public BaseSubtask {
 public:

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/StaticEnemyDestroyTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"

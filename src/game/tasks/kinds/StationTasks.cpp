@@ -1,7 +1,5 @@
 #include "game/tasks/kinds/StationTasks.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/repairs/RepairableData.h"
 #include "game/base/repairs/RepairableRemoteContainer.h"
 #include "game/base/stations/ToolData.h"

@@ -6,10 +6,6 @@
 
 namespace game {
 
-class CraftData;
-class RepairableData;
-class ToolData;
-
 /// What the hand shows while she waits, and when it is done. Empty: nothing.
 struct StationLesson {
     std::string WaitTutorialID = "";

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/StoryTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/DialogueObject.h"

@@ -1,16 +1,12 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
 
 class CutsceneData;
-class DialogueObject;
 class ICutscenesSaveHandler;
-class IDialogueService;
-class ITaskObjectsRegistry;
 
 /// Watch a directed scene.
 class CutsceneTask final : public BaseTask {

@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/TimedTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/economy/timers/ITimerService.h"
 
 namespace game {

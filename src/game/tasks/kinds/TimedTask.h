@@ -1,13 +1,9 @@
 #pragma once
 
-#include "engine/time/TimeSpan.h"
 #include "game/tasks/BaseTask.h"
 #include "game/tasks/TaskData.h"
 
 namespace game {
-
-class ITimer;
-class ITimerService;
 
 /// A pause between tasks. It goes on while the game is closed.
 class TimedTask final : public BaseTask {

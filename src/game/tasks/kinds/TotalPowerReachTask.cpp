@@ -1,17 +1,11 @@
 #include "game/tasks/kinds/TotalPowerReachTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -6,9 +6,6 @@
 
 namespace game {
 
-class IMessagingService;
-class ITotalPowerProvider;
-
 class TotalPowerReachSubtask final : public BaseSubtask, public ICounterSubtask {
 public:
     TotalPowerReachSubtask(const std::string& taskId, ITotalPowerProvider& power, IMessagingService& messagingService,

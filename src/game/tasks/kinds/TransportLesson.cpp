@@ -1,6 +1,5 @@
 #include "game/tasks/kinds/TransportLesson.h"
 
-#include "engine/container/Container.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"

@@ -5,7 +5,6 @@
 
 namespace game {
 
-class IMessagingService;
 class ITransportUpgradeUiService;
 
 /// The hand in the transport's panel and on the button that opens it.

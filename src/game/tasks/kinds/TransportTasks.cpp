@@ -1,8 +1,5 @@
 #include "game/tasks/kinds/TransportTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/SingleStepTask.h"
@@ -10,8 +7,6 @@
 #include "game/tasks/objects/UITaskPointerObject.h"
 #include "game/tasks/steps/ResourceSubtask.h"
 #include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -6,9 +6,6 @@
 
 namespace game {
 
-class ITaskObjectsRegistry;
-class ITransportService;
-
 /// A step in the transport's panel: hints tap on the button that opens it.
 class TransportSubtask : public BaseSubtask {
 public:

@@ -1,9 +1,5 @@
 #include "game/tasks/kinds/TurretTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/raids/buildspots/TurretBuildSpotConfig.h"
 #include "game/raids/turrets/BaseTurretData.h"
 #include "game/tasks/kinds/StationTasks.h"

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class BaseTurretData;
-
 /// Have a turret built on a spot.
 class TurretBuildTaskData final : public TaskData {
 public:

@@ -1,9 +1,5 @@
 #include "game/tasks/kinds/UnitRequestTask.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 
 namespace game {

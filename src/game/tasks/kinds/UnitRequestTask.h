@@ -6,10 +6,6 @@
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskObject.h"
 
-namespace engine {
-class Container;
-}
-
 namespace game {
 
 class IRepairableSaveHandler;

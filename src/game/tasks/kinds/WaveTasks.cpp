@@ -1,14 +1,8 @@
 #include "game/tasks/kinds/WaveTasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/tasks/IWaveProgressSource.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <algorithm>
 
 namespace game {
 

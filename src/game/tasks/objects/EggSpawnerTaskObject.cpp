@@ -1,9 +1,6 @@
 #include "game/tasks/objects/EggSpawnerTaskObject.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/tasks/ArrowTaskConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,12 +1,9 @@
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/tasks/ArrowTaskConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

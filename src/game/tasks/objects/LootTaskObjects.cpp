@@ -1,9 +1,6 @@
 #include "game/tasks/objects/LootTaskObjects.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Quaternion.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
 #include "game/tasks/ArrowTaskConfig.h"
 
 namespace game {

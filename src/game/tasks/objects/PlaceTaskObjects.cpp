@@ -1,6 +1,5 @@
 #include "game/tasks/objects/PlaceTaskObjects.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/tasks/TaskLocationsConfig.h"

@@ -8,7 +8,6 @@
 
 namespace game {
 
-class DialogueObject;
 class InvestigateTaskData;
 class TaskLocationData;
 

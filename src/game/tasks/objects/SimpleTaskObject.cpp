@@ -1,6 +1,5 @@
 #include "game/tasks/objects/SimpleTaskObject.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
 
 namespace game {

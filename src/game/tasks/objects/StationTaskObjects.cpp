@@ -1,6 +1,5 @@
 #include "game/tasks/objects/StationTaskObjects.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/base/repairs/RepairableData.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/tasks/objects/TurretTaskObjects.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 REGISTER_TYPE(TurretBuildSpotTaskObject);

@@ -1,8 +1,6 @@
 #include "game/tasks/objects/UITaskPointerObject.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/tasks/ITaskObjectsRegistry.h"

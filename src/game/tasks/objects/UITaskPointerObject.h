@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/tasks/ISceneTaskObject.h"
-
-namespace engine {
-class InterfaceParticles;
-}
 
 namespace game {
 
-class ITaskObjectsRegistry;
 class ITutorialProvider;
 class ITutorialRegistry;
 

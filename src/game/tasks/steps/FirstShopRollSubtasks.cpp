@@ -1,6 +1,5 @@
 #include "game/tasks/steps/FirstShopRollSubtasks.h"
 
-#include "engine/drawing/Sprite.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/messaging/IMessagingService.h"

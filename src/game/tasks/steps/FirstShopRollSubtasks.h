@@ -1,18 +1,13 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/tasks/steps/HandSubtask.h"
-
-#include <string>
 
 // The way to the first call for a unit, step by step: into the shop, to its calls, one call, and out again.
 
 namespace game {
 
 class IGachaCurrencyService;
-class IMessagingService;
 class IShopTabService;
-class UISMController;
 
 struct GachaFirstShopRollTutorialData {
     std::string openShopTutorialId = "shop_open_click";

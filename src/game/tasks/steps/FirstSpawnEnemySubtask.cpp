@@ -1,12 +1,8 @@
 #include "game/tasks/steps/FirstSpawnEnemySubtask.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 #include "game/tasks/TaskEvents.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/tasks/steps/LootSubtasks.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
 #include "engine/math/Parse.h"
 #include "game/base/loot/ILootableSaveService.h"
 #include "game/base/loot/IPickUpSaveHandler.h"
@@ -9,8 +7,6 @@
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 
-#include <algorithm>
-#include <limits>
 #include <ranges>
 
 namespace game {

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StepServices.h"
 
 namespace game {
 
 class LootableTaskObject;
-class PlayerCharacterController;
 class PointerTaskObject;
 
 /// Break all of these. Hints show the nearest that is left.

@@ -1,7 +1,5 @@
 #include "game/tasks/steps/RaidMapSubtasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/drawing/Sprite.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/ui/states/UISMController.h"

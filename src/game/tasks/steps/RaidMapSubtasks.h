@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/tasks/steps/HandSubtask.h"
 #include "game/tasks/steps/RaidSubtasks.h"
 
@@ -11,7 +10,6 @@ namespace game {
 class IFuelService;
 class IRaidMapService;
 class IRaidMapTutorialFlowService;
-class UISMController;
 
 struct TowerDefenseRaidStartTutorialData {
     std::string OpenMapTutorialId = "raid_map_open_button_tutorial";

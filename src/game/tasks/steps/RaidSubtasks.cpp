@@ -1,7 +1,5 @@
 #include "game/tasks/steps/RaidSubtasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/drawing/Sprite.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"

@@ -1,19 +1,11 @@
 #pragma once
 
-#include "game/Engine.h"
 #include "game/tasks/BaseSubtask.h"
-
-namespace engine {
-class Container;
-}
 
 namespace game {
 
 class ILootRaidService;
-class IMessagingService;
 class ISceneTaskObject;
-class ITaskObjectsRegistry;
-class RaidSessionController;
 class TowerDefenceRaidSaveHandler;
 
 /// The raid that a task is about.

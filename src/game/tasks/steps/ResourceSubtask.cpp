@@ -1,6 +1,5 @@
 #include "game/tasks/steps/ResourceSubtask.h"
 
-#include "engine/drawing/Sprite.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/repairs/RepairableData.h"
@@ -9,8 +8,6 @@
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
-
-#include <algorithm>
 
 namespace game {
 

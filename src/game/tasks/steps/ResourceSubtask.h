@@ -1,14 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StationJob.h"
 
 namespace game {
-
-class RepairableData;
-struct ResourceValueUpdatedMessage;
 
 /// To have so much of a resource. Spending it elsewhere takes the step back. While something is missing, the trail
 /// leads to where it is to be had.

@@ -1,8 +1,5 @@
 #include "game/tasks/steps/SquadPanelSubtasks.h"
 
-#include "engine/container/Container.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"

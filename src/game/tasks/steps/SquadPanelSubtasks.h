@@ -1,29 +1,18 @@
 #pragma once
 
-#include "game/Engine.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/steps/HandSubtask.h"
-
-#include <string>
-
-namespace engine {
-class Container;
-}
 
 // Lessons on the squad panel. A hand leads to the end of each step from wherever the player is: who closes the panel or
 // a unit's card on the way is led back, and what she did in another way counts, too.
 
 namespace game {
 
-class IMessagingService;
-class IResourcesService;
 class ITutorialRegistry;
 class SquadPanelUI;
-class SquadService;
 class SquadUnitCard;
 class TutorialMaskTarget;
 class TutorialPointerTarget;
-struct UnitCardData;
 
 /// What the steps share, and how the hand is called on each thing to press.
 struct SquadLesson {

@@ -7,7 +7,6 @@
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/craft/CraftData.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
-#include "game/core/Subscriptions.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/messaging/IMessagingService.h"

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/steps/StepServices.h"
 
 namespace game {
-
-class Subscriptions;
 
 /// Something that the hero has made, repaired or improved: she pays for it, it takes its time, and waits until she
 /// takes it. All that is known of it lies in the game's own saves, so a task finds its step again after a restart.

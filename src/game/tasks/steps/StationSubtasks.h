@@ -1,15 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/guidance/Hand.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/steps/StationJob.h"
 
-#include <optional>
-
 namespace game {
-
-class ITimer;
 
 /// A step of a job at a station. Its hints show the station.
 class StationSubtask : public BaseSubtask {

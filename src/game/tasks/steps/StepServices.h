@@ -1,21 +1,12 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class ICraftSaveHandler;
 class ILootableSaveService;
-class IMessagingService;
 class IPickUpSaveHandler;
 class IRepairableSaveHandler;
-class IResourcesService;
-class ITaskObjectsRegistry;
-class ITimerService;
-class IToolProgressService;
 class ITutorialProvider;
-class UIInformer;
 
 /// What steps watch the player with. Task data takes it out of the scene's container for the tasks that it makes.
 struct StepServices {

@@ -1,9 +1,6 @@
 #include "game/tasks/steps/TurretJob.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
-#include "game/core/Subscriptions.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeController.h"
 #include "game/raids/towerdefense/TurretBuildSpotEvents.h"

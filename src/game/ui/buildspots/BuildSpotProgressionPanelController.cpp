@@ -1,8 +1,5 @@
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/base/stations/TimerSkip.h"
 #include "game/economy/timers/ITimer.h"

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
 
-class IAdSkipStateService;
 class IBuildSpotProgressionOwner;
-class ITimerService;
 class JobPanel;
 class StationPlace;
 

@@ -1,9 +1,5 @@
 #include "game/ui/buildspots/BuildSpotUpgradeView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/buildspots/TurretBuildSpotPanelData.h"
 #include "game/ui/panels/UpgradeStatDeltaRow.h"

@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 struct TurretBuildSpotPanelData;

@@ -1,8 +1,5 @@
 #include "game/ui/buildspots/TurretBuildSpotPanelController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotUpgradeView.h"
 #include "game/ui/stations/PricedOrder.h"

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/raids/towerdefense/TurretBuildSpotEvents.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 

@@ -1,8 +1,5 @@
 #include "game/ui/buildspots/TurretBuildSpotProgressionSpawner.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"

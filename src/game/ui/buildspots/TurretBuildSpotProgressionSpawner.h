@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/core/Subscriptions.h"
 #include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
-
-#include <map>
-#include <string>
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #include "game/ui/buildspots/TurretChoiceCard.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/choices/ChoiceScenario.h"

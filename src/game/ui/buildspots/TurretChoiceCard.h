@@ -2,11 +2,6 @@
 
 #include "game/progression/choices/ChoiceCard.h"
 
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 /// A number of a turret, and what an option would change about it.

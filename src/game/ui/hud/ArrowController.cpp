@@ -1,12 +1,7 @@
 #include "game/ui/hud/ArrowController.h"
 
-#include "engine/math/Quaternion.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,9 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/time/Timers.h"
-#include "game/Engine.h"
-
-#include <vector>
 
 namespace game {
 
-class BaseButton;
 class ResourceCounter;
 
 /// Keeps a column of counters short. An arrow below them unfolds the others for a few seconds.

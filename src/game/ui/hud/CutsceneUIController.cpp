@@ -1,6 +1,5 @@
 #include "game/ui/hud/CutsceneUIController.h"
 
-#include "engine/interface/RectTransform.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
 #include "game/core/BaseController.h"
 
 namespace game {

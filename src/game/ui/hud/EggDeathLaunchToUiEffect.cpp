@@ -1,22 +1,10 @@
 #include "game/ui/hud/EggDeathLaunchToUiEffect.h"
 
-#include "engine/animation/Sequence.h"
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Numbers.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/enemies/EggSpawnerEvents.h"
 #include "game/messaging/IMessagingService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,25 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Vector3.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/ShakeType.h"
 #include "game/rendering/cameras/CameraContainer.h"
 
-#include <vector>
-
-namespace engine {
-class Camera;
-class CanvasGroup;
-class RectTransform;
-class Transform;
-}  // namespace engine
-
 namespace game {
-
-class IMessagingService;
 
 /// How things fly from an egg to the player: up over the straight way, and to one side after the other.
 struct EggDeathFlightAnimationSet {

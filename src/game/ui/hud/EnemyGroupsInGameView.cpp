@@ -1,12 +1,7 @@
-#include "engine/drawing/Camera.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/objects/Pool.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/toolkit/UIConfig.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

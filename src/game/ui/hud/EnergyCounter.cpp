@@ -1,10 +1,5 @@
 #include "game/ui/hud/EnergyCounter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/tasks/ITaskProvider.h"

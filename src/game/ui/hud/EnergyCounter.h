@@ -1,15 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/time/TimeSpan.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/hud/ResourceCounter.h"
 
 namespace game {
 
 class IFuelService;
-class ITaskProvider;
-class TaskData;
 
 /// Fuel, and below it the time until there is more. It appears with the transport.
 class EnergyCounter final : public ResourceCounter {

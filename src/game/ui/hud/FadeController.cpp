@@ -1,8 +1,5 @@
 #include "game/ui/hud/FadeController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/UIConfig.h"

@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/core/UIEvents.h"
 
-namespace engine {
-class Image;
-}
-
 namespace game {
-
-class IMessagingService;
 
 /// Makes the whole screen black and clear again for whoever asks (UIEvents), also while the game is paused. A new
 /// request ends the running one, whose callback comes first.

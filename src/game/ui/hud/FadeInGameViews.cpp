@@ -1,4 +1,3 @@
-#include "engine/interface/CanvasGroup.h"
 #include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/toolkit/widgets/ScreenFaders.h"
 

@@ -1,9 +1,5 @@
 #include "game/ui/hud/GemsCounter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Numbers.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

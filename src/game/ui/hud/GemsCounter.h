@@ -6,11 +6,7 @@
 namespace game {
 
 class IBigNumberFormatter;
-class IMessagingService;
-class IResourcesService;
-class ResourceData;
 struct ResourceAddedMessage;
-struct ResourceValueUpdatedMessage;
 
 /// Counts up and down to what the player has now.
 class GemsCounter final : public AttributeCounter {

@@ -1,11 +1,6 @@
 #include "game/ui/hud/GraffitiUIController.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableGraffitiUnlocker.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"

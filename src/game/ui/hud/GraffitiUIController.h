@@ -1,24 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
-
-#include <optional>
-
-namespace engine {
-class Image;
-class InterfaceParticles;
-class Label;
-}  // namespace engine
 
 namespace game {
 
-class IMessagingService;
-class LocalizationTextFormatToLocalizationText;
 struct GraffitiFoundMessage;
 
 struct GraffitiSaveData : RootSaveData {

@@ -1,10 +1,6 @@
 #include "game/ui/hud/HandTutorial.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/screen/Screen.h"
 
 namespace game {

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Animator;
-class RectTransform;
-}  // namespace engine
-
 namespace game {
 
 enum class HandTutorialState { None = 0, Press = 1, Swipe = 2 };

@@ -1,7 +1,5 @@
 #include "game/ui/hud/HeroHealthBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/character/model/CharacterHpPercentProvider.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 

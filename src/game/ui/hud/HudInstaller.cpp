@@ -1,7 +1,5 @@
 #include "game/ui/hud/HudInstaller.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/ui/hud/CutsceneUIController.h"
 #include "game/ui/hud/HandTutorial.h"

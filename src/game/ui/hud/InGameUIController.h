@@ -4,8 +4,6 @@
 
 namespace game {
 
-class IMessagingService;
-
 /// The heads-up display: shown while the player is out in the world. Tells its views what happens there.
 class InGameUIController final : public BaseController<InGameUIModel, InGameView> {
 public:

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/core/BaseController.h"
 
-#include <map>
-
 namespace game {
-
-class ToolData;
 
 /// What the heads-up display is told. Whoever wants it to show something raises the event.
 class InGameUIModel final : public BaseModel {

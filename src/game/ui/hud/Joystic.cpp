@@ -1,14 +1,7 @@
 #include "game/ui/hud/Joystic.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Numbers.h"
 #include "game/device/InputHandler.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -1,4 +1,3 @@
-#include "engine/container/Injection.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/ui/hud/InGameUIModel.h"

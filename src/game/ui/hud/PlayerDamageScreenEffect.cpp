@@ -1,14 +1,6 @@
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Clock.h"
 #include "game/core/GameConfig.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/CharacterEvents.h"
-
-#include <optional>
 
 namespace game {
 

@@ -1,5 +1,3 @@
-#include "engine/container/Injection.h"
-#include "engine/interface/text/Label.h"
 #include "game/core/UIEvents.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/ui/hud/InGameUIModel.h"

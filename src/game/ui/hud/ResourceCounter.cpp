@@ -1,10 +1,5 @@
 #include "game/ui/hud/ResourceCounter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/ResourceData.h"

@@ -1,16 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
-class BaseButton;
 class IBigNumberFormatter;
-class ResourceData;
 
 /// Icon and number of a resource. It shows what it is told, and tells when the player taps it.
 class ResourceCounter : public Component {

@@ -1,7 +1,5 @@
 #include "game/ui/hud/ResourceCounterInGameView.h"
 
-#include "engine/container/Container.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IRecentResourcePickupRegistry.h"
 #include "game/economy/resources/IResourceDataRepository.h"

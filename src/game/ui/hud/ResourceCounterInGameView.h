@@ -1,21 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/ui/hud/ArrowController.h"
 #include "game/ui/hud/InGameUIModel.h"
 
-#include <unordered_set>
-
 namespace game {
 
-class IMessagingService;
 class IRecentResourcePickupRegistry;
-class IResourceDataRepository;
-class IResourcesService;
 class ResourceCounter;
-class ResourceData;
 struct ResourceAddedMessage;
-struct ResourceValueUpdatedMessage;
 
 /// The column with what the player owns; what she gained last stands on top. Fixed counters show the rest.
 class ResourceCounterInGameView final : public InGameView {

@@ -1,6 +1,5 @@
 #include "game/ui/hud/SimpleResourceCounter.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 

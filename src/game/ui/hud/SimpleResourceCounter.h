@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/hud/ResourceCounter.h"
 
 namespace game {
-
-class IMessagingService;
-class IResourcesService;
-struct ResourceValueUpdatedMessage;
 
 /// Has its fixed place, and rolls its number to what the player owns, also in a pause.
 class SimpleResourceCounter final : public ResourceCounter {

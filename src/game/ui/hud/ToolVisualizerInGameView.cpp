@@ -1,9 +1,6 @@
 #include "game/ui/hud/ToolVisualizerInGameView.h"
 
 #include "engine/animation/EffectTweener.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"

@@ -1,22 +1,9 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/container/Injection.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/hud/InGameUIModel.h"
 
-namespace engine {
-class EffectTweener;
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class BaseButton;
-class IMessagingService;
-class ITaskObjectsRegistry;
-class IToolProgressService;
 
 /// The badge with the cutter that the hero has. A tap shows where it is made better.
 class ToolVisualizerInGameView final : public InGameView {

@@ -1,9 +1,5 @@
 #include "game/ui/hud/TransportHpView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/squad/CardProgressBar.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

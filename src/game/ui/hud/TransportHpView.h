@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/raids/IRaidHud.h"
 
 namespace game {
 
-class BaseButton;
 class CardProgressBar;
 
 class TransportHpView final : public Component, public ITransportHpView {

@@ -1,9 +1,5 @@
 #include "game/ui/hud/TutorialMessanger.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/toolkit/UIConfig.h"

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class LocalizationTextSetter;
 
 /// A box that pops open, types a message and folds away.
 class TutorialMessanger final : public Component {

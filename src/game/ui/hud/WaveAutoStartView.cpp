@@ -1,7 +1,3 @@
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/IRaidHud.h"

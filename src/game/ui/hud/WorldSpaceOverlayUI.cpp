@@ -1,9 +1,5 @@
 #include "game/ui/hud/WorldSpaceOverlayUI.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Graphic.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 REGISTER_TYPE(WorldSpaceOverlayUI);

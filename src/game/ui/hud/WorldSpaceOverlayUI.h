@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Keeps what is written in the world readable behind walls: everything on and below its object.

@@ -1,10 +1,5 @@
 #include "game/ui/inform/InformPanelAnimation.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/tweens/ScrambledText.h"

@@ -1,18 +1,6 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace game {
 

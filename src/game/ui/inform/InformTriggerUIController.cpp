@@ -1,9 +1,5 @@
 #include "game/ui/inform/InformTriggerUIController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/UIEvents.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/rendering/PulseAnimator.h"
@@ -11,9 +7,6 @@
 #include "game/ui/inform/VisualPanelHelper.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -1,21 +1,10 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/base/inform/InformTriggerEvents.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
-
-#include <optional>
-
-namespace engine {
-class RectTransform;
-}
 
 namespace game {
 
-class BaseButton;
 class InformPanelAnimation;
 class VisualPanelHelper;
 

@@ -1,16 +1,8 @@
 #include "game/ui/inform/VisualPanelHelper.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/base/inform/InformTriggerData.h"
-
-#include <vector>
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace game {
 
-class BaseButton;
 class PulserMonoObject;
 
 /// One layout of the panel.

@@ -1,13 +1,5 @@
 #include "game/ui/level/CharacterLevelProgressBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/publisher/PellmarkManager.h"

@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class CanvasGroup;
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
 class ICharacterLevelSystem;

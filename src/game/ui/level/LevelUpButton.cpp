@@ -1,10 +1,5 @@
 #include "game/ui/level/LevelUpButton.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/UIEvents.h"

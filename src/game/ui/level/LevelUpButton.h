@@ -1,14 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
 
 namespace game {
 
 class ICharacterLevelSystem;
-class ITotalPowerProvider;
 class ProposeBounceAnimator;
 
 /// Her level on the display, and how strong she is. Opens the road of levels, and bounces while perks wait there to be

@@ -1,18 +1,11 @@
 #include "game/ui/level/LevelUpCanvas.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/ui/states/UISMController.h"
-
-#include <utility>
 
 namespace game {
 

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/choices/ChoiceOption.h"
 
@@ -12,7 +8,6 @@ namespace game {
 class ChoiceScenarioAsset;
 class IChoiceService;
 class PlayerSMController;
-class UISMController;
 
 /// The level whose perks are on the cards.
 class LevelChoiceContext final : public ChoiceContext {

@@ -1,9 +1,6 @@
 #include "game/ui/level/PerkChoice.h"
 
 #include "engine/data/RecordCopier.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceScenario.h"

@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "game/progression/choices/ChoiceCard.h"
 #include "game/progression/choices/ChoicePanel.h"
 
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class LocalizationTextSetter;
 
 /// A perk that can be chosen.
 class PerkChoiceCard final : public ChoiceCard {

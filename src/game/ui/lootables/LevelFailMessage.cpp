@@ -1,12 +1,5 @@
 #include "game/ui/lootables/LevelFailMessage.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableObjectConfig.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/core/GameConfig.h"

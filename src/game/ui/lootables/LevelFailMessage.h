@@ -1,25 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/rendering/PulseAnimator.h"
 
-namespace engine {
-class CanvasGroup;
-class Image;
-class Label;
-class RectTransform;
-class Sprite;
-}  // namespace engine
-
 namespace game {
-
-class IToolProgressService;
 
 /// Names the tool that a thing takes, over the thing. It is free again after a while, when the thing goes, and when it
 /// is switched off.

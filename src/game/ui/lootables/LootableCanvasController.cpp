@@ -1,6 +1,5 @@
 #include "game/ui/lootables/LootableCanvasController.h"
 
-#include "engine/interface/RectTransform.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/loot/LootableHealthBar.h"
 #include "game/base/stations/ToolConfig.h"

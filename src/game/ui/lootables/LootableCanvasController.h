@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/core/BaseController.h"
-
-#include <deque>
-
-namespace engine {
-class RectTransform;
-}
 
 namespace game {
 
-class IMessagingService;
 class LevelFailMessage;
 class LootableHealthBar;
 struct LootableFailedHitMessage;

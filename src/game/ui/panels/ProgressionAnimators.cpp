@@ -1,8 +1,5 @@
 #include "game/ui/panels/ProgressionAnimators.h"
 
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/panels/TimerProgressUI.h"
 
 namespace game {

@@ -1,15 +1,11 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
 
 // The moving parts of a ProgressionPanelView. Each may be left out in content; a motion without a length is a jump.
 
 namespace game {
 
-class BaseButton;
-class ITimer;
 class SimpleTimerUI;
 
 /// Progress bar and time, which pop up.

@@ -1,23 +1,9 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
 #include "game/ui/panels/ProgressionAnimators.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 
-#include <optional>
-#include <string>
-
-namespace engine {
-class Camera;
-class Sprite;
-}  // namespace engine
-
 namespace game {
-
-class LocalizationTextSetter;
 
 /// The panel over a station that shows a job with its countdown, and lets the player claim what came out. It knows
 /// nothing of the job: its owner places it (WorldToCanvasConverter), tells it what to show, and listens to OnClaim.

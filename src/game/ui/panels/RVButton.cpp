@@ -1,7 +1,5 @@
 #include "game/ui/panels/RVButton.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IAdSkipStateService.h"
 

@@ -2,11 +2,7 @@
 
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
-#include <string>
-
 namespace game {
-
-class IAdSkipStateService;
 
 /// Gives something for a watched video; who has paid for it needs none.
 class RVButton final : public BaseButton {

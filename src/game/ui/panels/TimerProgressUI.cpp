@@ -1,9 +1,5 @@
 #include "game/ui/panels/TimerProgressUI.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 

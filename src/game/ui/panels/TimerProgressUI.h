@@ -1,18 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/TimeSpan.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class ITimer;
 
 /// Shows how far a countdown is. It costs nothing while it can't be seen.
 class TimerProgressUI : public Component {

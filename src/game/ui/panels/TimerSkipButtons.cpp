@@ -1,9 +1,5 @@
 #include "game/ui/panels/TimerSkipButtons.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"

@@ -1,22 +1,13 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/time/TimeSpan.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <vector>
 
 // How players shorten a countdown. The time for which a skip is free is given in seconds; a negative number stands for
 // the general one of the remote configuration.
 
 namespace game {
 
-class IAdSkipStateService;
-class IHardCurrencyService;
 class IOfferService;
-class ITimer;
-class ITimerService;
-class UIInformer;
 
 /// What a video takes off a countdown. The button only shows it: who owns it listens to the press, and tells it anew
 /// how much time is left.

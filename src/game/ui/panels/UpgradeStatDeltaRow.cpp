@@ -1,10 +1,5 @@
 #include "game/ui/panels/UpgradeStatDeltaRow.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/stats/StatsRegistry.h"
 
 namespace game {

@@ -1,16 +1,7 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
 #include "game/economy/stats/StatID.h"
 #include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
-
-#include <span>
-
-namespace engine {
-class Label;
-}
 
 namespace game {
 

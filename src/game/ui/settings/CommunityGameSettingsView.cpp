@@ -1,10 +1,6 @@
 #include "game/ui/settings/CommunityGameSettingsView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/device/Device.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/ui/settings/ISettingsRemoteProvider.h"

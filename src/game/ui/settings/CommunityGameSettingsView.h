@@ -1,22 +1,7 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <optional>
-
-namespace engine {
-class Device;
-class Label;
-}  // namespace engine
-
 namespace game {
 
-class BaseButton;
-class IHardCurrencyService;
-class IMilestonesService;
 class ISettingsRemoteProvider;
 
 /// Leads to where the players meet, if the remote configuration names such a place. The first visit pays gems.

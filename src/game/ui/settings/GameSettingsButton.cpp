@@ -1,6 +1,5 @@
 #include "game/ui/settings/GameSettingsButton.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/states/UISMController.h"

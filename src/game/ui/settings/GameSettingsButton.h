@@ -4,9 +4,6 @@
 
 namespace game {
 
-class IMessagingService;
-class UISMController;
-
 /// Opens the settings; the game waits behind them.
 class GameSettingsButton final : public BaseButton {
 public:

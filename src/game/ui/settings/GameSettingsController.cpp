@@ -1,9 +1,6 @@
 #include "game/ui/settings/GameSettingsController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Toggle.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"

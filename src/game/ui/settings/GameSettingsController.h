@@ -1,22 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Label;
-class Toggle;
-}  // namespace engine
-
 namespace game {
 
-class BaseButton;
-class IMessagingService;
 class ISettingsRemoteProvider;
-class ISettingsService;
-class UISMController;
 
 /// The window of the settings, which opens on GameSettingsOpenMessage. It keeps nothing itself: each control writes to
 /// the service that owns the setting. Sound and language have components of their own.

@@ -1,10 +1,6 @@
 #include "game/ui/settings/GraphicGameSettingsView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Toggle.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

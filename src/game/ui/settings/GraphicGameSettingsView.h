@@ -1,23 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Image;
-class Label;
-class Toggle;
-}  // namespace engine
-
 namespace game {
 
 class AdaptivePerformanceController;
-class BaseButton;
-class LocalizationTextSetter;
 
 /// The quality of the picture: automatic, or a step that the player chooses.
 class GraphicGameSettingsView final : public Component {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 namespace game {
 
 /// What the publisher says in the window of the settings.

@@ -1,14 +1,8 @@
 #include "game/ui/settings/LanguageGameSettingsView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <algorithm>
 
 namespace game {
 

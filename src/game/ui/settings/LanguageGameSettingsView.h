@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/localization/Languages.h"
 
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class BaseButton;
-class LocalizationTextSetter;
 
 /// Goes through the languages, each in its own letters, and applies one. The texts of the game follow at once.
 class LanguageGameSettingsView final : public Component {

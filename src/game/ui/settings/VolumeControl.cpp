@@ -1,6 +1,5 @@
 #include "game/ui/settings/VolumeControl.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Slider.h"
 #include "engine/interface/controls/Toggle.h"
 #include "game/audio/MusicController.h"

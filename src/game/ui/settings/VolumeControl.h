@@ -1,21 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Slider;
-class Toggle;
-}  // namespace engine
-
 namespace game {
-
-class ISettingsService;
-class MusicController;
-class SoundHandler;
 
 /// How loud music or sounds are, and whether they are heard at all. Silence is the same as off: the slider at 0 turns
 /// the toggle off, and what is switched on again is never silent.

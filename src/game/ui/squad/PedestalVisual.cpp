@@ -1,9 +1,5 @@
 #include "game/ui/squad/PedestalVisual.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

@@ -1,23 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Image;
-class SceneObject;
-}  // namespace engine
-
 namespace game {
 
-class BaseButton;
-class UnitSquadData;
 struct SelectedCardData;
-struct UnitCardData;
 
 /// Where a unit of the squad stands on the panel. An empty one offers to choose somebody.
 class PedestalVisual final : public Component {

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/rendering/PulseAnimator.h"
 
 namespace game {
-
-class BaseButton;
-class LocalizationTextFormatToLocalizationText;
-class Perk;
 
 /// A perk of a unit, as a line of its card: what it gives, from which level on, and whether it works already.
 class PerkInfoSetter final : public Component {

@@ -1,6 +1,5 @@
 #include "game/ui/squad/SquadAutoActionsController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/squad/SquadService.h"

@@ -1,16 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class BaseButton;
-class IMessagingService;
 class RedDot;
-class SquadService;
 
 /// Calls with whatever may change what can be done automatically.
 void FollowAutoActions(Subscriptions& followed, SquadService& squad, IMessagingService& messages,

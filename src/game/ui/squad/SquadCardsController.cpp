@@ -1,15 +1,9 @@
 #include "game/ui/squad/SquadCardsController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/ui/squad/SquadUnitCard.h"
-
-#include <algorithm>
-#include <tuple>
 
 namespace game {
 

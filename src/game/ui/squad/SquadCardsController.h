@@ -1,24 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-#include <vector>
-
-namespace engine {
-class Container;
-}
-
 namespace game {
 
-class SquadService;
 class SquadUnitCard;
-struct UnitCardData;
 
 /// One card for each unit there is, the best of the player's own first.
 class SquadCardsController final : public Component {

@@ -1,7 +1,5 @@
 #include "game/ui/squad/SquadPanelOpenButtonController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/messaging/IMessagingService.h"

@@ -1,18 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
 namespace game {
 
-class BaseButton;
-class IMessagingService;
-class ITaskProvider;
 class RedDot;
-class SquadService;
 
 /// Opens the squad panel, from a certain task on: the squad is a feature of the game from then on. A dot on it tells
 /// that something can be done there.

@@ -1,8 +1,6 @@
 #include "game/ui/squad/SquadPanelUI.h"
 
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"

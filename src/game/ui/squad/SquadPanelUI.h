@@ -1,28 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
-class BaseButton;
-class IMessagingService;
-class SoundHandler;
 class SquadCardsController;
 class SquadReplaceController;
 class SquadSellectorsController;
-class SquadService;
 class SquadUnitFullscreenCardView;
-class UISMController;
 
 /// Where the player chooses and trains her squad: cards of all units, the places with those who come along, and one
 /// unit in full. It opens and closes with AskSquadPanelOpen and AskSquadPanelClose, also for a trip to the shop.

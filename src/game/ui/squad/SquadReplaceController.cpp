@@ -1,7 +1,5 @@
 #include "game/ui/squad/SquadReplaceController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/ui/squad/SquadUnitCard.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

@@ -1,19 +1,7 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class SceneObject;
-}
-
 namespace game {
 
-class SquadService;
 class SquadUnitCard;
 
 /// Asks whom a unit shall replace when all places are taken.

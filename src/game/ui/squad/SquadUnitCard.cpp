@@ -1,7 +1,5 @@
 #include "game/ui/squad/SquadUnitCard.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"

@@ -1,16 +1,7 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
 namespace game {
 
-class SquadService;
 class VisualUnitCard;
 
 /// A unit's card that follows what the player has of it.

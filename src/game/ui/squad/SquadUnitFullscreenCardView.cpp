@@ -2,12 +2,6 @@
 
 #include "engine/animation/particles/InterfaceParticles.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"
@@ -24,8 +18,6 @@
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
-
-#include <algorithm>
 
 namespace game {
 

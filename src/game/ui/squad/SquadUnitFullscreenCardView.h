@@ -1,33 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-#include "game/core/Subscriptions.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/rendering/PulseAnimator.h"
 
-#include <string>
-#include <vector>
-
-namespace engine {
-class Graphic;
-class Image;
-class InterfaceParticles;
-class Label;
-class SceneObject;
-}  // namespace engine
-
 namespace game {
 
-class BaseButton;
 class CardProgressBar;
-class LocalizationTextFormatToLocalizationText;
 class PerkInfoSetter;
-class SoundHandler;
-class SquadService;
 class UpgradeCardButton;
 class UpgradeStatDeltaRow;
 

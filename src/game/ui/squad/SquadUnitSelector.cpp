@@ -1,8 +1,5 @@
 #include "game/ui/squad/SquadUnitSelector.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"

@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
 namespace game {
 
 class GemsPayButton;
 class PedestalVisual;
-class SquadService;
-class UIInformer;
 class VisualUnitCard;
 struct SelectedCardData;
 

@@ -1,11 +1,5 @@
 #include "game/ui/squad/VisualUnitCard.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/squad/CardProgressBar.h"
 #include "game/entities/squad/SquadSaveData.h"

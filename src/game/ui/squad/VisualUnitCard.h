@@ -1,26 +1,10 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
 #include "game/rendering/PulseAnimator.h"
-
-#include <vector>
-
-namespace engine {
-class Graphic;
-class Image;
-class Label;
-class SceneObject;
-}  // namespace engine
 
 namespace game {
 
-class BaseButton;
 class CardProgressBar;
-class UnitSquadData;
-struct UnitCardData;
 
 /// The small card of a unit: who it is, and what the player has of it.
 class VisualUnitCard final : public Component {

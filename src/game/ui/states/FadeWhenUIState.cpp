@@ -1,11 +1,5 @@
 #include "game/ui/states/FadeWhenUIState.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(FadeWhenUIState, NoBase, AS(_canvasGroup, "CanvasGroup"), AS(_showInStates, "ShowInStates"))

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/states/UISMController.h"
-
-#include <vector>
-
-namespace engine {
-class CanvasGroup;
-}
 
 namespace game {
 

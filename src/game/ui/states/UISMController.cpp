@@ -1,6 +1,5 @@
 #include "game/ui/states/UISMController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/core/LevelEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/squad/SquadEvents.h"

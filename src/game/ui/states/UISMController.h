@@ -1,19 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
 #include "game/core/StateMachine.h"
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/shop/ShopFocusTarget.h"
 
-#include <optional>
-
 namespace game {
 
 class CutsceneUIController;
-class IMessagingService;
 class InGameUIController;
-class IResourcesService;
 class PauseService;
 
 /// What the player looks at.

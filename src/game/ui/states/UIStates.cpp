@@ -1,8 +1,6 @@
 #include "game/ui/states/UIStates.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
 #include "game/core/PauseService.h"
 #include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourcesService.h"

@@ -6,11 +6,6 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/BaseConcreteUIState.h"
 
-namespace engine {
-class Camera;
-class CameraBrain;
-}  // namespace engine
-
 namespace game {
 
 /// The player is out in the world.

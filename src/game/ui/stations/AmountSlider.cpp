@@ -1,11 +1,7 @@
 #include "game/ui/stations/AmountSlider.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Slider.h"
 #include "game/ui/stations/HoldToRepeat.h"
-
-#include <algorithm>
-#include <cmath>
 
 namespace game {
 

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Slider;
-}
-
 namespace game {
 
 class HoldToRepeat;

@@ -1,9 +1,5 @@
 #include "game/ui/stations/BreakableObjectVisualizer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableData.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/resources/ResourceData.h"

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class LootableData;

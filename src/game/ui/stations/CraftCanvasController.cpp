@@ -1,7 +1,5 @@
 #include "game/ui/stations/CraftCanvasController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/craft/CraftData.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/publisher/PellmarkManager.h"

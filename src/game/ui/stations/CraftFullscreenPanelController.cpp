@@ -1,7 +1,5 @@
 #include "game/ui/stations/CraftFullscreenPanelController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/messaging/IMessagingService.h"

@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
-
-class BaseButton;
-class IMessagingService;
-class UISMController;
 
 /// The window with the recipes of all stations. Who searches for a resource there is shown the way to it: the window
 /// closes.

@@ -1,8 +1,6 @@
 #include "game/ui/stations/CraftOpenButton.h"
 
 #include "engine/data/Json.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/IMilestonesService.h"

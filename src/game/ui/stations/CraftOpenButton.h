@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class BaseButton;
 class ICraftSaveHandler;
-class IMessagingService;
-class IMilestonesService;
-class ITaskProvider;
 
 /// Whether the button to the recipes is offered, and from which task on.
 struct CraftOpenRemoteData {

@@ -1,9 +1,5 @@
 #include "game/ui/stations/CraftRecipeView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Timers.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/repairs/RepairableData.h"
 #include "game/base/stations/CraftEvent.h"

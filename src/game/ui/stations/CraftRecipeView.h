@@ -1,20 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class CraftData;
 class CraftSwapController;
 class ICraftSaveHandler;
-class IMessagingService;
 class IRepairableSaveHandler;
-class ITimerService;
 class JobPanel;
-class RepairableData;
 
 /// A recipe in the window of all stations: the same panels as over its station, which may be anywhere. Locked until
 /// that was repaired.

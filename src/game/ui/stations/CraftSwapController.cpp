@@ -1,8 +1,5 @@
 #include "game/ui/stations/CraftSwapController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/craft/CraftData.h"
@@ -15,8 +12,6 @@
 #include "game/ui/stations/AmountSlider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
-
-#include <algorithm>
 
 namespace game {
 

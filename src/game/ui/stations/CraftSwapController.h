@@ -1,23 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Label;
-}
-
 namespace game {
 
 class AmountSlider;
-class BaseButton;
-class CraftData;
 class DefaultResourceCounter;
 class ICraftMaxCountResolver;
-class IMessagingService;
-class IResourcesService;
 class ITaskResourceNeedProvider;
 
 /// Here the player chooses how much a station shall make, and orders it. Who has too little for one may look for more.

@@ -1,10 +1,5 @@
 #include "game/ui/stations/FixPanelController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/repairs/RepairableData.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
@@ -13,8 +8,6 @@
 #include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/RequestWindowController.h"
 #include "game/ui/toolkit/UITweensConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/ui/stations/StationCanvas.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
 
-class ITimerService;
 class RequestWindowController;
 
 /// The panels of all repairs, over the one that told last: they ask for each resource of its price, then show the work.

@@ -1,9 +1,5 @@
 #include "game/ui/stations/HoldToRepeat.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(HoldToRepeat);

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
 #include "engine/interface/pointer/PointerEvents.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/Engine.h"
 
 namespace game {
 

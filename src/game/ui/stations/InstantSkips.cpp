@@ -1,8 +1,5 @@
 #include "game/ui/stations/InstantSkips.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IAdSkipStateService.h"

@@ -1,18 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 class GemsPayButton;
-class IAdSkipStateService;
-class ITimer;
-class ITimerService;
 class InstantSkipButton;
 
 /// Beside a JobPanel, for jobs that can be ended at once: for a fixed price in gems, or for one video. They take the

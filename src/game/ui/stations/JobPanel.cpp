@@ -1,7 +1,5 @@
 #include "game/ui/stations/JobPanel.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/ui/panels/TimerSkipButtons.h"
 #include "game/ui/stations/InstantSkips.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
 #include "game/ui/panels/ProgressionPanelView.h"
 
 namespace game {

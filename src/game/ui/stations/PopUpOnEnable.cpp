@@ -1,10 +1,5 @@
 #include "game/ui/stations/PopUpOnEnable.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 REGISTER_TYPE(PopUpOnEnable);

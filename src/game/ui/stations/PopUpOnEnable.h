@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
-
-#include <optional>
 
 namespace game {
 

@@ -1,17 +1,10 @@
 #include "game/ui/stations/PricedOrder.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,25 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/ui/toolkit/buttons/ButtonBounce.h"
 
-#include <optional>
-
-namespace engine {
-class Image;
-}
-
 namespace game {
 
-class BaseButton;
 class DefaultResourceCounter;
-class IResourcesService;
-class UIInformer;
 
 /// What something costs, with the button that orders it. Who can't pay hears what is missing, and is led there. It
 /// takes nothing from the store: that is up to whoever delivers.

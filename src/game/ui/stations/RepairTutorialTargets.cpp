@@ -1,8 +1,5 @@
 #include "game/ui/stations/RepairTutorialTargets.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/stations/RequestWindowController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

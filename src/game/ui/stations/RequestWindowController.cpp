@@ -1,12 +1,5 @@
 #include "game/ui/stations/RequestWindowController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/FixableEvents.h"
 #include "game/core/GameConfig.h"

@@ -1,22 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
 #include "game/base/repairs/RepairableProgression.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
-
-class BaseButton;
-class IResourcesService;
-class LocalizationTextSetter;
-class UIInformer;
 
 /// One resource of a repair's price: how much of it was paid, and a button that pays what she has, or looks for more.
 class RequestWindowController final : public Component {

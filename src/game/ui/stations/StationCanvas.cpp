@@ -1,7 +1,5 @@
 #include "game/ui/stations/StationCanvas.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/StationPlace.h"
 

@@ -1,17 +1,7 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
-class ITimer;
 class JobPanel;
 class StationPlace;
 

@@ -1,10 +1,6 @@
 #include "game/ui/stations/StationPlace.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
-
-#include <algorithm>
 
 namespace game {
 

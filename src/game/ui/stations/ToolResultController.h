@@ -1,23 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Label;
-}
-
 namespace game {
 
-class BaseButton;
 class BreakableObjectVisualizer;
-class IToolProgressService;
-class SoundHandler;
-class ToolData;
-class UISMController;
 
 /// The screen after an upgrade: the old tool turns into the new one, then comes what is better about it.
 class ToolResultController final : public Component {

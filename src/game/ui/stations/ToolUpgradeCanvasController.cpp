@@ -1,7 +1,5 @@
 #include "game/ui/stations/ToolUpgradeCanvasController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ToolData.h"
 #include "game/base/stations/UpgradeToolEvents.h"
 #include "game/economy/timers/ITimer.h"

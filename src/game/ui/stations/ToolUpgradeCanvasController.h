@@ -4,8 +4,6 @@
 
 namespace game {
 
-class ToolUpgradeController;
-
 /// The panels of the tool workshop.
 class ToolUpgradeCanvasController final : public StationCanvas {
 public:

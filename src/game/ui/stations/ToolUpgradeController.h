@@ -1,24 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
-
 namespace game {
 
-class IMessagingService;
-class ISOLoader;
-class IToolProgressService;
-class LocalizationTextSetter;
-class PerksBonusProvider;
 class PricedOrder;
-class ToolData;
 
 /// Shows the next level of the hero's tool with its price, and orders it.
 class ToolUpgradeController final : public Component {

@@ -1,9 +1,6 @@
 #include "game/ui/toolkit/NoInternetConnectionCanvas.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/tweens/DOAnimation.h"
 
 namespace game {

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
-
-namespace engine {
-class Button;
-}
 
 namespace game {
 

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class ResourceData;
 
 /// The player wanted to pay and couldn't: offers may help out.
 struct ResourceShortageMessage {

@@ -1,8 +1,5 @@
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
-
 namespace game {
 namespace {
 

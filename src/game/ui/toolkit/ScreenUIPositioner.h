@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/events/Delegate.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// For interface elements that follow something in the world: calls in every frame once the cameras stand where the

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/UIConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 DEFINE_REFLECTION(InGameConfig, NoBase, CounterScalingCoef, CounterScalingDuration, CounterScalingCurve, WarningOffset,

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/math/Color.h"
 #include "game/entities/squad/SquadsConfig.h"
 
 // Times of the interface during play. Lengths are those of a screen 1080 high.

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Why something can't be done now, told in a short message.

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/UIToolkitInstaller.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderController.h"

@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class IconMotionPool;
 class SceneFaderController;
-class UIInformer;
 
 /// What the interface has once for the whole run: the loading curtain, the informer, how buttons move. The project
 /// object gets all of it with the prefab "UI/Persistent".

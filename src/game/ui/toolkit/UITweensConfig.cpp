@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/UITweensConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 DEFINE_REFLECTION(PanelAppearanceBlock, NoBase, AppearanceDuration, AppearanceCurve, AppearanceFromScale,

@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Curve.h"
-#include "engine/math/Vector2.h"
-#include "game/Engine.h"
-
 // The small animations that panels share. Lengths are those of a screen 1080 high.
 
 namespace game {

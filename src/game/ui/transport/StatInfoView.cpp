@@ -1,15 +1,7 @@
 #include "game/ui/transport/StatInfoView.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/base/stations/TransportStats.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
 
 namespace game {
-
-class ITransportService;
 
 /// What the transport has of one kind, of all that it can ever have. After a step one bar runs ahead to the new value,
 /// and the other follows with the number.

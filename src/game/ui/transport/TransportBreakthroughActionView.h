@@ -2,14 +2,7 @@
 
 #include "game/ui/transport/TransportOffer.h"
 
-namespace engine {
-class Label;
-}
-
 namespace game {
-
-class AudioData;
-class SoundHandler;
 
 /// The next level of the transport.
 class TransportBreakthroughActionView final : public TransportOffer {

@@ -1,7 +1,5 @@
 #include "game/ui/transport/TransportOffer.h"
 
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/IResourcesService.h"

@@ -1,18 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
 class CostButton;
-class IMessagingService;
-class IResourcesService;
-class ITransportService;
 class ITransportUpgradeUiService;
-class ResourceData;
 
 /// Something that the transport's panel sells. Who can't pay is led to what is missing.
 class TransportOffer : public Component {

@@ -1,7 +1,5 @@
 #include "game/ui/transport/TransportOpenButton.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/base/stations/TransportEvents.h"
 #include "game/messaging/IMessagingService.h"

@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/tasks/ActiveAfterTaskHelper.h"
 
 namespace game {
 
-class BaseButton;
-class IMessagingService;
-class ITaskProvider;
-class ITransportService;
 class ITransportUpgradeUiService;
 
 /// Opens the transport's panel, from a certain task on. The first time it announces itself.

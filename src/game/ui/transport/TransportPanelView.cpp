@@ -1,10 +1,6 @@
 #include "game/ui/transport/TransportPanelView.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/localization/LocalizationTextSetter.h"

@@ -1,23 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"
 
-namespace engine {
-class InterfaceParticles;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class BaseButton;
-class ITransportService;
-class LocalizationTextFormatToLocalizationText;
-class SoundHandler;
-class UISMController;
 
 /// Shows what the transport can do, and below it either the steps that are for sale, or the next level when all steps
 /// are taken.

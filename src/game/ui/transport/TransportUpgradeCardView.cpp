@@ -1,11 +1,6 @@
 #include "game/ui/transport/TransportUpgradeCardView.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"

@@ -4,15 +4,7 @@
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/transport/TransportOffer.h"
 
-namespace engine {
-class InterfaceParticles;
-class Label;
-}  // namespace engine
-
 namespace game {
-
-class BaseButton;
-class UIInformer;
 
 /// One category: what the next step brings, how many of this level are taken, and what it costs.
 class TransportUpgradeCardView final : public TransportOffer {

@@ -1,4 +1,3 @@
-#include "engine/objects/Transform.h"
 #include "game/base/buildings/FadeMaterialsOnEnter.h"
 #include "game/base/buildings/IBuildingVisibilityCoordinator.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -6,7 +5,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // The glass house of the home scene. CINDERHOLD_PICTURES names a folder for pictures.
 

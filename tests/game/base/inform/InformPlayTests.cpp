@@ -1,8 +1,3 @@
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerByUnitRequest.h"
 #include "game/base/inform/InformTriggerEvents.h"
 #include "game/base/inform/PredictedGachaInformTriggerRoll.h"
@@ -20,9 +15,7 @@
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // Places that speak, on the panel of the real game. CINDERHOLD_PICTURES names a folder for pictures.
 

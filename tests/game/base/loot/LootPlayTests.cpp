@@ -1,6 +1,3 @@
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
@@ -13,9 +10,6 @@
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
 
 namespace game {
 

@@ -1,4 +1,3 @@
-#include "engine/physics/Collider.h"
 #include "game/base/loot/ActiveLootableZoneController.h"
 #include "game/base/loot/HierarchyLootableManager.h"
 #include "game/base/loot/LootableController.h"
@@ -7,9 +6,6 @@
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
-#include <set>
 
 namespace game {
 namespace {

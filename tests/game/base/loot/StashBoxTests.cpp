@@ -1,4 +1,3 @@
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/loot/StashBoxController.h"
 #include "game/device/TapticFeedback.h"
@@ -9,7 +8,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // A stash box in the home scene until raids have theirs. CINDERHOLD_PICTURES names a folder for pictures.
 

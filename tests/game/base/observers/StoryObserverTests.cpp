@@ -1,14 +1,9 @@
-#include "engine/events/EventHolder.h"
-#include "engine/time/Timers.h"
 #include "game/base/observers/ObserversSaveHandler.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
-#include <map>
 
 namespace game {
 namespace {

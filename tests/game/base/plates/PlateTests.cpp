@@ -1,6 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/RectTransform.h"
 #include "game/base/plates/IInteractionPlateService.h"
 #include "game/base/plates/InteractionPlateView.h"
 #include "game/base/plates/PlatePlacement.h"
@@ -8,9 +5,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

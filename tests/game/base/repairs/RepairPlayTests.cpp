@@ -1,9 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/repairs/RescueCageView.h"
@@ -21,7 +15,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // Until the repair panel raises them, these tests raise its events.
 

@@ -1,6 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/ResourcesHandler.h"
@@ -18,8 +15,6 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

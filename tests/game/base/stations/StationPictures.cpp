@@ -1,6 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
@@ -12,7 +9,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,4 +1,3 @@
-#include "engine/events/EventHolder.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/StateSwitcherStationView.h"
@@ -11,7 +10,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // Until panels raise them, these tests raise the panels' events.
 

@@ -1,5 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/math/Random.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/StateSwitcherStationView.h"
@@ -12,8 +10,6 @@
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -9,8 +9,6 @@
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,4 +1,3 @@
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
@@ -11,8 +10,6 @@
 #include "game/publisher/PellmarkManager.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

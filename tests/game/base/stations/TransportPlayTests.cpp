@@ -1,7 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
@@ -13,7 +9,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

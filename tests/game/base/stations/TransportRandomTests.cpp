@@ -1,5 +1,4 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/math/Random.h"
 #include "engine/time/ClockControl.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/stations/IFuelService.h"
@@ -9,9 +8,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/save/ISaveService.h"
 #include "support/EconomyGame.h"
-
-#include <cmath>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -8,9 +8,6 @@
 #include "game/economy/currency/IGemCurrencyService.h"
 #include "support/EconomyGame.h"
 
-#include <climits>
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,6 +1,5 @@
 #include "Dummies.h"
 #include "HeroWorld.h"
-#include "engine/log/Log.h"
 #include "game/economy/stats/StatsController.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"

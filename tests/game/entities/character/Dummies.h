@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
-
-#include <string>
 
 // What the hero practises on. They write down what they are told.
 

@@ -1,7 +1,5 @@
 #include "Dummies.h"
 #include "HeroWorld.h"
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/views/CharacterMeleeWeaponTriggerView.h"
 #include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/character/views/VFXCharacterView.h"

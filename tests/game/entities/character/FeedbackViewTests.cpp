@@ -1,7 +1,5 @@
 #include "HeroWorld.h"
-#include "engine/animation/particles/ParticleSystem.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
 #include "game/entities/weapons/DamageTextController.h"

@@ -1,9 +1,5 @@
 #include "HeroWorld.h"
-#include "engine/animation/Animator.h"
-#include "engine/objects/Instantiate.h"
 #include "game/entities/character/CharacterConfig.h"
-
-#include <gmock/gmock.h>
 
 // A foot that stands stays where it is, whichever way she goes.
 

@@ -1,8 +1,6 @@
 #include "Dummies.h"
 #include "HeroWorld.h"
-#include "engine/drawing/Camera.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
 #include "game/core/LevelEvents.h"
 #include "game/device/InputHandler.h"
 

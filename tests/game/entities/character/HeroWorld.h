@@ -3,7 +3,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/LayerTable.h"
@@ -21,8 +20,6 @@
 #include "game/save/ILevelSaveService.h"
 #include "game/story/dialogues/DialogueActor.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 

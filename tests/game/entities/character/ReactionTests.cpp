@@ -1,10 +1,6 @@
-#include "engine/objects/Transform.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // How soon the hero answers, as the player sees it.
 

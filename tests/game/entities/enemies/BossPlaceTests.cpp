@@ -1,5 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/base/inform/InformTriggerEvents.h"
 #include "game/entities/character/control/PlayerSMController.h"
@@ -14,7 +12,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // The Bellringer, in a corner of the home until his hill is there. CINDERHOLD_PICTURES names a folder for pictures.
 

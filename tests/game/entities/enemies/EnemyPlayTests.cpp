@@ -1,5 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
@@ -9,9 +7,6 @@
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
 
 // The first enemies as a player meets them, behind the east gate. CINDERHOLD_PICTURES names a folder for pictures.
 

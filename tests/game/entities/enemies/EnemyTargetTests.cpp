@@ -1,14 +1,10 @@
 #include "engine/objects/Layers.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/states/StateSwitcherEnemyView.h"
 #include "game/entities/weapons/IObstacle.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // What an enemy on its way does when it finds several things to attack.
 

@@ -1,7 +1,4 @@
-#include "engine/assets/Assets.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -12,10 +9,6 @@
 #include "game/raids/loot/PlayerTransport.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <array>
-#include <gtest/gtest.h>
 
 // A wave on its way through the home's yard, far from the hero.
 

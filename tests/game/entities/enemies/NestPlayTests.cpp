@@ -1,6 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"
@@ -15,9 +12,6 @@
 #include "game/ui/hud/EggDeathLaunchToUiEffect.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
 
 // Places that send enemies, in the home as it is.
 

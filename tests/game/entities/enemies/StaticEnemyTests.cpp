@@ -1,4 +1,3 @@
-#include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/NativeCrystalSummon.h"
@@ -8,9 +7,7 @@
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

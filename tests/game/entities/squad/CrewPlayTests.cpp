@@ -1,11 +1,4 @@
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Animator.h"
-#include "engine/assets/Assets.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/FixableEvents.h"
@@ -27,10 +20,6 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <gtest/gtest.h>
-#include <map>
 
 // The crew as a player has it: it runs with her, helps her, fights beside her, falls and gets up again.
 // CINDERHOLD_PICTURES names a folder for pictures.

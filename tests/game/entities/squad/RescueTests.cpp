@@ -1,12 +1,8 @@
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,5 +1,3 @@
-#include "engine/math/Format.h"
-#include "engine/math/Random.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadService.h"
@@ -7,8 +5,6 @@
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

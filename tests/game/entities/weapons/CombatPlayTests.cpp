@@ -1,4 +1,3 @@
-#include "engine/objects/SceneObject.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/DamageVisualizer.h"
@@ -6,8 +5,6 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,13 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/weapons/Shooter.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/shots/BulletSpawnPatterns.h"
 #include "game/entities/weapons/shots/ShotResolvers.h"
 #include "support/TestGame.h"
-
-#include <cmath>
-#include <gtest/gtest.h>
 
 // Fights on paper, with the game's own guns and enemies.
 

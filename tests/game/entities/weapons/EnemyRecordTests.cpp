@@ -1,12 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "game/entities/character/Dummies.h"
 #include "game/entities/enemies/EnemyRegistry.h"
 #include "game/entities/enemies/EnemyRemoteContainerService.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

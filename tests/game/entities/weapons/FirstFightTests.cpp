@@ -1,5 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -8,8 +6,6 @@
 #include "game/entities/weapons/melee/InteractionTriggers.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // The first fight of the game, won and lost. CINDERHOLD_PICTURES names a folder for pictures.
 

@@ -1,7 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/RangeWeapon.h"
@@ -10,7 +6,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // CINDERHOLD_PICTURES names a folder for a picture of it.
 

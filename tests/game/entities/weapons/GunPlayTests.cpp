@@ -1,6 +1,3 @@
-#include "engine/animation/Animator.h"
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -10,8 +7,6 @@
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // Guns in the real game. CINDERHOLD_PICTURES names a folder for pictures.
 

@@ -5,9 +5,6 @@
 #include "game/inventory/InventoryEvents.h"
 #include "support/TestGame.h"
 
-#include <algorithm>
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/assets/Assets.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/entities/weapons/CombatStats.h"

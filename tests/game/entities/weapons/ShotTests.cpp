@@ -7,8 +7,6 @@
 #include "game/entities/weapons/shots/StatsShotResolvers.h"
 #include "support/TestGame.h"
 
-#include <gtest/gtest.h>
-
 // What decides a single shot.
 
 namespace game {

@@ -1,12 +1,8 @@
-#include "engine/container/Container.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/entities/weapons/RangeWeaponControllers.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,9 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/DateTime.h"
 #include "game/base/plates/InteractionPlateView.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/progression/choices/ChoicePanel.h"
@@ -17,10 +11,6 @@
 #include "game/tasks/TaskData.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
-
-#include <algorithm>
-#include <array>
-#include <gtest/gtest.h>
 
 // CINDERHOLD_PICTURES names a folder for pictures.
 

@@ -10,8 +10,6 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "support/Visit.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

@@ -1,5 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/progression/choices/ChoicePanel.h"
@@ -10,8 +8,6 @@
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,5 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/math/Random.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -7,8 +5,6 @@
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 // Each kind of turret against the same crowd. CINDERHOLD_PICTURES names a folder for pictures.
 

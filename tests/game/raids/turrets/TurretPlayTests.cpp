@@ -1,5 +1,3 @@
-#include "engine/assets/Assets.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
@@ -10,9 +8,6 @@
 #include "game/raids/turrets/BuiltTurret.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/RemoteBalance.h"
-
-#include <gtest/gtest.h>
-#include <set>
 
 // The turret at the torn hull, as a player meets it. CINDERHOLD_PICTURES names a folder for pictures.
 

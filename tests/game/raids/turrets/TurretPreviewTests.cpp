@@ -1,14 +1,9 @@
-#include "engine/animation/Animator.h"
-#include "engine/assets/Assets.h"
-#include "engine/container/Container.h"
 #include "engine/drawing/Renderer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/turrets/BaseTurretController.h"
 #include "game/raids/turrets/BaseTurretData.h"
 #include "game/raids/turrets/TurretPreviewObject.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,5 +1,4 @@
 #include "engine/cameras/CameraBrain.h"
-#include "engine/drawing/Camera.h"
 #include "game/core/GameConfig.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/CameraConfig.h"
@@ -9,8 +8,6 @@
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocuser.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

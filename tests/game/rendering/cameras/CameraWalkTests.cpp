@@ -1,6 +1,4 @@
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/HeroWorld.h"

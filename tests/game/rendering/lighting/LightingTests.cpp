@@ -11,8 +11,6 @@
 #include "support/TestGame.h"
 #include "support/TestTask.h"
 
-#include <gtest/gtest.h>
-
 namespace game {
 namespace {
 

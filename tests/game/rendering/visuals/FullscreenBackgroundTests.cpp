@@ -1,14 +1,9 @@
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/RenderTexture.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/screen/Screen.h"
 #include "game/core/UIEvents.h"
 #include "game/rendering/visuals/FullscreenBackgroundHelper.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

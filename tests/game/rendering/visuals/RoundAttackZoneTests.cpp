@@ -1,13 +1,9 @@
-#include "engine/assets/Assets.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "engine/objects/Instantiate.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/rendering/visuals/RoundAttackZone.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

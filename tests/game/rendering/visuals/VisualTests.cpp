@@ -1,10 +1,7 @@
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Shader.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/objects/Pool.h"
 #include "game/rendering/visuals/BillBoard.h"
@@ -13,8 +10,6 @@
 #include "game/rendering/visuals/PooledParticles.h"
 #include "game/rendering/visuals/TextureScrollers.h"
 #include "support/TestWorld.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

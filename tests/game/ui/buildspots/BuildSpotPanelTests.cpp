@@ -1,6 +1,3 @@
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/save/ILevelSaveService.h"
@@ -8,7 +5,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // CINDERHOLD_PICTURES names a folder for pictures, on screens of three shapes.
 

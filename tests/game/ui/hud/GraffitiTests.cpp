@@ -1,13 +1,9 @@
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableGraffitiUnlocker.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 // CINDERHOLD_PICTURES names a folder for pictures.
 

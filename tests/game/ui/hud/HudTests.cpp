@@ -1,12 +1,5 @@
-#include "engine/assets/Assets.h"
-#include "engine/drawing/Camera.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/events/EventHolder.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
@@ -32,9 +25,7 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 #include <random>
-#include <set>
 
 namespace game {
 namespace {

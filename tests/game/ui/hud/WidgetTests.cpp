@@ -1,11 +1,4 @@
 #include "engine/assets/AssetStore.h"
-#include "engine/assets/Assets.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -23,7 +16,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

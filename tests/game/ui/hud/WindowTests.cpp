@@ -1,5 +1,4 @@
 #include "engine/data/Prefs.h"
-#include "engine/interface/RectTransform.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -7,7 +6,6 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

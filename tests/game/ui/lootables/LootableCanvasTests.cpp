@@ -1,5 +1,3 @@
-#include "engine/interface/text/Label.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/loot/LootableHealthBar.h"
@@ -7,8 +5,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/lootables/LevelFailMessage.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

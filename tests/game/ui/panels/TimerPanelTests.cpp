@@ -1,7 +1,3 @@
-#include "engine/events/EventHolder.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/shop/OfferEvents.h"
@@ -11,7 +7,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

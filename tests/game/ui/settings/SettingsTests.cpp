@@ -1,7 +1,4 @@
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/controls/Slider.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/publisher/PellmarkManager.h"
@@ -10,7 +7,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

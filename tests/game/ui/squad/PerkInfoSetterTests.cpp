@@ -1,5 +1,3 @@
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/progression/ICharacterLevelSystem.h"
@@ -9,7 +7,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

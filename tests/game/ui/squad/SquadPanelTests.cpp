@@ -1,7 +1,4 @@
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Random.h"
 #include "game/core/StateMachine.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
@@ -15,9 +12,6 @@
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
-#include <map>
-#include <set>
 
 // CINDERHOLD_PICTURES names a folder for pictures of the panel.
 

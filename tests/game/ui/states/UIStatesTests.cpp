@@ -1,6 +1,3 @@
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/time/Clock.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
 #include "game/core/PauseService.h"
@@ -19,8 +16,6 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/UISMController.h"
 #include "support/TestGame.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

@@ -1,13 +1,9 @@
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

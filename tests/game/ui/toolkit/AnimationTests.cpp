@@ -1,5 +1,4 @@
 #include "ToolkitWorld.h"
-#include "engine/interface/CanvasGroup.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"

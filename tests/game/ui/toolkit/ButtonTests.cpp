@@ -1,6 +1,4 @@
 #include "ToolkitWorld.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

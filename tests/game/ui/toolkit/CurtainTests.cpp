@@ -1,6 +1,4 @@
 #include "ToolkitWorld.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Slider.h"
 #include "engine/objects/Lifecycle.h"
 #include "game/core/UIEvents.h"

@@ -1,10 +1,5 @@
 #include "FlightWorld.h"
-#include "engine/animation/Sequence.h"
 #include "engine/animation/Tweens.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Random.h"
-#include "engine/time/Clock.h"
 #include "game/economy/resources/ResourceCounterRegistry.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
@@ -12,9 +7,6 @@
 #include "game/ui/toolkit/flights/IconMotionController.h"
 #include "game/ui/toolkit/flights/IconMotions.h"
 #include "game/ui/toolkit/flights/MotionConfigs.h"
-
-#include <gtest/gtest.h>
-#include <limits>
 
 namespace game {
 namespace {

@@ -1,9 +1,6 @@
 #pragma once
 
 #include "engine/assets/AssetStore.h"
-#include "engine/assets/Assets.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/Instantiate.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Screen.h"

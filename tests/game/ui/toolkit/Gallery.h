@@ -1,21 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
 #include "game/ui/toolkit/buttons/ButtonBounce.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 #include "game/ui/toolkit/widgets/ScrollToItemHelper.h"
-
-#include <functional>
-#include <optional>
 
 namespace game {
 
 class BaseSceneFaderAnimation;
 class GeneralButton;
-class ITaskProvider;
 
 /// Two buttons that show and hide a content with its animations.
 class DemoUI final : public Component {

@@ -4,7 +4,6 @@
 #include "engine/data/Json.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/input/Input.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Window.h"

@@ -1,5 +1,4 @@
 #include "ToolkitWorld.h"
-#include "engine/interface/CanvasGroup.h"
 #include "game/base/loot/IResourceSourceProvider.h"
 #include "game/ui/toolkit/informer/UIInformerEventsProxy.h"
 

@@ -3,8 +3,6 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/PointerEvents.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Random.h"
 #include "engine/screen/Window.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
@@ -18,8 +16,6 @@
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 
 #include <cstdlib>
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

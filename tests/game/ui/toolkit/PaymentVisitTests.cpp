@@ -1,13 +1,7 @@
-#include "engine/assets/Assets.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 #include "support/Visit.h"
-
-#include <gtest/gtest.h>
 
 namespace game {
 namespace {

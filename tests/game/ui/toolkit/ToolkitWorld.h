@@ -1,17 +1,13 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/TreeReader.h"
 #include "engine/interface/PointerWorld.h"
-#include "engine/time/Clock.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
-
-#include <gmock/gmock.h>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "ToolkitWorld.h"
-#include "engine/container/InstallerComponent.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/interface/text/Label.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/NoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/tweens/DOSequence.h"

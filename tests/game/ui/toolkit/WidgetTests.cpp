@@ -1,7 +1,5 @@
 #include "ToolkitWorld.h"
 #include "engine/data/Json.h"
-#include "engine/drawing/Camera.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/tasks/ITaskProvider.h"

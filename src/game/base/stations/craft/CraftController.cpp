@@ -1,8 +1,5 @@
 #include "game/base/stations/craft/CraftController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/tasks/Waits.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/ResourcesHandler.h"
 #include "game/base/stations/craft/CraftData.h"
@@ -12,8 +9,6 @@
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -5,17 +5,9 @@
 #include "game/base/stations/StationController.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 
-#include <optional>
-
 namespace game {
 
 class IConvertedPickupMotionPlayer;
-class IResourceCounterRefreshService;
-class IResourcesService;
-class PerksBonusProvider;
-class ResourceData;
-class ResourcesHandler;
-class SoundHandler;
 struct ResourceCapacity;
 
 /// A station that turns one resource into another. It works on one order at a time, also while she is away and while

@@ -1,6 +1,5 @@
 #include "game/base/stations/craft/CraftData.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/timers/TimeDuration.h"
 
 namespace game {
-
-class LocalizationTextSetter;
 
 /// What one unit costs, and what comes of it. An order of n units yields n, whatever the amount of ResourceOut says.
 struct CraftSwapRequest {

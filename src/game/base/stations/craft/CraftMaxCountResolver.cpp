@@ -4,8 +4,6 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"
 
-#include <cmath>
-
 namespace game {
 
 constexpr int CountStep = 5;

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class CraftData;
-class ITimerService;
 
 /// The largest order that a panel may offer, whatever the player owns: as much as the station makes in the time that
 /// orders may take, in whole fives.

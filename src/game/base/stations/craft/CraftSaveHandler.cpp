@@ -1,10 +1,7 @@
 #include "game/base/stations/craft/CraftSaveHandler.h"
 
-#include "engine/log/Log.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/messaging/IMessagingService.h"
-
-#include <algorithm>
 
 namespace game {
 

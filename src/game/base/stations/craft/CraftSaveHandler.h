@@ -3,11 +3,7 @@
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/save/SavedRecord.h"
 
-#include <vector>
-
 namespace game {
-
-class IMessagingService;
 
 struct CraftSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "CraftData";

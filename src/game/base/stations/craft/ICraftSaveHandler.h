@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <string>
-#include <string_view>
-
 namespace game {
 
 enum class CraftProgressType {

@@ -1,10 +1,7 @@
 #include "game/base/stations/craft/ResourceSourceProvider.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/stations/craft/CraftData.h"
-
-#include <algorithm>
 
 namespace game {
 

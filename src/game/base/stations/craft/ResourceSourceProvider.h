@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
 #include "game/base/loot/IResourceSourceProvider.h"
 #include "game/raids/loot/RaidMainInfo.h"
 
-#include <unordered_map>
-#include <unordered_set>
-#include <vector>
-
 namespace game {
-
-class ISOLoader;
 
 /// Where resources come from that no station makes.
 class ResourceSourceConfig final : public Asset {

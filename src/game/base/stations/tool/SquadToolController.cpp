@@ -5,8 +5,6 @@
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 
-#include <cmath>
-
 namespace game {
 
 REGISTER_TYPE(SquadToolController);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/base/stations/IToolProgressService.h"
-#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {

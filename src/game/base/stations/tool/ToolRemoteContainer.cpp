@@ -1,16 +1,11 @@
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
 #include "game/devtools/PellmarkLogger.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
-
-#include <algorithm>
 
 namespace game {
 

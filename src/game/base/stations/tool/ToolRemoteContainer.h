@@ -1,14 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <map>
-#include <string>
-
 namespace game {
-
-class ToolData;
 
 /// Levels of the tool as the publisher tunes them. Prices and times of the workshop stay as they were designed.
 class IToolRemoteContainer {

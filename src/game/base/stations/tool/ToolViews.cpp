@@ -1,9 +1,5 @@
 #include "game/base/stations/tool/ToolViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/math/Vector3.h"
 #include "game/base/stations/ToolController.h"
-
-namespace engine {
-class Collider;
-class ParticleSystem;
-}  // namespace engine
 
 namespace game {
 

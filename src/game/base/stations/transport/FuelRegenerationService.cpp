@@ -1,6 +1,5 @@
 #include "game/base/stations/transport/FuelRegenerationService.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/stations/TransportEvents.h"
 #include "game/base/stations/transport/FuelSRCheats.h"
@@ -8,8 +7,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimerService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,20 +1,11 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/time/DateTime.h"
 #include "game/base/stations/IFuelService.h"
-#include "game/core/Subscriptions.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {
 
 class FuelSRCheats;
-class ICheatService;
-class IMessagingService;
-class IResourcesService;
-class ISOLoader;
-class ITimer;
-class ITimerService;
 
 class FuelSystemConfig final : public Asset {
 public:

@@ -1,6 +1,5 @@
 #include "game/base/stations/transport/FuelSRCheats.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/debug/DebugPanel.h"
 
 namespace game {

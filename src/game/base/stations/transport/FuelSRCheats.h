@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/base/stations/IFuelService.h"
 
 namespace game {

@@ -1,10 +1,5 @@
 #include "game/base/stations/transport/TransportConfig.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(TransportConfig, NoBase, AS(_baseStats, "BaseStats"), AS(_levels, "Levels"),

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/base/stations/TransportStats.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/stats/StatsRegistry.h"
-
-#include <array>
 
 namespace game {
 

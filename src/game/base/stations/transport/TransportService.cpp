@@ -8,9 +8,6 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 
-#include <algorithm>
-#include <cmath>
-
 namespace game {
 
 namespace {

@@ -8,9 +8,6 @@ namespace game {
 
 class IFuelService;
 class IGemCurrencyService;
-class IMessagingService;
-class IResourcesService;
-class ISOLoader;
 
 struct TransportSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "transport_system_save";

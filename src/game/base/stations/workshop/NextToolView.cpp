@@ -1,6 +1,5 @@
 #include "game/base/stations/workshop/NextToolView.h"
 
-#include "engine/objects/Instantiate.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/stations/StationModel.h"
 
 namespace game {
-
-class IToolProgressService;
 
 /// The cutter that she could have next hangs on the workshop's wall.
 class NextToolView final : public StationView {

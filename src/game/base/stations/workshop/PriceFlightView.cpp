@@ -1,6 +1,5 @@
 #include "game/base/stations/workshop/PriceFlightView.h"
 
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
 #include "game/ui/toolkit/flights/IconMotions.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/base/stations/StationModel.h"
 #include "game/economy/resources/ResourceData.h"
 
@@ -9,7 +8,6 @@ namespace game {
 class IResourceCounterRegistry;
 class IUIIconMotionService;
 class RoundSpawnSettingsConfig;
-class SoundHandler;
 
 /// What she pays flies from the counter onto the bench.
 class PriceFlightView final : public StationView {

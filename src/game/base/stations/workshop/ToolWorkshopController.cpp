@@ -1,7 +1,5 @@
 #include "game/base/stations/workshop/ToolWorkshopController.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"

@@ -5,11 +5,6 @@
 
 namespace game {
 
-class IResourcesService;
-class IToolProgressService;
-class PerksBonusProvider;
-class ToolData;
-
 /// Makes the next level of the hero's tool. Closed until she has a tool.
 class ToolWorkshopController final : public StationController {
 public:

@@ -1,6 +1,5 @@
 #include "game/entities/character/control/PlayerSMController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/input/Input.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"

@@ -1,17 +1,10 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/core/StateMachine.h"
-
-namespace engine {
-class Input;
-}
 
 namespace game {
 
-class IMessagingService;
 class InputHandler;
-class PlayerCharacterController;
 
 enum class PlayerType { None, Await, Drag };
 

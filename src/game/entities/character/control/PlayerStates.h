@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/entities/character/control/PlayerSMController.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/model/CharacterView.h"
 #include "game/raids/towerdefense/ITurretTarget.h"
 
@@ -9,12 +8,8 @@ namespace game {
 class AnimationCharacterView;
 class CharacterSoundManager;
 class CharacterVisualChangeHelper;
-class ICharacterStatsProvider;
 class ILevelSaveService;
-class IToolProgressService;
 class OverlapCharacterView;
-class RaidSessionController;
-class SoundHandler;
 class StateSwitcherCharacterView;
 class ToolCharacterView;
 class WeaponCharacterView;

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class BaseCharacterController;
 
 class ICharacterHpPercentProvider {
 public:

@@ -1,8 +1,5 @@
 #include "game/entities/character/model/CharacterModel.h"
 
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/core/GameConfig.h"

@@ -1,16 +1,12 @@
 #pragma once
 
-#include "engine/math/Quaternion.h"
 #include "game/entities/character/model/EnemyHuntingRegistry.h"
 #include "game/entities/weapons/FighterModel.h"
 
 namespace game {
 
 class ArmorDamageResolver;
-class BaseCharacterController;
 class CharacterConfig;
-class IMessagingService;
-class LootableController;
 class PlayerHpRegenerationHandler;
 class SquadsConfig;
 

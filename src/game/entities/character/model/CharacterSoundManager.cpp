@@ -1,6 +1,5 @@
 #include "game/entities/character/model/CharacterSoundManager.h"
 
-#include "engine/time/Clock.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"

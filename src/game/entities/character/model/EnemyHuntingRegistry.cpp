@@ -1,11 +1,5 @@
 #include "game/entities/character/model/EnemyHuntingRegistry.h"
 
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
-
 namespace game {
 
 namespace {

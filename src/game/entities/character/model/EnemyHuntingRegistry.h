@@ -2,8 +2,6 @@
 
 #include "game/entities/enemies/IEnemyDamageable.h"
 
-#include <vector>
-
 namespace game {
 
 /// The enemies that hunt one character, in the order in which they came. Who died or left the game drops out by itself.

@@ -2,10 +2,6 @@
 
 #include "game/core/ColliderResolver.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 /// Ground that keeps footprints or splashes.

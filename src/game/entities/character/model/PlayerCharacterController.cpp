@@ -1,7 +1,5 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 
-#include "engine/events/EventHolder.h"
-#include "engine/log/Log.h"
 #include "game/core/LevelEvents.h"
 #include "game/device/HapticController.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"

@@ -6,10 +6,7 @@
 
 namespace game {
 
-class HapticController;
 class IToolX2BoostService;
-class PerksBonusProvider;
-class WeaponData;
 
 /// The hero.
 class PlayerCharacterController final : public BaseCharacterController {

@@ -1,6 +1,5 @@
 #include "game/entities/character/model/PlayerCharacterInstaller.h"
 
-#include "engine/container/Container.h"
 #include "game/entities/character/model/CharacterHpPercentProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/ArmorDamageResolver.h"

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
-
-class PlayerCharacterController;
 
 /// Offers the hero to her scene, and what fights need to know of her health.
 class PlayerCharacterInstaller final : public InstallerComponent {

@@ -1,6 +1,5 @@
 #include "game/entities/character/model/PlayerHpRegenerationHandler.h"
 
-#include "engine/tasks/Waits.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 

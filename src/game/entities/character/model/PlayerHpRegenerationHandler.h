@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/tasks/CancelToken.h"
-#include "engine/tasks/Task.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
-
-class CharacterModel;
-class ICharacterStatsProvider;
 
 /// Heals a character once a second of game time, until it is whole or somebody stops it. The hero heals by her stat,
 /// a squad unit by what its controller says.

@@ -1,7 +1,5 @@
 #include "game/entities/character/states/BaseCharacterState.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 void BaseCharacterState::Enter() {

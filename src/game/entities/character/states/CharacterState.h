@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What a character is doing. The hero knows only part of them: she is never called and has no dialogue state.

@@ -1,6 +1,5 @@
 #include "game/entities/character/states/DeadSquadCharacterState.h"
 
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"

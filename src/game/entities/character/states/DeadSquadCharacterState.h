@@ -5,11 +5,6 @@
 
 namespace game {
 
-class ITimer;
-class ITimerService;
-class SoundHandler;
-class SquadUnitCharacterController;
-
 /// Lies and suffers until its time is over or the player shortens it. The time goes on while the game is closed: who
 /// was dead then lies down again when the scene begins.
 class DeadSquadCharacterState final : public BaseCharacterState {

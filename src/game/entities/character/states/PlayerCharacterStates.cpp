@@ -1,6 +1,5 @@
 #include "game/entities/character/states/PlayerCharacterStates.h"
 
-#include "engine/events/EventHolder.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/base/loot/LootableController.h"

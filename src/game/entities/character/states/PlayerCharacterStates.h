@@ -7,7 +7,6 @@
 namespace game {
 
 class IEntityCombatConfig;
-class SoundHandler;
 
 // At peace
 

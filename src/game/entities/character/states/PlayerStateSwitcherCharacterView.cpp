@@ -1,6 +1,5 @@
 #include "game/entities/character/states/PlayerStateSwitcherCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/states/PlayerCharacterStates.h"
 

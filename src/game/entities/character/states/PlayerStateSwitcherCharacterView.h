@@ -1,12 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 
 namespace game {
 
 class IEntityCombatConfig;
-class SoundHandler;
 
 class PlayerStateSwitcherCharacterView final : public StateSwitcherCharacterView {
 public:

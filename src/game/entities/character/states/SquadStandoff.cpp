@@ -1,12 +1,8 @@
 #include "game/entities/character/states/SquadStandoff.h"
 
-#include "engine/math/Numbers.h"
 #include "engine/navigation/Navigation.h"
 
-#include <algorithm>
-#include <cmath>
 #include <numbers>
-#include <span>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Where units with guns stand around an enemy. All places lie at the height of the unit.

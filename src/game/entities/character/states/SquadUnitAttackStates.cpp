@@ -2,7 +2,6 @@
 
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"

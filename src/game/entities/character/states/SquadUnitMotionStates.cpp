@@ -2,7 +2,6 @@
 
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/OverlapCharacterView.h"

@@ -1,19 +1,10 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/entities/character/states/BaseCharacterState.h"
-
-#include <optional>
 
 // What a unit of the crew does while nobody fights. It walks by itself to where its state sends it.
 
-namespace engine {
-class PathAgent;
-}
-
 namespace game {
-
-class SquadUnitCharacterController;
 
 /// Goes after a place that may move, and stands still beside it. Others make a detour round who has just stopped;
 /// after a moment he makes room himself.

@@ -1,6 +1,5 @@
 #include "game/entities/character/states/SquadUnitStateSwitcherCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/states/DeadSquadCharacterState.h"
 #include "game/entities/character/states/SquadUnitAttackStates.h"

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 
 namespace game {
-
-class ITimerService;
-class SoundHandler;
 
 class SquadUnitStateSwitcherCharacterView final : public StateSwitcherCharacterView {
 public:

@@ -1,6 +1,5 @@
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 
-#include "engine/log/Log.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/entities/character/views/AnimationCharacterView.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/physics/RigidBody.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"
 #include "game/entities/character/views/CombatAnimationHelper.h"

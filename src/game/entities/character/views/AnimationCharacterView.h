@@ -2,12 +2,6 @@
 
 #include "game/entities/character/model/CharacterView.h"
 
-namespace engine {
-class Animator;
-class AnimatorId;
-class RigidBody;
-}  // namespace engine
-
 namespace game {
 
 class CombatAnimationHelper;

@@ -1,6 +1,5 @@
 #include "game/entities/character/views/AnimationEventsCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/base/loot/LootableController.h"
 
 namespace game {

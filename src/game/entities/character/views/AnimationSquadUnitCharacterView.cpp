@@ -1,7 +1,5 @@
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "game/entities/character/views/SquadGachaAnimationHelper.h"
 #include "game/entities/character/views/SquadMotionHelper.h"
 

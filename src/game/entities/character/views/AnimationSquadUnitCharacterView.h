@@ -2,10 +2,6 @@
 
 #include "game/entities/character/views/AnimationCharacterView.h"
 
-namespace engine {
-class AnimationClip;
-}
-
 namespace game {
 
 class SquadGachaAnimationHelper;

@@ -1,6 +1,5 @@
 #include "game/entities/character/views/CallSquadUnitView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/entities/squad/SquadService.h"
 
 namespace game {

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/model/CharacterView.h"
 
 namespace game {
-
-class SquadService;
 
 /// Tells a squad unit when the player calls the crew, and when that is over.
 class CallSquadUnitView final : public CharacterView {

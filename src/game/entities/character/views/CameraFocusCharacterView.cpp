@@ -1,19 +1,12 @@
 #include "game/entities/character/views/CameraFocusCharacterView.h"
 
 #include "engine/cameras/VirtualCamera.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/events/EventHolder.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
 #include "game/core/Extensions.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
-
-#include <cmath>
 
 namespace game {
 

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/CharacterView.h"
 #include "game/rendering/cameras/CameraContainer.h"
-
-namespace engine {
-class RigidBody;
-}
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/animation/AnimatorId.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What the state graphs of hero and squad units (content/Animations/Hero/Graph.json) and the code must agree on.

@@ -1,13 +1,9 @@
 #include "game/entities/character/views/CharacterMeleeWeaponTriggerView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,15 +1,8 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
 
-namespace engine {
-class Collider;
-}
-
 namespace game {
-
-class EnemyColliderResolver;
 
 /// Strikes for as long as an enemy stands within the search trigger in front of a melee fighter. On that trigger's
 /// object.

@@ -1,13 +1,7 @@
 #include "game/entities/character/views/CharacterVisual.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Task.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/stations/ToolController.h"
 #include "game/entities/weapons/WeaponController.h"
 

@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Animator;
-class AnimatorGraph;
-class Avatar;
-class Transform;
-}  // namespace engine
-
 namespace game {
 
 class ToolController;

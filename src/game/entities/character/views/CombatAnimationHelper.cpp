@@ -1,10 +1,5 @@
 #include "game/entities/character/views/CombatAnimationHelper.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/CharacterModel.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"

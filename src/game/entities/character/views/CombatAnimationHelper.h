@@ -1,19 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/math/Vector3.h"
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
-
-#include <array>
-
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
-class CharacterModel;
 class MotionAnimationHelper;
 struct CharacterCombatConfig;
 

@@ -1,9 +1,7 @@
 #include "game/entities/character/views/DamageFeedbackViews.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"

@@ -1,15 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
 #include "game/core/Throttle.h"
 #include "game/entities/character/model/CharacterView.h"
 
 // What a character's wounds, healing, death and return look like.
-
-namespace engine {
-class HighlightEffect;
-}
 
 namespace game {
 

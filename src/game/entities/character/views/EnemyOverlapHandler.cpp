@@ -1,15 +1,11 @@
 #include "game/entities/character/views/EnemyOverlapHandler.h"
 
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
-
-#include <limits>
 
 namespace game {
 

@@ -2,11 +2,8 @@
 
 #include "game/entities/enemies/EnemyColliderResolver.h"
 
-#include <array>
-
 namespace game {
 
-class CharacterModel;
 class OverlapCharacterView;
 
 /// Picks the nearest enemy in reach that the character sees, and the weapon for that distance.

@@ -1,9 +1,5 @@
 #include "game/entities/character/views/FootstepVfxCharacterView.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/views/MotionCharacterView.h"
 #include "game/rendering/FXPoolProvider.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
 

@@ -1,6 +1,5 @@
 #include "game/entities/character/views/LootAnimationEventsHelper.h"
 
-#include "engine/animation/Animator.h"
 #include "game/entities/character/model/CharacterModel.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"
 #include "game/entities/character/views/MotionAnimationHelper.h"

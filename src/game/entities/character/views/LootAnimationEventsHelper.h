@@ -1,14 +1,7 @@
 #pragma once
 
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Animator;
-}
-
 namespace game {
 
-class CharacterModel;
 class MotionAnimationHelper;
 
 /// Swings the tool, each time differently. The animation view owns it.

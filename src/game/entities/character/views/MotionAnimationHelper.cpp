@@ -1,8 +1,6 @@
 #include "game/entities/character/views/MotionAnimationHelper.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/CharacterModel.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"

@@ -1,16 +1,7 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/core/Subscriptions.h"
-
-namespace engine {
-class Animator;
-class RigidBody;
-}  // namespace engine
-
 namespace game {
 
-class CharacterModel;
 struct CharacterMotionConfig;
 
 /// Keeps the walking animation in step with how fast the body really moves. The animation view owns it.

@@ -1,10 +1,7 @@
 #include "game/entities/character/views/MotionCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/physics/Collider.h"
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
-
-namespace engine {
-class RigidBody;
-}
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/entities/character/views/MusicCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/time/Clock.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
 

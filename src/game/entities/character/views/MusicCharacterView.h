@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/model/CharacterView.h"
 
 namespace game {
-
-class SoundHandler;
 
 /// The music tells that she is hunted, and lets her catch her breath before it calms down.
 class MusicCharacterView final : public CharacterView {

@@ -1,8 +1,5 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/base/loot/LootableColliderResolver.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"

@@ -4,11 +4,9 @@
 
 namespace game {
 
-class EnemyColliderResolver;
 class EnemyOverlapHandler;
 class IEntityCombatConfig;
 class LootableColliderResolver;
-class PlayerCharacterController;
 class PlayerLootOverlapHandler;
 class SquadLootOverlapHandler;
 

@@ -1,9 +1,6 @@
 #include "game/entities/character/views/PathPredictorCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 
 namespace game {

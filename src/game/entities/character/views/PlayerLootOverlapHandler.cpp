@@ -1,13 +1,9 @@
 #include "game/entities/character/views/PlayerLootOverlapHandler.h"
 
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
-
-#include <limits>
 
 namespace game {
 

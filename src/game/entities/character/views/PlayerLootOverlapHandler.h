@@ -2,11 +2,8 @@
 
 #include "game/base/loot/LootableColliderResolver.h"
 
-#include <array>
-
 namespace game {
 
-class CharacterModel;
 class OverlapCharacterView;
 
 /// Finds the nearest thing that the hero's tool can break, or else the one that is too hard for it.

@@ -1,10 +1,6 @@
 #include "game/entities/character/views/RotationCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/time/Clock.h"
-#include "engine/time/Timers.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/enemies/AimTargetPoint.h"

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/entities/character/model/CharacterView.h"
-
-namespace engine {
-class RigidBody;
-}
 
 namespace game {
 

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/character/model/CharacterView.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
-
-class AnimationCharacterView;
-class SoundHandler;
-class SquadService;
 
 /// The hero calls her crew: she raises her arm and shouts, unless she is fighting, and everybody sees it.
 class SquadCallPlayerView final : public CharacterView {

@@ -1,7 +1,6 @@
 #include "game/entities/character/views/SquadGachaAnimationHelper.h"
 
 #include "engine/animation/AnimationClip.h"
-#include "engine/animation/Animator.h"
 #include "engine/animation/AnimatorGraph.h"
 #include "game/entities/character/views/CharacterAnimatorInfo.h"
 

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class AnimationClip;
-class Animator;
-class OverrideGraph;
-}  // namespace engine
-
 namespace game {
 
 /// Presents a unit that was just called: it flies out, and strikes a pose. A second animator on its figure does that,

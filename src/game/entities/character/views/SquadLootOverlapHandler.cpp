@@ -1,17 +1,11 @@
 #include "game/entities/character/views/SquadLootOverlapHandler.h"
 
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
-
-#include <algorithm>
-#include <limits>
 
 namespace game {
 

@@ -2,17 +2,8 @@
 
 #include "game/base/loot/LootableColliderResolver.h"
 
-#include <array>
-#include <vector>
-
-namespace engine {
-struct Path;
-}
-
 namespace game {
 
-class BaseCharacterController;
-class CharacterModel;
 class OverlapCharacterView;
 
 /// Finds what a unit can break while the hero breaks something: the thing that it reaches first, or else the hero's

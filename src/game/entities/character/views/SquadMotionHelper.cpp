@@ -1,7 +1,6 @@
 #include "game/entities/character/views/SquadMotionHelper.h"
 
 #include "engine/navigation/PathAgent.h"
-#include "engine/time/Clock.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 

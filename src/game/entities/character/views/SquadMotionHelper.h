@@ -2,10 +2,6 @@
 
 #include "game/entities/character/views/MotionAnimationHelper.h"
 
-namespace engine {
-class PathAgent;
-}
-
 namespace game {
 
 /// The same for units of the crew, whom no joystick but their path agent moves.

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/scene/LayerMask.h"
 #include "game/entities/character/model/CharacterView.h"
 
 namespace game {
-
-class SoundHandler;
 
 /// The sound of each step, by the tag of the ground.
 class StepsCharacterView final : public CharacterView {

@@ -1,9 +1,5 @@
 #include "game/entities/character/views/SurfaceFootstepVfxZone.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/physics/Collider.h"
-
 namespace game {
 
 DEFINE_REFLECTION(SurfaceFootstepVfxZone, NoBase, AS(_leftFootVfx, "LeftFootVfx"), AS(_rightFootVfx, "RightFootVfx"))

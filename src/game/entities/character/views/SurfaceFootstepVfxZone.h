@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/entities/character/model/FootstepZoneColliderResolver.h"
 
 namespace game {

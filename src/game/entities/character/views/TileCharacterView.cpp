@@ -1,7 +1,5 @@
 #include "game/entities/character/views/TileCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"

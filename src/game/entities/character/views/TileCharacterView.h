@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/core/Throttle.h"
 #include "game/entities/character/model/CharacterView.h"
 

@@ -1,7 +1,5 @@
 #include "game/entities/character/views/ToolCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolController.h"

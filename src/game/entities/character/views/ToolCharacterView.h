@@ -1,12 +1,9 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
 
 namespace game {
 
-class HapticController;
-class IToolProgressService;
 class ToolController;
 
 /// The tool with which the character breaks things: in the hand while it swings, else on the back. What it aims at is

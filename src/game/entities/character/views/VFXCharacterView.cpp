@@ -1,11 +1,6 @@
 #include "game/entities/character/views/VFXCharacterView.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,13 +1,6 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
-
-#include <map>
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/entities/character/model/CharacterView.h"
 #include "game/entities/weapons/WeaponController.h"
 

@@ -1,8 +1,5 @@
 #include "game/entities/character/views/WindCharacterView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/RigidBody.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 
-#include <algorithm>
-
 namespace game {
 
 BossZoneState BossZoneSaveHandler::GetZoneState(int bossId) const {

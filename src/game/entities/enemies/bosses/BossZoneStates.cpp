@@ -1,6 +1,5 @@
 #include "game/entities/enemies/bosses/BossZoneStates.h"
 
-#include "engine/objects/SceneObject.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/inform/BossForceInteractionTrigger.h"

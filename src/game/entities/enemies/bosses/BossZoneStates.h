@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/core/StateMachine.h"
 #include "game/entities/enemies/BossZonesSaveData.h"
 
@@ -10,9 +9,6 @@ class BossForceInteractionTrigger;
 class CutsceneOnTrigger;
 class IGroupEnemyHolder;
 class InformTriggerObjectController;
-class ITotalPowerProvider;
-class SoundHandler;
-class SquadService;
 
 /// What the states of a boss's place work with.
 struct BossZoneParts {

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/bosses/EnemyBossZone.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/inform/BossForceInteractionTrigger.h"
 #include "game/base/inform/InformTriggerObjectController.h"

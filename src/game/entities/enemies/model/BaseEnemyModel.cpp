@@ -1,8 +1,5 @@
 #include "game/entities/enemies/model/BaseEnemyModel.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"

@@ -6,8 +6,6 @@
 #include "game/entities/weapons/FighterModel.h"
 #include "game/entities/weapons/IObstacle.h"
 
-#include <optional>
-
 namespace game {
 
 class AimTargetPoint;

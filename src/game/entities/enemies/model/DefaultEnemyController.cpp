@@ -1,10 +1,6 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/navigation/AvoidanceAgent.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/observers/SearchObservers.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"

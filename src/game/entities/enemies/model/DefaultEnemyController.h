@@ -1,28 +1,18 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/container/Injection.h"
 #include "game/base/loot/SourceInterfaces.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 #include "game/entities/weapons/IAnimatorProvider.h"
 #include "game/raids/towerdefense/ITurretTarget.h"
 
-namespace engine {
-class AvoidanceAgent;
-class Collider;
-}  // namespace engine
-
 namespace game {
 
-class EnemyColliderResolver;
 class EnemySpawnService;
 class EnemyStatusEffectHandler;
 class ICharacterLevelSystem;
 class IEnemyRegistry;
 class IEnemyRemoteContainer;
-class SimpleObserverById;
-class SoundHandler;
 class StateSwitcherEnemyView;
 
 /// An enemy that moves, as the rest of the game meets it: weapons hurt and push it, characters choose it, spawners send

@@ -1,11 +1,6 @@
 #include "game/entities/enemies/model/EnemyStatusEffectHandler.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
 #include "game/entities/enemies/model/BaseEnemyModel.h"
-
-#include <algorithm>
-#include <utility>
 
 namespace game {
 

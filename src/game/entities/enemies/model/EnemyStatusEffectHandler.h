@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
 #include "game/entities/enemies/EffectFX.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/data/Enum.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 class EnemyData;

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/spawning/BundleSpawner.h"
 
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 
 namespace game {

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/entities/enemies/spawning/EnemyWave.h"
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
-
-#include <vector>
 
 namespace game {
 

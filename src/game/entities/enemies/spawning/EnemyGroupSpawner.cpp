@@ -1,8 +1,5 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/enemies/EnemyConfig.h"
@@ -11,8 +8,6 @@
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/entities/weapons/WeaponConfig.h"
 #include "game/entities/weapons/WeaponData.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,12 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/objects/Component.h"
-#include "engine/objects/SceneObject.h"
 #include "game/entities/enemies/spawning/EnemyLoopSpawner.h"
-
-#include <string>
-#include <vector>
 
 namespace game {
 

@@ -1,9 +1,5 @@
 #include "game/entities/enemies/spawning/EnemyLoopSpawner.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/control/PlayerSMController.h"
@@ -13,8 +9,6 @@
 #include "game/entities/weapons/WeaponData.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/rendering/visuals/VisibilityChecker.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,18 +1,11 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Timers.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/enemies/spawning/SimpleEnemySpawner.h"
-
-#include <vector>
 
 // An area that fills up again for as long as the player walks in it.
 
 namespace game {
 
-class PlayerInteractionTrigger;
 class PlayerSMController;
 class VisibilityChecker;
 

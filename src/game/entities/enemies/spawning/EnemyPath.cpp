@@ -1,12 +1,5 @@
 #include "game/entities/enemies/spawning/EnemyPath.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
-
-#include <limits>
-
 namespace game {
 
 DEFINE_REFLECTION(EnemyPath, NoBase, Points)

@@ -1,17 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <optional>
-#include <vector>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// A way through a scene on which enemies come. The last point is where it begins, the first one the nearest to the

@@ -1,10 +1,5 @@
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/tasks/Waits.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"

@@ -1,18 +1,10 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
-#include "engine/data/Reflect.h"
-#include "engine/tasks/Task.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
-
-#include <map>
-#include <string>
-#include <vector>
 
 namespace game {
 
 class DefaultEnemyController;
-class IEnemyDamageable;
 
 /// So many of a kind shall lie ready.
 struct EnemyPrewarmRequest {

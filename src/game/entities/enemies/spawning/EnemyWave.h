@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Object.h"
 #include "game/entities/enemies/EnemyData.h"
-
-#include <vector>
 
 // Enemies that are sent one after the other, as designers write them.
 

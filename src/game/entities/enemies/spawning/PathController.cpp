@@ -1,12 +1,5 @@
 #include "game/entities/enemies/spawning/PathController.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(PathController);

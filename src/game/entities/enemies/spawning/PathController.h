@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
 #include "game/entities/enemies/spawning/EnemyPath.h"
 
 namespace game {

@@ -1,14 +1,8 @@
 #include "game/entities/enemies/spawning/PermanentSpawnerController.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/rendering/FXPoolProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,15 +1,8 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/entities/enemies/spawning/BundleSpawner.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
-
-class PlayerInteractionTrigger;
 
 struct PermanentSpawnWaveSettings {
     std::vector<EnemyBundle> LoopBundles;  // all of them in each cycle

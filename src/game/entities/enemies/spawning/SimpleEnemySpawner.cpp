@@ -1,8 +1,5 @@
 #include "game/entities/enemies/spawning/SimpleEnemySpawner.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
 

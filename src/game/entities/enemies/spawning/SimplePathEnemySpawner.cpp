@@ -1,8 +1,5 @@
 #include "game/entities/enemies/spawning/SimplePathEnemySpawner.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/tasks/Waits.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 

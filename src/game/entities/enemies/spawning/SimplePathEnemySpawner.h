@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/objects/Component.h"
 #include "game/entities/enemies/spawning/SimpleEnemySpawner.h"
 
 namespace game {

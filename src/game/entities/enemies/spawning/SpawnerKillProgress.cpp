@@ -1,7 +1,5 @@
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 
-#include <algorithm>
-
 namespace game {
 
 bool SpawnerKillProgressSaveHandler::IsCompleted(const std::string& spawnerId) const {

@@ -1,11 +1,7 @@
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
 
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -3,9 +3,6 @@
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/model/IWaveSpawner.h"
 
-#include <deque>
-#include <vector>
-
 namespace game {
 
 class EnemySpawnService;

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/states/AppearEnemyStates.h"
 
-#include "engine/log/Log.h"
-
 namespace game {
 
 namespace {

@@ -1,6 +1,5 @@
 #include "game/entities/enemies/states/BaseEnemyState.h"
 
-#include "engine/math/Random.h"
 #include "game/entities/enemies/EnemyConfig.h"
 
 namespace game {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/Timers.h"
 #include "game/core/StateSwitcherView.h"
 #include "game/entities/enemies/model/BaseEnemyModel.h"
 #include "game/entities/enemies/states/EnemyState.h"

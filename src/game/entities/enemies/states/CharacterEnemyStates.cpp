@@ -1,6 +1,5 @@
 #include "game/entities/enemies/states/CharacterEnemyStates.h"
 
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 

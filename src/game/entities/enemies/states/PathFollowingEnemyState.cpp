@@ -1,9 +1,5 @@
 #include "game/entities/enemies/states/PathFollowingEnemyState.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/spawning/PathController.h"
 

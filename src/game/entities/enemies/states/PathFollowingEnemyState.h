@@ -6,7 +6,6 @@ namespace game {
 
 class EnemyPath;
 class PathController;
-class PlayerCharacterController;
 
 /// Walks the scene's paths, one after the other, and looks around for somebody or something to attack. At their end, or
 /// where there are none, it goes for the hero.

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/states/StateSwitcherEnemyView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/spawning/PathController.h"
 #include "game/entities/enemies/states/AppearEnemyStates.h"

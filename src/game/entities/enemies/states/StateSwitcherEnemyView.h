@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/core/StateSwitcherView.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 #include "game/entities/enemies/states/BaseEnemyState.h"
@@ -8,7 +7,6 @@
 namespace game {
 
 class PathController;
-class PlayerCharacterController;
 
 /// Decides what an enemy is doing. A dead one does nothing else until its next life begins.
 class StateSwitcherEnemyView final : public StateSwitcherView<GeneralEnemyView, BaseEnemyState, EnemyState> {

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/states/ZoneEnemyStates.h"
 
-#include "engine/animation/Tween.h"
-#include "engine/objects/Transform.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/entities/enemies/states/BaseEnemyState.h"
 
 // Enemies that guard a place, as long as nobody comes near.

@@ -1,18 +1,11 @@
 #include "game/entities/enemies/views/AIEnemyView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
-
-#include <algorithm>
-#include <array>
 
 namespace game {
 

@@ -1,11 +1,6 @@
 #include "game/entities/enemies/views/AnimationEnemyView.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Transform.h"
-#include "engine/time/Clock.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 

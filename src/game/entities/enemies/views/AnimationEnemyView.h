@@ -1,13 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/core/Ticks.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
-
-namespace engine {
-class Animator;
-class PathAgent;
-}  // namespace engine
 
 namespace game {
 

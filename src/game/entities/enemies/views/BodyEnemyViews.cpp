@@ -1,13 +1,6 @@
 #include "game/entities/enemies/views/BodyEnemyViews.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 

@@ -1,13 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 
 // How an enemy's body is placed, turned, pushed and squashed.
-
-namespace engine {
-class Collider;
-}
 
 namespace game {
 

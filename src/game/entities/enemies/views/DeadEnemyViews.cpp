@@ -1,16 +1,9 @@
 #include "game/entities/enemies/views/DeadEnemyViews.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/core/physics/RagdollOperations.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,21 +1,11 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/tasks/Routine.h"
-#include "engine/time/Timers.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 
 // How a dead enemy falls and fades. All is undone before its next life.
 
-namespace engine {
-class Animator;
-class Renderer;
-}  // namespace engine
-
 namespace game {
 
-class PlayerCharacterController;
 class RagdollOperations;
 
 /// Throws its body away from the blow, and lets the hero through for a moment.

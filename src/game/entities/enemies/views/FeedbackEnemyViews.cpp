@@ -1,10 +1,6 @@
 #include "game/entities/enemies/views/FeedbackEnemyViews.h"
 
-#include "engine/animation/Animator.h"
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"

@@ -1,16 +1,8 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 
 // How an enemy shows that it is aimed at and hit.
-
-namespace engine {
-class Animator;
-class HighlightEffect;
-class ParticleSystem;
-}  // namespace engine
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #include "game/entities/enemies/views/OverlapEnemyView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/enemies/AimTargetPoint.h"
@@ -10,8 +7,6 @@
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/ObstacleColliderResolver.h"
-
-#include <limits>
 
 namespace game {
 

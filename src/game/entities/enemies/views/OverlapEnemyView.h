@@ -1,15 +1,6 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/scene/LayerMask.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
-
-#include <array>
-#include <span>
-
-namespace engine {
-class Collider;
-}
 
 namespace game {
 

@@ -1,7 +1,5 @@
 #include "game/entities/enemies/views/ResourceVFXEnemyView.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/base/loot/IResourceParticleService.h"
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/entities/enemies/EnemyData.h"

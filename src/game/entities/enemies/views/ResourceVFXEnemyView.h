@@ -1,13 +1,11 @@
 #pragma once
 
-#include "engine/container/Injection.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 
 namespace game {
 
 class IResourceDropBoostService;
 class IResourceParticleService;
-class PerksBonusProvider;
 
 /// What an enemy carries flies out of it when it dies.
 class ResourceVFXEnemyView final : public GeneralEnemyView {

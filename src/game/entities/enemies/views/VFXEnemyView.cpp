@@ -1,10 +1,6 @@
 #include "game/entities/enemies/views/VFXEnemyView.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Pool.h"
-
-#include <utility>
 
 namespace game {
 

@@ -3,10 +3,6 @@
 #include "game/entities/enemies/EffectFX.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 /// What burns and freezes shows it.

@@ -1,6 +1,5 @@
 #include "game/entities/enemies/views/WeaponEnemyView.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/base/stations/ToolData.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/weapons/WeaponController.h"

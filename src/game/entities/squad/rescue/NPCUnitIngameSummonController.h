@@ -1,23 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "engine/tasks/Task.h"
-#include "game/core/Subscriptions.h"
-
 namespace game {
 
-class DialogueObject;
-class IDialogueService;
 class IPurchaseExploseMotionPlayer;
 class ISquadUnitsManager;
-class LocalizationTextSetter;
 class NPCUnitResqueCanvasHelper;
-class PlayerInteractionTrigger;
-class SquadService;
-class SquadUnitCharacterController;
-class UnitSquadData;
 
 /// Here one of the crew waits behind a shield to be freed, once in a game. A few words later the unit is the player's.
 class NPCUnitIngameSummonController final : public Component {

@@ -1,7 +1,5 @@
 #include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
 
-#include "engine/drawing/Sprite.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
 

@@ -1,17 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
-class PlayerInteractionTrigger;
 class UnitCanvasController;
 
 /// What hangs over a unit that waits for its rescue: from afar it asks for help, and who is near can free it.

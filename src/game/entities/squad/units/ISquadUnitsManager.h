@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class SquadUnitCharacterController;
-class UnitSquadData;
 
 /// Brings units into the scene. Each scene with a crew binds one: LevelSquadUnitsManager or RaidSquadUnitsManager.
 class ISquadUnitsManager {

@@ -1,10 +1,6 @@
 #include "game/entities/squad/units/PlayerAvoidance.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
-#include "engine/time/Clock.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 
 namespace game {

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
-
-class SquadUnitCharacterController;
 
 /// Beside a trigger around a unit: it steps aside when the hero walks into it.
 class PlayerAvoidance final : public Component {

@@ -1,10 +1,5 @@
 #include "game/entities/squad/units/ReviveSquadUI.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/graphics/Image.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadEvents.h"

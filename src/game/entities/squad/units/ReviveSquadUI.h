@@ -1,28 +1,10 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
-
-#include <string>
-
-namespace engine {
-class CanvasGroup;
-class Image;
-}  // namespace engine
-
 namespace game {
 
 class AdsSkipButton;
-class BaseButton;
 class GemSkipButton;
-class IAdSkipStateService;
-class ITimer;
-class ITimerService;
 class SimpleTimerUI;
-class UnitSquadData;
 
 /// Over a dead unit: who it is, how long it still suffers, and how that can be shortened.
 class ReviveSquadUI final : public Component {

@@ -1,11 +1,6 @@
 #include "game/entities/squad/units/SquadPointsPositioner.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/core/Ticks.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 

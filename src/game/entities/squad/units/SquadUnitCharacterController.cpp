@@ -1,10 +1,7 @@
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/RigidBody.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolData.h"
@@ -25,10 +22,6 @@
 #include "game/entities/weapons/WeaponData.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <algorithm>
-#include <cmath>
-#include <limits>
 
 namespace game {
 

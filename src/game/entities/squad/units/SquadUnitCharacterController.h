@@ -1,29 +1,14 @@
 #pragma once
 
-#include "engine/time/TimeSpan.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/squad/SquadDeathHelper.h"
 
-#include <optional>
-
-namespace engine {
-class AvoidanceAgent;
-class PathAgent;
-}  // namespace engine
-
 namespace game {
 
-class ITimer;
-class PerksBonusProvider;
-class PlayerCharacterController;
-class SquadService;
 class SquadToolController;
 class SquadUnitTeleportHelper;
-class ToolData;
 class UnitCanvasController;
-class UnitSquadData;
 class UnitSquadMovementData;
-class WeaponData;
 
 /// One of the crew in the world. It runs with the hero, in a place beside her that it holds for itself; what it does
 /// there is up to its states. Units come from the scene's ISquadUnitsManager.

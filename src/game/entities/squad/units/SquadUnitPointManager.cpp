@@ -1,10 +1,6 @@
 #include "game/entities/squad/units/SquadUnitPointManager.h"
 
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Transform.h"
-
-#include <algorithm>
-#include <limits>
 
 namespace game {
 

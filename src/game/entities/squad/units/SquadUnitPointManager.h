@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <vector>
-
-namespace engine {
-class Transform;
-}
-
 namespace game {
 
 /// The places around the hero for her crew, one each. SquadPointsPositioner keeps them beside her.

@@ -1,15 +1,11 @@
 #include "game/entities/squad/units/SquadUnitTeleportHelper.h"
 
-#include "engine/drawing/Camera.h"
-#include "engine/math/Random.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 
-#include <array>
 #include <ranges>
 
 namespace game {

@@ -1,14 +1,8 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/core/Subscriptions.h"
 #include "game/core/Ticks.h"
 
-#include <span>
-
 namespace game {
-
-class SquadUnitCharacterController;
 
 /// Lets a unit that was left behind catch up: it goes on from a later point of its way, when neither the one nor the
 /// other can be seen.

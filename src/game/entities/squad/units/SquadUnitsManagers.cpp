@@ -1,16 +1,10 @@
 #include "game/entities/squad/units/SquadUnitsManagers.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,17 +1,9 @@
 #pragma once
 
-#include "engine/container/InstallerComponent.h"
 #include "engine/data/OrderedMap.h"
-#include "engine/data/Reflect.h"
-#include "game/core/Subscriptions.h"
 #include "game/entities/squad/units/ISquadUnitsManager.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
-
-class SquadService;
 
 /// Keeps the scene's units, and gives each of them the scene's services.
 class BaseSquadUnitsManager : public InstallerComponent, public ISquadUnitsManager {

@@ -1,11 +1,5 @@
 #include "game/entities/squad/units/UnitCanvasController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/ReviveSquadUI.h"

@@ -1,26 +1,10 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
-namespace engine {
-class Image;
-class Label;
-class RectTransform;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 class GeneralButton;
 class HandTutorial;
-class ITimer;
 class ReviveSquadUI;
-class UnitSquadData;
 
 /// What hangs over a unit in the world: a button with a picture, a bubble with its name, or the way to revive it. At
 /// most one of them is seen.

@@ -1,15 +1,8 @@
 #include "game/entities/weapons/bullets/BulletTriggers.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/objects/Layers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
-
-#include <array>
 
 namespace game {
 

@@ -1,22 +1,10 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 // What a bullet touches. On its trigger collider's object.
-
-namespace engine {
-class Collider;
-}
 
 namespace game {
 
-class EnemyColliderResolver;
 class IDamagableCharacter;
-class IEnemyDamageable;
 
 struct BulletTriggerHit {
     Ref<IEnemyDamageable> Damageable = {};

@@ -1,20 +1,12 @@
 #include "game/entities/weapons/bullets/BulletViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "engine/time/Clock.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/weapons/shots/IBulletDamageApplier.h"
 #include "game/rendering/FXPoolProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

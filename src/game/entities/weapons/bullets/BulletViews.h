@@ -1,14 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/entities/weapons/bullets/BulletTriggers.h"
 #include "game/entities/weapons/bullets/WeaponBulletModel.h"
 
 // What a bullet does: it flies, touches, and shows that. Its template has one of each kind.
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 

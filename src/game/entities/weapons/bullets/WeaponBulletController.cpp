@@ -1,7 +1,6 @@
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
 
 #include "engine/objects/Pool.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/weapons/shots/IBulletDamageApplier.h"
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/math/Quaternion.h"
-#include "engine/time/Timers.h"
 #include "game/entities/weapons/bullets/WeaponBulletModel.h"
 
 namespace game {

@@ -1,21 +1,14 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/container/Injection.h"
 #include "game/audio/AudioData.h"
 #include "game/core/BaseController.h"
 #include "game/entities/weapons/IDamagable.h"
 #include "game/entities/weapons/shots/BulletContactResolver.h"
 
-#include <memory>
-
 namespace game {
 
-class EnemyColliderResolver;
 class IBulletDamageApplier;
 class IEnemyRegistry;
-class SoundHandler;
 
 /// How a kind of bullet flies and sounds.
 class WeaponBulletData final : public Asset {

@@ -1,11 +1,6 @@
 #include "game/entities/weapons/guns/GunViews.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Transform.h"
 #include "engine/physics/Physics.h"
-#include "engine/tasks/Waits.h"
 #include "game/core/GameConfig.h"
 #include "game/device/HapticController.h"
 #include "game/entities/character/CharacterConfig.h"
@@ -20,8 +15,6 @@
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/entities/weapons/shots/StatsShotResolvers.h"
 #include "game/progression/PerksBonusProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

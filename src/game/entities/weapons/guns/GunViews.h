@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/scene/LayerMask.h"
-#include "engine/tasks/Routine.h"
-#include "engine/time/Timers.h"
 #include "game/assets/ConfigRepository.h"
 #include "game/entities/weapons/CombatStats.h"
 #include "game/entities/weapons/WeaponController.h"
@@ -15,11 +12,8 @@
 namespace game {
 
 class AimPoint;
-class BaseCharacterController;
-class HapticController;
 class MultishotConfig;
 class MultishotStatsResolver;
-class PerksBonusProvider;
 
 class BaseAimRangeWeaponView : public WeaponView {
 public:

@@ -1,8 +1,5 @@
 #include "game/entities/weapons/melee/InteractionTriggers.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
-#include "engine/physics/Collider.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/weapons/ObstacleColliderResolver.h"

@@ -1,24 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 // What a melee weapon touches. Each is on an object with a trigger collider.
-
-namespace engine {
-class Collider;
-}
 
 namespace game {
 
-class BaseCharacterController;
-class EnemyColliderResolver;
 class IDamagable;
-class IEnemyDamageable;
 class ObstacleColliderResolver;
 
 class WeaponTrigger : public Component {

@@ -1,10 +1,5 @@
 #include "game/entities/weapons/melee/MeleeDamageViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/events/EventHolder.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/Transform.h"
 #include "game/base/stations/ToolController.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
@@ -16,8 +11,6 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/weapons/melee/InteractionTriggers.h"
 #include "game/rendering/FXPoolProvider.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,23 +1,14 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
 #include "game/entities/weapons/WeaponController.h"
 
-#include <vector>
-
 // A melee weapon hurts what its trigger touches, but only while a swing hits.
-
-namespace engine {
-class ParticleSystem;
-}
 
 namespace game {
 
 class BaseEnemyInteractionTrigger;
 class EnemyInteractionCharacterTrigger;
 class EnemyInteractionObstacleTrigger;
-class HapticController;
-class IEnemyDamageable;
 class ToolController;
 
 class BaseMeleeDamageView : public WeaponView {

@@ -1,14 +1,8 @@
 #include "game/entities/weapons/shots/BulletContactResolver.h"
 
-#include "engine/log/Log.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "game/economy/stats/StatID.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/CombatStats.h"
-
-#include <algorithm>
-#include <limits>
 
 namespace game {
 

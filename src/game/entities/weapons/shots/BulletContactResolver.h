@@ -1,16 +1,8 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-#include <memory>
-#include <vector>
-
 namespace game {
 
 struct CombatStats;
-class IEnemyDamageable;
 
 enum class BulletContactResult { Ricochet, Penetrate, Stop };
 

@@ -1,14 +1,8 @@
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/time/Clock.h"
 #include "game/economy/stats/StatID.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/CombatStats.h"
 #include "game/entities/weapons/shots/IBulletDamageApplier.h"
 #include "game/publisher/Pellmark.h"
-
-#include <algorithm>
 
 namespace game {
 

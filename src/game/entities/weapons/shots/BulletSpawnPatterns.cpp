@@ -1,11 +1,6 @@
 #include "game/entities/weapons/shots/BulletSpawnPatterns.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "game/economy/stats/StatID.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,11 +1,6 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Quaternion.h"
 #include "game/entities/weapons/CombatStats.h"
-
-#include <vector>
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #include "game/entities/weapons/shots/CritRoller.h"
 
-#include "engine/math/Numbers.h"
-#include "engine/time/Clock.h"
-
-#include <cmath>
-
 namespace game {
 
 CritRoller::CritRoller(uint32_t salt) : _seed(static_cast<uint32_t>(Clock::FrameCount()) ^ salt) {

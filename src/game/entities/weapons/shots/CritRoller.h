@@ -1,9 +1,6 @@
 #pragma once
 
-#include "game/Engine.h"
 #include "game/entities/weapons/shots/ShotResolvers.h"
-
-#include <cstdint>
 
 namespace game {
 

@@ -1,9 +1,5 @@
 #include "game/entities/weapons/shots/FirePattern.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(BurstFirePattern);

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// The rhythm of a gun. It counts the shots of all who share the gun's data.

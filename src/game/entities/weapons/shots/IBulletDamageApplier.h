@@ -1,15 +1,9 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <memory>
-
 namespace game {
 
 struct CombatStats;
 struct DamageInfo;
-class IEnemyDamageable;
 
 /// Brings the damage of a bullet to whom it hit.
 class IBulletDamageApplier {

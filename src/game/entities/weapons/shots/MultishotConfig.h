@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// How the extra shots of the hero's gun differ from the first.

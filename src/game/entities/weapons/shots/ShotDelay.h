@@ -1,9 +1,6 @@
 #pragma once
 
-#include "engine/time/Clock.h"
 #include "game/entities/weapons/shots/FirePattern.h"
-
-#include <algorithm>
 
 namespace game {
 

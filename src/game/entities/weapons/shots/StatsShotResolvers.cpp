@@ -1,7 +1,5 @@
 #include "game/entities/weapons/shots/StatsShotResolvers.h"
 
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
 #include "game/economy/stats/StatID.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "game/entities/weapons/views/PositionWeaponViews.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Transform.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/weapons/WeaponData.h"

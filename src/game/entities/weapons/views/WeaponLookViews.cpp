@@ -1,8 +1,5 @@
 #include "game/entities/weapons/views/WeaponLookViews.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/Instantiate.h"
 #include "game/base/stations/ToolData.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
 

@@ -2,10 +2,6 @@
 
 #include "game/entities/weapons/WeaponController.h"
 
-namespace engine {
-class ParticleSystem;
-}
-
 namespace game {
 
 /// Shows a melee weapon in the shape of its level, while it is in use or on the back.

@@ -1,17 +1,12 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 
 #include "engine/cameras/CameraBrain.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Camera.h"
-#include "engine/log/Log.h"
 #include "game/core/LevelEvents.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
-
-#include <algorithm>
 
 namespace game {
 

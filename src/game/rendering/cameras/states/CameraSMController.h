@@ -4,15 +4,8 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/rendering/cameras/CameraContainer.h"
 
-#include <deque>
-
-namespace engine {
-class Camera;
-}
-
 namespace game {
 
-class PlayerCharacterController;
 class TurretChoiceCameraState;
 
 enum class CameraType { None, Following, Attack, TutorialObserve, TurretChoice };

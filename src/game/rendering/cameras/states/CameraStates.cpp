@@ -1,6 +1,5 @@
 #include "game/rendering/cameras/states/CameraStates.h"
 
-#include "engine/objects/Transform.h"
 #include "game/rendering/cameras/CameraController.h"
 
 namespace game {

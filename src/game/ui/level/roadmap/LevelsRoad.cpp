@@ -1,15 +1,9 @@
 #include "game/ui/level/roadmap/LevelsRoad.h"
 
-#include "engine/container/Container.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/scrolling/ScrollView.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/level/roadmap/PerkCard.h"
 #include "game/ui/level/roadmap/PerksSection.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 namespace game {

@@ -1,17 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
 #include "game/progression/ICharacterLevelSystem.h"
-
-#include <vector>
-
-namespace engine {
-class Container;
-class RectTransform;
-class ScrollView;
-}  // namespace engine
 
 namespace game {
 

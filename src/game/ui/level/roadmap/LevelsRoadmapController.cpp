@@ -1,8 +1,5 @@
 #include "game/ui/level/roadmap/LevelsRoadmapController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/UIEvents.h"

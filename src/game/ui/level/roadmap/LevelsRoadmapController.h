@@ -1,26 +1,12 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/progression/ICharacterLevelSystem.h"
-
-namespace engine {
-class Label;
-}
 
 namespace game {
 
-class AudioData;
-class BaseButton;
-class IMessagingService;
 class LevelsRoad;
-class LocalizationTextFormatToLocalizationText;
 class PerkCard;
 class SkillsWindow;
-class SoundHandler;
-class UISMController;
 
 /// The screen of the road of levels: what she chose, what comes, and how to change her mind. It opens and closes with
 /// the events of UIEvents::LevelsRoadmap, and the game waits behind it.

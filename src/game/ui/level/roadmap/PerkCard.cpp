@@ -1,10 +1,5 @@
 #include "game/ui/level/roadmap/PerkCard.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/Perk.h"
 #include "game/ui/toolkit/buttons/ButtonBounce.h"

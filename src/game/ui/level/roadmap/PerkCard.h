@@ -1,16 +1,9 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace game {
 
-class Perk;
 class ProposeBounceAnimator;
 
 enum class PerkCardMode {

@@ -1,14 +1,7 @@
 #include "game/ui/level/roadmap/PerksSection.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/progression/Perk.h"
 #include "game/ui/level/roadmap/PerkCard.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
 #include "game/progression/ICharacterLevelSystem.h"
-
-#include <array>
-
-namespace engine {
-class Image;
-class Label;
-}  // namespace engine
 
 namespace game {
 

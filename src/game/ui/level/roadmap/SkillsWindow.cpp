@@ -1,15 +1,10 @@
 #include "game/ui/level/roadmap/SkillsWindow.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
-
-#include <utility>
 
 namespace game {
 

@@ -1,19 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 class AdsButton;
-class BaseButton;
 class GemsPayButton;
-class IHardCurrencyService;
 class IOfferService;
 
 /// What a change of perks costs, and whether it can still be had: a video may take a while.

@@ -1,15 +1,7 @@
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Graphic.h"
-#include "engine/log/Log.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
-
-#include <array>
-#include <optional>
 
 // The animations that designers put on an element, beside the helper of their kind or below it: seven forms, each for
 // showing, for hiding and as a loop. Only content names them; code shows and hides whole objects

@@ -1,12 +1,6 @@
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/layout/LayoutElement.h"
-
-#include <algorithm>
 
 namespace game {
 

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
 // What designers set of the small animations of the interface. A preset builds a tween for a target, and the caller

@@ -2,7 +2,6 @@
 
 #include "engine/data/JsonReader.h"
 #include "engine/data/JsonWriter.h"
-#include "engine/math/Random.h"
 
 namespace game {
 

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/math/Curve.h"
-#include "engine/math/FloatRange.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// A number that designers give: a fixed one, or a range out of which each reading draws anew. Files write 0.3 or

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/animation/SimpleAnimation.h"
 
-#include "engine/log/Log.h"
-
 namespace game {
 
 bool SimpleAnimation::PlayAnimation(Callback onAnimationEnd) {

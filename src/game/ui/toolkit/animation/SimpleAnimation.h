@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/SceneObject.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// What a helper plays: the animations of its element, and the helpers below it.

@@ -1,6 +1,5 @@
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
 
 namespace game {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
 // The one way in which the game shows and hides anything: with whatever animations it carries, or at once if it carries
 // none. A newer request takes the place of one that still runs, whose callback then never comes.
 //

@@ -2,8 +2,6 @@
 
 #include "game/ui/toolkit/animation/SimpleAnimation.h"
 
-#include <vector>
-
 namespace game {
 
 /// Plays all animations of one kind on its object and below it. Helpers nest: showing a panel also shows, and waits

@@ -1,12 +1,9 @@
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
-#include "engine/objects/Transform.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"

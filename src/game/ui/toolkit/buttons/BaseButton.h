@@ -1,22 +1,9 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
 #include "engine/interface/pointer/PointerEvents.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/buttons/ButtonAnimations.h"
 
-#include <optional>
-
-namespace engine {
-class Button;
-}
-
 namespace game {
-
-class AudioData;
-class SoundHandler;
 
 /// Everything that the player can press. It gives way under the finger, sounds, and lets whoever drags it scroll what
 /// it lies in. The Button beside it only shows its state, and says whether it can be used.

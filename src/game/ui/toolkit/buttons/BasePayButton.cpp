@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/buttons/BasePayButton.h"
 
-#include "engine/tasks/Waits.h"
-
 namespace game {
 
 DEFINE_REFLECTION(BasePayButton, BaseButton)

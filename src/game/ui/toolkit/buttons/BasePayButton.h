@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/assets/Asset.h"
-#include "engine/data/Reflect.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// How a button gives way under the finger. Letting go always takes 0.1 s.

@@ -1,10 +1,5 @@
 #include "game/ui/toolkit/buttons/ButtonAnimations.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"
 
 namespace game {

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
 namespace game {
 
 class IButtonAnimationConfig;

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/buttons/ButtonBounce.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 

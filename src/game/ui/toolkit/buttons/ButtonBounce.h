@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector3.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 // Small movements that draw the eye to a button.
 
 namespace game {

@@ -1,9 +1,6 @@
 #include "game/ui/toolkit/buttons/ButtonFeedback.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,21 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/core/Subscriptions.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
 // What plain buttons of the engine lack: a sound, a shake. Game buttons (BaseButton.h) have a sound of their own.
 
-namespace engine {
-class Button;
-}
-
 namespace game {
-
-class AudioData;
-class SoundHandler;
 
 /// Lets all plain buttons below it sound when they are clicked, but those that have a sound of their own.
 class PanelButtonsClickSound final : public Component {

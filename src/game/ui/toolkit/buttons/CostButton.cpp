@@ -1,13 +1,6 @@
 #include "game/ui/toolkit/buttons/CostButton.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Effects.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

@@ -1,24 +1,14 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/ui/toolkit/UIInformerMessageType.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
-namespace engine {
-class GraphicEffect;
-}
-
 namespace game {
 
 class IBigNumberFormatter;
-class IMessagingService;
 class IRadiusToWorldMotionPlayer;
-class IResourcesService;
 class IShopTabService;
-class UIInformer;
-class UISMController;
-struct ResourceValueUpdatedMessage;
 
 /// A button with a price in a resource. It can be pressed while the player has enough of it; a press pays, lets the
 /// icons fly to the button, and tells who sells. A tap in vain says what is missing.

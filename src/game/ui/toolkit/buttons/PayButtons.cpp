@@ -1,13 +1,5 @@
 #include "game/ui/toolkit/buttons/PayButtons.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/tasks/Waits.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

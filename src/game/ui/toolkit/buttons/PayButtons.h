@@ -1,25 +1,11 @@
 #pragma once
 
-#include "engine/math/Color.h"
 #include "game/ui/toolkit/buttons/BasePayButton.h"
-
-#include <string>
-
-namespace engine {
-class Graphic;
-class Sprite;
-}  // namespace engine
 
 namespace game {
 
 class FlowingParent;
-class IHardCurrencyService;
-class IMessagingService;
 class IOfferService;
-class IResourcesService;
-class ResourceData;
-class UIInformer;
-struct ResourceValueUpdatedMessage;
 
 /// Decorates the price of a gem button.
 class GemButtonComponent : public Component {

@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/buttons/RedDot.h"
 
-#include "engine/data/TypeRegistry.h"
-
-#include <algorithm>
-
 namespace game {
 
 REGISTER_TYPE(RedDot);

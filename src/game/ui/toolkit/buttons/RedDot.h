@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/events/Event.h"
-#include "engine/objects/SceneObject.h"
-#include "game/Engine.h"
-
-#include <vector>
-
 namespace game {
 
 /// Something waits for the player here. A dot is switched by its owner, or sums up others, which may sum up further

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/math/Numbers.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/save/ISaveService.h"
 

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
-#include "engine/container/Container.h"
-#include "engine/data/Reflect.h"
 #include "game/save/RootSaveData.h"
 
-#include <string>
-#include <vector>
-
 namespace game {
-
-class IAssetProvider;
-class ISaveService;
 
 class ILoadingHintService {
 public:

@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
 
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 void BaseSceneFaderAnimation::Play(bool isShown, Callback callback) {

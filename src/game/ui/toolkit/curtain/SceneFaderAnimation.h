@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// How the loading curtain comes and goes, in real time: scenes change in a paused game, too. Content chooses one of

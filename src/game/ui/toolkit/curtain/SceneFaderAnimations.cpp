@@ -1,18 +1,5 @@
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Numbers.h"
-#include "engine/math/Random.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/screen/Screen.h"
-#include "engine/time/Clock.h"
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"
-
-#include <algorithm>
 
 // The kinds of curtain that content can choose from. Only content names them.
 

@@ -1,12 +1,7 @@
 #include "game/ui/toolkit/curtain/SceneFaderController.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/controls/Slider.h"
-#include "engine/interface/text/Label.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderAnimation.h"

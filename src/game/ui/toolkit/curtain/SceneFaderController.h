@@ -1,16 +1,6 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/scenes/ISceneCurtain.h"
-
-namespace engine {
-class CanvasGroup;
-class Label;
-class Slider;
-}  // namespace engine
 
 namespace game {
 

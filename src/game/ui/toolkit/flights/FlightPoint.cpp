@@ -1,8 +1,6 @@
 #include "game/ui/toolkit/flights/FlightPoint.h"
 
-#include "engine/drawing/Camera.h"
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
 
 namespace game {

@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector2.h"
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-namespace engine {
-class RectTransform;
-}
-
 namespace game {
 
 struct CounterTarget;

@@ -1,14 +1,7 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
 #include "game/economy/resources/IResourceCounterRegistry.h"
 #include "game/ui/toolkit/flights/FlightPoint.h"
-
-#include <optional>
-
-namespace engine {
-class Sprite;
-}
 
 // One call for each kind of flight. All of them:
 // - fly one icon for each piece, but never more than their settings allow, a little later each;
@@ -19,7 +12,6 @@ class Sprite;
 namespace game {
 
 class ArcToCounterMotionConfig;
-class ResourceData;
 class ToUICounterMotionConfig;
 
 /// Icons burst out of a place and fly to a counter: purchases, rewards, loot.

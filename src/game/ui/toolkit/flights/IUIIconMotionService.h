@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
-#include <memory>
-#include <vector>
-
-namespace engine {
-class Canvas;
-class Sprite;
-}  // namespace engine
-
 namespace game {
 
 class IconMotionController;

@@ -1,9 +1,6 @@
 #include "game/ui/toolkit/flights/IconMotionController.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/math/CatmullRom.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/flights/IUIIconMotionService.h"
 
 namespace game {

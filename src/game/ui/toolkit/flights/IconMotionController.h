@@ -1,16 +1,7 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/Component.h"
-#include "engine/time/Clock.h"
 #include "game/ui/toolkit/flights/FlightPoint.h"
 #include "game/ui/toolkit/flights/MotionParams.h"
-
-namespace engine {
-class Sprite;
-}
 
 namespace game {
 

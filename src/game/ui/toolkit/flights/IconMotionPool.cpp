@@ -1,9 +1,6 @@
 #include "game/ui/toolkit/flights/IconMotionPool.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "engine/interface/Canvas.h"
-#include "engine/objects/Instantiate.h"
-#include "engine/objects/SceneObject.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"

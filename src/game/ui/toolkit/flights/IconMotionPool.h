@@ -1,19 +1,7 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <deque>
-#include <vector>
-
-namespace engine {
-class Canvas;
-}
-
 namespace game {
 
-class IMessagingService;
 class IconMotionController;
 
 /// Keeps the icons that fly, on a canvas that outlives scenes. It makes new ones only while all are on their way.

@@ -1,13 +1,6 @@
 #include "game/ui/toolkit/flights/IconMotions.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/math/Random.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/time/Clock.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
-
-#include <algorithm>
-#include <limits>
 
 namespace game {
 namespace {

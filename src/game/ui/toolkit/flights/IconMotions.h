@@ -1,18 +1,11 @@
 #pragma once
 
-#include "engine/objects/Object.h"
 #include "game/ui/toolkit/flights/FlightPoint.h"
 #include "game/ui/toolkit/flights/IUIIconMotionService.h"
 #include "game/ui/toolkit/flights/MotionParams.h"
 
-#include <optional>
-
 // The ways that icons take. A delay comes before the icon moves; until then it waits at its start. All run in real
 // time, but WorldRadiusMotion and UIToWorldTargetMotion, which stand still in a paused game.
-
-namespace engine {
-class Transform;
-}
 
 namespace game {
 

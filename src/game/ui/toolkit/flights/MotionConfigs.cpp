@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/flights/MotionConfigs.h"
 
-#include "engine/data/TypeRegistry.h"
-
 namespace game {
 
 REGISTER_TYPE(RoundSpawnSettingsConfig);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/assets/Asset.h"
 #include "game/ui/toolkit/flights/MotionParams.h"
 
 // What designers set for each kind of flight. Services ask for these by type.

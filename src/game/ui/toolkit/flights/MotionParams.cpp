@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/flights/MotionParams.h"
 
-#include "engine/math/Random.h"
-
-#include <algorithm>
-
 namespace game {
 
 Vector2 RadiusSpawnParams::ComputeScatterOffset() const {

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Ease.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "game/Engine.h"
-
 // How icons fly. Lengths are those of a canvas 1080 high.
 
 namespace game {

@@ -1,13 +1,9 @@
 #include "game/ui/toolkit/flights/MotionPlayers.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/drawing/Sprite.h"
 #include "game/audio/SoundHandler.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/ui/toolkit/flights/IconMotions.h"
 #include "game/ui/toolkit/flights/MotionConfigs.h"
-
-#include <algorithm>
 
 namespace game {
 namespace {

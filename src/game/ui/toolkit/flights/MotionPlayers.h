@@ -1,18 +1,13 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/objects/Object.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
 namespace game {
 
 class ConvertedPickupMotionConfig;
 class FlickToUIMotionConfig;
-class IResourceCounterRefreshService;
-class IResourcesService;
 class IUIIconMotionService;
 class RadiusToWorldMotionConfig;
-class SoundHandler;
 struct ArcToCounterMotion;
 
 struct FlightServices : Dependencies {

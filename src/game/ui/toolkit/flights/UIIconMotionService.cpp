@@ -1,6 +1,5 @@
 #include "game/ui/toolkit/flights/UIIconMotionService.h"
 
-#include "engine/animation/Sequence.h"
 #include "engine/interface/Canvas.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 #include "game/ui/toolkit/flights/IconMotionPool.h"

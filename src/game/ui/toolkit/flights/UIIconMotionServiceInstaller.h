@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Flights and their players. Their settings are assets in content/Configs/Flights.

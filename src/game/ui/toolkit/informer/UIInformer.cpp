@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/informer/UIInformer.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/log/Log.h"
-#include "engine/math/Format.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/IResourceSourceProvider.h"
 #include "game/localization/LocalizationService.h"

@@ -1,23 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/UIInformerMessageType.h"
-
-#include <string>
-#include <string_view>
-#include <vector>
-
-namespace engine {
-class Sprite;
-}
 
 namespace game {
 
 class IResourceSourceProvider;
-class ResourceData;
-class SoundHandler;
 class UIInformerBaseMessage;
 struct CraftRecipeInfo;
 

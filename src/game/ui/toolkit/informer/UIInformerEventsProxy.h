@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/container/Container.h"
-#include "engine/events/EventHolder.h"
 #include "game/core/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 

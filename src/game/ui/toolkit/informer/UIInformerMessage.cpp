@@ -1,16 +1,6 @@
 #include "game/ui/toolkit/informer/UIInformerMessage.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/layout/LayoutPass.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
-
-#include <stdexcept>
 
 namespace game {
 

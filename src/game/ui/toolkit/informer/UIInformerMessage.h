@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
-namespace engine {
-class Sprite;
-}
-
 namespace game {
 
 /// A short message: fades in, stays for a moment and fades out, in real time. Shown again it begins anew.

@@ -1,8 +1,5 @@
 #include "game/ui/toolkit/tweens/DOAnimation.h"
 
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 DEFINE_REFLECTION(DOAnimation, NoBase, AS(_settings, "Settings"), AS(_curve, "Curve"))

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/animation/Sequence.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
 namespace game {

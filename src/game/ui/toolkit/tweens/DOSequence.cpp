@@ -1,13 +1,6 @@
 #include "game/ui/toolkit/tweens/DOSequence.h"
 
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/log/Log.h"
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/ui/toolkit/tweens/UniversalExecuter.h"
-
-#include <limits>
 
 namespace game {
 

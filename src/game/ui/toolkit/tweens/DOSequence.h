@@ -2,8 +2,6 @@
 
 #include "game/ui/toolkit/tweens/DOAnimation.h"
 
-#include <vector>
-
 namespace game {
 
 /// After the one before, together with it, or at a time of the whole.

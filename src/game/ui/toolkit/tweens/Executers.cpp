@@ -1,11 +1,5 @@
-#include "engine/animation/Animator.h"
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/objects/SceneObject.h"
 #include "game/ui/toolkit/tweens/DOAnimation.h"
 #include "game/ui/toolkit/tweens/UniversalExecuter.h"
-
-#include <optional>
 
 namespace game {
 namespace {

@@ -1,14 +1,7 @@
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/drawing/Texture.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Effects.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/layout/LayoutGroup.h"
-#include "engine/interface/text/Label.h"
-#include "engine/math/Numbers.h"
 #include "game/ui/toolkit/tweens/ValueAnimation.h"
 
 // The tween components of pictures, texts and layouts. Only content names them.

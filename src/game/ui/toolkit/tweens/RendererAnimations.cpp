@@ -1,8 +1,6 @@
 #include "engine/animation/lines/LineRenderer.h"
-#include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/math/Color.h"
 #include "game/ui/toolkit/tweens/ValueAnimation.h"
 
 // The tween components of lines and materials. Only content names them.

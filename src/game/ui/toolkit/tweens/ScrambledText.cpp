@@ -1,7 +1,6 @@
 #include "game/ui/toolkit/tweens/ScrambledText.h"
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/interface/text/Label.h"
 
 namespace game {
 

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
-#include <string_view>
-
-namespace engine {
-struct AnimationSet;
-}
-
 namespace game {
 
 /// Types a text out of scrambled letters. Of a long one only the beginning: the rest is there at the end.

@@ -1,7 +1,3 @@
-#include "engine/animation/particles/ParticleSystem.h"
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Random.h"
 #include "game/ui/toolkit/tweens/ValueAnimation.h"
 
 // The tween components that move, turn, scale and shake. Only content names them.

@@ -1,9 +1,5 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// A deed that designers hang into a tween sequence (DONothing), with its way back.

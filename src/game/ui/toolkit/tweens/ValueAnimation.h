@@ -1,10 +1,6 @@
 #pragma once
 
-#include "engine/objects/SceneObject.h"
-#include "engine/objects/Transform.h"
 #include "game/ui/toolkit/tweens/DOAnimation.h"
-
-#include <optional>
 
 namespace game {
 

@@ -1,12 +1,5 @@
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
-
-#include <algorithm>
-
 namespace game {
 
 DEFINE_REFLECTION(BaseProgressBar, NoBase, AS(_progress, "Progress"))

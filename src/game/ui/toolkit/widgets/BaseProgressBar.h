@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
 
 /// A filled image that shows how far something is. Whatever is set takes the place of a change that still runs.

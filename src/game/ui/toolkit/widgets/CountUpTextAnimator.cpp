@@ -1,7 +1,5 @@
 #include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
 
-#include "engine/interface/text/Label.h"
-
 namespace game {
 
 void CountUpTextAnimator::Animate(const Ref<Label>& label, float from, float to, float duration, const Format& format,

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
-#include <string>
-
 namespace game {
 
 /// Counts a label from one number to another, in real time.

@@ -1,11 +1,5 @@
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/drawing/Sprite.h"
-#include "engine/events/EventHolder.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/interface/text/Label.h"
-#include "engine/objects/SceneObject.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,17 +1,8 @@
 #pragma once
 
-#include "engine/data/Reflect.h"
-#include "engine/math/Color.h"
-#include "engine/objects/Component.h"
 #include "game/rendering/PulseAnimator.h"
 
-#include <vector>
-
 namespace game {
-
-class BaseButton;
-class ResourceData;
-class UIInformer;
 
 /// One resource that is needed for something: icon and count, green once there is enough. While there isn't, a tap says
 /// so and points to where it can be found.

@@ -1,13 +1,6 @@
 #include "game/ui/toolkit/widgets/DisplayComponents.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
 #include "engine/screen/Screen.h"
-#include "engine/tasks/Waits.h"
-#include "engine/time/Clock.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 

@@ -1,19 +1,10 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
-
-#include <optional>
 
 // Small components that designers put on things that are seen.
 
 namespace game {
-
-class ITaskProvider;
-class TaskData;
 
 /// Lets its panel appear whenever that is switched on.
 class SmoothUIFader final : public Component {

@@ -1,6 +1,5 @@
 #include "game/ui/toolkit/widgets/FlowingIcon.h"
 
-#include "engine/data/TypeRegistry.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 

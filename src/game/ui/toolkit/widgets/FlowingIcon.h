@@ -1,13 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-#include <optional>
-
 namespace game {
 
 /// Lets an element float gently to and fro, in real time, to draw the eye. Its rest is where it was when this was made.

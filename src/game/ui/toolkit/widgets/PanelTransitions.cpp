@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 
-#include "engine/animation/Sequence.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 

@@ -1,8 +1,6 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
 
 // How panels come and go. Each helper runs one change at a time: a new one takes the place of the old one, whose
 // callback then never comes.

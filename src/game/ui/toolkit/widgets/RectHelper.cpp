@@ -1,14 +1,9 @@
 #include "game/ui/toolkit/widgets/RectHelper.h"
 
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/interface/graphics/Image.h"
 #include "engine/interface/layout/LayoutGroup.h"
 #include "engine/interface/layout/LayoutPass.h"
 #include "engine/interface/scrolling/ScrollView.h"
-#include "engine/math/Format.h"
-#include "engine/math/Numbers.h"
-#include "engine/objects/SceneObject.h"
 
 namespace game {
 

@@ -1,17 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "game/Engine.h"
-
-#include <string>
-
-namespace engine {
-class Image;
-class LayoutGroup;
-class RectTransform;
-class ScrollView;
-}  // namespace engine
-
 namespace game {
 
 enum class VerticalPivot { TopCenter = 0, MiddleCenter = 1, BottomCenter = 2 };

@@ -1,8 +1,5 @@
 #include "game/ui/toolkit/widgets/SafeArea.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/math/Numbers.h"
 #include "engine/screen/Screen.h"
 #include "game/shop/INoAdsProvider.h"
 

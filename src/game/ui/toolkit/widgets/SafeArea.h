@@ -1,16 +1,5 @@
 #pragma once
 
-#include "engine/container/Injection.h"
-#include "engine/data/Reflect.h"
-#include "engine/math/Vector2.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
-namespace engine {
-class RectTransform;
-class Screen;
-}  // namespace engine
-
 namespace game {
 
 class INoAdsProvider;

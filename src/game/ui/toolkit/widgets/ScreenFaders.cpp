@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/widgets/ScreenFaders.h"
 
-#include "engine/data/TypeRegistry.h"
-#include "engine/interface/CanvasGroup.h"
-#include "engine/interface/graphics/Image.h"
-#include "engine/objects/SceneObject.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"

@@ -1,10 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "engine/data/Reflect.h"
-#include "engine/objects/Component.h"
-#include "game/Engine.h"
-
 namespace game {
 
 /// Fades something in or out as the game configuration says, in game time.

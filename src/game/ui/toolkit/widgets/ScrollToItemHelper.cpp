@@ -1,13 +1,9 @@
 #include "game/ui/toolkit/widgets/ScrollToItemHelper.h"
 
 #include "engine/interface/Canvas.h"
-#include "engine/interface/RectTransform.h"
 #include "engine/interface/scrolling/ScrollView.h"
-#include "engine/math/Numbers.h"
 #include "game/core/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
-
-#include <algorithm>
 
 namespace game {
 

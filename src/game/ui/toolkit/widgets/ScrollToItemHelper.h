@@ -1,12 +1,5 @@
 #pragma once
 
-#include "engine/animation/Tween.h"
-#include "game/Engine.h"
-
-namespace engine {
-class ScrollView;
-}
-
 namespace game {
 
 /// Moves the content of a scroll view until an item is in the middle of the window, or as near to it as the content's

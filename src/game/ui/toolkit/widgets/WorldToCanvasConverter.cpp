@@ -1,9 +1,5 @@
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
-#include "engine/drawing/Camera.h"
-#include "engine/interface/RectTransform.h"
-#include "engine/objects/SceneObject.h"
-
 namespace game {
 
 bool WorldToCanvasConverter::TryConvertWorldPositionToCanvas(Vector3 worldPosition, const Ref<RectTransform>& canvas,

@@ -1,14 +1,5 @@
 #pragma once
 
-#include "engine/math/Vector3.h"
-#include "engine/objects/Object.h"
-#include "game/Engine.h"
-
-namespace engine {
-class RectTransform;
-class SceneObject;
-}
-
 namespace game {
 
 /// Where things of the scene are on a canvas, as the main camera sees them. Points count from the canvas's centre.
