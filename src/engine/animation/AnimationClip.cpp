@@ -6,8 +6,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(AnimationClip, NoBase, AS(_length, "Length"), AS(_loop, "Loop"), AS(_tracks, "Tracks"),
-                  AS(_events, "Events"))
+DEFINE_REFLECTION(AnimationClip, NoBase, _length, _loop, _tracks, _events)
 REGISTER_TYPE(AnimationClip);
 
 namespace {

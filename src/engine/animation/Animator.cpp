@@ -10,7 +10,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Animator, NoBase, AS(_graph, "Graph"), AS(_avatar, "Avatar"), AS(_unscaled, "Unscaled"))
+DEFINE_REFLECTION(Animator, NoBase, _graph, _avatar, _unscaled)
 REGISTER_TYPE(Animator);
 
 namespace {

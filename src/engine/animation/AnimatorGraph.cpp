@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(AnimatorGraph, NoBase, AS(_parameters, "Parameters"), AS(_layers, "Layers"))
+DEFINE_REFLECTION(AnimatorGraph, NoBase, _parameters, _layers)
 REGISTER_TYPE(AnimatorGraph);
 
 namespace {
@@ -161,7 +161,7 @@ GraphCondition AnimatorGraph::ReadCondition(std::string_view text) const {
 
 // Overrides
 
-DEFINE_REFLECTION(OverrideGraph, NoBase, AS(_base, "Base"), AS(_clips, "Clips"))
+DEFINE_REFLECTION(OverrideGraph, NoBase, _base, _clips)
 REGISTER_TYPE(OverrideGraph);
 
 OverrideGraph::OverrideGraph() = default;

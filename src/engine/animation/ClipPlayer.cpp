@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(ClipPlayer, NoBase, AS(_defaultClip, "DefaultClip"), AS(_clips, "Clips"))
+DEFINE_REFLECTION(ClipPlayer, NoBase, _defaultClip, _clips)
 REGISTER_TYPE(ClipPlayer);
 
 namespace {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(EffectTweener, NoBase, AS(_duration, "Duration"))
+DEFINE_REFLECTION(EffectTweener, NoBase, _duration)
 REGISTER_TYPE(EffectTweener);
 
 void EffectTweener::Show(float time) {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(TailMotion, NoBase, AS(_pull, "Pull"), AS(_friction, "Friction"))
+DEFINE_REFLECTION(TailMotion, NoBase, _pull, _friction)
 REGISTER_TYPE(TailMotion);
 
 namespace {

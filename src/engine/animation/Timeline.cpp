@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Timeline, NoBase, AS(_clips, "Clips"), AS(_switches, "Switches"), AS(_markers, "Markers"),
-                  AS(_unscaled, "Unscaled"))
+DEFINE_REFLECTION(Timeline, NoBase, _clips, _switches, _markers, _unscaled)
 REGISTER_TYPE(Timeline);
 
 namespace {

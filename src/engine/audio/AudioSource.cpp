@@ -9,7 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(AudioSource, NoBase, AS(_clip, "Clip"), AS(_settings, "Settings"))
+DEFINE_REFLECTION(AudioSource, NoBase, _clip, _settings)
 REGISTER_TYPE(AudioSource);
 CALLABLE(AudioSource, Play, Stop, Pause, Unpause);
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(MixerGroup, NoBase, AS(_parent, "Parent"), AS(_parameter, "Parameter"), AS(_volume, "Volume"))
+DEFINE_REFLECTION(MixerGroup, NoBase, _parent, _parameter, _volume)
 REGISTER_TYPE(MixerGroup);
 
 float MixerGroup::Gain() const {

@@ -9,8 +9,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(CameraBrain, NoBase, AS(_updateMethod, "UpdateMethod"), AS(_blendUpdateMethod, "BlendUpdateMethod"),
-                  AS(_defaultBlend, "DefaultBlend"), AS(_isUnscaled, "Unscaled"), AS(_channel, "Channel"))
+DEFINE_REFLECTION(CameraBrain, NoBase, _updateMethod, _blendUpdateMethod, _defaultBlend, AS(_isUnscaled, "Unscaled"),
+                  _channel)
 REGISTER_TYPE(CameraBrain);
 
 Ref<VirtualCamera> CameraBrain::Solo;

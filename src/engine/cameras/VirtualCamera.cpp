@@ -7,10 +7,9 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(VirtualCamera, NoBase, AS(_priority, "Priority"), AS(_channel, "Channel"), AS(_lens, "Lens"),
-                  AS(_follow, "Follow"), AS(_lookAt, "LookAt"))
-DEFINE_REFLECTION(CameraFollowBody, NoBase, AS(_offset, "Offset"), AS(_damping, "Damping"))
-DEFINE_REFLECTION(CameraNoise, NoBase, AS(_amplitudeGain, "AmplitudeGain"), AS(_frequencyGain, "FrequencyGain"))
+DEFINE_REFLECTION(VirtualCamera, NoBase, _priority, _channel, _lens, _follow, _lookAt)
+DEFINE_REFLECTION(CameraFollowBody, NoBase, _offset, _damping)
+DEFINE_REFLECTION(CameraNoise, NoBase, _amplitudeGain, _frequencyGain)
 REGISTER_TYPE(VirtualCamera);
 REGISTER_TYPE(CameraFollowBody);
 REGISTER_TYPE(CameraNoise);

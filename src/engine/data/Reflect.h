@@ -12,8 +12,8 @@
 //       REFLECT_DERIVED(ToolRecord, RootRecord, AS(Level, "_level"), Type)
 //   };
 //
-// Fields that aren't named are run-time state: not stored, not copied, not shown. AS gives a stored name that differs
-// from the C++ one. A described type has a default constructor, which holds the defaults.
+// Fields that aren't named are run-time state: not stored, not copied, not shown. _order is stored as "Order", AS gives
+// any other name that differs from the C++ one. A described type has a default constructor, which holds the defaults.
 //
 // Classes whose fields refer to types that the header only declares say DECLARE_REFLECTION(Type, Base) in the class and
 // DEFINE_REFLECTION(Type, Base, fields...) in their .cpp file. Without a described base: DECLARE_REFLECTION(Type) and
@@ -56,6 +56,19 @@ namespace detail {
 
 template <class Default, class Given = Default>
 using GivenOr = Given;
+
+/// What a member is called in files, unless AS tells: "Order" for _order.
+template <size_t Size>
+struct MemberName {
+    consteval MemberName(const char (&member)[Size]) {
+        const bool isPrivate = member[0] == '_';
+        std::copy(member + isPrivate, member + Size, Text);
+        if (isPrivate && Text[0] >= 'a' && Text[0] <= 'z') Text[0] += 'A' - 'a';
+    }
+    char Text[Size] = {};
+};
+template <MemberName Member>
+inline constexpr std::string_view StoredName = Member.Text;
 
 /// The description of a base class; a base that isn't described has no fields to tell.
 template <class Base>
@@ -124,7 +137,7 @@ public:                                                                         
 
 #define ENGINE_COUNT_ONE(item) +1
 #define ENGINE_FIELD(item) ENGINE_PICK(ENGINE_IS_PAIR(item), ENGINE_NAMED_FIELD, ENGINE_PLAIN_FIELD)(item)
-#define ENGINE_PLAIN_FIELD(member) ENGINE_FIELD_ENTRY(member, #member)
+#define ENGINE_PLAIN_FIELD(member) ENGINE_FIELD_ENTRY(member, ::engine::detail::StoredName<#member>)
 #define ENGINE_NAMED_FIELD(pair) ENGINE_FIELD_ENTRY pair
 #define ENGINE_FIELD_ENTRY(member, name) \
     ::engine::Field{name, offsetof(Self, member), &::engine::ValueTypeOf<decltype(Self::member)>()},

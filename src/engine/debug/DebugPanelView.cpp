@@ -10,12 +10,10 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(DebugRow, NoBase, AS(_caption, "Caption"), AS(_value, "Value"), AS(_field, "Field"),
-                  AS(_button, "Button"))
+DEFINE_REFLECTION(DebugRow, NoBase, _caption, _value, _field, _button)
 REGISTER_TYPE(DebugRow);
-DEFINE_REFLECTION(DebugPanelView, NoBase, AS(_window, "Window"), AS(_pages, "Pages"), AS(_lines, "Lines"),
-                  AS(_close, "Close"), AS(_pageTemplate, "PageTemplate"), AS(_valueTemplate, "ValueTemplate"),
-                  AS(_buttonTemplate, "ButtonTemplate"))
+DEFINE_REFLECTION(DebugPanelView, NoBase, _window, _pages, _lines, _close, _pageTemplate, _valueTemplate,
+                  _buttonTemplate)
 REGISTER_TYPE(DebugPanelView);
 
 // Lines

@@ -9,9 +9,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Camera, NoBase, AS(_isMain, "IsMain"), AS(_fieldOfView, "FieldOfView"), AS(_nearClip, "NearClip"),
-                  AS(_farClip, "FarClip"), AS(_layers, "Layers"), AS(_depthTexture, "DepthTexture"),
-                  AS(_allowHdr, "AllowHdr"), AS(_clear, "Clear"), AS(_background, "Background"), AS(_target, "Target"))
+DEFINE_REFLECTION(Camera, NoBase, _isMain, _fieldOfView, _nearClip, _farClip, _layers, _depthTexture, _allowHdr, _clear,
+                  _background, _target)
 REGISTER_TYPE(Camera);
 
 namespace {

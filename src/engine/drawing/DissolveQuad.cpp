@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(DissolveQuad, NoBase, AS(_renderers, "Renderers"))
+DEFINE_REFLECTION(DissolveQuad, NoBase, _renderers)
 REGISTER_TYPE(DissolveQuad);
 
 namespace {

@@ -14,13 +14,9 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(HighlightEffect, NoBase, AS(_highlighted, "Highlighted"), AS(_ignoreVisibility, "IgnoreVisibility"),
-                  AS(_outlineOn, "OutlineOn"), AS(_keepNormals, "KeepNormals"), AS(_overlay, "Overlay"),
-                  AS(_glow, "Glow"), AS(_innerGlow, "InnerGlow"), AS(_overlayColor, "OverlayColor"),
-                  AS(_glowColor, "GlowColor"), AS(_innerGlowColor, "InnerGlowColor"), AS(_glowWidth, "GlowWidth"),
-                  AS(_glowAnimationSpeed, "GlowAnimationSpeed"), AS(_glowDownsampling, "GlowDownsampling"),
-                  AS(_quality, "Quality"), AS(_blur, "Blur"), AS(_visibility, "Visibility"),
-                  AS(_coveredShare, "CoveredShare"), AS(_hidesOthers, "HidesOthers"))
+DEFINE_REFLECTION(HighlightEffect, NoBase, _highlighted, _ignoreVisibility, _outlineOn, _keepNormals, _overlay, _glow,
+                  _innerGlow, _overlayColor, _glowColor, _innerGlowColor, _glowWidth, _glowAnimationSpeed,
+                  _glowDownsampling, _quality, _blur, _visibility, _coveredShare, _hidesOthers)
 REGISTER_TYPE(HighlightEffect);
 PROPERTY(HighlightEffect, Overlay, SetOverlay);
 PROPERTY(HighlightEffect, Glow, SetGlow);

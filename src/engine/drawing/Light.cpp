@@ -4,8 +4,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Light, NoBase, AS(_color, "Color"), AS(_intensity, "Intensity"),
-                  AS(_shadowStrength, "ShadowStrength"))
+DEFINE_REFLECTION(Light, NoBase, _color, _intensity, _shadowStrength)
 REGISTER_TYPE(Light);
 
 namespace {

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Material, NoBase, AS(_shader, "Shader"), AS(_keywords, "Keywords"), AS(_ignoreDepth, "IgnoreDepth"),
-                  AS(_floats, "Floats"), AS(_colors, "Colors"), AS(_vectors, "Vectors"), AS(_textures, "Textures"))
+DEFINE_REFLECTION(Material, NoBase, _shader, _keywords, _ignoreDepth, _floats, _colors, _vectors, _textures)
 REGISTER_TYPE(Material);
 
 Ptr<Material> Material::Make(const Ptr<::engine::Shader>& shader) {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Mesh, NoBase, AS(_solids, "Solids"), AS(_shapes, "BlendShapes"), AS(_ground, "Ground"))
+DEFINE_REFLECTION(Mesh, NoBase, _solids, AS(_shapes, "BlendShapes"), _ground)
 REGISTER_TYPE(Mesh);
 
 namespace {

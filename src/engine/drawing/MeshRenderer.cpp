@@ -8,7 +8,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(MeshRenderer, Renderer, AS(_mesh, "Mesh"))
+DEFINE_REFLECTION(MeshRenderer, Renderer, _mesh)
 REGISTER_TYPE(MeshRenderer);
 
 Bounds MeshRenderer::WorldBounds() const { return ToWorld(_mesh ? _mesh->LocalBounds() : Bounds{}); }

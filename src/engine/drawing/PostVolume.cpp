@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(PostVolume, NoBase, AS(_effects, "Effects"))
+DEFINE_REFLECTION(PostVolume, NoBase, _effects)
 REGISTER_TYPE(PostVolume);
 REGISTER_TYPE(PostLayer);
 REGISTER_TYPE(AmbientOcclusion);

@@ -11,7 +11,7 @@ class PostEffect : public Object {
 public:
     bool Active() const { return _active; }
     void SetActive(bool active) { _active = active; }
-    REFLECT(PostEffect, AS(_active, "Active"))
+    REFLECT(PostEffect, _active)
 
 private:
     bool _active = true;

@@ -7,8 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Renderer, NoBase, AS(_materials, "Materials"), AS(_forcedOff, "ForcedOff"),
-                  AS(_castShadows, "CastShadows"), AS(_receiveShadows, "ReceiveShadows"))
+DEFINE_REFLECTION(Renderer, NoBase, _materials, _forcedOff, _castShadows, _receiveShadows)
 
 Renderer::Renderer() = default;
 Renderer::~Renderer() = default;

@@ -8,7 +8,7 @@
 namespace engine {
 
 DEFINE_REFLECTION(ShaderVariant, NoBase, Shader, Keywords)
-DEFINE_REFLECTION(ShaderVariants, NoBase, AS(_variants, "Variants"))
+DEFINE_REFLECTION(ShaderVariants, NoBase, _variants)
 REGISTER_TYPE(ShaderVariants);
 
 bool ShaderVariants::CanWarmUp() { return GpuResource::CanExist(); }

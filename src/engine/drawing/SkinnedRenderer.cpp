@@ -8,8 +8,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(SkinnedRenderer, MeshRenderer, AS(_blendShapes, "BlendShapes"),
-                  AS(_updateOffscreen, "UpdateOffscreen"))
+DEFINE_REFLECTION(SkinnedRenderer, MeshRenderer, _blendShapes, _updateOffscreen)
 REGISTER_TYPE(SkinnedRenderer);
 
 float SkinnedRenderer::BlendShape(int shape) const {

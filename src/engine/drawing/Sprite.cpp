@@ -13,8 +13,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Sprite, NoBase, AS(_drawing, "Drawing"), AS(_color, "Color"), AS(_tile, "Tile"), AS(_size, "Size"),
-                  AS(_pivot, "Pivot"), AS(_border, "Border"), AS(_pixelsPerUnit, "PixelsPerUnit"))
+DEFINE_REFLECTION(Sprite, NoBase, _drawing, _color, _tile, _size, _pivot, _border, _pixelsPerUnit)
 REGISTER_TYPE(Sprite);
 
 namespace {

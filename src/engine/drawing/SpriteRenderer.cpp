@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(SpriteRenderer, Renderer, AS(_sprite, "Sprite"), AS(_color, "Color"),
-                  AS(_sortingOrder, "SortingOrder"))
+DEFINE_REFLECTION(SpriteRenderer, Renderer, _sprite, _color, _sortingOrder)
 REGISTER_TYPE(SpriteRenderer);
 
 Bounds SpriteRenderer::WorldBounds() const { return ToWorld(_sprite ? _sprite->LocalBounds() : Bounds{}); }

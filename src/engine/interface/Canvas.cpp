@@ -11,9 +11,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Canvas, NoBase, AS(_mode, "Mode"), AS(_camera, "Camera"), AS(_planeDistance, "PlaneDistance"),
-                  AS(_referenceSize, "ReferenceSize"), AS(_match, "Match"), AS(_leastWidth, "LeastWidth"),
-                  AS(_overrideSorting, "OverrideSorting"), AS(_sortingOrder, "SortingOrder"))
+DEFINE_REFLECTION(Canvas, NoBase, _mode, _camera, _planeDistance, _referenceSize, _match, _leastWidth, _overrideSorting,
+                  _sortingOrder)
 REGISTER_TYPE(Canvas);
 
 namespace {

@@ -5,8 +5,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(CanvasGroup, NoBase, AS(_alpha, "Alpha"), AS(_interactable, "Interactable"),
-                  AS(_blocksRaycasts, "BlocksRaycasts"))
+DEFINE_REFLECTION(CanvasGroup, NoBase, _alpha, _interactable, _blocksRaycasts)
 REGISTER_TYPE(CanvasGroup);
 PROPERTY(CanvasGroup, Alpha, SetAlpha);
 

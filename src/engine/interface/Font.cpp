@@ -4,7 +4,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Font, NoBase, AS(_family, "Family"), AS(_weight, "Weight"))
+DEFINE_REFLECTION(Font, NoBase, _family, _weight)
 REGISTER_TYPE(Font);
 
 }  // namespace engine

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(RectTransform, Transform, AS(_anchorMin, "AnchorMin"), AS(_anchorMax, "AnchorMax"),
-                  AS(_pivot, "Pivot"), AS(_anchoredPosition, "AnchoredPosition"), AS(_sizeDelta, "SizeDelta"))
+DEFINE_REFLECTION(RectTransform, Transform, _anchorMin, _anchorMax, _pivot, _anchoredPosition, _sizeDelta)
 REGISTER_TYPE(RectTransform);
 PROPERTY(RectTransform, AnchoredPosition, SetAnchoredPosition);
 PROPERTY(RectTransform, SizeDelta, SetSizeDelta);

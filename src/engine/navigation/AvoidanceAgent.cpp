@@ -13,7 +13,7 @@ namespace engine {
 using detail::Neighbour;
 using detail::Walker;
 
-DEFINE_REFLECTION(AvoidanceAgent, NoBase, AS(_radius, "Radius"), AS(_priority, "Priority"), AS(_isLocked, "IsLocked"))
+DEFINE_REFLECTION(AvoidanceAgent, NoBase, _radius, _priority, _isLocked)
 REGISTER_TYPE(AvoidanceAgent);
 
 void AvoidanceAgent::OnEnable() {

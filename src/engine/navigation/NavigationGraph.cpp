@@ -6,9 +6,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(NavigationGraph, NoBase, AS(_area, "Area"), AS(_solid, "Solid"), AS(_cellSize, "CellSize"),
-                  AS(_agentRadius, "AgentRadius"), AS(_agentHeight, "AgentHeight"), AS(_maxSlope, "MaxSlope"),
-                  AS(_maxStep, "MaxStep"), AS(_maxSnap, "MaxSnap"))
+DEFINE_REFLECTION(NavigationGraph, NoBase, _area, _solid, _cellSize, _agentRadius, _agentHeight, _maxSlope, _maxStep,
+                  _maxSnap)
 REGISTER_TYPE(NavigationGraph);
 
 void NavigationGraph::OnEnable() {

@@ -15,10 +15,8 @@ using detail::Route;
 using detail::SurfacePoint;
 using detail::WalkableSurface;
 
-DEFINE_REFLECTION(PathAgent, NoBase, AS(_canMove, "CanMove"), AS(_canRotate, "CanRotate"),
-                  AS(_slowWhenNotFacing, "SlowWhenNotFacing"), AS(_maxSpeed, "MaxSpeed"),
-                  AS(_acceleration, "Acceleration"), AS(_rotationSpeed, "RotationSpeed"),
-                  AS(_endReachedDistance, "EndReachedDistance"), AS(_searchInterval, "SearchInterval"))
+DEFINE_REFLECTION(PathAgent, NoBase, _canMove, _canRotate, _slowWhenNotFacing, _maxSpeed, _acceleration, _rotationSpeed,
+                  _endReachedDistance, _searchInterval)
 REGISTER_TYPE(PathAgent);
 
 namespace {

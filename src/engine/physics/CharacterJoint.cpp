@@ -9,12 +9,9 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(CharacterJoint, NoBase, AS(_connectedBody, "ConnectedBody"), AS(_anchor, "Anchor"), AS(_axis, "Axis"),
-                  AS(_swingAxis, "SwingAxis"), AS(_lowTwistLimit, "LowTwistLimit"),
-                  AS(_highTwistLimit, "HighTwistLimit"), AS(_swingLimit1, "SwingLimit1"),
-                  AS(_swingLimit2, "SwingLimit2"), AS(_enableProjection, "EnableProjection"),
-                  AS(_projectionDistance, "ProjectionDistance"), AS(_projectionAngle, "ProjectionAngle"),
-                  AS(_enablePreprocessing, "EnablePreprocessing"))
+DEFINE_REFLECTION(CharacterJoint, NoBase, _connectedBody, _anchor, _axis, _swingAxis, _lowTwistLimit, _highTwistLimit,
+                  _swingLimit1, _swingLimit2, _enableProjection, _projectionDistance, _projectionAngle,
+                  _enablePreprocessing)
 
 REGISTER_TYPE(CharacterJoint);
 

@@ -13,11 +13,11 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Collider, NoBase, AS(_isTrigger, "IsTrigger"), AS(_material, "Material"))
-DEFINE_REFLECTION(BoxCollider, Collider, AS(_center, "Center"), AS(_size, "Size"))
-DEFINE_REFLECTION(SphereCollider, Collider, AS(_center, "Center"), AS(_radius, "Radius"))
-DEFINE_REFLECTION(CapsuleCollider, Collider, AS(_center, "Center"), AS(_radius, "Radius"), AS(_height, "Height"))
-DEFINE_REFLECTION(MeshCollider, Collider, AS(_mesh, "Mesh"), AS(_isConvex, "IsConvex"))
+DEFINE_REFLECTION(Collider, NoBase, _isTrigger, _material)
+DEFINE_REFLECTION(BoxCollider, Collider, _center, _size)
+DEFINE_REFLECTION(SphereCollider, Collider, _center, _radius)
+DEFINE_REFLECTION(CapsuleCollider, Collider, _center, _radius, _height)
+DEFINE_REFLECTION(MeshCollider, Collider, _mesh, _isConvex)
 
 REGISTER_TYPE(BoxCollider);
 REGISTER_TYPE(SphereCollider);

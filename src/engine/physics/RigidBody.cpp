@@ -10,9 +10,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(RigidBody, NoBase, AS(_isKinematic, "IsKinematic"), AS(_usesGravity, "UseGravity"), AS(_mass, "Mass"),
-                  AS(_frozen, "Frozen"), AS(_interpolation, "Interpolation"), AS(_detection, "Detection"),
-                  AS(_positionIterations, "PositionIterations"), AS(_velocityIterations, "VelocityIterations"))
+DEFINE_REFLECTION(RigidBody, NoBase, _isKinematic, AS(_usesGravity, "UseGravity"), _mass, _frozen, _interpolation,
+                  _detection, _positionIterations, _velocityIterations)
 
 REGISTER_TYPE(RigidBody);
 

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(VideoPlayer, NoBase, AS(_clip, "Clip"), AS(_url, "Url"), AS(_playOnActivate, "PlayOnActivate"),
-                  AS(_loop, "Loop"), AS(_waitForFirstFrame, "WaitForFirstFrame"), AS(_audioTarget, "AudioTarget"))
+DEFINE_REFLECTION(VideoPlayer, NoBase, _clip, _url, _playOnActivate, _loop, _waitForFirstFrame, _audioTarget)
 REGISTER_TYPE(VideoPlayer);
 CALLABLE(VideoPlayer, Prepare, Play, Stop);
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AmbientTrigger, NoBase, AS(_ambientType, "AmbientType"), AS(_playerTrigger, "PlayerTrigger"))
+DEFINE_REFLECTION(AmbientTrigger, NoBase, _ambientType, _playerTrigger)
 REGISTER_TYPE(AmbientTrigger);
 
 void AmbientTrigger::FillUnset() {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MusicController, NoBase, AS(_music, "Music"), AS(_musicMixer, "MusicMixer"),
-                  AS(_soundMixer, "SoundMixer"))
+DEFINE_REFLECTION(MusicController, NoBase, _music, _musicMixer, _soundMixer)
 REGISTER_TYPE(MusicController);
 
 namespace {

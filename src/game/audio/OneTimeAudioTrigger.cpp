@@ -8,7 +8,7 @@
 namespace game {
 
 DEFINE_REFLECTION(OneTimeAudioTrigger::AudioSourceEntry, NoBase, Source, AudioDatas)
-DEFINE_REFLECTION(OneTimeAudioTrigger, NoBase, AS(_entries, "Entries"), AS(_saveKey, "SaveKey"))
+DEFINE_REFLECTION(OneTimeAudioTrigger, NoBase, _entries, _saveKey)
 REGISTER_TYPE(OneTimeAudioTrigger);
 
 void OneTimeAudioTrigger::Construct(ExtraObjectsSaveHandler& extraObjectsSaveHandler,

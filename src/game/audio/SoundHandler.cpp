@@ -13,13 +13,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SoundHandler, NoBase, AS(_soundMixerGroup, "SoundMixerGroup"),
-                  AS(_musicController, "MusicController"), AS(_weatherAmbient, "WeatherAmbient"), AS(_reload, "Reload"),
-                  AS(_monkeyDeath, "MonkeyDeath"), AS(_resources, "Resources"), AS(_lootablesPool, "LootablesPool"),
-                  AS(_squadExtraAttackPool, "SquadExtraAttackPool"),
-                  AS(_enemiesExtraAttackPool, "EnemiesExtraAttackPool"),
-                  AS(_bulletsExtraAttackPool, "BulletsExtraAttackPool"), AS(_generalExtraPool, "GeneralExtraPool"),
-                  AS(_stepPoolConfig, "StepPoolConfig"), AS(_uiPoolConfig, "UiPoolConfig"))
+DEFINE_REFLECTION(SoundHandler, NoBase, _soundMixerGroup, _musicController, _weatherAmbient, _reload, _monkeyDeath,
+                  _resources, _lootablesPool, _squadExtraAttackPool, _enemiesExtraAttackPool, _bulletsExtraAttackPool,
+                  _generalExtraPool, _stepPoolConfig, _uiPoolConfig)
 REGISTER_TYPE(SoundHandler);
 
 SoundHandler::SoundHandler() : _musicController(New<::game::MusicController>()), _config(New<SoundsConfig>()) {

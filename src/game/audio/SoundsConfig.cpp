@@ -5,10 +5,9 @@
 namespace game {
 
 DEFINE_REFLECTION(StepsSounds::SoundsByString, NoBase, GroundType, Steps)
-DEFINE_REFLECTION(StepsSounds, NoBase, AS(_steps, "Steps"))
+DEFINE_REFLECTION(StepsSounds, NoBase, _steps)
 DEFINE_REFLECTION(AmbientSounds::SoundByAmbientType, NoBase, AmbientSound, AmbientType)
-DEFINE_REFLECTION(AmbientSounds, NoBase, FadeInAmbientDuration, FadeOutAmbientDuration,
-                  AS(_ambientSounds, "AmbientSounds"))
+DEFINE_REFLECTION(AmbientSounds, NoBase, FadeInAmbientDuration, FadeOutAmbientDuration, _ambientSounds)
 DEFINE_REFLECTION(SquadHubSounds, NoBase, EquipSound, UnequipSound, CardOpenSound, UpgradeSound, WhooshUnitSound)
 DEFINE_REFLECTION(CharactersSoundGroup, NoBase, SpeakClips)
 DEFINE_REFLECTION(CharactersUniqSound, NoBase, CharactersSoundGroup)

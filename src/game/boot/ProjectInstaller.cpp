@@ -31,8 +31,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProjectInstaller, NoBase, AS(_hapticController, "HapticController"),
-                  AS(_soundHandler, "SoundHandler"), AS(_adaptivePerformance, "AdaptivePerformance"))
+DEFINE_REFLECTION(ProjectInstaller, NoBase, _hapticController, _soundHandler, _adaptivePerformance)
 REGISTER_TYPE(ProjectInstaller);
 
 void ProjectInstaller::FillUnset() {

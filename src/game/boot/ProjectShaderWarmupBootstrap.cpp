@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProjectShaderWarmupBootstrap, NoBase, AS(_shaderVariants, "ShaderVariants"))
+DEFINE_REFLECTION(ProjectShaderWarmupBootstrap, NoBase, _shaderVariants)
 REGISTER_TYPE(ProjectShaderWarmupBootstrap);
 DEFINE_REFLECTION(RendererShaderWarmup, NoBase)
 REGISTER_TYPE(RendererShaderWarmup);

@@ -163,7 +163,7 @@ private:
 
 public:
     using ControllerBase = BaseController;
-    REFLECT(BaseController, AS(model, "Model"), AS(_views, "Views"))
+    REFLECT(BaseController, AS(model, "Model"), _views)
 };
 
 }  // namespace game

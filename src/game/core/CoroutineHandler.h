@@ -30,7 +30,7 @@ private:
     Ref<CoroutineHandler> _coroutineHandler;
 
 public:
-    REFLECT(CoroutineHandlerInstaller, AS(_coroutineHandler, "CoroutineHandler"))
+    REFLECT(CoroutineHandlerInstaller, _coroutineHandler)
 };
 
 /// Routines that wait on any component and then act.

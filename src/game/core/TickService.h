@@ -45,7 +45,7 @@ private:
     Ref<TickService> _tickService;
 
 public:
-    REFLECT(TickServiceInstaller, AS(_tickService, "TickService"))
+    REFLECT(TickServiceInstaller, _tickService)
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InputSystem, NoBase, AS(_multiTouchEnabled, "MultiTouchEnabled"))
+DEFINE_REFLECTION(InputSystem, NoBase, _multiTouchEnabled)
 REGISTER_TYPE(InputSystem);
 
 void InputSystem::Construct(Input& input, Screen& screen) {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SwipeSystem, NoBase, AS(_inputSystem, "InputSystem"))
+DEFINE_REFLECTION(SwipeSystem, NoBase, _inputSystem)
 REGISTER_TYPE(SwipeSystem);
 
 namespace {

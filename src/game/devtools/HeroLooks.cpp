@@ -12,10 +12,9 @@
 namespace game {
 
 DEFINE_REFLECTION(CharacterVisualUpdater::SkinSet, NoBase, Visual, ToolLevel)
-DEFINE_REFLECTION(CharacterVisualUpdater, NoBase, AS(_skinSets, "SkinSets"), AS(_upgradeVfx, "UpgradeVfx"))
+DEFINE_REFLECTION(CharacterVisualUpdater, NoBase, _skinSets, _upgradeVfx)
 DEFINE_REFLECTION(AnimSetup, NoBase, Controller, VisualSprite, MaxCharacterSpeed)
-DEFINE_REFLECTION(PlayerSetupButton, NoBase, AS(_setups, "Setups"), AS(_dots, "Dots"),
-                  AS(_switchButton, "SwitchButton"))
+DEFINE_REFLECTION(PlayerSetupButton, NoBase, _setups, _dots, _switchButton)
 REGISTER_TYPE(CharacterVisualUpdater);
 REGISTER_TYPE(PlayerAnimatorDebugButton);
 REGISTER_TYPE(PlayerRunDebugButton);

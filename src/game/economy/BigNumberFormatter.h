@@ -25,7 +25,7 @@ private:
     std::vector<BigNumberThreshold> _thresholds{{1000000, 1000000, "M"}, {1000, 1000, "k"}};
 
 public:
-    REFLECT(BigNumberFormatterConfig, AS(_significantDigits, "SignificantDigits"), AS(_thresholds, "Thresholds"))
+    REFLECT(BigNumberFormatterConfig, _significantDigits, _thresholds)
 };
 
 class BigNumberFormatter final : public Object, public IBigNumberFormatter {

@@ -4,8 +4,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ObjectPositioner, NoBase, AS(_point, "Point"), AS(_objectToMove, "ObjectToMove"))
-DEFINE_REFLECTION(ObjectPositionerOnStartChecker, NoBase, AS(_objectsToCheck, "ObjectsToCheck"))
+DEFINE_REFLECTION(ObjectPositioner, NoBase, _point, _objectToMove)
+DEFINE_REFLECTION(ObjectPositionerOnStartChecker, NoBase, _objectsToCheck)
 REGISTER_TYPE(ObjectPositioner);
 REGISTER_TYPE(ObjectPositionerOnStartChecker);
 

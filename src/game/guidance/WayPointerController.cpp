@@ -3,7 +3,7 @@
 namespace game {
 
 DEFINE_REFLECTION(WayPointerController, ControllerBase)
-DEFINE_REFLECTION(WayPointerInstaller, NoBase, AS(_wayPointer, "WayPointer"))
+DEFINE_REFLECTION(WayPointerInstaller, NoBase, _wayPointer)
 REGISTER_TYPE(WayPointerController);
 REGISTER_TYPE(WayPointerInstaller);
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SeekerWayPointerView, NoBase, AS(_seeker, "Seeker"))
-DEFINE_REFLECTION(PointsContainerWayPointerView, NoBase, AS(_data, "Data"), AS(_parent, "Parent"))
+DEFINE_REFLECTION(SeekerWayPointerView, NoBase, _seeker)
+DEFINE_REFLECTION(PointsContainerWayPointerView, NoBase, _data, _parent)
 REGISTER_TYPE(SeekerWayPointerView);
 REGISTER_TYPE(PointsWayPointerView);
 REGISTER_TYPE(PointsContainerWayPointerView);

@@ -7,7 +7,7 @@ namespace game {
 
 DEFINE_REFLECTION(FontPreset, NoBase, FontTag, Font, Material)
 DEFINE_REFLECTION(LocalizationFrontSettings, NoBase, Languages, DefaultFontToUse, FontVariants)
-DEFINE_REFLECTION(FontSettings, NoBase, AS(_fontSettings, "FontSettings"))
+DEFINE_REFLECTION(FontSettings, NoBase, _fontSettings)
 REGISTER_TYPE(FontSettings);
 
 const FontPreset& LocalizationFrontSettings::GetFont(std::string_view fontTag) const {

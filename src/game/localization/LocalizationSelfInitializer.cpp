@@ -4,11 +4,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LocalizationSelfInitializer, NoBase, AS(_textToSet, "TextToSet"), AS(_localization, "Localization"),
-                  AS(_key, "Key"), AS(_format, "Format"), AS(_formatOverrides, "FormatOverrides"))
+DEFINE_REFLECTION(LocalizationSelfInitializer, NoBase, _textToSet, _localization, _key, _format, _formatOverrides)
 REGISTER_TYPE(LocalizationSelfInitializer);
-DEFINE_REFLECTION(LocalizationSelfInitializerWithTextFormats, NoBase, AS(_textToSet, "TextToSet"),
-                  AS(_localization, "Localization"))
+DEFINE_REFLECTION(LocalizationSelfInitializerWithTextFormats, NoBase, _textToSet, _localization)
 REGISTER_TYPE(LocalizationSelfInitializerWithTextFormats);
 
 namespace {

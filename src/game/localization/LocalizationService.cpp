@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LocalizationService, NoBase, AS(_localizationSettings, "LocalizationSettings"),
-                  AS(_languageOverrides, "LanguageOverrides"), IsNeedOvverideLanguage, OvverideLanguage,
-                  AS(_isNeedOverrideLanguageBuildIn, "IsNeedOverrideLanguageBuildIn"),
-                  AS(_overrideLanguageBuildIn, "OverrideLanguageBuildIn"))
+DEFINE_REFLECTION(LocalizationService, NoBase, _localizationSettings, _languageOverrides, IsNeedOvverideLanguage,
+                  OvverideLanguage, _isNeedOverrideLanguageBuildIn, _overrideLanguageBuildIn)
 REGISTER_TYPE(LocalizationService);
 
 namespace {

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(QaLanguageExtension, NoBase, AS(_dropdown, "Dropdown"), AS(_saveSelectBtn, "SaveSelectBtn"),
-                  AS(_clearSaveSelectBtn, "ClearSaveSelectBtn"))
+DEFINE_REFLECTION(QaLanguageExtension, NoBase, _dropdown, _saveSelectBtn, _clearSaveSelectBtn)
 REGISTER_TYPE(QaLanguageExtension);
 
 void QaLanguageExtension::OnWake() {

@@ -5,10 +5,8 @@
 namespace game {
 
 DEFINE_REFLECTION(CharacterLevel, NoBase, Level, LevelExperienceTarget, Perks)
-DEFINE_REFLECTION(CharacterLevelSystemSettings, NoBase, AS(_characterLevels, "CharacterLevels"),
-                  AS(_characterLoopLevels, "CharacterLoopLevels"), AS(_baseExp, "BaseExp"),
-                  AS(_multiplier, "Multiplier"), AS(_power, "Power"),
-                  AS(_enemyExperienceRewards, "EnemyExperienceRewards"))
+DEFINE_REFLECTION(CharacterLevelSystemSettings, NoBase, _characterLevels, _characterLoopLevels, _baseExp, _multiplier,
+                  _power, _enemyExperienceRewards)
 REGISTER_TYPE(CharacterLevelSystemSettings);
 
 void CharacterLevelSystemSettings::OnLoaded() {

@@ -11,12 +11,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ExperienceEntity, NoBase, AS(_visual, "Visual"), AS(_triggerInteraction, "TriggerInteraction"),
-                  AS(_trail, "Trail"), AS(_collectAudio, "CollectAudio"), AS(_jumpPower, "JumpPower"),
-                  AS(_jumpDirectionForce, "JumpDirectionForce"), AS(_pickUpSpeed, "PickUpSpeed"),
-                  AS(_jumpDuration, "JumpDuration"), AS(_triggerEnableDelay, "TriggerEnableDelay"),
-                  AS(_lifeCycleDurationAfterDrop, "LifeCycleDurationAfterDrop"), AS(_pickUpDuration, "PickUpDuration"),
-                  AS(_pickUpOffset, "PickUpOffset"))
+DEFINE_REFLECTION(ExperienceEntity, NoBase, _visual, _triggerInteraction, _trail, _collectAudio, _jumpPower,
+                  _jumpDirectionForce, _pickUpSpeed, _jumpDuration, _triggerEnableDelay, _lifeCycleDurationAfterDrop,
+                  _pickUpDuration, _pickUpOffset)
 REGISTER_TYPE(ExperienceEntity);
 
 void ExperienceEntity::OnWake() {

@@ -9,13 +9,11 @@ namespace game {
 
 DEFINE_REFLECTION(GeneralPerk, NoBase, PerkType, Icon, LocalizationDescription)
 REGISTER_TYPE(GeneralPerk);
-DEFINE_REFLECTION(Perk, NoBase, AS(_generalPerk, "GeneralPerk"), AS(_id, "ID"),
-                  AS(_isPositiveAffect, "IsPositiveAffect"), AS(_bonus, "Bonus"), AS(_bonusValue, "BonusValue"),
-                  AS(_bonusPercentage, "BonusPercentage"))
+DEFINE_REFLECTION(Perk, NoBase, _generalPerk, AS(_id, "ID"), _isPositiveAffect, _bonus, _bonusValue, _bonusPercentage)
 REGISTER_TYPE(Perk);
-DEFINE_REFLECTION(ResourcePerk, Perk, AS(_resource, "Resource"))
+DEFINE_REFLECTION(ResourcePerk, Perk, _resource)
 REGISTER_TYPE(ResourcePerk);
-DEFINE_REFLECTION(CraftSpeed, Perk, AS(_craftData, "CraftData"))
+DEFINE_REFLECTION(CraftSpeed, Perk, _craftData)
 REGISTER_TYPE(CraftSpeed);
 
 std::string ResourcePerk::Subject() const { return _resource ? _resource->ShownName() : ""; }

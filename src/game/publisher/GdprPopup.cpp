@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GdprPopup, NoBase, AS(_window, "Window"), AS(_accept, "Accept"), AS(_close, "Close"))
+DEFINE_REFLECTION(GdprPopup, NoBase, _window, _accept, _close)
 REGISTER_TYPE(GdprPopup);
 
 void GdprPopup::ShowPopup() {

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PellmarkLocalizationText, NoBase, AS(_label, "Label"), AS(_key, "Key"),
-                  AS(_textTransformation, "TextTransformation"))
+DEFINE_REFLECTION(PellmarkLocalizationText, NoBase, _label, _key, _textTransformation)
 REGISTER_TYPE(PellmarkLocalizationText);
 
 void PellmarkLocalizationText::FillUnset() {

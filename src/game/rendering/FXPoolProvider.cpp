@@ -8,7 +8,7 @@ DEFINE_REFLECTION(FXSystem, NoBase, AS(_fx, "FX"))
 REGISTER_TYPE(FXSystem);
 REGISTER_TYPE(FXPoolData);
 DEFINE_REFLECTION(FXPoolUnit, NoBase, FXPoolData, PoolType)
-DEFINE_REFLECTION(FXPoolProvider, NoBase, AS(_fxPools, "FXPools"), AS(_poolParent, "PoolParent"))
+DEFINE_REFLECTION(FXPoolProvider, NoBase, AS(_fxPools, "FXPools"), _poolParent)
 REGISTER_TYPE(FXPoolProvider);
 
 void FXSystem::FillUnset() {

@@ -23,7 +23,7 @@ private:
     std::string _pendingSlot;
 
 public:
-    REFLECT(SaveSlotDebugOptions, AS(_pendingSlot, "PendingSlot"))
+    REFLECT(SaveSlotDebugOptions, _pendingSlot)
 };
 
 class SaveReloadDebugOptions final : public Object {
@@ -40,7 +40,7 @@ private:
     std::string _pendingSlot;
 
 public:
-    REFLECT(SaveReloadDebugOptions, AS(_pendingSlot, "PendingSlot"))
+    REFLECT(SaveReloadDebugOptions, _pendingSlot)
 };
 
 }  // namespace game

@@ -6,12 +6,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SaveObjectHelper, NoBase, AS(_id, "Id"), AS(_disabledOnStartIfSaved, "DisabledOnStartIfSaved"),
-                  AS(_enabledOnStartIfSaved, "EnabledOnStartIfSaved"),
-                  AS(_disabledOnStartIfNotSaved, "DisabledOnStartIfNotSaved"),
-                  AS(_enabledOnStartIfNotSaved, "EnabledOnStartIfNotSaved"),
-                  AS(_doActionWhenSaved, "DoActionWhenSaved"), AS(_saveAfterTaskComplete, "SaveAfterTaskComplete"),
-                  AS(_taskId, "TaskId"))
+DEFINE_REFLECTION(SaveObjectHelper, NoBase, _id, _disabledOnStartIfSaved, _enabledOnStartIfSaved,
+                  _disabledOnStartIfNotSaved, _enabledOnStartIfNotSaved, _doActionWhenSaved, _saveAfterTaskComplete,
+                  _taskId)
 REGISTER_TYPE(SaveObjectHelper);
 CALLABLE(SaveObjectHelper, Save, ResetSave, DebugSave);
 

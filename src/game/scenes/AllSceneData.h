@@ -15,7 +15,7 @@ private:
     std::string _sceneName;
 
 public:
-    REFLECT(SceneData, AS(_objectUniqueId, "ObjectUniqueId"), AS(_sceneName, "SceneName"))
+    REFLECT(SceneData, _objectUniqueId, _sceneName)
 };
 
 /// "ScriptableObjects/Scene/AllSceneData"

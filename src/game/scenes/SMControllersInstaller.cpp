@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SMControllersInstaller, NoBase, AS(_level, "Level"), AS(_player, "Player"), AS(_camera, "Camera"),
-                  AS(_ui, "UI"))
+DEFINE_REFLECTION(SMControllersInstaller, NoBase, _level, _player, _camera, AS(_ui, "UI"))
 REGISTER_TYPE(SMControllersInstaller);
 
 void SMControllersInstaller::Install(Container& container) {

@@ -41,11 +41,8 @@ private:
     SceneCameraWarmupResult _lastResult = SceneCameraWarmupResult::None;
 
 public:
-    REFLECT(SceneCameraWarmup, AS(_enableWarmup, "EnableWarmup"), AS(_framesPerPoint, "FramesPerPoint"),
-            AS(_warmupPoints, "WarmupPoints"), AS(_introStartPoint, "IntroStartPoint"), AS(_mainCamera, "MainCamera"),
-            AS(_cameraBrain, "CameraBrain"), AS(_warmupVirtualCamera, "WarmupVirtualCamera"),
-            AS(_useSoloCameraDuringWarmup, "UseSoloCameraDuringWarmup"),
-            AS(_warmupCameraPriority, "WarmupCameraPriority"))
+    REFLECT(SceneCameraWarmup, _enableWarmup, _framesPerPoint, _warmupPoints, _introStartPoint, _mainCamera,
+            _cameraBrain, _warmupVirtualCamera, _useSoloCameraDuringWarmup, _warmupCameraPriority)
 };
 
 /// Runs the warm-up beside it once when the scene starts, and tells the loader how it went.
@@ -75,8 +72,7 @@ private:
     bool _wasDisabledDuringRun = false;
 
 public:
-    REFLECT(SceneCameraWarmupRunner, AS(_runOnStart, "RunOnStart"), AS(_startDelaySeconds, "StartDelaySeconds"),
-            AS(_waitFramesBeforeWarmup, "WaitFramesBeforeWarmup"), AS(_cameraWarmup, "CameraWarmup"))
+    REFLECT(SceneCameraWarmupRunner, _runOnStart, _startDelaySeconds, _waitFramesBeforeWarmup, _cameraWarmup)
 };
 
 }  // namespace game

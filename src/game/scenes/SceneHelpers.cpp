@@ -7,7 +7,7 @@ namespace game {
 
 DEFINE_REFLECTION(PersistentSceneObject, NoBase)
 REGISTER_TYPE(PersistentSceneObject);
-DEFINE_REFLECTION(GameListener, NoBase, AS(_player, "Player"), AS(_localOffset, "LocalOffset"))
+DEFINE_REFLECTION(GameListener, NoBase, _player, _localOffset)
 REGISTER_TYPE(GameListener);
 
 void PersistentSceneObject::OnEnable() { Scenes::KeepAcrossLoads(Owner()); }

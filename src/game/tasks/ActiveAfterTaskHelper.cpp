@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ActiveAfterTaskHelper, NoBase, AS(_activeAfterTask, "ActiveAfterTask"))
+DEFINE_REFLECTION(ActiveAfterTaskHelper, NoBase, _activeAfterTask)
 
 void ActiveAfterTaskHelper::Init(ITaskProvider& taskProvider, Delegate<void()> onActivatedByTask) {
     if (!_activeAfterTask) return Log::Error("No ActiveAfterTask assigned in ActiveAfterTaskHelper");

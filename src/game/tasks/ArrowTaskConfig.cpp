@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ArrowPointer, NoBase, AS(_loopMover, "LoopMover"))
+DEFINE_REFLECTION(ArrowPointer, NoBase, _loopMover)
 REGISTER_TYPE(ArrowPointer);
 DEFINE_REFLECTION(ArrowTaskConfig, NoBase, Arrow, ArrowWorldRotation, HighlightPulseEnabled, HighlightPulseScale,
                   HighlightPulseInDuration, HighlightPulseOutDuration, HighlightPulseLoopDelay, HighlightPulseInEase,

@@ -5,10 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskData, NoBase, AS(_id, "Id"), AS(_locationLayer, "LocationLayer"),
-                  AS(_specifiedLocations, "SpecifiedLocations"), AS(_info, "Info"), AS(_reward, "Reward"),
-                  AS(_autoHelpSettings, "AutoHelpSettings"), AS(_manualHintSettings, "ManualHintSettings"),
-                  AS(_autoHelpDelay, "AutoHelpDelay"))
+DEFINE_REFLECTION(TaskData, NoBase, _id, _locationLayer, _specifiedLocations, _info, _reward, _autoHelpSettings,
+                  _manualHintSettings, _autoHelpDelay)
 REGISTER_TYPE(TaskData);
 
 Ptr<ITask> TaskData::CreateTask(Container&) const { return {}; }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskInfo, NoBase, AS(_description, "Description"), AS(_icon, "Icon"))
+DEFINE_REFLECTION(TaskInfo, NoBase, _description, _icon)
 
 TaskInfo::TaskInfo(std::string taskId, std::string description, Ptr<Sprite> icon)
     : _id(std::move(taskId)), _description(std::move(description)), _icon(std::move(icon)) {}

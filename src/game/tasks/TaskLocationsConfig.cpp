@@ -6,12 +6,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskLocationData, NoBase, AS(_locationName, "LocationName"), AS(_sceneData, "SceneData"))
+DEFINE_REFLECTION(TaskLocationData, NoBase, _locationName, _sceneData)
 REGISTER_TYPE(TaskLocationData);
 DEFINE_REFLECTION(TaskLocationPool, NoBase, LocationData, TaskPool)
 DEFINE_REFLECTION(LocationTransition, NoBase, FromLocation, ToLocation, Data)
-DEFINE_REFLECTION(TaskLocationsConfig, NoBase, AS(_locationsData, "LocationsData"),
-                  AS(_locationsTaskPools, "LocationsTaskPools"), AS(_locationsTransitions, "LocationsTransitions"))
+DEFINE_REFLECTION(TaskLocationsConfig, NoBase, _locationsData, _locationsTaskPools, _locationsTransitions)
 REGISTER_TYPE(TaskLocationsConfig);
 
 const std::string& TaskLocationData::LocationID() const {

@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskObject, NoBase, AS(_cameraTarget, "CameraTarget"), AS(_pathTarget, "PathTarget"),
-                  AS(_pointerTarget, "PointerTarget"), AS(_highlightEffect, "HighlightEffect"))
+DEFINE_REFLECTION(TaskObject, NoBase, _cameraTarget, _pathTarget, _pointerTarget, _highlightEffect)
 
 void TaskObject::FillUnset() {
     if (!_highlightEffect) _highlightEffect = Owner().GetBelow<HighlightEffect>(Inactive::Include);

@@ -78,7 +78,7 @@ private:
     Ref<Thing> _thing;
 
 public:
-    REFLECT_DERIVED(TaskObjectOf, Base, AS(_thing, "Thing"))
+    REFLECT_DERIVED(TaskObjectOf, Base, _thing)
 };
 
 }  // namespace game

@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskPool, NoBase, AS(_id, "Id"), AS(_fallbackTaskData, "FallbackTaskData"),
-                  AS(_continuationPool, "ContinuationPool"), AS(_tasks, "Tasks"))
+DEFINE_REFLECTION(TaskPool, NoBase, _id, _fallbackTaskData, _continuationPool, _tasks)
 REGISTER_TYPE(TaskPool);
 
 void TaskPool::OnLoaded() {

@@ -7,17 +7,14 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ActiveAfterTaskComponent, NoBase, AS(_disableOnAwake, "DisableOnAwake"),
-                  AS(_activeAfterTaskHelper, "ActiveAfterTask"))
+DEFINE_REFLECTION(ActiveAfterTaskComponent, NoBase, _disableOnAwake, AS(_activeAfterTaskHelper, "ActiveAfterTask"))
 REGISTER_TYPE(ActiveAfterTaskComponent);
 DEFINE_REFLECTION(AfterTaskRule, NoBase, TaskData, IsActive, TargetTransform)
-DEFINE_REFLECTION(TaskActivator, NoBase, AS(_afterTaskRules, "AfterTaskRules"),
-                  AS(_disableObjectsOnInit, "DisableObjectsOnInit"))
+DEFINE_REFLECTION(TaskActivator, NoBase, _afterTaskRules, _disableObjectsOnInit)
 REGISTER_TYPE(TaskActivator);
-DEFINE_REFLECTION(TaskAnimatorActivator, NoBase, AS(_animator, "Animator"), AS(_taskData, "TaskData"))
+DEFINE_REFLECTION(TaskAnimatorActivator, NoBase, _animator, _taskData)
 REGISTER_TYPE(TaskAnimatorActivator);
-DEFINE_REFLECTION(TaskOrvixEvents, NoBase, AS(_taskData, "TaskData"), AS(_onStart, "OnStart"),
-                  AS(_onComplete, "OnComplete"), AS(_onCompleteRestart, "OnCompleteRestart"))
+DEFINE_REFLECTION(TaskOrvixEvents, NoBase, _taskData, _onStart, _onComplete, _onCompleteRestart)
 REGISTER_TYPE(TaskOrvixEvents);
 
 // ---- ActiveAfterTaskComponent

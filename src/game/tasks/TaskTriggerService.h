@@ -39,7 +39,7 @@ private:
     std::vector<BaseTaskTriggerCell<TData>> _entries;
 
 public:
-    REFLECT(BaseTaskTriggerConfig, AS(_entries, "Entries"))
+    REFLECT(BaseTaskTriggerConfig, _entries)
 };
 
 /// Follows whichever chain of tasks counts in the present scene. Tasks that were done already count like the others.

@@ -24,7 +24,7 @@ public:
 private:
     float _width = 1;
     std::string _label = "oak";
-    REFLECT(Door, AS(_width, "Width"))
+    REFLECT(Door, _width)
 };
 CALLABLE(Door, Knock, Slam, SetLabel);
 PROPERTY(Door, Width, SetWidth);

@@ -39,7 +39,7 @@ private:
     Ref<PathAgent> _agent;
 
 public:
-    REFLECT(Patrol, AS(_points, "Points"))
+    REFLECT(Patrol, _points)
 };
 REGISTER_TYPE(Patrol);
 
@@ -112,7 +112,7 @@ private:
     Ptr<SceneObject> _bullet;
 
 public:
-    REFLECT(Shooter, AS(_target, "Target"), AS(_bullet, "Bullet"))
+    REFLECT(Shooter, _target, _bullet)
 };
 REGISTER_TYPE(Shooter);
 

@@ -135,7 +135,7 @@ class PanelPressView final : public PressView {
     Ref<BaseButton> _order;
     Ref<BaseButton> _claim;
     Ref<StateSwitcherPressView> _states;
-    REFLECT(PanelPressView, AS(_order, "Order"), AS(_claim, "Claim"), AS(_states, "States"))
+    REFLECT(PanelPressView, _order, _claim, _states)
 };
 REGISTER_TYPE(PanelPressView);
 

@@ -46,7 +46,7 @@ private:
     Ptr<Sprite> _icon;
     Ptr<BaseTimer> _timer;
     TurretBuildSpotState _state = TurretBuildSpotState::Built;
-    REFLECT(TestTurretStand, AS(_icon, "Icon"))
+    REFLECT(TestTurretStand, _icon)
 };
 REGISTER_TYPE(TestTurretStand);
 

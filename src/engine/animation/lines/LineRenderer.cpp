@@ -6,8 +6,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(LineRenderer, Renderer, AS(_points, "Points"), AS(_width, "Width"), AS(_textureScale, "TextureScale"),
-                  AS(_color, "Color"))
+DEFINE_REFLECTION(LineRenderer, Renderer, _points, _width, _textureScale, _color)
 REGISTER_TYPE(LineRenderer);
 PROPERTY(LineRenderer, Width, SetWidth);
 PROPERTY(LineRenderer, TextureScale, SetTextureScale);

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(TrailRenderer, Renderer, AS(_time, "Time"), AS(_width, "Width"), AS(_unscaled, "Unscaled"),
-                  AS(_color, "Color"))
+DEFINE_REFLECTION(TrailRenderer, Renderer, _time, _width, _unscaled, _color)
 REGISTER_TYPE(TrailRenderer);
 PROPERTY(TrailRenderer, Width, SetWidth);
 

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(InterfaceParticles, Graphic, AS(_simulation.Settings, "Effect"), AS(_sprite, "Sprite"),
-                  AS(_playOnActivate, "PlayOnActivate"))
+DEFINE_REFLECTION(InterfaceParticles, Graphic, AS(_simulation.Settings, "Effect"), _sprite, _playOnActivate)
 REGISTER_TYPE(InterfaceParticles);
 
 namespace {

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(ParticleRenderer, Renderer, AS(_look, "Look"), AS(_stretch, "Stretch"),
-                  AS(_sortingOrder, "SortingOrder"), AS(_mesh, "Mesh"))
+DEFINE_REFLECTION(ParticleRenderer, Renderer, _look, _stretch, _sortingOrder, _mesh)
 REGISTER_TYPE(ParticleRenderer);
 
 namespace {

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(ParticleSystem, NoBase, AS(_simulation.Settings, "Effect"), AS(_playOnActivate, "PlayOnActivate"),
-                  AS(_unscaled, "Unscaled"))
+DEFINE_REFLECTION(ParticleSystem, NoBase, AS(_simulation.Settings, "Effect"), _playOnActivate, _unscaled)
 REGISTER_TYPE(ParticleSystem);
 
 namespace {

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Button, NoBase, AS(_interactable, "Interactable"), AS(_looks, "Looks"), AS(_calls, "OnClick"))
+DEFINE_REFLECTION(Button, NoBase, _interactable, _looks, AS(_calls, "OnClick"))
 REGISTER_TYPE(Button);
 PROPERTY(Button, Interactable, SetInteractable);
 

@@ -14,8 +14,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(DropDown, NoBase, AS(_value, "Value"), AS(_options, "Options"), AS(_caption, "Caption"),
-                  AS(_list, "List"), AS(_item, "Item"))
+DEFINE_REFLECTION(DropDown, NoBase, _value, _options, _caption, _list, _item)
 REGISTER_TYPE(DropDown);
 PROPERTY(DropDown, Value, SetValue);
 

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(InputField, NoBase, AS(_text, "Text"), AS(_label, "Label"), AS(_caret, "Caret"))
+DEFINE_REFLECTION(InputField, NoBase, _text, _label, _caret)
 REGISTER_TYPE(InputField);
 PROPERTY(InputField, Text, SetText);
 

@@ -9,8 +9,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Slider, NoBase, AS(_min, "Min"), AS(_max, "Max"), AS(_value, "Value"),
-                  AS(_interactable, "Interactable"), AS(_fill, "Fill"), AS(_handle, "Handle"))
+DEFINE_REFLECTION(Slider, NoBase, _min, _max, _value, _interactable, _fill, _handle)
 REGISTER_TYPE(Slider);
 PROPERTY(Slider, Value, SetValue);
 

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Toggle, NoBase, AS(_isOn, "IsOn"), AS(_mark, "Mark"))
+DEFINE_REFLECTION(Toggle, NoBase, _isOn, _mark)
 REGISTER_TYPE(Toggle);
 PROPERTY(Toggle, IsOn, SetOn);
 

@@ -8,12 +8,11 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(GraphicEffect, NoBase, AS(_tone, "Tone"), AS(_toneIntensity, "ToneIntensity"), AS(_color, "Color"),
-                  AS(_colorIntensity, "ColorIntensity"), AS(_samplingIntensity, "SamplingIntensity"),
-                  AS(_transitionRate, "TransitionRate"))
+DEFINE_REFLECTION(GraphicEffect, NoBase, _tone, _toneIntensity, _color, _colorIntensity, _samplingIntensity,
+                  _transitionRate)
 REGISTER_TYPE(GraphicEffect);
 PROPERTY(GraphicEffect, TransitionRate, SetTransitionRate);
-DEFINE_REFLECTION(ShadowEffect, NoBase, AS(_color, "Color"), AS(_offset, "Offset"))
+DEFINE_REFLECTION(ShadowEffect, NoBase, _color, _offset)
 REGISTER_TYPE(ShadowEffect);
 
 const Ptr<Material>& GraphicEffect::MaterialInUse() {

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Graphic, NoBase, AS(_color, "Color"), AS(_raycastTarget, "RaycastTarget"), AS(_material, "Material"))
+DEFINE_REFLECTION(Graphic, NoBase, _color, _raycastTarget, _material)
 DEFINE_REFLECTION(RectClip, NoBase)
 REGISTER_TYPE(RectClip);
 PROPERTY(Graphic, Color, SetColor);

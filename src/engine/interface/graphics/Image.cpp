@@ -10,12 +10,11 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Image, Graphic, AS(_sprite, "Sprite"), AS(_type, "Type"), AS(_fillAmount, "FillAmount"),
-                  AS(_fillFromRight, "FillFromRight"), AS(_pixelsPerUnitMultiplier, "PixelsPerUnitMultiplier"))
+DEFINE_REFLECTION(Image, Graphic, _sprite, _type, _fillAmount, _fillFromRight, _pixelsPerUnitMultiplier)
 REGISTER_TYPE(Image);
 PROPERTY(Image, FillAmount, SetFillAmount);
 PROPERTY(Image, Sprite, SetSprite);
-DEFINE_REFLECTION(RawImage, Graphic, AS(_texture, "Texture"), AS(_uvRect, "UvRect"))
+DEFINE_REFLECTION(RawImage, Graphic, _texture, _uvRect)
 REGISTER_TYPE(RawImage);
 
 namespace {

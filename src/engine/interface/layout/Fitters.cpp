@@ -5,9 +5,9 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(SizeFitter, NoBase, AS(_width, "Width"), AS(_height, "Height"))
+DEFINE_REFLECTION(SizeFitter, NoBase, _width, _height)
 REGISTER_TYPE(SizeFitter);
-DEFINE_REFLECTION(AspectFitter, NoBase, AS(_ratio, "Ratio"))
+DEFINE_REFLECTION(AspectFitter, NoBase, _ratio)
 REGISTER_TYPE(AspectFitter);
 
 void SizeFitter::SetWidth(Fit fit) {

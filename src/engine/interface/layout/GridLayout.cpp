@@ -5,8 +5,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(GridLayout, LayoutGroup, AS(_cellSize, "CellSize"), AS(_spacing, "Spacing"),
-                  AS(_constraint, "Constraint"), AS(_count, "Count"))
+DEFINE_REFLECTION(GridLayout, LayoutGroup, _cellSize, _spacing, _constraint, _count)
 REGISTER_TYPE(GridLayout);
 
 namespace {

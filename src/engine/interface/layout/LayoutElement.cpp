@@ -4,10 +4,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(LayoutElement, NoBase, AS(_minWidth, "MinWidth"), AS(_minHeight, "MinHeight"),
-                  AS(_preferredWidth, "PreferredWidth"), AS(_preferredHeight, "PreferredHeight"),
-                  AS(_flexibleWidth, "FlexibleWidth"), AS(_flexibleHeight, "FlexibleHeight"),
-                  AS(_ignoreLayout, "IgnoreLayout"))
+DEFINE_REFLECTION(LayoutElement, NoBase, _minWidth, _minHeight, _preferredWidth, _preferredHeight, _flexibleWidth,
+                  _flexibleHeight, _ignoreLayout)
 REGISTER_TYPE(LayoutElement);
 
 }  // namespace engine

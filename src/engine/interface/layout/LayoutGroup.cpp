@@ -2,7 +2,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(LayoutGroup, NoBase, AS(_padding, "Padding"), AS(_childAlignment, "ChildAlignment"))
+DEFINE_REFLECTION(LayoutGroup, NoBase, _padding, _childAlignment)
 
 float LayoutGroup::PaddingBefore(Axis axis) const {
     return static_cast<float>(axis == Axis::X ? _padding.Left : _padding.Top);

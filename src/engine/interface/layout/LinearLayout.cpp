@@ -5,9 +5,8 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(LinearLayout, LayoutGroup, AS(_direction, "Direction"), AS(_spacing, "Spacing"),
-                  AS(_controlWidth, "ControlWidth"), AS(_controlHeight, "ControlHeight"),
-                  AS(_expandWidth, "ExpandWidth"), AS(_expandHeight, "ExpandHeight"))
+DEFINE_REFLECTION(LinearLayout, LayoutGroup, _direction, _spacing, _controlWidth, _controlHeight, _expandWidth,
+                  _expandHeight)
 REGISTER_TYPE(LinearLayout);
 
 LayoutSizes LinearLayout::SizesOf(const LayoutItem& child, Axis axis) const {

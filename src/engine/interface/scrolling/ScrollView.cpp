@@ -10,8 +10,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(ScrollView, NoBase, AS(_content, "Content"), AS(_viewport, "Viewport"), AS(_horizontal, "Horizontal"),
-                  AS(_vertical, "Vertical"), AS(_inertia, "Inertia"), AS(_movement, "Movement"))
+DEFINE_REFLECTION(ScrollView, NoBase, _content, _viewport, _horizontal, _vertical, _inertia, _movement)
 REGISTER_TYPE(ScrollView);
 DEFINE_REFLECTION(NestedScroll, NoBase)
 REGISTER_TYPE(NestedScroll);

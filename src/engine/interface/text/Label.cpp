@@ -10,9 +10,7 @@
 
 namespace engine {
 
-DEFINE_REFLECTION(Label, Graphic, AS(_text, "Text"), AS(_font, "Font"), AS(_size, "Size"), AS(_style, "Style"),
-                  AS(_alignment, "Alignment"), AS(_wrap, "Wrap"), AS(_maxVisibleCharacters, "MaxVisibleCharacters"),
-                  AS(_outline, "Outline"))
+DEFINE_REFLECTION(Label, Graphic, _text, _font, _size, _style, _alignment, _wrap, _maxVisibleCharacters, _outline)
 REGISTER_TYPE(Label);
 PROPERTY(Label, Text, SetText);
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FadeMaterialsOnEnter, NoBase, AS(_triggers, "Triggers"), AS(_instantDisable, "InstantDisable"))
+DEFINE_REFLECTION(FadeMaterialsOnEnter, NoBase, _triggers, _instantDisable)
 REGISTER_TYPE(FadeMaterialsOnEnter);
 
 void FadeMaterialsOnEnter::OnEnable() {

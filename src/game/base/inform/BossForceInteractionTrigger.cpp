@@ -8,9 +8,8 @@
 namespace game {
 
 REFLECT_ENUM(PlayerMonologType, NeedMorePower, FailedLootableHit);
-DEFINE_REFLECTION(BossForceInteractionTrigger, NoBase, AS(_spawner, "Spawner"),
-                  AS(_interactionTrigger, "InteractionTrigger"), AS(_isWithMonologue, "IsWithMonologue"),
-                  AS(_playMonologueType, "PlayMonologueType"))
+DEFINE_REFLECTION(BossForceInteractionTrigger, NoBase, _spawner, _interactionTrigger, _isWithMonologue,
+                  _playMonologueType)
 REGISTER_TYPE(BossForceInteractionTrigger);
 
 void BossForceInteractionTrigger::FillUnset() {

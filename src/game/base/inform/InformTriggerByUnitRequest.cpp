@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InformTriggerByUnitRequest, InformTriggerObjectController, AS(_unitRequestId, "UnitRequestId"),
-                  AS(_requests, "Requests"), AS(_repairedObject, "RepairedObject"))
+DEFINE_REFLECTION(InformTriggerByUnitRequest, InformTriggerObjectController, _unitRequestId, _requests, _repairedObject)
 REGISTER_TYPE(InformTriggerByUnitRequest);
 
 void InformTriggerByUnitRequest::OnStart() {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InformTriggerObjectController, NoBase, AS(_playerTrigger, "PlayerTrigger"), AS(_uiAnchor, "UIAnchor"),
-                  AS(_informTriggerData, "InformTriggerData"))
+DEFINE_REFLECTION(InformTriggerObjectController, NoBase, _playerTrigger, AS(_uiAnchor, "UIAnchor"), _informTriggerData)
 REGISTER_TYPE(InformTriggerObjectController);
 
 void InformTriggerObjectController::FillUnset() {

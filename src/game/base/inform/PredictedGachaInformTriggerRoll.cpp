@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PredictedGachaInformTriggerRoll, InformTriggerObjectController, AS(_unitId, "UnitId"),
-                  AS(_cardCount, "CardCount"), AS(_autoEquip, "AutoEquip"))
+DEFINE_REFLECTION(PredictedGachaInformTriggerRoll, InformTriggerObjectController, _unitId, _cardCount, _autoEquip)
 REGISTER_TYPE(PredictedGachaInformTriggerRoll);
 
 void PredictedGachaInformTriggerRoll::ButtonClickAction() {

@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseInteractionTrigger, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(BaseInteractionTrigger, NoBase, _trigger)
 REGISTER_TYPE(BaseInteractionTrigger);
 
 void BaseInteractionTrigger::FillUnset() {

@@ -6,11 +6,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(VisualDestroyPice, NoBase, AS(_rigidbody, "Rigidbody"),
-                  AS(_disappearOffsetMinMax, "DisappearOffsetMinMax"), AS(_disappearYOffset, "DisappearYOffset"))
-DEFINE_REFLECTION(VisualDestroyPieceController, NoBase, AS(_pieces, "Pieces"), AS(_forceStrength, "ForceStrength"),
-                  AS(_yDirection, "YDirection"), AS(_forceRandomMinMax, "ForceRandomMinMax"),
-                  AS(_angularSpeedMinMax, "AngularSpeedMinMax"))
+DEFINE_REFLECTION(VisualDestroyPice, NoBase, _rigidbody, _disappearOffsetMinMax, _disappearYOffset)
+DEFINE_REFLECTION(VisualDestroyPieceController, NoBase, _pieces, _forceStrength, _yDirection, _forceRandomMinMax,
+                  _angularSpeedMinMax)
 REGISTER_TYPE(VisualDestroyPice);
 REGISTER_TYPE(VisualDestroyPieceController);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(HierarchyLootableManager, NoBase, AS(_hierarchyLevels, "HierarchyLevels"))
+DEFINE_REFLECTION(HierarchyLootableManager, NoBase, _hierarchyLevels)
 REGISTER_TYPE(HierarchyLootableManager);
 
 namespace {

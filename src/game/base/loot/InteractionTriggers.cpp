@@ -2,9 +2,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SimpleTrigger, NoBase, AS(_trigger, "Trigger"))
-DEFINE_REFLECTION(EnableObjectWhenTriggered, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
-                  AS(_objectToEnable, "ObjectToEnable"))
+DEFINE_REFLECTION(SimpleTrigger, NoBase, _trigger)
+DEFINE_REFLECTION(EnableObjectWhenTriggered, NoBase, _interactionTrigger, _objectToEnable)
 REGISTER_TYPE(InteractionTrigger);
 REGISTER_TYPE(SimpleTrigger);
 REGISTER_TYPE(EnableObjectWhenTriggered);

@@ -19,12 +19,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootableController, NoBase, AS(model, "Model"), AS(_uiAnchor, "UIAnchor"),
-                  AS(_damageVisualizationPoint, "DamageVisualizationPoint"), AS(_fxPoint, "FXPoint"),
-                  AS(_resourceEmitPoint, "ResourceEmitPoint"), AS(_highlightEffect, "HighlightEffect"),
-                  AS(_meshReceiver, "MeshReceiver"), AS(_meshHolder, "MeshHolder"),
-                  AS(_scaleTransform, "ScaleTransform"), AS(_isHealthOverHideDownAnim, "IsHealthOverHideDownAnim"),
-                  AS(_colliders, "Colliders"))
+DEFINE_REFLECTION(LootableController, NoBase, AS(model, "Model"), AS(_uiAnchor, "UIAnchor"), _damageVisualizationPoint,
+                  AS(_fxPoint, "FXPoint"), _resourceEmitPoint, _highlightEffect, _meshReceiver, _meshHolder,
+                  _scaleTransform, _isHealthOverHideDownAnim, _colliders)
 REGISTER_TYPE(LootableController);
 
 LootableController::LootableController() = default;

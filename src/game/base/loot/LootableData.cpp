@@ -11,7 +11,7 @@
 namespace game {
 
 DEFINE_REFLECTION(DestructionLevel, NoBase, LevelMesh, MinPercentage, MaxPercentage)
-DEFINE_REFLECTION(DestructionSequence, NoBase, AS(WholeMesh, "Mesh"), AS(_levels, "Levels"))
+DEFINE_REFLECTION(DestructionSequence, NoBase, AS(WholeMesh, "Mesh"), _levels)
 DEFINE_REFLECTION(LootableData, NoBase, Level, Health, Icon, DestructionSequence, Resources, SoundData,
                   LootableColorSet, DestroyCashedPieces)
 DEFINE_REFLECTION(RaidLootableData, LootableData, ControllerPrefab)

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootableGraffitiUnlocker, NoBase, AS(_lootable, "Lootable"), AS(_picture, "Picture"))
+DEFINE_REFLECTION(LootableGraffitiUnlocker, NoBase, _lootable, _picture)
 REGISTER_TYPE(LootableGraffitiUnlocker);
 
 void LootableGraffitiUnlocker::FillUnset() {

@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UIPoolProvider, NoBase, AS(_poolLootablesHBData, "PoolLootablesHBData"),
-                  AS(_poolParent, "PoolParent"))
+DEFINE_REFLECTION(UIPoolProvider, NoBase, _poolLootablesHBData, _poolParent)
 REGISTER_TYPE(LootableHealthBar);
 REGISTER_TYPE(LootablesHBPoolData);
 REGISTER_TYPE(UIPoolProvider);

@@ -6,9 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootableZone, NoBase, AS(_zoneSaveID, "ZoneSaveID"), AS(_activatedAfterTask, "ActivatedAfterTask"),
-                  AS(_activeZoneCollider, "ActiveZoneCollider"),
-                  AS(_isOverridePlayerSpawnPoint, "IsOverridePlayerSpawnPoint"), AS(_spawnPoint, "SpawnPoint"))
+DEFINE_REFLECTION(LootableZone, NoBase, _zoneSaveID, _activatedAfterTask, _activeZoneCollider,
+                  _isOverridePlayerSpawnPoint, _spawnPoint)
 REGISTER_TYPE(LootableZone);
 
 void LootableZone::Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave) {

@@ -10,15 +10,15 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TriggerPickUpView, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(TriggerPickUpView, NoBase, _trigger)
 REGISTER_TYPE(TriggerPickUpView);
-DEFINE_REFLECTION(ObjectPickUpView, NoBase, AS(_object, "Object"), AS(_pickedUpEffect, "PickedUpEffect"))
+DEFINE_REFLECTION(ObjectPickUpView, NoBase, _object, _pickedUpEffect)
 REGISTER_TYPE(ObjectPickUpView);
-DEFINE_REFLECTION(IconPickUpView, NoBase, AS(_icon, "Icon"))
+DEFINE_REFLECTION(IconPickUpView, NoBase, _icon)
 REGISTER_TYPE(IconPickUpView);
 REGISTER_TYPE(ResourceCollectPickUpView);
 REGISTER_TYPE(DrawTokenPickUpView);
-DEFINE_REFLECTION(HighlightPickUpView, NoBase, AS(_highlight, "Highlight"))
+DEFINE_REFLECTION(HighlightPickUpView, NoBase, _highlight)
 REGISTER_TYPE(HighlightPickUpView);
 
 void TriggerPickUpView::OnSubscribeEvents() {

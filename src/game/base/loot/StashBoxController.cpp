@@ -17,19 +17,11 @@
 namespace game {
 
 REGISTER_TYPE(StashBoxConfig);
-DEFINE_REFLECTION(StashBoxController, NoBase, AS(_config, "Config"), AS(_observerById, "ObserverById"),
-                  AS(_isEmitDropResource, "IsEmitDropResource"), AS(_trigger, "Trigger"), AS(_boxBody, "BoxBody"),
-                  AS(_lid, "Lid"), AS(_openFX, "OpenFX"), AS(_emitPoint, "EmitPoint"),
-                  AS(_destroyPieces, "DestroyPieces"), AS(_waypointPoint, "WaypointPoint"),
-                  AS(_progressView, "ProgressView"), AS(_countdownShrinkScale, "CountdownShrinkScale"),
-                  AS(_openBodyDuration, "OpenBodyDuration"), AS(_openBodyCurve, "OpenBodyCurve"),
-                  AS(_resetDuration, "ResetDuration"), AS(_resetCurve, "ResetCurve"),
-                  AS(_shakeStrength, "ShakeStrength"), AS(_shakeVibrato, "ShakeVibrato"),
-                  AS(_shakeRandomness, "ShakeRandomness"), AS(_openShakeType, "OpenShakeType"),
-                  AS(_hapticInterval, "HapticInterval"), AS(_lidFlyHeight, "LidFlyHeight"),
-                  AS(_lidFlyOffset, "LidFlyOffset"), AS(_lidFlyDuration, "LidFlyDuration"),
-                  AS(_lidFlyYCurve, "LidFlyYCurve"), AS(_lidFlyXZCurve, "LidFlyXZCurve"),
-                  AS(_lidFlipAngles, "LidFlipAngles"), AS(_lidFlipCurve, "LidFlipCurve"))
+DEFINE_REFLECTION(StashBoxController, NoBase, _config, _observerById, _isEmitDropResource, _trigger, _boxBody, _lid,
+                  _openFX, _emitPoint, _destroyPieces, _waypointPoint, _progressView, _countdownShrinkScale,
+                  _openBodyDuration, _openBodyCurve, _resetDuration, _resetCurve, _shakeStrength, _shakeVibrato,
+                  _shakeRandomness, _openShakeType, _hapticInterval, _lidFlyHeight, _lidFlyOffset, _lidFlyDuration,
+                  _lidFlyYCurve, _lidFlyXZCurve, _lidFlipAngles, _lidFlipCurve)
 REGISTER_TYPE(StashBoxController);
 
 namespace {

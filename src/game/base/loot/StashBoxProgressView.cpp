@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StashBoxProgressView, BaseProgressBar, AS(_container, "Container"), AS(_percentLabel, "PercentLabel"))
+DEFINE_REFLECTION(StashBoxProgressView, BaseProgressBar, _container, _percentLabel)
 REGISTER_TYPE(StashBoxProgressView);
 
 void StashBoxProgressView::ShowCountdown(float duration) {

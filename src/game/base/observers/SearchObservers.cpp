@@ -8,10 +8,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SimpleObserverById, NoBase, AS(_id, "ID"), AS(_simpleHighlightHelper, "SimpleHighlightHelper"))
+DEFINE_REFLECTION(SimpleObserverById, NoBase, AS(_id, "ID"), _simpleHighlightHelper)
 DEFINE_REFLECTION(WayPointSimpleObserverById, SimpleObserverById)
-DEFINE_REFLECTION(SimpleResourceObserver, NoBase, ResourcesForObserve,
-                  AS(_simpleHighlightHelper, "SimpleHighlightHelper"))
+DEFINE_REFLECTION(SimpleResourceObserver, NoBase, ResourcesForObserve, _simpleHighlightHelper)
 REGISTER_TYPE(SimpleObserverById);
 REGISTER_TYPE(WayPointSimpleObserverById);
 REGISTER_TYPE(SimpleResourceObserver);

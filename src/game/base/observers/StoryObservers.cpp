@@ -9,11 +9,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseObserver, NoBase, AS(_observeDelay, "ObserveDelay"), AS(_isGroupObserve, "IsGroupObserve"),
-                  AS(_targets, "Targets"), AS(_target, "Target"), AS(_reverseDelay, "ReverseDelay"))
+DEFINE_REFLECTION(BaseObserver, NoBase, _observeDelay, _isGroupObserve, _targets, _target, _reverseDelay)
 DEFINE_REFLECTION(BaseSaveObserver, BaseObserver, AS(_id, "ID"))
-DEFINE_REFLECTION(AfterDialogueObserver, BaseSaveObserver, AS(_dialogueObject, "DialogueObject"))
-DEFINE_REFLECTION(AfterTaskObserver, BaseSaveObserver, AS(_afterTaskData, "AfterTaskData"))
+DEFINE_REFLECTION(AfterDialogueObserver, BaseSaveObserver, _dialogueObject)
+DEFINE_REFLECTION(AfterTaskObserver, BaseSaveObserver, _afterTaskData)
 REGISTER_TYPE(AfterDialogueObserver);
 REGISTER_TYPE(AfterTaskObserver);
 REGISTER_TYPE(TriggerObserver);

@@ -4,10 +4,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InteractionPlateService, NoBase, AS(_root, "Root"), AS(_pricePlate, "PricePlate"),
-                  AS(_iconPlate, "IconPlate"), AS(_enemyPlate, "EnemyPlate"), AS(_worldOffset, "WorldOffset"),
-                  AS(_nearDistance, "NearDistance"), AS(_margin, "Margin"), AS(_edgeInsets, "EdgeInsets"),
-                  AS(_sideSpacing, "SideSpacing"))
+DEFINE_REFLECTION(InteractionPlateService, NoBase, _root, _pricePlate, _iconPlate, _enemyPlate, _worldOffset,
+                  _nearDistance, _margin, _edgeInsets, _sideSpacing)
 REGISTER_TYPE(InteractionPlateService);
 
 void InteractionPlateService::Install(Container& container) {

@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InteractionPlateView, NoBase, AS(_icon, "Icon"), AS(_price, "Price"),
-                  AS(_affordableColor, "AffordableColor"), AS(_unaffordableColor, "UnaffordableColor"),
-                  AS(_state, "State"), AS(_defaultState, "DefaultState"), AS(_attackState, "AttackState"),
-                  AS(_arrow, "Arrow"), AS(_arrowOffset, "ArrowOffset"), AS(_arrowSpeed, "ArrowSpeed"))
+DEFINE_REFLECTION(InteractionPlateView, NoBase, _icon, _price, _affordableColor, _unaffordableColor, _state,
+                  _defaultState, _attackState, _arrow, _arrowOffset, _arrowSpeed)
 REGISTER_TYPE(InteractionPlateView);
 
 namespace {

@@ -14,16 +14,15 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TriggerRepairableView, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(TriggerRepairableView, NoBase, _trigger)
 REGISTER_TYPE(TriggerRepairableView);
-DEFINE_REFLECTION(PanelRepairableView, NoBase, AS(_anchor, "Anchor"))
+DEFINE_REFLECTION(PanelRepairableView, NoBase, _anchor)
 REGISTER_TYPE(PanelRepairableView);
-DEFINE_REFLECTION(PlateRepairableView, NoBase, AS(_anchor, "Anchor"))
+DEFINE_REFLECTION(PlateRepairableView, NoBase, _anchor)
 REGISTER_TYPE(PlateRepairableView);
-DEFINE_REFLECTION(TimerRepairableView, NoBase, AS(_work, "Work"))
+DEFINE_REFLECTION(TimerRepairableView, NoBase, _work)
 REGISTER_TYPE(TimerRepairableView);
-DEFINE_REFLECTION(ReplacerRepairableView, NoBase, AS(_broken, "Broken"), AS(_alsoRepaired, "AlsoRepaired"),
-                  AS(_effect, "Effect"))
+DEFINE_REFLECTION(ReplacerRepairableView, NoBase, _broken, _alsoRepaired, _effect)
 REGISTER_TYPE(ReplacerRepairableView);
 
 namespace {

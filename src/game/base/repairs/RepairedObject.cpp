@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RepairedObject, NoBase, AS(_onRepaired, "OnRepaired"), AS(_animation, "Animation"),
-                  AS(_blocker, "Blocker"))
+DEFINE_REFLECTION(RepairedObject, NoBase, _onRepaired, _animation, _blocker)
 REGISTER_TYPE(RepairedObject);
 CALLABLE(RepairedObject, OnRepair, OnImmediatelyRepair);
 

@@ -18,8 +18,7 @@ namespace game {
 
 REGISTER_TYPE(ApeRepairableData);
 DEFINE_REFLECTION(RescueCageView::Look, NoBase, Rare, Shape, CageAudioClip)
-DEFINE_REFLECTION(RescueCageView, NoBase, AS(_template, "Template"), AS(_cageByRare, "CageByRare"), AS(_shape, "Shape"),
-                  AS(_cageAudioSource, "CageAudioSource"), AS(_broken, "Broken"))
+DEFINE_REFLECTION(RescueCageView, NoBase, _template, _cageByRare, _shape, _cageAudioSource, _broken)
 REGISTER_TYPE(RescueCageView);
 
 TimeSpan ApeRepairableData::Duration() const {

@@ -7,12 +7,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TriggerStationView, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(TriggerStationView, NoBase, _trigger)
 REGISTER_TYPE(TriggerStationView);
-DEFINE_REFLECTION(PanelStationView, NoBase, AS(_anchor, "Anchor"))
+DEFINE_REFLECTION(PanelStationView, NoBase, _anchor)
 REGISTER_TYPE(PanelStationView);
 REGISTER_TYPE(TimerStationView);
-DEFINE_REFLECTION(WorkStationView, NoBase, AS(_animator, "Animator"), AS(_workingEffect, "WorkingEffect"))
+DEFINE_REFLECTION(WorkStationView, NoBase, _animator, _workingEffect)
 REGISTER_TYPE(WorkStationView);
 
 // Presence

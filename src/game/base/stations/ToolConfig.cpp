@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolLevelContainer, NoBase, AS(_toolLevelDatas, "ToolLevelDatas"))
+DEFINE_REFLECTION(ToolLevelContainer, NoBase, _toolLevelDatas)
 DEFINE_REFLECTION(ToolAnimationBlock, NoBase, BackScale, SpawnDuration, SpawnCurve)
 DEFINE_REFLECTION(ToolRewardBlock, NoBase, BreathingScale, BreathingDuration, BreathingCurve, ShakeDelay, ShakeDuration,
                   ShakeStrength)

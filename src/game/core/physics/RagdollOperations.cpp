@@ -5,10 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RagdollOperations, RigidbodyArrayOperations, AS(_ragdollLayer, "RagdollLayer"),
-                  AS(_enableProjection, "EnableProjection"), AS(_enablePreprocessing, "EnablePreprocessing"),
-                  AS(_projectionDistance, "ProjectionDistance"), AS(_projectionAngle, "ProjectionAngle"),
-                  AS(_characterJoints, "CharacterJoints"))
+DEFINE_REFLECTION(RagdollOperations, RigidbodyArrayOperations, _ragdollLayer, _enableProjection, _enablePreprocessing,
+                  _projectionDistance, _projectionAngle, _characterJoints)
 REGISTER_TYPE(RagdollOperations);
 
 void RagdollOperations::OnRefresh() {

@@ -2,14 +2,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RigidbodyArrayOperations, NoBase, AS(_interpolation, "Interpolation"),
-                  AS(_collisionDetectionMode, "CollisionDetectionMode"), AS(_kinematic, "Kinematic"),
-                  AS(_useGravity, "UseGravity"), AS(_applySolverIterations, "ApplySolverIterations"),
-                  AS(_solverIterations, "SolverIterations"), AS(_solverVelocityIterations, "SolverVelocityIterations"),
-                  AS(_applyMassSettings, "ApplyMassSettings"), AS(_totalMass, "TotalMass"),
-                  AS(_massMultiplier, "MassMultiplier"), AS(_unfreezeAllRigidbodies, "UnfreezeAllRigidbodies"),
-                  AS(_refreshOnAwake, "RefreshOnAwake"), AS(_applyOnAwake, "ApplyOnAwake"),
-                  AS(_rigidbodies, "Rigidbodies"))
+DEFINE_REFLECTION(RigidbodyArrayOperations, NoBase, _interpolation, _collisionDetectionMode, _kinematic, _useGravity,
+                  _applySolverIterations, _solverIterations, _solverVelocityIterations, _applyMassSettings, _totalMass,
+                  _massMultiplier, _unfreezeAllRigidbodies, _refreshOnAwake, _applyOnAwake, _rigidbodies)
 REGISTER_TYPE(RigidbodyArrayOperations);
 
 namespace {

@@ -14,7 +14,7 @@ DEFINE_REFLECTION(AdaptivePerformanceConfig, NoBase, TargetFps, EmaAlpha, Warmup
                   LowestPresetMaxFps, HighestPresetMinFps, SustainDownSeconds, SustainUpSeconds, ChangeCooldown,
                   AllowAutoUpgrade, QualityPresets, ResolutionBundles, MinShortestSidePixels)
 REGISTER_TYPE(AdaptivePerformanceConfig);
-DEFINE_REFLECTION(AdaptivePerformanceController, NoBase, AS(_config, "Config"))
+DEFINE_REFLECTION(AdaptivePerformanceController, NoBase, _config)
 REGISTER_TYPE(AdaptivePerformanceController);
 
 void AdaptivePerformanceController::Construct(Services services) {

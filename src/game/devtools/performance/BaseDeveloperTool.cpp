@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseDeveloperTool, NoBase, AS(_content, "Content"), AS(_canvas, "Canvas"),
-                  AS(_toggleConsole, "ToggleConsole"))
+DEFINE_REFLECTION(BaseDeveloperTool, NoBase, _content, _canvas, _toggleConsole)
 
 void BaseDeveloperTool::OnStart() {
     _toggleConsole->OnClick.Add(Bind<&BaseDeveloperTool::TogglePanel>(this));

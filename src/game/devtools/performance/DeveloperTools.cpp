@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER_TYPE(DeveloperTools);
-DEFINE_REFLECTION(LevelInfo, NoBase, AS(_levelName, "LevelName"))
+DEFINE_REFLECTION(LevelInfo, NoBase, _levelName)
 REGISTER_TYPE(LevelInfo);
 
 void DeveloperTools::OnStart() {

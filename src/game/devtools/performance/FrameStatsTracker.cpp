@@ -8,9 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FrameStatsTracker, NoBase, AS(_liveText, "LiveText"), AS(_recordText, "RecordText"),
-                  AS(_toggleButton, "ToggleButton"), AS(_toggleImage, "ToggleImage"), AS(_panel, "Panel"),
-                  AS(_visible, "Visible"), AS(_refreshInterval, "RefreshInterval"))
+DEFINE_REFLECTION(FrameStatsTracker, NoBase, _liveText, _recordText, _toggleButton, _toggleImage, _panel, _visible,
+                  _refreshInterval)
 REGISTER_TYPE(FrameStatsTracker);
 
 namespace {

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerfomanceTester, BaseDeveloperTool, AS(_contentHolder, "ContentHolder"),
-                  AS(_buttonTemplate, "ButtonTemplate"), AS(_sliderTemplate, "SliderTemplate"),
-                  AS(_collectable, "Collectable"), AS(_shaders, "Shaders"))
+DEFINE_REFLECTION(PerfomanceTester, BaseDeveloperTool, _contentHolder, _buttonTemplate, _sliderTemplate, _collectable,
+                  _shaders)
 REGISTER_TYPE(PerfomanceTester);
 
 namespace {

@@ -5,9 +5,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerfomanceTesterButton, NoBase, AS(_text, "Text"), AS(_button, "Button"), AS(_image, "Image"))
+DEFINE_REFLECTION(PerfomanceTesterButton, NoBase, _text, _button, _image)
 REGISTER_TYPE(PerfomanceTesterButton);
-DEFINE_REFLECTION(PerfomanceTesterSlider, NoBase, AS(_header, "Header"), AS(_slider, "Slider"))
+DEFINE_REFLECTION(PerfomanceTesterSlider, NoBase, _header, _slider)
 REGISTER_TYPE(PerfomanceTesterSlider);
 
 void PerfomanceTesterButton::Init(const std::string& text, Delegate<bool()> isOn, Delegate<void(bool)> execute) {

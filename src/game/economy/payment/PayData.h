@@ -25,7 +25,7 @@ private:
     std::string _place;
 
 public:
-    REFLECT(BaseGemPayData, AS(_place, "Place"))
+    REFLECT(BaseGemPayData, _place)
 };
 
 class GemPayData final : public BaseGemPayData {
@@ -38,7 +38,7 @@ private:
     int _amount = 0;
 
 public:
-    REFLECT_DERIVED(GemPayData, BaseGemPayData, AS(_amount, "Amount"))
+    REFLECT_DERIVED(GemPayData, BaseGemPayData, _amount)
 };
 
 class BaseResourcePayData : public Object, public IPayData {
@@ -65,7 +65,7 @@ private:
     int _amount = 0;
 
 public:
-    REFLECT(ResourcePayData, AS(_resourceData, "Resource"), AS(_amount, "Amount"))
+    REFLECT(ResourcePayData, AS(_resourceData, "Resource"), _amount)
 };
 
 namespace detail {

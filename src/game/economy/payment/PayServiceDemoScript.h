@@ -17,7 +17,7 @@ private:
     IPaymentService* _paymentService = nullptr;
 
 public:
-    REFLECT(PayServiceDemoScript, AS(_payData, "PayData"))
+    REFLECT(PayServiceDemoScript, _payData)
 };
 
 }  // namespace game

@@ -4,10 +4,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ClassicGemPaymentPrefab, NoBase, AS(_countLabel, "CountLabel"),
-                  AS(_affordableColor, "AffordableColor"), AS(_unaffordableColor, "UnaffordableColor"));
-DEFINE_REFLECTION(ClassicResourcePaymentPrefab, NoBase, AS(_icon, "Icon"), AS(_countLabel, "CountLabel"),
-                  AS(_affordableColor, "AffordableColor"), AS(_unaffordableColor, "UnaffordableColor"));
+DEFINE_REFLECTION(ClassicGemPaymentPrefab, NoBase, _countLabel, _affordableColor, _unaffordableColor);
+DEFINE_REFLECTION(ClassicResourcePaymentPrefab, NoBase, _icon, _countLabel, _affordableColor, _unaffordableColor);
 REGISTER_TYPE(ClassicGemPaymentPrefab);
 REGISTER_TYPE(ClassicResourcePaymentPrefab);
 

@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceCounterMarker, NoBase, AS(_type, "Type"), AS(_iconRect, "IconRect"),
-                  AS(_iconSize, "IconSize"));
+DEFINE_REFLECTION(ResourceCounterMarker, NoBase, _type, _iconRect, _iconSize);
 REGISTER_TYPE(ResourceCounterMarker);
 
 namespace {

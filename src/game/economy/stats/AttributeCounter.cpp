@@ -2,8 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AttributeCounter, NoBase, AS(_counter, "Counter"), AS(_bounceScaleCoef, "BounceScaleCoef"),
-                  AS(_bounceCurve, "BounceCurve"));
+DEFINE_REFLECTION(AttributeCounter, NoBase, _counter, _bounceScaleCoef, _bounceCurve);
 
 void AttributeCounter::Activate() { Owner().SetActive(true); }
 void AttributeCounter::Deactivate() { Owner().SetActive(false); }

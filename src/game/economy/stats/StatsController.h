@@ -19,7 +19,7 @@ private:
     Ptr<StatsRegistry> _core;
 
 public:
-    REFLECT(StatsController, AS(_statsData, "StatsData"))
+    REFLECT(StatsController, _statsData)
 };
 
 class CharacterStatsProvider final : public Object, public ICharacterStatsProvider {
@@ -45,7 +45,7 @@ private:
     Ptr<CharacterStatsProvider> _provider;
 
 public:
-    REFLECT(StatsSystemInstaller, AS(_statsController, "StatsController"))
+    REFLECT(StatsSystemInstaller, _statsController)
 };
 
 }  // namespace game

@@ -61,7 +61,7 @@ private:
     TimersSaveData _record;  // kept for its memory
 
 public:
-    REFLECT(TimerService, AS(_tickInterval, "TickInterval"))
+    REFLECT(TimerService, _tickInterval)
 };
 
 /// Binds the trusted clock and the timer service of its own object.
@@ -74,7 +74,7 @@ private:
     Ref<TimerService> _timerService;
 
 public:
-    REFLECT(TimerProjectInstaller, AS(_timerService, "TimerService"))
+    REFLECT(TimerProjectInstaller, _timerService)
 };
 
 }  // namespace game

@@ -2,11 +2,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UIServerTimeTimer, NoBase, AS(_timerLocalization, "TimerLocalization"),
-                  AS(_refreshingLocalization, "RefreshingLocalization"), AS(_text, "Text"),
-                  AS(_useTotalHoursWhenNoDays, "UseTotalHoursWhenNoDays"),
-                  AS(_localizationTimeParam, "LocalizationTimeParam"), AS(_updateDotInterval, "UpdateDotInterval"),
-                  AS(_ease, "Ease"));
+DEFINE_REFLECTION(UIServerTimeTimer, NoBase, _timerLocalization, _refreshingLocalization, _text,
+                  _useTotalHoursWhenNoDays, _localizationTimeParam, _updateDotInterval, _ease);
 REGISTER_TYPE(UIServerTimeTimer);
 
 namespace {

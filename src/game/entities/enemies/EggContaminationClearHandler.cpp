@@ -6,11 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EggContaminationClearHandler, NoBase, AS(_tentacleMeshRenderers, "TentacleMeshRenderers"),
-                  AS(_clearParticlePrefab, "ClearParticlePrefab"), AS(_dissolveDuration, "DissolveDuration"),
-                  AS(_particleSpawnDelay, "ParticleSpawnDelay"),
-                  AS(_rootDisableDelayBeforeDissolve, "RootDisableDelayBeforeDissolve"),
-                  AS(_rootDisableDelayAfterDissolve, "RootDisableDelayAfterDissolve"))
+DEFINE_REFLECTION(EggContaminationClearHandler, NoBase, _tentacleMeshRenderers, _clearParticlePrefab, _dissolveDuration,
+                  _particleSpawnDelay, _rootDisableDelayBeforeDissolve, _rootDisableDelayAfterDissolve)
 REGISTER_TYPE(EggContaminationClearHandler);
 
 void EggContaminationClearHandler::FillUnset() {

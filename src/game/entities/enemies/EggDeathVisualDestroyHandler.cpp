@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EggDeathVisualDestroyHandler, NoBase, AS(_eggStaticEnemy, "EggStaticEnemy"),
-                  AS(_piecesPrefab, "PiecesPrefab"), AS(_spawnPoint, "SpawnPoint"))
+DEFINE_REFLECTION(EggDeathVisualDestroyHandler, NoBase, _eggStaticEnemy, _piecesPrefab, _spawnPoint)
 REGISTER_TYPE(EggDeathVisualDestroyHandler);
 
 void EggDeathVisualDestroyHandler::FillUnset() {

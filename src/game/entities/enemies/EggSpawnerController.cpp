@@ -14,12 +14,9 @@
 namespace game {
 
 DEFINE_REFLECTION(EggDeathHandler, NoBase, BurstPrefab, BurstPoint, IsScreenSpitFxEnabled)
-DEFINE_REFLECTION(EggSpawnerController, NoBase, AS(_id, "Id"), AS(_eggStaticEnemy, "EggStaticEnemy"),
-                  AS(_trigger, "Trigger"), AS(_innerSpawnPoint, "InnerSpawnPoint"), AS(_endPoints, "EndPoints"),
-                  AS(_waveSettings, "WaveSettings"), AS(_outpostSpawnDuration, "OutpostSpawnDuration"),
-                  AS(_riseHeight, "RiseHeight"), AS(_spawnScaleAnimation, "SpawnScaleAnimation"),
-                  AS(_spawnParticlePrefab, "SpawnParticlePrefab"), AS(_spawnParticlePoint, "SpawnParticlePoint"),
-                  AS(_clearHandler, "ClearHandler"), AS(_deathEffectsHandler, "DeathEffectsHandler"))
+DEFINE_REFLECTION(EggSpawnerController, NoBase, _id, _eggStaticEnemy, _trigger, _innerSpawnPoint, _endPoints,
+                  _waveSettings, _outpostSpawnDuration, _riseHeight, _spawnScaleAnimation, _spawnParticlePrefab,
+                  _spawnParticlePoint, _clearHandler, _deathEffectsHandler)
 REGISTER_TYPE(EggSpawnerController);
 
 void EggSpawnerController::Construct(Services services) {

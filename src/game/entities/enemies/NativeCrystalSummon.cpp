@@ -2,11 +2,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(NativeCrystalSummon, NoBase, AS(_anticipationCurve, "AnticipationCurve"),
-                  AS(_anticipationDuration, "AnticipationDuration"), AS(_shakeIntensity, "ShakeIntensity"),
-                  AS(_moveDirection, "MoveDirection"), AS(_launchScaleCurve, "LaunchScaleCurve"),
-                  AS(_launchMoveCurve, "LaunchMoveCurve"), AS(_launchDuration, "LaunchDuration"),
-                  AS(_totalRotationZ, "TotalRotationZ"), AS(_rotationCurve, "RotationCurve"))
+DEFINE_REFLECTION(NativeCrystalSummon, NoBase, _anticipationCurve, _anticipationDuration, _shakeIntensity,
+                  _moveDirection, _launchScaleCurve, _launchMoveCurve, _launchDuration, _totalRotationZ, _rotationCurve)
 REGISTER_TYPE(NativeCrystalSummon);
 CALLABLE(NativeCrystalSummon, TriggerSummon, ResetCrystal, PrepareLaunch);
 

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StaticEnemyBase, NoBase, AS(_statsController, "StatsController"), AS(_hpHandler, "HpHandler"),
-                  AS(_slotsHandler, "SlotsHandler"), AS(_aimTargetPoint, "AimTargetPoint"),
-                  AS(_bodyCollider, "BodyCollider"), AS(_hitEffectPoint, "HitEffectPoint"))
+DEFINE_REFLECTION(StaticEnemyBase, NoBase, _statsController, _hpHandler, _slotsHandler, _aimTargetPoint, _bodyCollider,
+                  _hitEffectPoint)
 REGISTER_TYPE(TowerDefenseOutpost);
 
 void StaticEnemyBase::FillUnset() {

@@ -2,8 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, AS(_text, "Text"), AS(_fullLook, "FullLook"),
-                  AS(_animationSet, "AnimationSet"))
+DEFINE_REFLECTION(CardProgressBar, BaseProgressBar, _text, _fullLook, _animationSet)
 REGISTER_TYPE(CardProgressBar);
 
 void CardProgressBar::SetCardInfo(int current, int max) {

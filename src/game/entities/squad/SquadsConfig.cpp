@@ -16,8 +16,7 @@ DEFINE_REFLECTION(GeneralSquadInfo, NoBase, DefaultUnitHolder, OverlapOffset, Lo
                   AIPathRotationSpeedMin, AIPathRotationSpeedMax, AIPathRotationAngleMax, AIPathIdleRotationSpeed,
                   AIPathDestinationUpdateSqr, AIPathSpeedRampFrom, AIPathSpeedRampDuration, DeathMainColliderRadius,
                   DefaultMainColliderRadius)
-DEFINE_REFLECTION(GachaSquadInfo, NoBase, GachaResourceData, AS(_raceIcons, "RaceIcons"),
-                  AS(_weaponTypeIcons, "WeaponTypeIcons"))
+DEFINE_REFLECTION(GachaSquadInfo, NoBase, GachaResourceData, _raceIcons, _weaponTypeIcons)
 DEFINE_REFLECTION(CombatSquadInfo, NoBase, RangeAttackDistanceCoeficient, MeleeAttackDistanceCoeficient,
                   StandUpDelayAfterDeath, LayDownDelayAfterDeath, AttackRangeEnterTime, AttackMeleeEnterTime,
                   AttackRangeExitTime, AttackMeleeExitTime, DirectionAnimationSmoothingSpeed,

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DamageTextController, NoBase, AS(_damageVisualizerPrefab, "DamageVisualizerPrefab"),
-                  AS(_xOffsets, "XOffsets"))
+DEFINE_REFLECTION(DamageTextController, NoBase, _damageVisualizerPrefab, _xOffsets)
 REGISTER_TYPE(DamageTextController);
 
 namespace {

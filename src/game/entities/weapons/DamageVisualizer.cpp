@@ -18,7 +18,7 @@ Vector3 NearerToTheCamera(Vector3 place) {
 
 }  // namespace
 
-DEFINE_REFLECTION(DamageVisualizer, NoBase, AS(_drift, "Drift"), AS(_pop, "Pop"), AS(_text, "Text"))
+DEFINE_REFLECTION(DamageVisualizer, NoBase, _drift, _pop, _text)
 REGISTER_TYPE(DamageVisualizer);
 
 void DamageVisualizer::Play(std::string_view text, Vector3 place, const Look& look) {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseHealthBar, NoBase, AS(_extraGroup, "ExtraGroup"), AS(_group, "Group"),
-                  AS(_healthBar, "HealthBar"), AS(_damageBar, "DamageBar"))
+DEFINE_REFLECTION(BaseHealthBar, NoBase, _extraGroup, _group, _healthBar, _damageBar)
 REGISTER_TYPE(HealthBar);
 
 namespace {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SimpleHighlightHelper, NoBase, AS(_highlighting, "Highlighting"))
+DEFINE_REFLECTION(SimpleHighlightHelper, NoBase, _highlighting)
 REGISTER_TYPE(SimpleHighlightHelper);
 
 void SimpleHighlightHelper::FillUnset() {

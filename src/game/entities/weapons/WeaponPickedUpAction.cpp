@@ -8,9 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WeaponPickedUpAction, NoBase, AS(_eventStartDelay, "EventStartDelay"),
-                  AS(_eventRemoveWeaponDelay, "EventRemoveWeaponDelay"), AS(_eventCompleteDelay, "EventCompleteDelay"),
-                  AS(_eventOnEnd, "EventOnEnd"), AS(_playerTrigger, "PlayerTrigger"))
+DEFINE_REFLECTION(WeaponPickedUpAction, NoBase, _eventStartDelay, _eventRemoveWeaponDelay, _eventCompleteDelay,
+                  _eventOnEnd, _playerTrigger)
 REGISTER_TYPE(WeaponPickedUpAction);
 
 namespace {

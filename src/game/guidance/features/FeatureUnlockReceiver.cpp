@@ -13,8 +13,7 @@ Ref<IFeatureUnlockReceiver> FeatureUnlockRegistry::Get(const std::string& id) co
     return found == _receivers.end() ? nullptr : found->second;
 }
 
-DEFINE_REFLECTION(FeatureUnlockReceiver, NoBase, AS(_data, "Data"), AS(_content, "Content"), AS(_target, "Target"),
-                  AS(_particles, "Particles"), AS(_punchPreset, "PunchPreset"))
+DEFINE_REFLECTION(FeatureUnlockReceiver, NoBase, _data, _content, _target, _particles, _punchPreset)
 REGISTER_TYPE(FeatureUnlockReceiver);
 
 std::string FeatureUnlockReceiver::ID() const { return _data ? _data->ID : ""; }

@@ -12,12 +12,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FeatureUnlockWindow, NoBase, AS(_content, "Content"), AS(_info, "Info"), AS(_icon, "Icon"),
-                  AS(_closeButton, "CloseButton"), AS(_appearAudioData, "AppearAudioData"),
-                  AS(_shakePreset, "ShakePreset"), AS(_scalePreset, "ScalePreset"),
-                  AS(_elementsToDisable, "ElementsToDisable"), AS(_animationDuration, "AnimationDuration"),
-                  AS(_earlyCallbackOffset, "EarlyCallbackOffset"), AS(_motionCurve, "MotionCurve"),
-                  AS(_scaleCurve, "ScaleCurve"))
+DEFINE_REFLECTION(FeatureUnlockWindow, NoBase, _content, _info, _icon, _closeButton, _appearAudioData, _shakePreset,
+                  _scalePreset, _elementsToDisable, _animationDuration, _earlyCallbackOffset, _motionCurve, _scaleCurve)
 REGISTER_TYPE(FeatureUnlockWindow);
 
 void FeatureUnlockWindow::Show(const FeatureUnlockData& data, const Ref<IFeatureUnlockReceiver>& receiver) {

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GetPowerPanelView, NoBase, AS(_content, "Content"), AS(_closeButton, "CloseButton"),
-                  AS(_sources, "Sources"))
+DEFINE_REFLECTION(GetPowerPanelView, NoBase, _content, _closeButton, _sources)
 REGISTER_TYPE(GetPowerPanelView);
 
 void GetPowerPanelView::OnWake() {

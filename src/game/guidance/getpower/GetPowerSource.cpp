@@ -13,7 +13,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GetPowerSource, NoBase, AS(_button, "Button"), AS(_alertPoint, "AlertPoint"))
+DEFINE_REFLECTION(GetPowerSource, NoBase, _button, _alertPoint)
 REGISTER_TYPE(InventoryGetPowerSource);
 REGISTER_TYPE(SquadGetPowerSource);
 REGISTER_TYPE(TurretGetPowerSource);

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SubtaskPanelController, NoBase, AS(_content, "Content"), AS(_layoutGroup, "LayoutGroup"))
+DEFINE_REFLECTION(SubtaskPanelController, NoBase, _content, _layoutGroup)
 REGISTER_TYPE(SubtaskPanelController);
 
 void SubtaskPanelController::Construct(IAssetProvider& assetProvider, Container& container) {

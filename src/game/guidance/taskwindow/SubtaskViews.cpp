@@ -18,8 +18,7 @@ SubtaskRow RowFor(const ISubtask& subtask) {
     return SubtaskRow::None;
 }
 
-DEFINE_REFLECTION(SubtaskView, NoBase, AS(_hintButton, "HintButton"), AS(_pointerTarget, "PointerTarget"),
-                  AS(_icon, "Icon"), AS(_clickPulser, "ClickPulser"))
+DEFINE_REFLECTION(SubtaskView, NoBase, _hintButton, _pointerTarget, _icon, _clickPulser)
 
 void SubtaskView::Initialize(const Ptr<ISubtask>& step) {
     subtask = step;
@@ -46,10 +45,8 @@ void SubtaskView::Hint() {
 
 // ---- So much of something
 
-DEFINE_REFLECTION(SubstaskCounterView, SubtaskView, AS(_counterText, "CounterText"),
-                  AS(_counterTextFormat, "CounterTextFormat"), AS(_uncompletedColor, "UncompletedColor"),
-                  AS(_completedColor, "CompletedColor"), AS(_enabledOnProgress, "EnabledOnProgress"),
-                  AS(_enabledOnComplete, "EnabledOnComplete"))
+DEFINE_REFLECTION(SubstaskCounterView, SubtaskView, _counterText, _counterTextFormat, _uncompletedColor,
+                  _completedColor, _enabledOnProgress, _enabledOnComplete)
 REGISTER_TYPE(SubstaskCounterView);
 
 void SubstaskCounterView::Follow() {
@@ -70,8 +67,7 @@ void SubstaskCounterView::Redraw() {
 
 // ---- Something takes its time
 
-DEFINE_REFLECTION(SubtaskTimerView, SubtaskView, AS(_content, "Content"), AS(_fillBar, "FillBar"),
-                  AS(_timeText, "TimeText"))
+DEFINE_REFLECTION(SubtaskTimerView, SubtaskView, _content, _fillBar, _timeText)
 REGISTER_TYPE(SubtaskTimerView);
 
 void SubtaskTimerView::Follow() {
@@ -102,8 +98,7 @@ void SubtaskTimerView::ShowTime(TimeSpan left) {
 DEFINE_REFLECTION(SubtaskClaimView, SubtaskView)
 REGISTER_TYPE(SubtaskClaimView);
 
-DEFINE_REFLECTION(SubtaskToolRequirementView, SubtaskView, AS(_levelText, "LevelText"),
-                  AS(_levelTextFormat, "LevelTextFormat"))
+DEFINE_REFLECTION(SubtaskToolRequirementView, SubtaskView, _levelText, _levelTextFormat)
 REGISTER_TYPE(SubtaskToolRequirementView);
 
 void SubtaskToolRequirementView::Follow() {

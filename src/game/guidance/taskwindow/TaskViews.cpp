@@ -16,8 +16,7 @@ DEFINE_REFLECTION(TaskView, NoBase)
 
 // ---- What is to be done
 
-DEFINE_REFLECTION(TaskDescriptionView, TaskView, AS(_description, "Description"), AS(_scrambleChars, "ScrambleChars"),
-                  AS(_textAnimationSet, "TextAnimationSet"), AS(_xyText, "XyText"))
+DEFINE_REFLECTION(TaskDescriptionView, TaskView, _description, _scrambleChars, _textAnimationSet, _xyText)
 REGISTER_TYPE(TaskDescriptionView);
 
 void TaskDescriptionView::Construct(Optional<PlayerCharacterController> player, Optional<SoundHandler> soundHandler) {
@@ -56,7 +55,7 @@ void TaskDescriptionView::ShowPosition() {
 
 // ---- Icon and hint
 
-DEFINE_REFLECTION(TaskIconView, TaskView, AS(_icon, "Icon"))
+DEFINE_REFLECTION(TaskIconView, TaskView, _icon)
 REGISTER_TYPE(TaskIconView);
 
 void TaskIconView::OnWake() { _usual = _icon->Sprite(); }
@@ -65,8 +64,7 @@ void TaskIconView::OnTaskStart(ITask& task) {
     _icon->SetSprite(own ? own : _usual);
 }
 
-DEFINE_REFLECTION(TaskHintButtonView, TaskView, AS(_button, "Button"), AS(_pulsePreset, "PulsePreset"),
-                  AS(_completePreset, "CompletePreset"))
+DEFINE_REFLECTION(TaskHintButtonView, TaskView, _button, _pulsePreset, _completePreset)
 REGISTER_TYPE(TaskHintButtonView);
 
 void TaskHintButtonView::OnWake() {
@@ -85,9 +83,8 @@ void TaskHintButtonView::Hint() {
 // ---- Progress
 
 DEFINE_REFLECTION(ProgressMoveXItem, NoBase, Transform, FromTo)
-DEFINE_REFLECTION(TaskProgressBarView, TaskView, AS(_progressBar, "ProgressBar"), AS(_progressText, "ProgressText"),
-                  AS(_progressTextFormat, "ProgressTextFormat"), AS(_fillTime, "FillTime"), AS(_fillCurve, "FillCurve"),
-                  AS(_extraItems, "ExtraItems"), AS(_previewFillingFX, "PreviewFillingFX"))
+DEFINE_REFLECTION(TaskProgressBarView, TaskView, _progressBar, _progressText, _progressTextFormat, _fillTime,
+                  _fillCurve, _extraItems, _previewFillingFX)
 REGISTER_TYPE(TaskProgressBarView);
 
 namespace {
@@ -152,8 +149,7 @@ void TaskProgressBarView::WriteCounter(const ITask& task) {
 
 // ---- Reward
 
-DEFINE_REFLECTION(TaskRewardView, TaskView, AS(_rewardRoot, "RewardRoot"), AS(_rewardIcon, "RewardIcon"),
-                  AS(_rewardAmountText, "RewardAmountText"))
+DEFINE_REFLECTION(TaskRewardView, TaskView, _rewardRoot, _rewardIcon, _rewardAmountText)
 REGISTER_TYPE(TaskRewardView);
 
 void TaskRewardView::OnTaskStart(ITask& task) {

@@ -2,10 +2,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskWindowAnimator, NoBase, AS(_completeDelay, "CompleteDelay"), AS(_movePart, "MovePart"),
-                  AS(_startPosition, "StartPosition"), AS(_completePosition, "CompletePosition"),
-                  AS(_moveDuration, "MoveDuration"), AS(_moveCurve, "MoveCurve"), AS(_enabledOnStart, "EnabledOnStart"),
-                  AS(_enabledOnComplete, "EnabledOnComplete"))
+DEFINE_REFLECTION(TaskWindowAnimator, NoBase, _completeDelay, _movePart, _startPosition, _completePosition,
+                  _moveDuration, _moveCurve, _enabledOnStart, _enabledOnComplete)
 REGISTER_TYPE(TaskWindowAnimator);
 
 void TaskWindowAnimator::SlideToStart(Callback onEnd) {

@@ -10,8 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TaskWindowView, NoBase, AS(_content, "Content"), AS(_taskViews, "TaskViews"),
-                  AS(_subtaskPanelController, "SubtaskPanelController"), AS(_animator, "Animator"))
+DEFINE_REFLECTION(TaskWindowView, NoBase, _content, _taskViews, _subtaskPanelController, _animator)
 REGISTER_TYPE(TaskWindowView);
 
 TaskWindowView::TaskWindowView() = default;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MovementTutorialWindow, NoBase, AS(_content, "Content"), AS(_hand, "Hand"))
+DEFINE_REFLECTION(MovementTutorialWindow, NoBase, _content, _hand)
 REGISTER_TYPE(MovementTutorialWindow);
 
 void MovementTutorialWindow::Show() {

@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TutorialHand, NoBase, AS(_content, "Content"), AS(_animator, "Animator"), AS(_isSwiping, "IsSwiping"),
-                  AS(_fadeDuration, "FadeDuration"), AS(_fadeCurve, "FadeCurve"))
+DEFINE_REFLECTION(TutorialHand, NoBase, _content, _animator, _isSwiping, _fadeDuration, _fadeCurve)
 REGISTER_TYPE(TutorialHand);
 
 void TutorialHand::Appear() {

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TutorialMaskWindow, NoBase, AS(_canvas, "Canvas"), AS(_content, "Content"),
-                  AS(_fadeDuration, "FadeDuration"), AS(_fadeCurve, "FadeCurve"))
+DEFINE_REFLECTION(TutorialMaskWindow, NoBase, _canvas, _content, _fadeDuration, _fadeCurve)
 REGISTER_TYPE(TutorialMaskWindow);
 
 int TutorialMaskWindow::SortingOrder() const { return _canvas->SortingOrder(); }

@@ -2,10 +2,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TutorialMessageWindow, NoBase, AS(_content, "Content"), AS(_messageText, "MessageText"),
-                  AS(_fadeDuration, "FadeDuration"), AS(_fadeCurve, "FadeCurve"),
-                  AS(_showScalePreset, "ShowScalePreset"), AS(_hideScalePreset, "HideScalePreset"),
-                  AS(_textLoopScalePreset, "TextLoopScalePreset"))
+DEFINE_REFLECTION(TutorialMessageWindow, NoBase, _content, _messageText, _fadeDuration, _fadeCurve, _showScalePreset,
+                  _hideScalePreset, _textLoopScalePreset)
 REGISTER_TYPE(TutorialMessageWindow);
 
 void TutorialMessageWindow::Show(const std::string& message) {

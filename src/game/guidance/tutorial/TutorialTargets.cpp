@@ -3,14 +3,12 @@
 namespace game {
 
 DEFINE_REFLECTION(TutorialPartBase, NoBase, AS(_id, "ID"))
-DEFINE_REFLECTION(TutorialPointerTarget, TutorialPartBase, AS(_pointerTarget, "PointerTarget"))
+DEFINE_REFLECTION(TutorialPointerTarget, TutorialPartBase, _pointerTarget)
 REGISTER_TYPE(TutorialPointerTarget);
-DEFINE_REFLECTION(TutorialMaskTarget, TutorialPartBase, AS(_maskTarget, "MaskTarget"),
-                  AS(_useTransparentBackground, "UseTransparentBackground"),
-                  AS(_transparentBackgroundAlpha, "TransparentBackgroundAlpha"))
+DEFINE_REFLECTION(TutorialMaskTarget, TutorialPartBase, _maskTarget, _useTransparentBackground,
+                  _transparentBackgroundAlpha)
 REGISTER_TYPE(TutorialMaskTarget);
-DEFINE_REFLECTION(TutorialSwipeTarget, TutorialPartBase, AS(_swipeFromTarget, "SwipeFromTarget"),
-                  AS(_swipeToTarget, "SwipeToTarget"))
+DEFINE_REFLECTION(TutorialSwipeTarget, TutorialPartBase, _swipeFromTarget, _swipeToTarget)
 REGISTER_TYPE(TutorialSwipeTarget);
 DEFINE_REFLECTION(MaskTargetLifecycleRelay, NoBase)
 REGISTER_TYPE(MaskTargetLifecycleRelay);

@@ -9,11 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ActiveHintDisplaysController, NoBase, AS(_template, "Template"), AS(_window, "Window"),
-                  AS(_content, "Content"), AS(_scroll, "Scroll"), AS(_arrow, "Arrow"), AS(_arrowIcon, "ArrowIcon"),
-                  AS(_width, "Width"), AS(_foldedStep, "FoldedStep"), AS(_openedStep, "OpenedStep"),
-                  AS(_mostWidth, "MostWidth"), AS(_animationTime, "AnimationTime"),
-                  AS(_timeBeforeClose, "TimeBeforeClose"))
+DEFINE_REFLECTION(ActiveHintDisplaysController, NoBase, _template, _window, _content, _scroll, _arrow, _arrowIcon,
+                  _width, _foldedStep, _openedStep, _mostWidth, _animationTime, _timeBeforeClose)
 REGISTER_TYPE(ActiveHintDisplaysController);
 
 void ActiveHintDisplaysController::OnInitializing() {

@@ -8,8 +8,7 @@
 namespace game {
 
 REGISTER_TYPE(RepairableHintResourceCounter);
-DEFINE_REFLECTION(RepairableHintDisplay, NoBase, AS(_counterTemplate, "CounterTemplate"),
-                  AS(_countersParent, "CountersParent"), AS(_icon, "Icon"), AS(_button, "Button"))
+DEFINE_REFLECTION(RepairableHintDisplay, NoBase, _counterTemplate, _countersParent, _icon, _button)
 REGISTER_TYPE(RepairableHintDisplay);
 
 void RepairableHintResourceCounter::SetMissing(int count) {

@@ -14,8 +14,7 @@ public:
 private:
     Ref<SceneObject> _number;
     Ref<SceneObject> _completedIcon;
-    REFLECT_DERIVED(RepairableHintResourceCounter, ResourceCounter, AS(_number, "Number"),
-                    AS(_completedIcon, "CompletedIcon"))
+    REFLECT_DERIVED(RepairableHintResourceCounter, ResourceCounter, _number, _completedIcon)
 };
 
 /// A broken building, and what is still missing for it.

@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RepairableHintsPanel, NoBase, AS(_template, "Template"), AS(_hintsParent, "HintsParent"))
+DEFINE_REFLECTION(RepairableHintsPanel, NoBase, _template, _hintsParent)
 REGISTER_TYPE(RepairableHintsPanel);
 
 void RepairableHintsPanel::Construct(Services services) {

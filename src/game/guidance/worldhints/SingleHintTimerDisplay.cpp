@@ -6,9 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SingleHintTimerDisplay, NoBase, AS(_button, "Button"), AS(_icon, "Icon"), AS(_plate, "Plate"),
-                  AS(_bar, "Bar"), AS(_gear, "Gear"), AS(_checkMark, "CheckMark"), AS(_gearSpeed, "GearSpeed"),
-                  AS(_workingColor, "WorkingColor"), AS(_completedColor, "CompletedColor"))
+DEFINE_REFLECTION(SingleHintTimerDisplay, NoBase, _button, _icon, _plate, _bar, _gear, _checkMark, _gearSpeed,
+                  _workingColor, _completedColor)
 REGISTER_TYPE(SingleHintTimerDisplay);
 
 void SingleHintTimerDisplay::OnWake() {

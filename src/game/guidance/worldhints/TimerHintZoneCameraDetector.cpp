@@ -4,8 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TimerHintZoneCameraDetector, NoBase, AS(_totalRayLength, "TotalRayLength"),
-                  AS(_overlapRadius, "OverlapRadius"), AS(_layers, "Layers"), AS(_refreshInterval, "RefreshInterval"))
+DEFINE_REFLECTION(TimerHintZoneCameraDetector, NoBase, _totalRayLength, _overlapRadius, _layers, _refreshInterval)
 REGISTER_TYPE(TimerHintZoneCameraDetector);
 
 void TimerHintZoneCameraDetector::OnEnable() {

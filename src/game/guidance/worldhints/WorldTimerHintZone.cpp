@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WorldTimerHintZone, NoBase, AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(WorldTimerHintZone, NoBase, _trigger)
 REGISTER_TYPE(WorldTimerHintZone);
 
 // The station is at work only when all have been enabled.

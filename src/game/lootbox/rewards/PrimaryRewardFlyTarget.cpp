@@ -7,9 +7,9 @@ namespace game {
 DEFINE_REFLECTION(PrimaryRewardFlyTargetConfig, NoBase, ShowDuration, ShowScale, ShowEase, HideDuration, HideEase,
                   IconSize)
 REGISTER_TYPE(PrimaryRewardFlyTargetConfig);
-DEFINE_REFLECTION(PrimaryRewardFlyTargetMarker, NoBase, AS(_canvasGroup, "CanvasGroup"))
+DEFINE_REFLECTION(PrimaryRewardFlyTargetMarker, NoBase, _canvasGroup)
 REGISTER_TYPE(PrimaryRewardFlyTargetMarker);
-DEFINE_REFLECTION(PrimaryRewardFlyTargetOverrideMarker, NoBase, AS(_targetIcon, "TargetIcon"))
+DEFINE_REFLECTION(PrimaryRewardFlyTargetOverrideMarker, NoBase, _targetIcon)
 REGISTER_TYPE(PrimaryRewardFlyTargetOverrideMarker);
 
 const PrimaryRewardFlyTargetConfig& PrimaryRewardFlyTargetService::Config() const {

@@ -17,7 +17,7 @@ protected:
 
 private:
     int _count = 0;
-    REFLECT(CountedRewardData, AS(_count, "Count"))
+    REFLECT(CountedRewardData, _count)
 };
 
 /// Money, whose income the analytics count by place.
@@ -32,7 +32,7 @@ protected:
 
 private:
     std::string _place;
-    REFLECT_DERIVED(MoneyRewardData, CountedRewardData, AS(_place, "Place"))
+    REFLECT_DERIVED(MoneyRewardData, CountedRewardData, _place)
 };
 
 class GemRewardData : public MoneyRewardData {
@@ -77,7 +77,7 @@ public:
 
 private:
     int _id = 0;
-    REFLECT_DERIVED(ResourceRewardData, CountedRewardData, AS(_id, "Id"))
+    REFLECT_DERIVED(ResourceRewardData, CountedRewardData, _id)
 };
 
 // Double damage for ever

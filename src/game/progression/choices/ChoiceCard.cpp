@@ -7,9 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ChoiceCard, NoBase, AS(_selectButton, "SelectButton"), AS(_highlightObjects, "HighlightObjects"),
-                  AS(_layoutElement, "LayoutElement"), AS(_selectedScale, "SelectedScale"),
-                  AS(_scaleAnimation, "ScaleAnimation"))
+DEFINE_REFLECTION(ChoiceCard, NoBase, _selectButton, _highlightObjects, _layoutElement, _selectedScale, _scaleAnimation)
 
 void ChoiceCard::OnWake() { _basePreferredWidth = RectOf(Owner())->Size().X; }
 

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ChoiceFirstSelectionTutorialBinder, NoBase, AS(_tutorialSaveKey, "TutorialSaveKey"),
-                  AS(_selectOptionTutorialId, "SelectOptionTutorialId"), AS(_confirmTutorialId, "ConfirmTutorialId"),
-                  AS(_showTutorialDelaySeconds, "ShowTutorialDelaySeconds"))
+DEFINE_REFLECTION(ChoiceFirstSelectionTutorialBinder, NoBase, _tutorialSaveKey, _selectOptionTutorialId,
+                  _confirmTutorialId, _showTutorialDelaySeconds)
 REGISTER_TYPE(ChoiceFirstSelectionTutorialBinder);
 
 void ChoiceFirstSelectionTutorialBinder::Construct(ITutorialProvider& tutorials, ITutorialRegistry& registry,

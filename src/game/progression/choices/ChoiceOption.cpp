@@ -7,9 +7,9 @@
 namespace game {
 
 REGISTER_TYPE(AlwaysTrueCondition);
-DEFINE_REFLECTION(ResourcePayment, ChoicePayment, AS(_cost, "Cost"))
+DEFINE_REFLECTION(ResourcePayment, ChoicePayment, _cost)
 REGISTER_TYPE(ResourcePayment);
-DEFINE_REFLECTION(RewardedAdPayment, ChoicePayment, AS(_placement, "Placement"))
+DEFINE_REFLECTION(RewardedAdPayment, ChoicePayment, _placement)
 REGISTER_TYPE(RewardedAdPayment);
 DEFINE_REFLECTION(ChoiceOptionAsset, NoBase, Card, Conditions, Payment, Action, SaveChoice)
 

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ChoicePanel, NoBase, AS(_cardHolder, "CardHolder"), AS(_commonConfirmButton, "CommonConfirmButton"),
-                  AS(_premiumConfirmButton, "PremiumConfirmButton"), AS(_cardStaggerDelay, "CardStaggerDelay"),
-                  AS(_openSound, "OpenSound"), AS(_selectSound, "SelectSound"), AS(_confirmSound, "ConfirmSound"))
+DEFINE_REFLECTION(ChoicePanel, NoBase, _cardHolder, _commonConfirmButton, _premiumConfirmButton, _cardStaggerDelay,
+                  _openSound, _selectSound, _confirmSound)
 REGISTER_TYPE(ChoicePanel);
 
 void ChoicePanel::Construct(Container& container, Optional<SoundHandler> soundHandler) {

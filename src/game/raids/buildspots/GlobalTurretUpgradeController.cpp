@@ -14,8 +14,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GlobalTurretUpgradeController, NoBase, AS(_turretData, "TurretData"), AS(_uiAnchor, "UiAnchor"),
-                  AS(_trigger, "Trigger"))
+DEFINE_REFLECTION(GlobalTurretUpgradeController, NoBase, _turretData, _uiAnchor, _trigger)
 REGISTER_TYPE(GlobalTurretUpgradeController);
 
 // ---- State

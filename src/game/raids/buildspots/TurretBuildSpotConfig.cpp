@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotConfig, NoBase, BuildCondition, ChoiceScenario, Options,
-                  AS(_upgradeConditions, "UpgradeConditions"))
+DEFINE_REFLECTION(TurretBuildSpotConfig, NoBase, BuildCondition, ChoiceScenario, Options, _upgradeConditions)
 REGISTER_TYPE(TurretBuildSpotConfig);
 
 Ptr<BaseTurretData> TurretBuildSpotConfig::GetOption(int index) const {

@@ -27,9 +27,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotController, NoBase, AS(_spotId, "SpotId"), AS(_config, "Config"),
-                  AS(_turretHandler, "TurretHandler"), AS(_trigger, "Trigger"), AS(_uiAnchor, "UiAnchor"),
-                  AS(_builtPriceAnchor, "BuiltPriceAnchor"), AS(_choiceCameraTarget, "ChoiceCameraTarget"))
+DEFINE_REFLECTION(TurretBuildSpotController, NoBase, _spotId, _config, _turretHandler, _trigger, _uiAnchor,
+                  _builtPriceAnchor, _choiceCameraTarget)
 REGISTER_TYPE(TurretBuildSpotController);
 
 namespace {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotSceneInstaller, NoBase, AS(_saveContextType, "SaveContextType"))
+DEFINE_REFLECTION(TurretBuildSpotSceneInstaller, NoBase, _saveContextType)
 REGISTER_TYPE(TurretBuildSpotSceneInstaller);
 
 void TurretBuildSpotSceneInstaller::Install(Container& container) {

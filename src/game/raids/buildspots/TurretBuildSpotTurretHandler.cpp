@@ -5,9 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotTurretHandler, NoBase, AS(_turretParent, "TurretParent"),
-                  AS(_buildSpotIndicator, "BuildSpotIndicator"), AS(_spawnEffect, "SpawnEffect"),
-                  AS(_upgradeEffect, "UpgradeEffect"))
+DEFINE_REFLECTION(TurretBuildSpotTurretHandler, NoBase, _turretParent, _buildSpotIndicator, _spawnEffect,
+                  _upgradeEffect)
 REGISTER_TYPE(TurretBuildSpotTurretHandler);
 
 void TurretBuildSpotTurretHandler::ShowBuildSpotIndicator(bool isShown) {

@@ -3,7 +3,7 @@
 namespace game {
 
 DEFINE_REFLECTION(HpStageEntry, NoBase, ThresholdPercent, Root)
-DEFINE_REFLECTION(HpStageVisualHelper, NoBase, AS(_stages, "Stages"))
+DEFINE_REFLECTION(HpStageVisualHelper, NoBase, _stages)
 REGISTER_TYPE(HpStageVisualHelper);
 
 int HpStageVisualHelper::FindStageIndex(int percent) const {

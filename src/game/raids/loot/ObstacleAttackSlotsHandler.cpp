@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ObstacleAttackSlotsHandler, NoBase, AS(_slots, "Slots"))
+DEFINE_REFLECTION(ObstacleAttackSlotsHandler, NoBase, _slots)
 
 size_t ObstacleAttackSlotsHandler::FindNearest(Vector3 point, bool isOccupied) const {
     size_t nearest = _slots.size();

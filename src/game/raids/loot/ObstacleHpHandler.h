@@ -23,7 +23,7 @@ public:
     float HpRatio() const { return _hp ? _hp->Ratio() : 0; }
     bool IsDead() const { return _hp && _hp->IsMin(); }
 
-    REFLECT(ObstacleHpHandler, AS(_visual, "Visual"), AS(_alwaysShowHpBar, "AlwaysShowHpBar"))
+    REFLECT(ObstacleHpHandler, _visual, _alwaysShowHpBar)
 
 private:
     ObstacleVisualHandler _visual;

@@ -9,14 +9,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ObstacleVisualHandler, NoBase, AS(_highlight, "Highlight"), AS(_scaleTransform, "ScaleTransform"),
-                  AS(_damageVisualizePoint, "DamageVisualizePoint"), AS(_healthBar, "HealthBar"),
-                  AS(_hpStageVisual, "HpStageVisual"), AS(_hitScaleAnim, "HitScaleAnim"),
-                  AS(_hitScaleFrom, "HitScaleFrom"), AS(_hitScaleReloadTime, "HitScaleReloadTime"),
-                  AS(_enableShake, "EnableShake"), AS(_shakeDuration, "ShakeDuration"),
-                  AS(_shakeStrength, "ShakeStrength"), AS(_shakeVibrato, "ShakeVibrato"),
-                  AS(_shakeRandomness, "ShakeRandomness"), AS(_playDeadSound, "PlayDeadSound"),
-                  AS(_deadSoundAudioData, "DeadSoundAudioData"))
+DEFINE_REFLECTION(ObstacleVisualHandler, NoBase, _highlight, _scaleTransform, _damageVisualizePoint, _healthBar,
+                  _hpStageVisual, _hitScaleAnim, _hitScaleFrom, _hitScaleReloadTime, _enableShake, _shakeDuration,
+                  _shakeStrength, _shakeVibrato, _shakeRandomness, _playDeadSound, _deadSoundAudioData)
 
 void ObstacleVisualHandler::Init(bool alwaysShowHpBar, Ref<DamageTextController> damageTexts,
                                  Ref<SoundHandler> sounds) {

@@ -6,11 +6,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RaidWorldLoaderController, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
-                  AS(_uiAnchor, "UiAnchor"), AS(_raidData, "RaidData"))
+DEFINE_REFLECTION(RaidWorldLoaderController, NoBase, _interactionTrigger, _uiAnchor, _raidData)
 REGISTER_TYPE(RaidWorldLoaderController);
-DEFINE_REFLECTION(RaidUnloaderController, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
-                  AS(_uiAnchor, "UiAnchor"))
+DEFINE_REFLECTION(RaidUnloaderController, NoBase, _interactionTrigger, _uiAnchor)
 REGISTER_TYPE(RaidUnloaderController);
 
 void RaidWorldLoaderController::OnWake() {

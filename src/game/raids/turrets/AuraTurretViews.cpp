@@ -6,10 +6,9 @@
 namespace game {
 
 REGISTER_TYPE(AllyAuraTrigger);
-DEFINE_REFLECTION(AllyAuraOverlapView, NoBase, AS(_auraTrigger, "AuraTrigger"))
+DEFINE_REFLECTION(AllyAuraOverlapView, NoBase, _auraTrigger)
 REGISTER_TYPE(AllyAuraOverlapView);
-DEFINE_REFLECTION(BuffAuraTurretAttackView, NoBase, AS(_auraTrigger, "AuraTrigger"),
-                  AS(_activeAuraParticle, "ActiveAuraParticle"))
+DEFINE_REFLECTION(BuffAuraTurretAttackView, NoBase, _auraTrigger, _activeAuraParticle)
 REGISTER_TYPE(BuffAuraTurretAttackView);
 
 // Who is there

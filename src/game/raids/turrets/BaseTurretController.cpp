@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseTurretController, ControllerBase, AS(_collider, "Collider"))
+DEFINE_REFLECTION(BaseTurretController, ControllerBase, _collider)
 REGISTER_TYPE(BaseTurretController);
 
 void BaseTurretController::OnControllerAwake() {

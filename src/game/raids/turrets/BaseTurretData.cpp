@@ -8,9 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret,
-                  AS(_upgradeBundles, "UpgradeBundles"), AS(_globalUpgradeBundles, "GlobalUpgradeBundles"),
-                  AS(_singleOptionUpgradeBundles, "SingleOptionUpgradeBundles"))
+DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret, _upgradeBundles,
+                  _globalUpgradeBundles, _singleOptionUpgradeBundles)
 REGISTER_TYPE(BaseTurretData);
 
 namespace {

@@ -7,13 +7,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBeam, NoBase, AS(_speed, "Speed"))
+DEFINE_REFLECTION(TurretBeam, NoBase, _speed)
 REGISTER_TYPE(TurretBeam);
-DEFINE_REFLECTION(PlasmaGunTurretAttackView, ZoneTurretAttackView, AS(_beam, "Beam"))
+DEFINE_REFLECTION(PlasmaGunTurretAttackView, ZoneTurretAttackView, _beam)
 REGISTER_TYPE(PlasmaGunTurretAttackView);
-DEFINE_REFLECTION(FreezeTurretAttackView, NoBase, AS(_beam, "Beam"), AS(_impactParticle, "ImpactParticle"),
-                  AS(_impactHeightOffset, "ImpactHeightOffset"), AS(_effectRadius, "EffectRadius"),
-                  AS(_centerSpeedCoef, "CenterSpeedCoef"))
+DEFINE_REFLECTION(FreezeTurretAttackView, NoBase, _beam, _impactParticle, _impactHeightOffset, _effectRadius,
+                  _centerSpeedCoef)
 REGISTER_TYPE(FreezeTurretAttackView);
 
 // The ray

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PhysicsOverlapView, NoBase, AS(_overlapDelay, "OverlapDelay"))
+DEFINE_REFLECTION(PhysicsOverlapView, NoBase, _overlapDelay)
 REGISTER_TYPE(PhysicsOverlapView);
 
 Vector3 PhysicsOverlapView::Origin() const { return Owner().Transform().Position() + Model->Config->Overlap.Offset; }

@@ -9,8 +9,7 @@
 namespace game {
 
 DEFINE_REFLECTION(ProjectileTurretAttackView::FirePoint, NoBase, Point, MuzzleFx)
-DEFINE_REFLECTION(ProjectileTurretAttackView, NoBase, AS(_firePoints, "FirePoints"),
-                  AS(_shotsPerAttack, "ShotsPerAttack"))
+DEFINE_REFLECTION(ProjectileTurretAttackView, NoBase, _firePoints, _shotsPerAttack)
 REGISTER_TYPE(ProjectileTurretAttackView);
 CALLABLE(TurretAttackView, AttackFire);
 

@@ -8,14 +8,13 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AnimationView, NoBase, AS(_animator, "Animator"))
+DEFINE_REFLECTION(AnimationView, NoBase, _animator)
 REGISTER_TYPE(AnimationView);
-DEFINE_REFLECTION(TurretAudioView, NoBase, AS(_shotSources, "ShotSources"), AS(_reloadSource, "ReloadSource"))
+DEFINE_REFLECTION(TurretAudioView, NoBase, _shotSources, _reloadSource)
 REGISTER_TYPE(TurretAudioView);
-DEFINE_REFLECTION(ReloadProgressTurretView, NoBase, AS(_progressImage, "ProgressImage"),
-                  AS(_percentText, "PercentText"), AS(_dischargeDuration, "DischargeDuration"))
+DEFINE_REFLECTION(ReloadProgressTurretView, NoBase, _progressImage, _percentText, _dischargeDuration)
 REGISTER_TYPE(ReloadProgressTurretView);
-DEFINE_REFLECTION(RoundAttackZoneTurretView, NoBase, AS(_roundAttackZone, "RoundAttackZone"))
+DEFINE_REFLECTION(RoundAttackZoneTurretView, NoBase, _roundAttackZone)
 REGISTER_TYPE(RoundAttackZoneTurretView);
 
 // Movement

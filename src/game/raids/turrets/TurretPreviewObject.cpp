@@ -5,10 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretPreviewObject, NoBase, AS(_isOrientationBlock, "IsOrientationBlock"), AS(_animator, "Animator"),
-                  AS(_previewMaterial, "PreviewMaterial"), AS(_buildingMaterial, "BuildingMaterial"),
-                  AS(_upgradeMaterial, "UpgradeMaterial"), AS(_renderers, "Renderers"),
-                  AS(_disableOnPreviewMode, "DisableOnPreviewMode"))
+DEFINE_REFLECTION(TurretPreviewObject, NoBase, _isOrientationBlock, _animator, _previewMaterial, _buildingMaterial,
+                  _upgradeMaterial, _renderers, _disableOnPreviewMode)
 REGISTER_TYPE(TurretPreviewObject);
 CALLABLE(TurretPreviewObject, NotifyClaimed);
 

@@ -5,17 +5,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CombinedRotationView, NoBase, AS(_horizontalPart, "HorizontalPart"),
-                  AS(_verticalPart, "VerticalPart"), AS(_forwardAngleOffset, "ForwardAngleOffset"),
-                  AS(_invertPitch, "InvertPitch"), AS(_useCustomDefaultRotation, "UseCustomDefaultRotation"),
-                  AS(_defaultHorizontalLocalEulerAngles, "DefaultHorizontalLocalEulerAngles"),
-                  AS(_defaultVerticalPitch, "DefaultVerticalPitch"),
-                  AS(_rotateToDefaultDuration, "RotateToDefaultDuration"))
+DEFINE_REFLECTION(CombinedRotationView, NoBase, _horizontalPart, _verticalPart, _forwardAngleOffset, _invertPitch,
+                  _useCustomDefaultRotation, _defaultHorizontalLocalEulerAngles, _defaultVerticalPitch,
+                  _rotateToDefaultDuration)
 REGISTER_TYPE(CombinedRotationView);
-DEFINE_REFLECTION(HorizontalRotationView, NoBase, AS(_rotatingPart, "RotatingPart"),
-                  AS(_forwardAngleOffset, "ForwardAngleOffset"),
-                  AS(_defaultLocalEulerAngles, "DefaultLocalEulerAngles"),
-                  AS(_rotateToDefaultDuration, "RotateToDefaultDuration"))
+DEFINE_REFLECTION(HorizontalRotationView, NoBase, _rotatingPart, _forwardAngleOffset, _defaultLocalEulerAngles,
+                  _rotateToDefaultDuration)
 REGISTER_TYPE(HorizontalRotationView);
 REGISTER_TYPE(NoOpRotationView);
 

@@ -8,12 +8,11 @@
 namespace game {
 
 REGISTER_TYPE(ContinuousDamageZoneTrigger);
-DEFINE_REFLECTION(ZoneTurretAttackView, NoBase, AS(_damageZoneTrigger, "DamageZoneTrigger"),
-                  AS(_damageZoneCollider, "DamageZoneCollider"), AS(_attackParticle, "AttackParticle"))
-DEFINE_REFLECTION(RadialTurretAttackView, ZoneTurretAttackView, AS(_hitParticle, "HitParticle"))
+DEFINE_REFLECTION(ZoneTurretAttackView, NoBase, _damageZoneTrigger, _damageZoneCollider, _attackParticle)
+DEFINE_REFLECTION(RadialTurretAttackView, ZoneTurretAttackView, _hitParticle)
 REGISTER_TYPE(RadialTurretAttackView);
 REGISTER_TYPE(ZoneSlowTurretAttackView);
-DEFINE_REFLECTION(FlameTurretAttackView, ZoneTurretAttackView, AS(_burnDuration, "BurnDuration"))
+DEFINE_REFLECTION(FlameTurretAttackView, ZoneTurretAttackView, _burnDuration)
 REGISTER_TYPE(FlameTurretAttackView);
 
 // Who comes and goes

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CameraAdaptivePerformanceController, NoBase, AS(_camera, "Camera"), AS(_layer, "Layer"),
-                  AS(_settings, "Settings"))
+DEFINE_REFLECTION(CameraAdaptivePerformanceController, NoBase, _camera, _layer, _settings)
 REGISTER_TYPE(CameraAdaptivePerformanceController);
 
 namespace {

@@ -7,7 +7,7 @@ namespace game {
 
 DEFINE_REFLECTION(CameraContainer, NoBase, CameraBrain, FollowingCamera, AttackCamera, TutorialObserveCamera,
                   TurretChoiceCamera)
-DEFINE_REFLECTION(CameraInstaller, NoBase, AS(_cameraContainer, "CameraContainer"))
+DEFINE_REFLECTION(CameraInstaller, NoBase, _cameraContainer)
 REGISTER_TYPE(CameraInstaller);
 
 void CameraInstaller::Install(Container& container) { container.Bind<CameraContainer>().Instance(_cameraContainer); }

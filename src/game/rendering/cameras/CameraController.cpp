@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CameraController, ControllerBase, AS(_camera, "Camera"))
+DEFINE_REFLECTION(CameraController, ControllerBase, _camera)
 REGISTER_TYPE(CameraController);
 
 void CameraModel::SetActive(bool isActive) {

@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CameraFocusTrigger, NoBase, AS(_interactionTrigger, "InteractionTrigger"),
-                  AS(_focusTarget, "FocusTarget"))
+DEFINE_REFLECTION(CameraFocusTrigger, NoBase, _interactionTrigger, _focusTarget)
 REGISTER_TYPE(CameraFocusPoint);
 REGISTER_TYPE(CameraFocusTrigger);
 

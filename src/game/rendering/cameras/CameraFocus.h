@@ -13,7 +13,7 @@ private:
     float _positionSpeed = 50;  // times the length of a fixed step: the share of the way that one call covers
 
 public:
-    REFLECT(CameraFocusPoint, AS(_positionSpeed, "PositionSpeed"))
+    REFLECT(CameraFocusPoint, _positionSpeed)
 };
 
 /// While the hero stands in it, the camera leans towards something worth seeing.

@@ -22,7 +22,7 @@ private:
     RoutineHandle _tracking;
 
 public:
-    REFLECT(CameraFocuser, AS(_isReversed, "IsReversed"), AS(_usePhysicsMode, "UsePhysicsMode"))
+    REFLECT(CameraFocuser, _isReversed, _usePhysicsMode)
 };
 
 }  // namespace game

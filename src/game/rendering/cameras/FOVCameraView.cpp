@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FOVCameraView, NoBase, AS(_camera, "Camera"))
+DEFINE_REFLECTION(FOVCameraView, NoBase, _camera)
 DEFINE_REFLECTION(PositioningSetCameraView, NoBase, AS(_vc, "Camera"))
 REGISTER_TYPE(FOVCameraView);
 REGISTER_TYPE(PositioningSetCameraView);

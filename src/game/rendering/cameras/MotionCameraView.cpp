@@ -11,7 +11,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MotionCameraView, NoBase, AS(_camera, "Camera"), AS(_followCamera, "FollowCamera"))
+DEFINE_REFLECTION(MotionCameraView, NoBase, _camera, _followCamera)
 REGISTER_TYPE(MotionCameraView);
 
 namespace {

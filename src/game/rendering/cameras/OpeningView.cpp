@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OpeningView, NoBase, AS(_saveKey, "SaveKey"), AS(_flySeconds, "FlySeconds"))
+DEFINE_REFLECTION(OpeningView, NoBase, _saveKey, _flySeconds)
 REGISTER_TYPE(OpeningView);
 
 void OpeningView::Construct(ExtraObjectsSaveHandler& savedObjects, IMessagingService& messages) {

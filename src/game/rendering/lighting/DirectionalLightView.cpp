@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DirectionalLightView, NoBase, AS(_light, "Light"))
+DEFINE_REFLECTION(DirectionalLightView, NoBase, _light)
 REGISTER_TYPE(DirectionalLightView);
 
 void DirectionalLightView::Construct(ILightingService& lightingService, IMessagingService& messagingService,

@@ -8,7 +8,7 @@ namespace game {
 DEFINE_REFLECTION(LightPreset, NoBase, Rotation, Color, Intensity, ShadowStrength, TransitionDuration,
                   HasColorAnimation, AnimColorA, AnimColorB, AnimDuration, AnimCurve, AnimLoopType)
 DEFINE_REFLECTION(LightPresetEntry, NoBase, Type, Preset)
-DEFINE_REFLECTION(LightingConfig, NoBase, AS(_presets, "Presets"))
+DEFINE_REFLECTION(LightingConfig, NoBase, _presets)
 REGISTER_TYPE(LightPreset);
 REGISTER_TYPE(LightingConfig);
 REGISTER_TYPE(LightingSceneInstaller);

@@ -5,9 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LightingZoneTrigger, NoBase, AS(_presetType, "PresetType"), AS(_playerTrigger, "PlayerTrigger"))
-DEFINE_REFLECTION(ConditionalLightingZoneTrigger, LightingZoneTrigger,
-                  AS(_afterUnlockPresetType, "AfterUnlockPresetType"), AS(_activeAfterTask, "ActiveAfterTask"))
+DEFINE_REFLECTION(LightingZoneTrigger, NoBase, _presetType, _playerTrigger)
+DEFINE_REFLECTION(ConditionalLightingZoneTrigger, LightingZoneTrigger, _afterUnlockPresetType, _activeAfterTask)
 REGISTER_TYPE(LightingZoneTrigger);
 REGISTER_TYPE(ConditionalLightingZoneTrigger);
 

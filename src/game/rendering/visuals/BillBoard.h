@@ -25,7 +25,7 @@ private:
     float _targetSize = 100;
 
 public:
-    REFLECT(SpriteRendererSizeNormalizer, AS(_targetSize, "TargetSize"))
+    REFLECT(SpriteRendererSizeNormalizer, _targetSize)
 };
 
 }  // namespace game

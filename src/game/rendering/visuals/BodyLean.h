@@ -25,7 +25,7 @@ private:
     Tween _squashing;
 
 public:
-    REFLECT(BodyLean, AS(_lean, "Lean"), AS(_maxLean, "MaxLean"), AS(_follow, "Follow"), AS(_squash, "Squash"))
+    REFLECT(BodyLean, _lean, _maxLean, _follow, _squash)
 };
 
 }  // namespace game

@@ -36,8 +36,7 @@ private:
     std::array<Leg, 2> _legs;
 
 public:
-    REFLECT(Footholds, AS(_heel, "Heel"), AS(_toes, "Toes"), AS(_touching, "Touching"), AS(_reach, "Reach"),
-            AS(_return, "Return"))
+    REFLECT(Footholds, _heel, _toes, _touching, _reach, _return)
 };
 
 }  // namespace game

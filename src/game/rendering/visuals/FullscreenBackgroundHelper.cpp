@@ -9,10 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FullscreenBackgroundHelper, NoBase, AS(_backgroundImage, "BackgroundImage"),
-                  AS(_sourceMaterial, "SourceMaterial"), AS(_blurTargetSize, "BlurTargetSize"), AS(_animSet, "AnimSet"),
-                  AS(_tintFrom, "TintFrom"), AS(_tintTo, "TintTo"), AS(_renderScale, "RenderScale"),
-                  AS(_depthBufferBits, "DepthBufferBits"))
+DEFINE_REFLECTION(FullscreenBackgroundHelper, NoBase, _backgroundImage, _sourceMaterial, _blurTargetSize, _animSet,
+                  _tintFrom, _tintTo, _renderScale, _depthBufferBits)
 REGISTER_TYPE(FullscreenBackgroundHelper);
 
 namespace {

@@ -22,9 +22,7 @@ private:
     float _time = 0;
 
 public:
-    REFLECT(ShardIdleAnimation, AS(_bobAmplitude, "BobAmplitude"), AS(_bobFrequency, "BobFrequency"),
-            AS(_rotationSpeed, "RotationSpeed"), AS(_pulseAmplitude, "PulseAmplitude"),
-            AS(_pulseFrequency, "PulseFrequency"))
+    REFLECT(ShardIdleAnimation, _bobAmplitude, _bobFrequency, _rotationSpeed, _pulseAmplitude, _pulseFrequency)
 };
 
 /// Turns about its own z axis.
@@ -36,7 +34,7 @@ private:
     float _rotationSpeed = 100;  // degrees/s
 
 public:
-    REFLECT(ObjectRotator, AS(_rotationSpeed, "RotationSpeed"))
+    REFLECT(ObjectRotator, _rotationSpeed)
 };
 
 /// Turns about its own y axis, in a pause too.
@@ -48,7 +46,7 @@ private:
     float _speed = 0;  // degrees a frame
 
 public:
-    REFLECT(PickUpObjectRotator, AS(_speed, "Speed"))
+    REFLECT(PickUpObjectRotator, _speed)
 };
 
 }  // namespace game

@@ -22,8 +22,7 @@ private:
     float _time = 0;
 
 public:
-    REFLECT(LooseEnd, AS(_lift, "Lift"), AS(_maxLift, "MaxLift"), AS(_follow, "Follow"), AS(_flutter, "Flutter"),
-            AS(_phase, "Phase"), AS(_rest, "Rest"))
+    REFLECT(LooseEnd, _lift, _maxLift, _follow, _flutter, _phase, _rest)
 };
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MaterialController, NoBase, AS(_flickRenderers, "FlickRenderers"), AS(_mainMaterial, "MainMaterial"))
+DEFINE_REFLECTION(MaterialController, NoBase, _flickRenderers, _mainMaterial)
 REGISTER_TYPE(MaterialController);
 
 namespace {

@@ -4,9 +4,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AutoDespawnParticleSystem, NoBase, AS(_particleSystem, "ParticleSystem"),
-                  AS(_despawnDelay, "DespawnDelay"))
-DEFINE_REFLECTION(ParticleObject, NoBase, AS(_particleSystem, "ParticleSystem"))
+DEFINE_REFLECTION(AutoDespawnParticleSystem, NoBase, _particleSystem, _despawnDelay)
+DEFINE_REFLECTION(ParticleObject, NoBase, _particleSystem)
 REGISTER_TYPE(AutoDespawnParticleSystem);
 REGISTER_TYPE(ParticleObject);
 

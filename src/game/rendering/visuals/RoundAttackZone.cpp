@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RoundAttackZone, NoBase, AS(_renderer, "Renderer"), AS(_tilingMultiplier, "TilingMultiplier"),
-                  AS(_mainTexScrollAtRadiusOne, "MainTexScrollAtRadiusOne"))
+DEFINE_REFLECTION(RoundAttackZone, NoBase, _renderer, _tilingMultiplier, _mainTexScrollAtRadiusOne)
 REGISTER_TYPE(RoundAttackZone);
 
 namespace {

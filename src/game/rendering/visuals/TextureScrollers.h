@@ -23,7 +23,7 @@ private:
     Vector2 _run;
 
 public:
-    REFLECT(TextureScroller, AS(_speedX, "SpeedX"), AS(_speedY, "SpeedY"))
+    REFLECT(TextureScroller, _speedX, _speedY)
 };
 
 class AnimatedUVs final : public TextureScroller {

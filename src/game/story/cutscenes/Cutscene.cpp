@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(Cutscene, NoBase, AS(_playable, "Playable"), AS(_onCutsceneEndEvent, "OnCutsceneEnd"),
-                  AS(_skipButton, "SkipButton"))
+DEFINE_REFLECTION(Cutscene, NoBase, _playable, AS(_onCutsceneEndEvent, "OnCutsceneEnd"), _skipButton)
 REGISTER_TYPE(Cutscene);
 
 void Cutscene::InitializeAndPlay(const EndDelegate& onEnd) {

@@ -11,7 +11,7 @@ DEFINE_REFLECTION(CutsceneData, NoBase, Id, CanRepeat, MuteGameMusicOnStart, Act
 REGISTER_TYPE(CutsceneData);
 DEFINE_REFLECTION(CutsceneManager::CutscenePreset, NoBase, AS(Data, "Data"), AS(Played, "Cutscene"),
                   AS(PlayedTemplate, "Template"), DeactivateDuringCutscene)
-DEFINE_REFLECTION(CutsceneManager, NoBase, AS(_presets, "Presets"))
+DEFINE_REFLECTION(CutsceneManager, NoBase, _presets)
 REGISTER_TYPE(CutsceneManager);
 
 void CutsceneManager::Install(Container& container) { container.Bind<CutsceneManager>().Instance(*this); }

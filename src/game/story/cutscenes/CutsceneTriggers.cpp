@@ -8,9 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CutsceneBaseTrigger, NoBase, AS(_cutsceneData, "CutsceneData"))
-DEFINE_REFLECTION(CutsceneOnTrigger, CutsceneBaseTrigger, AS(_interactionTrigger, "InteractionTrigger"),
-                  AS(_spawnCutsceneOnThisTransform, "SpawnCutsceneOnThisTransform"), AS(_isOnExit, "IsOnExit"))
+DEFINE_REFLECTION(CutsceneBaseTrigger, NoBase, _cutsceneData)
+DEFINE_REFLECTION(CutsceneOnTrigger, CutsceneBaseTrigger, _interactionTrigger, _spawnCutsceneOnThisTransform, _isOnExit)
 REGISTER_TYPE(CutsceneOnTrigger);
 
 void CutsceneBaseTrigger::Construct(CutsceneManager& cutsceneManager, ICutscenesSaveHandler& cutscenesSaveHandler) {

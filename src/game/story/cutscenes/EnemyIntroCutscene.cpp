@@ -13,13 +13,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyIntroCutsceneSpawner, NoBase, AS(_enemyData, "EnemyData"), AS(_spawnPoint, "SpawnPoint"),
-                  AS(_combatEndPoint, "CombatEndPoint"))
+DEFINE_REFLECTION(EnemyIntroCutsceneSpawner, NoBase, _enemyData, _spawnPoint, _combatEndPoint)
 REGISTER_TYPE(EnemyIntroCutsceneSpawner);
-DEFINE_REFLECTION(EnemyIntroCutsceneOrchestrator, NoBase, AS(_trigger, "Trigger"), AS(_eggSpawnerController, "Egg"),
-                  AS(_spawner, "Spawner"), AS(_cameraFocusTarget, "CameraFocusTarget"), AS(_cutsceneId, "CutsceneId"),
-                  AS(_introAnimTrigger, "IntroAnimTrigger"), AS(_shakeType, "ShakeType"), AS(_spawnSound, "SpawnSound"),
-                  AS(_shakeSound, "ShakeSound"), AS(_shakeDelay, "ShakeDelay"), AS(_holdDuration, "HoldDuration"))
+DEFINE_REFLECTION(EnemyIntroCutsceneOrchestrator, NoBase, _trigger, AS(_eggSpawnerController, "Egg"), _spawner,
+                  _cameraFocusTarget, _cutsceneId, _introAnimTrigger, _shakeType, _spawnSound, _shakeSound, _shakeDelay,
+                  _holdDuration)
 REGISTER_TYPE(EnemyIntroCutsceneOrchestrator);
 
 void EnemyIntroCutsceneSpawner::Spawn() {

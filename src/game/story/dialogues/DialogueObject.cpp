@@ -4,10 +4,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ActorData, NoBase, AS(_id, "Id"), AS(_displayName, "DisplayName"), AS(_icon, "Icon"))
+DEFINE_REFLECTION(ActorData, NoBase, _id, _displayName, _icon)
 REGISTER_TYPE(ActorData);
-DEFINE_REFLECTION(DialogueObject, NoBase, AS(_dialogueId, "DialogueId"), AS(_repeatable, "Repeatable"),
-                  AS(_replicas, "Replicas"))
+DEFINE_REFLECTION(DialogueObject, NoBase, _dialogueId, _repeatable, _replicas)
 REGISTER_TYPE(DialogueObject);
 DEFINE_REFLECTION(DialoguesDatabase, NoBase, UnknownSpeaker, AudioHoldOffset, Dialogues)
 REGISTER_TYPE(DialoguesDatabase);

@@ -2,15 +2,13 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LerpedParamAnchoredPosition, LerpedParam, AS(_target, "Target"), AS(_bubble, "Bubble"),
-                  AS(_radio, "Radio"))
+DEFINE_REFLECTION(LerpedParamAnchoredPosition, LerpedParam, _target, _bubble, _radio)
 REGISTER_TYPE(LerpedParamAnchoredPosition);
-DEFINE_REFLECTION(LerpedParamSizeDelta, LerpedParam, AS(_target, "Target"), AS(_bubble, "Bubble"), AS(_radio, "Radio"))
+DEFINE_REFLECTION(LerpedParamSizeDelta, LerpedParam, _target, _bubble, _radio)
 REGISTER_TYPE(LerpedParamSizeDelta);
-DEFINE_REFLECTION(LerpedParamCanvasAlpha, LerpedParam, AS(_target, "Target"), AS(_bubble, "Bubble"),
-                  AS(_radio, "Radio"))
+DEFINE_REFLECTION(LerpedParamCanvasAlpha, LerpedParam, _target, _bubble, _radio)
 REGISTER_TYPE(LerpedParamCanvasAlpha);
-DEFINE_REFLECTION(DialoguePlayerLayout, NoBase, AS(_params, "Params"))
+DEFINE_REFLECTION(DialoguePlayerLayout, NoBase, _params)
 REGISTER_TYPE(DialoguePlayerLayout);
 
 Tween LerpedParam::MoveTo(bool isBubble) const {

@@ -9,7 +9,7 @@ class LerpedParam : public Object {
 public:
     virtual void Snap(bool isBubble) const = 0;
     Tween MoveTo(bool isBubble) const;
-    REFLECT(LerpedParam, AS(_toBubble, "ToBubble"), AS(_toRadio, "ToRadio"))
+    REFLECT(LerpedParam, _toBubble, _toRadio)
 
 protected:
     virtual Tween TweenTo(bool isBubble, float seconds) const = 0;

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DialoguePlayerService, NoBase, AS(_npcPlayer, "NpcPlayer"), AS(_heroPlayer, "HeroPlayer"),
-                  AS(_radioBorder, "RadioBorder"), AS(_playerActors, "PlayerActors"), AS(_replicaDelay, "ReplicaDelay"))
+DEFINE_REFLECTION(DialoguePlayerService, NoBase, _npcPlayer, _heroPlayer, _radioBorder, _playerActors, _replicaDelay)
 REGISTER_TYPE(DialoguePlayerService);
 
 void DialoguePlayerService::Install(Container& container) {

@@ -8,15 +8,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DialogueReplicaPlayer, NoBase, AS(_animationGroup, "AnimationGroup"), AS(_replicaText, "ReplicaText"),
-                  AS(_speakerNameText, "SpeakerNameText"), AS(_speakerIcon, "SpeakerIcon"), AS(_appear, "Appear"),
-                  AS(_hide, "Hide"), AS(_secPerChar, "SecPerChar"), AS(_maxTypewriterDuration, "MaxTypewriterDuration"),
-                  AS(_minTypewriterDuration, "MinTypewriterDuration"), AS(_holdDuration, "HoldDuration"),
-                  AS(_minHoldDuration, "MinHoldDuration"), AS(_maxHoldDuration, "MaxHoldDuration"),
-                  AS(_layout, "Layout"), AS(_bubbleParent, "BubbleParent"), AS(_bubbleRoot, "BubbleRoot"),
-                  AS(_radioAnchor, "RadioAnchor"), AS(_radioAnimation, "RadioAnimation"), AS(_topMargin, "TopMargin"),
-                  AS(_chatBubbleSpeed, "ChatBubbleSpeed"), AS(_chatBubbleSpeedCurve, "ChatBubbleSpeedCurve"),
-                  AS(_chatBubbleReferenceDistance, "ChatBubbleReferenceDistance"))
+DEFINE_REFLECTION(DialogueReplicaPlayer, NoBase, _animationGroup, _replicaText, _speakerNameText, _speakerIcon, _appear,
+                  _hide, _secPerChar, _maxTypewriterDuration, _minTypewriterDuration, _holdDuration, _minHoldDuration,
+                  _maxHoldDuration, _layout, _bubbleParent, _bubbleRoot, _radioAnchor, _radioAnimation, _topMargin,
+                  _chatBubbleSpeed, _chatBubbleSpeedCurve, _chatBubbleReferenceDistance)
 REGISTER_TYPE(DialogueReplicaPlayer);
 
 void DialogueReplicaPlayer::Initialize(float audioHoldOffset) {

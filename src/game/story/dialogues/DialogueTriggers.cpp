@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DialogueTrigger, NoBase, AS(_dialogue, "Dialogue"), AS(_characterTrigger, "CharacterTrigger"),
-                  AS(_startDelay, "StartDelay"), AS(_cooldownToRepeat, "CooldownToRepeat"))
+DEFINE_REFLECTION(DialogueTrigger, NoBase, _dialogue, _characterTrigger, _startDelay, _cooldownToRepeat)
 REGISTER_TYPE(DialogueTrigger);
 DEFINE_REFLECTION(DialogueTaskInteractionData, NoBase, OnStartDialogue, DelayOnTaskStart, OnFinishDialogue,
                   DelayOnTaskComplete)

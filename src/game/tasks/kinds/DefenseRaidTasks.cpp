@@ -8,8 +8,7 @@ namespace game {
 
 REGISTER_TYPE(TowerDefenseRaidStartTaskData);
 REGISTER_TYPE(TowerDefenseRaidCompleteTaskData);
-DEFINE_REFLECTION(FirstSpawnEnemyTaskData, TaskData, AS(_useRaidInfoCount, "UseRaidInfoCount"),
-                  AS(_targetKillCount, "TargetKillCount"))
+DEFINE_REFLECTION(FirstSpawnEnemyTaskData, TaskData, _useRaidInfoCount, _targetKillCount)
 REGISTER_TYPE(FirstSpawnEnemyTaskData);
 
 Ptr<ITask> TowerDefenseRaidStartTaskData::CreateTask(Container& container) const {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EggKillTaskData, TaskData, AS(_spawnerID, "SpawnerID"))
+DEFINE_REFLECTION(EggKillTaskData, TaskData, _spawnerID)
 REGISTER_TYPE(EggKillTaskData);
 
 EggKillSubtask::EggKillSubtask(const std::string& taskId, Ref<EggSpawnerTaskObject> egg)

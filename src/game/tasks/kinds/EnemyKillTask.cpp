@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyKillTaskData, TaskData, AS(_enemySpawnerID, "EnemySpawnerID"))
+DEFINE_REFLECTION(EnemyKillTaskData, TaskData, _enemySpawnerID)
 REGISTER_TYPE(EnemyKillTaskData);
 
 EnemyKillSubtask::EnemyKillSubtask(const std::string& taskId, Ref<EnemySpawnerTaskObject> group)

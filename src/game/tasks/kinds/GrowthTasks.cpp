@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CollectResourceTaskData, TaskData, AS(_resource, "Resource"),
-                  AS(_isRemovingResourceCheck, "IsRemovingResourceCheck"))
+DEFINE_REFLECTION(CollectResourceTaskData, TaskData, _resource, _isRemovingResourceCheck)
 REGISTER_TYPE(CollectResourceTaskData);
 REGISTER_TYPE(GetPowerTaskData);
 

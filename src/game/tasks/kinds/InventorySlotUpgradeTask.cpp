@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InventorySlotUpgradeTaskData, TaskData, AS(_itemType, "ItemType"), AS(_targetLevel, "TargetLevel"))
+DEFINE_REFLECTION(InventorySlotUpgradeTaskData, TaskData, _itemType, _targetLevel)
 REGISTER_TYPE(InventorySlotUpgradeTaskData);
 
 namespace {

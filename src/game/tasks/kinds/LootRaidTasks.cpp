@@ -10,7 +10,7 @@ namespace game {
 
 REGISTER_TYPE(LootRaidStartTaskData);
 REGISTER_TYPE(LootRaidCompleteTaskData);
-DEFINE_REFLECTION(AutoClaimLootRaidTaskData, RaidTaskData, AS(_count, "Count"))
+DEFINE_REFLECTION(AutoClaimLootRaidTaskData, RaidTaskData, _count)
 REGISTER_TYPE(AutoClaimLootRaidTaskData);
 REGISTER_TYPE(StartLootRaidComingSoonTaskData);
 

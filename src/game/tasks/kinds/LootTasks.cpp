@@ -16,16 +16,14 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootableDestroyTaskData, TaskData, AS(_lootablesID, "LootablesID"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+DEFINE_REFLECTION(LootableDestroyTaskData, TaskData, _lootablesID, _enableTutorial, AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(LootableDestroyTaskData);
-DEFINE_REFLECTION(AreaLootableDestroyTaskData, TaskData, AS(_lootableAreaID, "LootableAreaID"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+DEFINE_REFLECTION(AreaLootableDestroyTaskData, TaskData, _lootableAreaID, _enableTutorial,
+                  AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(AreaLootableDestroyTaskData);
-DEFINE_REFLECTION(LootableHitTaskData, TaskData, AS(_lootables, "Lootables"))
+DEFINE_REFLECTION(LootableHitTaskData, TaskData, _lootables)
 REGISTER_TYPE(LootableHitTaskData);
-DEFINE_REFLECTION(PickupItemTaskData, TaskData, AS(_pickupItemsID, "PickupItemsID"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+DEFINE_REFLECTION(PickupItemTaskData, TaskData, _pickupItemsID, _enableTutorial, AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(PickupItemTaskData);
 
 namespace {

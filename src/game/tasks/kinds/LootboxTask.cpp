@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootboxTaskData, TaskData, AS(_lootboxSaveID, "LootboxSaveID"),
-                  AS(_clickTutorialID, "ClickTutorialID"))
+DEFINE_REFLECTION(LootboxTaskData, TaskData, _lootboxSaveID, _clickTutorialID)
 REGISTER_TYPE(LootboxTaskData);
 
 LootboxTask::LootboxTask(std::string id, TaskInfo info, std::string lootboxID, std::string clickTutorialID,

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MovementTutorialTaskData, TaskData, AS(_movementTutorialTemplate, "MovementTutorialTemplate"))
+DEFINE_REFLECTION(MovementTutorialTaskData, TaskData, _movementTutorialTemplate)
 REGISTER_TYPE(MovementTutorialTaskData);
 
 namespace {

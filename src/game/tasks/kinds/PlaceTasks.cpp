@@ -6,10 +6,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InvestigateTaskData, TaskData, AS(_investigateId, "InvestigateId"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+DEFINE_REFLECTION(InvestigateTaskData, TaskData, _investigateId, _enableTutorial, AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(InvestigateTaskData);
-DEFINE_REFLECTION(LocationTransitionTaskData, TaskData, AS(_targetLocationData, "TargetLocationData"))
+DEFINE_REFLECTION(LocationTransitionTaskData, TaskData, _targetLocationData)
 REGISTER_TYPE(LocationTransitionTaskData);
 
 // Look

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RollGachaUnitTaskData, TaskData, AS(_simpleTaskObjectId, "SimpleTaskObjectId"))
+DEFINE_REFLECTION(RollGachaUnitTaskData, TaskData, _simpleTaskObjectId)
 REGISTER_TYPE(RollGachaUnitTaskData);
 
 RollGachaSubstask::RollGachaSubstask(const std::string& taskId, SquadService& squad, ITaskObjectsRegistry& objects,

@@ -13,9 +13,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OpenLootboxTaskData, TaskData, AS(_lootboxType, "LootboxType"), AS(_count, "Count"))
+DEFINE_REFLECTION(OpenLootboxTaskData, TaskData, _lootboxType, _count)
 REGISTER_TYPE(OpenLootboxTaskData);
-DEFINE_REFLECTION(OpenShardTaskData, TaskData, AS(_boxIds, "BoxIds"), AS(_count, "Count"))
+DEFINE_REFLECTION(OpenShardTaskData, TaskData, _boxIds, _count)
 REGISTER_TYPE(OpenShardTaskData);
 
 namespace {

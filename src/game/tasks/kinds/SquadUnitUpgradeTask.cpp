@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, AS(_targetLevel, "TargetLevel"))
+DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, _targetLevel)
 REGISTER_TYPE(SquadUnitUpgradeTaskData);
 
 SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel)

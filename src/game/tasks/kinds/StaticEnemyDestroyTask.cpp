@@ -8,7 +8,7 @@
 namespace game {
 
 REGISTER_TYPE(StaticEnemyTaskObject);
-DEFINE_REFLECTION(StaticEnemyDestroyTaskData, TaskData, AS(_staticEnemyObjectID, "StaticEnemyObjectID"))
+DEFINE_REFLECTION(StaticEnemyDestroyTaskData, TaskData, _staticEnemyObjectID)
 REGISTER_TYPE(StaticEnemyDestroyTaskData);
 
 namespace {

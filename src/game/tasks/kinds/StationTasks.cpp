@@ -11,16 +11,13 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftTaskData, TaskData, AS(_craftData, "CraftData"), AS(_resourceCount, "ResourceCount"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorial, "Tutorial"))
+DEFINE_REFLECTION(CraftTaskData, TaskData, _craftData, _resourceCount, _enableTutorial, _tutorial)
 REGISTER_TYPE(CraftTaskData);
-DEFINE_REFLECTION(RepairTaskData, TaskData, AS(_repairableData, "RepairableData"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorial, "Tutorial"))
+DEFINE_REFLECTION(RepairTaskData, TaskData, _repairableData, _enableTutorial, _tutorial)
 REGISTER_TYPE(RepairTaskData);
-DEFINE_REFLECTION(RepairPartTaskData, TaskData, AS(_repairableData, "RepairableData"), AS(_parts, "Parts"))
+DEFINE_REFLECTION(RepairPartTaskData, TaskData, _repairableData, _parts)
 REGISTER_TYPE(RepairPartTaskData);
-DEFINE_REFLECTION(ToolUpgradeTaskData, TaskData, AS(_toolData, "ToolData"), AS(_enableTutorial, "EnableTutorial"),
-                  AS(_tutorial, "Tutorial"))
+DEFINE_REFLECTION(ToolUpgradeTaskData, TaskData, _toolData, _enableTutorial, _tutorial)
 REGISTER_TYPE(ToolUpgradeTaskData);
 
 StationTask::StationTask(std::string id, TaskInfo info, std::vector<Ptr<ISubtask>> price, const TaskInfo& thing,

@@ -8,9 +8,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CutsceneTaskData, TaskData, AS(_cutsceneData, "CutsceneData"))
+DEFINE_REFLECTION(CutsceneTaskData, TaskData, _cutsceneData)
 REGISTER_TYPE(CutsceneTaskData);
-DEFINE_REFLECTION(DialogueTaskData, TaskData, AS(_dialogueData, "DialogueData"))
+DEFINE_REFLECTION(DialogueTaskData, TaskData, _dialogueData)
 REGISTER_TYPE(DialogueTaskData);
 
 // Directed scenes

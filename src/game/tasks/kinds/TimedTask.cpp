@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TimedTaskData, TaskData, AS(_durationSeconds, "DurationSeconds"))
+DEFINE_REFLECTION(TimedTaskData, TaskData, _durationSeconds)
 REGISTER_TYPE(TimedTaskData);
 
 TimedTask::TimedTask(std::string id, TaskInfo info, ITimerService& timerService, TimeSpan duration)

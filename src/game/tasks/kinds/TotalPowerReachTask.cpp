@@ -9,8 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TotalPowerReachTaskData, TaskData, AS(_isRaidPower, "IsRaidPower"), AS(_raidId, "RaidId"),
-                  AS(_targetPower, "TargetPower"))
+DEFINE_REFLECTION(TotalPowerReachTaskData, TaskData, _isRaidPower, _raidId, _targetPower)
 REGISTER_TYPE(TotalPowerReachTaskData);
 
 TotalPowerReachSubtask::TotalPowerReachSubtask(const std::string& taskId, ITotalPowerProvider& power,

@@ -10,11 +10,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportUpgradeTaskData, TaskData, AS(_upgradeCategory, "UpgradeCategory"),
-                  AS(_taskTransportLevel, "TaskTransportLevel"), AS(_targetUpgradeLevel, "TargetUpgradeLevel"),
-                  AS(_enableTutorial, "EnableTutorial"), AS(_tutorialData, "Tutorial"))
+DEFINE_REFLECTION(TransportUpgradeTaskData, TaskData, _upgradeCategory, _taskTransportLevel, _targetUpgradeLevel,
+                  _enableTutorial, AS(_tutorialData, "Tutorial"))
 REGISTER_TYPE(TransportUpgradeTaskData);
-DEFINE_REFLECTION(TransportBreakthroughTaskData, TaskData, AS(_targetTransportLevel, "TargetTransportLevel"))
+DEFINE_REFLECTION(TransportBreakthroughTaskData, TaskData, _targetTransportLevel)
 REGISTER_TYPE(TransportBreakthroughTaskData);
 
 void TransportSubtask::Hint(TaskHintType type) {

@@ -9,12 +9,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildTaskData, TaskData, AS(_spotId, "SpotId"))
+DEFINE_REFLECTION(TurretBuildTaskData, TaskData, _spotId)
 REGISTER_TYPE(TurretBuildTaskData);
-DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, AS(_spotId, "SpotId"), AS(_targetUpgradeLevel, "TargetUpgradeLevel"))
+DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, _spotId, _targetUpgradeLevel)
 REGISTER_TYPE(TurretUpgradeTaskData);
-DEFINE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData, AS(_turretData, "TurretData"),
-                  AS(_targetUpgradeLevel, "TargetUpgradeLevel"))
+DEFINE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData, _turretData, _targetUpgradeLevel)
 REGISTER_TYPE(GlobalTurretUpgradeTaskData);
 
 namespace {

@@ -6,9 +6,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WaveStartTaskData, TaskData, AS(_targetWaveCount, "TargetWaveCount"))
+DEFINE_REFLECTION(WaveStartTaskData, TaskData, _targetWaveCount)
 REGISTER_TYPE(WaveStartTaskData);
-DEFINE_REFLECTION(WaveCompleteTaskData, TaskData, AS(_targetWaveCount, "TargetWaveCount"))
+DEFINE_REFLECTION(WaveCompleteTaskData, TaskData, _targetWaveCount)
 REGISTER_TYPE(WaveCompleteTaskData);
 
 void WaveSubtask::Hint(TaskHintType type) { RequestHint(type, waves.CurrentZoneTaskObject()); }

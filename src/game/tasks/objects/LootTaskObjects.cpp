@@ -6,7 +6,7 @@
 namespace game {
 
 REGISTER_TYPE(LootableTaskObject);
-DEFINE_REFLECTION(AreaLootableTaskObject, NoBase, AS(_lootableAreaID, "LootableAreaID"))
+DEFINE_REFLECTION(AreaLootableTaskObject, NoBase, _lootableAreaID)
 REGISTER_TYPE(AreaLootableTaskObject);
 REGISTER_TYPE(PickupItemTaskObject);
 

@@ -7,14 +7,14 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InvestigateTaskObject, TaskObjectOf, AS(_investigateTaskData, "InvestigateTaskData"))
+DEFINE_REFLECTION(InvestigateTaskObject, TaskObjectOf, _investigateTaskData)
 REGISTER_TYPE(InvestigateTaskObject);
 REGISTER_TYPE(CutsceneTaskObject);
-DEFINE_REFLECTION(DialogueTaskObject, NamedTaskObject, AS(_dialogueData, "DialogueData"))
+DEFINE_REFLECTION(DialogueTaskObject, NamedTaskObject, _dialogueData)
 REGISTER_TYPE(DialogueTaskObject);
-DEFINE_REFLECTION(LootboxTaskObject, NamedTaskObject, AS(_saveKey, "SaveKey"))
+DEFINE_REFLECTION(LootboxTaskObject, NamedTaskObject, _saveKey)
 REGISTER_TYPE(LootboxTaskObject);
-DEFINE_REFLECTION(LocationLoaderTaskObject, NamedTaskObject, AS(_locationData, "LocationData"))
+DEFINE_REFLECTION(LocationLoaderTaskObject, NamedTaskObject, _locationData)
 REGISTER_TYPE(LocationLoaderTaskObject);
 
 std::string InvestigateTaskObject::ID() const {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UITaskPointerObject, NoBase, AS(_id, "ID"), AS(_showParticle, "ShowParticle"), AS(_delay, "Delay"),
-                  AS(_duration, "Duration"))
+DEFINE_REFLECTION(UITaskPointerObject, NoBase, AS(_id, "ID"), _showParticle, _delay, _duration)
 REGISTER_TYPE(UITaskPointerObject);
 
 void UITaskPointerObject::Construct(Optional<ITaskObjectsRegistry> taskObjects,

@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BuildSpotProgressionPanelController, NoBase, AS(_place, "Place"), AS(_job, "Job"))
+DEFINE_REFLECTION(BuildSpotProgressionPanelController, NoBase, _place, _job)
 REGISTER_TYPE(BuildSpotProgressionPanelController);
 
 using Self = BuildSpotProgressionPanelController;

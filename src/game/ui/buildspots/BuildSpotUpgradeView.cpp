@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BuildSpotUpgradeView, NoBase, AS(_title, "Title"), AS(_icon, "Icon"), AS(_levels, "Levels"),
-                  AS(_statRows, "StatRows"), AS(_powerRow, "PowerRow"))
+DEFINE_REFLECTION(BuildSpotUpgradeView, NoBase, _title, _icon, _levels, _statRows, _powerRow)
 REGISTER_TYPE(BuildSpotUpgradeView);
 
 void BuildSpotUpgradeView::Show(const TurretBuildSpotPanelData& data) {

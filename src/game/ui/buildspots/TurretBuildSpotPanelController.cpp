@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotPanelController, NoBase, AS(_place, "Place"), AS(_build, "Build"),
-                  AS(_upgrade, "Upgrade"), AS(_level, "Level"))
+DEFINE_REFLECTION(TurretBuildSpotPanelController, NoBase, _place, _build, _upgrade, _level)
 REGISTER_TYPE(TurretBuildSpotPanelController);
 
 void TurretBuildSpotPanelController::OnWake() {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotProgressionSpawner, NoBase, AS(_template, "Template"))
+DEFINE_REFLECTION(TurretBuildSpotProgressionSpawner, NoBase, _template)
 REGISTER_TYPE(TurretBuildSpotProgressionSpawner);
 
 void TurretBuildSpotProgressionSpawner::Install(Container& container) {

@@ -9,8 +9,7 @@
 namespace game {
 
 DEFINE_REFLECTION(TurretStatView, NoBase, ValueText, DiffText)
-DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, AS(_icon, "Icon"), AS(_typeNameText, "TypeNameText"),
-                  AS(_levelText, "LevelText"), AS(_damageStat, "DamageStat"), AS(_fireRateStat, "FireRateStat"))
+DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, _icon, _typeNameText, _levelText, _damageStat, _fireRateStat)
 REGISTER_TYPE(TurretChoiceCard);
 
 namespace {

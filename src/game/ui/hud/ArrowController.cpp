@@ -5,12 +5,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ArrowController, NoBase, AS(_arrow, "Arrow"), AS(_arrowIcon, "ArrowIcon"),
-                  AS(_minVisibleCounters, "MinVisibleCounters"), AS(_expandedCount, "ExpandedCount"),
-                  AS(_autoCollapseDelay, "AutoCollapseDelay"), AS(_spawnStaggerDelay, "SpawnStaggerDelay"),
-                  AS(_despawnStaggerDelay, "DespawnStaggerDelay"), AS(_showAnimation, "ShowAnimation"),
-                  AS(_hideAnimation, "HideAnimation"), AS(_showStartScale, "ShowStartScale"),
-                  AS(_hideEndScale, "HideEndScale"))
+DEFINE_REFLECTION(ArrowController, NoBase, _arrow, _arrowIcon, _minVisibleCounters, _expandedCount, _autoCollapseDelay,
+                  _spawnStaggerDelay, _despawnStaggerDelay, _showAnimation, _hideAnimation, _showStartScale,
+                  _hideEndScale)
 
 void ArrowController::Initialize(Object& owner) {
     _owner = Ref<Object>(&owner);

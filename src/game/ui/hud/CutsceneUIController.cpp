@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CinematicCutsceneView, NoBase, AS(_upper, "Upper"), AS(_down, "Down"))
+DEFINE_REFLECTION(CinematicCutsceneView, NoBase, _upper, _down)
 REGISTER_TYPE(CutsceneUIController);
 REGISTER_TYPE(CinematicCutsceneView);
 

@@ -8,10 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EggDeathLaunchToUiEffect, NoBase, AS(_flyingObjectPrefab, "FlyingObjectPrefab"),
-                  AS(_flightAnimation, "FlightAnimation"), AS(_arrivalCameraDepth, "ArrivalCameraDepth"),
-                  AS(_splashes, "Splashes"), AS(_objectsPerLaunch, "ObjectsPerLaunch"),
-                  AS(_launchDelaySeconds, "LaunchDelaySeconds"), AS(_arrivalShakeType, "ArrivalShakeType"))
+DEFINE_REFLECTION(EggDeathLaunchToUiEffect, NoBase, _flyingObjectPrefab, _flightAnimation, _arrivalCameraDepth,
+                  _splashes, _objectsPerLaunch, _launchDelaySeconds, _arrivalShakeType)
 REGISTER_TYPE(EggDeathLaunchToUiEffect);
 
 namespace {

@@ -53,7 +53,7 @@ class EnemyGroupsInGameView final : public InGameView {
     std::vector<Ref<RectTransform>> _warnings;
 
 public:
-    REFLECT(EnemyGroupsInGameView, AS(_canvasRect, "CanvasRect"), AS(_template, "Template"))
+    REFLECT(EnemyGroupsInGameView, _canvasRect, _template)
 };
 REGISTER_TYPE(EnemyGroupsInGameView);
 

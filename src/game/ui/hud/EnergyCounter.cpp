@@ -7,9 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnergyCounter, ResourceCounter, AS(_activatedAfterTask, "ActivatedAfterTask"), AS(_frame, "Frame"),
-                  AS(_timerContent, "TimerContent"), AS(_timerText, "TimerText"), AS(_simpleHeight, "SimpleHeight"),
-                  AS(_timerHeight, "TimerHeight"))
+DEFINE_REFLECTION(EnergyCounter, ResourceCounter, _activatedAfterTask, _frame, _timerContent, _timerText, _simpleHeight,
+                  _timerHeight)
 REGISTER_TYPE(EnergyCounter);
 
 void EnergyCounter::Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController) {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FadeController, NoBase, AS(_fadeImage, "FadeImage"))
+DEFINE_REFLECTION(FadeController, NoBase, _fadeImage)
 REGISTER_TYPE(FadeController);
 
 void FadeController::Construct(IMessagingService& messagingService) {

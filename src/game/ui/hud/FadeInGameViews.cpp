@@ -25,7 +25,7 @@ class FaderInGameView final : public InGameView {
     Tween _fading;
 
 public:
-    REFLECT(FaderInGameView, AS(_fader, "Fader"))
+    REFLECT(FaderInGameView, _fader)
 };
 REGISTER_TYPE(FaderInGameView);
 
@@ -39,7 +39,7 @@ class FadeScreenInGameView final : public InGameView {
     Ref<FadeScreen> _fadeScreen;
 
 public:
-    REFLECT(FadeScreenInGameView, AS(_fadeScreen, "FadeScreen"))
+    REFLECT(FadeScreenInGameView, _fadeScreen)
 };
 REGISTER_TYPE(FadeScreenInGameView);
 

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GemsCounter, AttributeCounter, AS(_resource, "Resource"), AS(_icon, "Icon"),
-                  AS(_updateDuration, "UpdateDuration"))
+DEFINE_REFLECTION(GemsCounter, AttributeCounter, _resource, _icon, _updateDuration)
 REGISTER_TYPE(GemsCounter);
 
 void GemsCounter::Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter) {

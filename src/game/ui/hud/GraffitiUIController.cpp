@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GraffitiUIController, NoBase, AS(_content, "Content"), AS(_image, "Image"), AS(_text, "Text"),
-                  AS(_particle, "Particle"), AS(_localizationText, "LocalizationText"), AS(_maxGraffiti, "MaxGraffiti"))
+DEFINE_REFLECTION(GraffitiUIController, NoBase, _content, _image, _text, _particle, _localizationText, _maxGraffiti)
 REGISTER_TYPE(GraffitiUIController);
 
 void GraffitiUIController::Construct(ISaveService& saveService, IMessagingService& messagingService) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(HandTutorial, NoBase, AS(_handUIAnimator, "HandUIAnimator"))
+DEFINE_REFLECTION(HandTutorial, NoBase, _handUIAnimator)
 REGISTER_TYPE(HandTutorial);
 
 void HandTutorial::Activate() { Owner().SetActive(true); }

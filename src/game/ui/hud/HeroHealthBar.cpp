@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(HeroHealthBar, NoBase, AS(_bar, "Bar"))
+DEFINE_REFLECTION(HeroHealthBar, NoBase, _bar)
 REGISTER_TYPE(HeroHealthBar);
 
 void HeroHealthBar::OnStart() {

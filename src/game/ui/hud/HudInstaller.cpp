@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(HudInstaller, NoBase, AS(_inGame, "InGame"), AS(_cutscene, "Cutscene"), AS(_hand, "Hand"))
+DEFINE_REFLECTION(HudInstaller, NoBase, _inGame, _cutscene, _hand)
 REGISTER_TYPE(HudInstaller);
 
 void HudInstaller::Install(Container& container) {

@@ -5,11 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(Joystic, NoBase, AS(_internalCircle, "InternalCircle"), AS(_extraCircle, "ExtraCircle"),
-                  AS(_content, "Content"), AS(_disabledPosition, "DisabledPosition"),
-                  AS(_joystickGroup, "JoystickGroup"), AS(_globalGroup, "GlobalGroup"), AS(_edgeFromTo, "EdgeFromTo"),
-                  AS(_edgePushFactor, "EdgePushFactor"), AS(_squashFactor, "SquashFactor"),
-                  AS(_stretchFactor, "StretchFactor"))
+DEFINE_REFLECTION(Joystic, NoBase, _internalCircle, _extraCircle, _content, _disabledPosition, _joystickGroup,
+                  _globalGroup, _edgeFromTo, _edgePushFactor, _squashFactor, _stretchFactor)
 REGISTER_TYPE(Joystic);
 
 namespace {

@@ -21,7 +21,7 @@ class JoysticInGameView final : public InGameView {
     Subscriptions _whileItLives;  // others take the control away and give it back behind windows too
 
 public:
-    REFLECT(JoysticInGameView, AS(_joystic, "Joystic"))
+    REFLECT(JoysticInGameView, _joystic)
 };
 REGISTER_TYPE(JoysticInGameView);
 

@@ -22,7 +22,7 @@ private:
     Ref<INoAdsProvider> _noAdsProvider;
 
 public:
-    REFLECT(NoAdsInGameView, AS(_noAdsButton, "NoAdsButton"))
+    REFLECT(NoAdsInGameView, _noAdsButton)
 };
 REGISTER_TYPE(NoAdsInGameView);
 

@@ -38,8 +38,7 @@ private:
     Subscriptions _subscriptions;
 
 public:
-    REFLECT(PlayerDamageScreenEffect, AS(_effect, "Effect"), AS(_appearDuration, "AppearDuration"),
-            AS(_disappearDuration, "DisappearDuration"))
+    REFLECT(PlayerDamageScreenEffect, _effect, _appearDuration, _disappearDuration)
 };
 REGISTER_TYPE(PlayerDamageScreenEffect);
 

@@ -35,7 +35,7 @@ private:
     Subscriptions _whileItLives;
 
 public:
-    REFLECT(PlayerPanelInGameView, AS(_playerLevelText, "PlayerLevelText"), AS(_panel, "Panel"))
+    REFLECT(PlayerPanelInGameView, _playerLevelText, _panel)
 };
 REGISTER_TYPE(PlayerPanelInGameView);
 

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceCounter, NoBase, AS(_resource, "Resource"), AS(_icon, "Icon"), AS(_counter, "Counter"),
-                  AS(_button, "Button"))
+DEFINE_REFLECTION(ResourceCounter, NoBase, _resource, _icon, _counter, _button)
 REGISTER_TYPE(ResourceCounter);
 
 void ResourceCounter::OnWake() {

@@ -9,8 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceCounterInGameView, NoBase, AS(_template, "Template"), AS(_resourcesGroup, "ResourcesGroup"),
-                  AS(_arrowController, "ArrowController"), AS(_ignoredResources, "IgnoredResources"))
+DEFINE_REFLECTION(ResourceCounterInGameView, NoBase, _template, _resourcesGroup, _arrowController, _ignoredResources)
 REGISTER_TYPE(ResourceCounterInGameView);
 
 void ResourceCounterInGameView::OnInitializing() { _arrowController.Initialize(*this); }

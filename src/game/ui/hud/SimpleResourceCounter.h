@@ -23,8 +23,7 @@ private:
     IMessagingService* _messages = nullptr;
 
 public:
-    REFLECT_DERIVED(SimpleResourceCounter, ResourceCounter, AS(_updateDuration, "UpdateDuration"),
-                    AS(_updateCurve, "UpdateCurve"))
+    REFLECT_DERIVED(SimpleResourceCounter, ResourceCounter, _updateDuration, _updateCurve)
 };
 
 }  // namespace game

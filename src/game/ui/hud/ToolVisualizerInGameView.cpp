@@ -15,10 +15,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolVisualizerInGameView, NoBase, AS(_content, "Content"), AS(_toolIcon, "ToolIcon"),
-                  AS(_lvlCounter, "LvlCounter"), AS(_failedHit, "FailedHit"), AS(_clickButton, "ClickButton"),
-                  AS(_pulseAnimation, "PulseAnimation"), AS(_scalingValue, "ScalingValue"),
-                  AS(_scalingDuration, "ScalingDuration"), AS(_scalingCurve, "ScalingCurve"))
+DEFINE_REFLECTION(ToolVisualizerInGameView, NoBase, _content, _toolIcon, _lvlCounter, _failedHit, _clickButton,
+                  _pulseAnimation, _scalingValue, _scalingDuration, _scalingCurve)
 REGISTER_TYPE(ToolVisualizerInGameView);
 
 void ToolVisualizerInGameView::Construct(IMessagingService& messages, Optional<IToolProgressService> toolProgress,

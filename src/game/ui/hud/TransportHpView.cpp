@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportHpView, NoBase, AS(_content, "Content"), AS(_focusButton, "FocusButton"),
-                  AS(_normalProgressBar, "NormalProgressBar"), AS(_dangerProgressBar, "DangerProgressBar"))
+DEFINE_REFLECTION(TransportHpView, NoBase, _content, _focusButton, _normalProgressBar, _dangerProgressBar)
 REGISTER_TYPE(TransportHpView);
 
 void TransportHpView::OnWake() {

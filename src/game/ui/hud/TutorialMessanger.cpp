@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TutorialMessanger, NoBase, AS(_messageVisualizer, "MessageVisualizer"))
+DEFINE_REFLECTION(TutorialMessanger, NoBase, _messageVisualizer)
 REGISTER_TYPE(TutorialMessanger);
 
 void TutorialMessanger::Activate() { Owner().SetActive(true); }

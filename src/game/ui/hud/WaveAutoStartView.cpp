@@ -38,8 +38,7 @@ private:
     bool _isShown = false;
 
 public:
-    REFLECT(WaveAutoStartView, AS(_content, "Content"), AS(_countdownLabel, "CountdownLabel"),
-            AS(_waveLabel, "WaveLabel"), AS(_progressBar, "ProgressBar"), AS(_startNowButton, "StartNowButton"))
+    REFLECT(WaveAutoStartView, _content, _countdownLabel, _waveLabel, _progressBar, _startNowButton)
 };
 REGISTER_TYPE(WaveAutoStartView);
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InformPanelAnimation, NoBase, AS(_arrow, "Arrow"), AS(_textAnimationSet, "TextAnimationSet"))
+DEFINE_REFLECTION(InformPanelAnimation, NoBase, _arrow, _textAnimationSet)
 REGISTER_TYPE(InformPanelAnimation);
 
 void InformPanelAnimation::OnWake() { _startArrowPosition = RectOf(*_arrow)->AnchoredPosition(); }

@@ -10,9 +10,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InformTriggerUIController, NoBase, AS(_canvas, "Canvas"), AS(_visualHolder, "VisualHolder"),
-                  AS(_panel, "Panel"), AS(_panelButton, "PanelButton"), AS(_clickButton, "ClickButton"),
-                  AS(_visualPanelHelper, "VisualPanelHelper"), AS(_informPanelAnimation, "InformPanelAnimation"))
+DEFINE_REFLECTION(InformTriggerUIController, NoBase, _canvas, _visualHolder, _panel, _panelButton, _clickButton,
+                  _visualPanelHelper, _informPanelAnimation)
 REGISTER_TYPE(InformTriggerUIController);
 
 void InformTriggerUIController::OnWake() {

@@ -7,8 +7,7 @@
 namespace game {
 
 DEFINE_REFLECTION(PresetByInformType, NoBase, Type, Visual, Header, Description, Image, Pulser)
-DEFINE_REFLECTION(VisualPanelHelper, NoBase, AS(_presets, "Presets"), AS(_button, "Button"),
-                  AS(_buttonText, "ButtonText"))
+DEFINE_REFLECTION(VisualPanelHelper, NoBase, _presets, _button, _buttonText)
 REGISTER_TYPE(VisualPanelHelper);
 
 namespace {

@@ -7,14 +7,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CharacterLevelProgressBar, NoBase, AS(_group, "Group"), AS(_general, "General"),
-                  AS(_preview, "Preview"), AS(_levelCounter, "LevelCounter"), AS(_flick, "Flick"),
-                  AS(_flickWay, "FlickWay"), AS(_flickAlpha, "FlickAlpha"), AS(_flickDuration, "FlickDuration"),
-                  AS(_flickLoopDelay, "FlickLoopDelay"), AS(_generalProgressDelay, "GeneralProgressDelay"),
-                  AS(_updateDuration, "UpdateDuration"), AS(_nextLevelDelay, "NextLevelDelay"))
+DEFINE_REFLECTION(CharacterLevelProgressBar, NoBase, _group, _general, _preview, _levelCounter, _flick, _flickWay,
+                  _flickAlpha, _flickDuration, _flickLoopDelay, _generalProgressDelay, _updateDuration, _nextLevelDelay)
 REGISTER_TYPE(CharacterLevelProgressBar);
-DEFINE_REFLECTION(ExperienceCountVisualizer, NoBase, AS(_counterParent, "CounterParent"),
-                  AS(_experienceCounter, "ExperienceCounter"), AS(_lifeTimeDuration, "LifeTimeDuration"))
+DEFINE_REFLECTION(ExperienceCountVisualizer, NoBase, _counterParent, _experienceCounter, _lifeTimeDuration)
 REGISTER_TYPE(ExperienceCountVisualizer);
 
 namespace {

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LevelUpButton, BaseButton, AS(_powerPlate, "PowerPlate"), AS(_powerCounter, "PowerCounter"),
-                  AS(_flowingUpArrow, "FlowingUpArrow"), AS(_proposeBounceAnimator, "ProposeBounceAnimator"),
-                  AS(_notificationAudio, "NotificationAudio"), AS(_notificationAudioDelay, "NotificationAudioDelay"))
+DEFINE_REFLECTION(LevelUpButton, BaseButton, _powerPlate, _powerCounter, _flowingUpArrow, _proposeBounceAnimator,
+                  _notificationAudio, _notificationAudioDelay)
 REGISTER_TYPE(LevelUpButton);
 
 void LevelUpButton::Construct(ICharacterLevelSystem& levels, Optional<ITotalPowerProvider> totalPower,

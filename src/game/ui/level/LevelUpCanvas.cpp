@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LevelUpCanvas, NoBase, AS(_perkChoiceScenario, "PerkChoiceScenario"))
+DEFINE_REFLECTION(LevelUpCanvas, NoBase, _perkChoiceScenario)
 REGISTER_TYPE(LevelUpCanvas);
 
 Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {

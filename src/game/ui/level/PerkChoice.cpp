@@ -8,11 +8,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerkChoiceCard, ChoiceCard, AS(_descriptionText, "DescriptionText"), AS(_valueText, "ValueText"),
-                  AS(_icon, "Icon"), AS(_hasValueColor, "HasValueColor"), AS(_valueColor, "ValueColor"))
+DEFINE_REFLECTION(PerkChoiceCard, ChoiceCard, _descriptionText, _valueText, _icon, _hasValueColor, _valueColor)
 REGISTER_TYPE(PerkChoiceCard);
-DEFINE_REFLECTION(PerkChoicePanel, ChoicePanel, AS(_previewDescriptionText, "PreviewDescriptionText"),
-                  AS(_levelNumberText, "LevelNumberText"), AS(_premiumValueColor, "PremiumValueColor"))
+DEFINE_REFLECTION(PerkChoicePanel, ChoicePanel, _previewDescriptionText, _levelNumberText, _premiumValueColor)
 REGISTER_TYPE(PerkChoicePanel);
 
 namespace {

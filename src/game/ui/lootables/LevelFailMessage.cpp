@@ -8,9 +8,8 @@
 namespace game {
 
 DEFINE_REFLECTION(LevelFailMessage, NoBase, AS(_toolNeededLocalization, "ToolNeeded"), AS(_lvlLocalization, "Level"),
-                  AS(_doesntHaveAnyToolLocalization, "NoTool"), AS(_levelCounter, "LevelCounter"),
-                  AS(_groupFader, "GroupFader"), AS(_toolIcon, "ToolIcon"), AS(_content, "Content"),
-                  AS(_failPulsePreset, "FailPulsePreset"))
+                  AS(_doesntHaveAnyToolLocalization, "NoTool"), _levelCounter, _groupFader, _toolIcon, _content,
+                  _failPulsePreset)
 REGISTER_TYPE(LevelFailMessage);
 
 namespace {

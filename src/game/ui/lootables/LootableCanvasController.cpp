@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootableCanvasController, ControllerBase, AS(_canvas, "Canvas"))
+DEFINE_REFLECTION(LootableCanvasController, ControllerBase, _canvas)
 DEFINE_REFLECTION(HealthBarsLootablesCanvasView, NoBase, AS(_canvasRT, "CanvasRect"))
 DEFINE_REFLECTION(LevelFailLootableCanvasView, NoBase, AS(_canvasRT, "CanvasRect"), AS(_levelFailMessages, "Messages"))
 REGISTER_TYPE(LootableCanvasController);

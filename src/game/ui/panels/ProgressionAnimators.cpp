@@ -4,12 +4,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProgressInfoAnimator, NoBase, AS(_timerUI, "TimerUI"), AS(_barRT, "Bar"), AS(_textRT, "Text"),
-                  AS(_barAnim, "BarAnim"), AS(_textAnim, "TextAnim"))
-DEFINE_REFLECTION(TimerButtonsAnimator, NoBase, AS(_group, "Group"), AS(_expandedY, "ExpandedY"),
-                  AS(_collapsedY, "CollapsedY"), AS(_expandAnim, "ExpandAnim"), AS(_collapseAnim, "CollapseAnim"))
-DEFINE_REFLECTION(AnchorYAnimator, NoBase, AS(_target, "Target"), AS(_activeY, "ActiveY"), AS(_passiveY, "PassiveY"),
-                  AS(_toActiveAnim, "ToActiveAnim"), AS(_toPassiveAnim, "ToPassiveAnim"))
+DEFINE_REFLECTION(ProgressInfoAnimator, NoBase, _timerUI, AS(_barRT, "Bar"), AS(_textRT, "Text"), _barAnim, _textAnim)
+DEFINE_REFLECTION(TimerButtonsAnimator, NoBase, _group, _expandedY, _collapsedY, _expandAnim, _collapseAnim)
+DEFINE_REFLECTION(AnchorYAnimator, NoBase, _target, _activeY, _passiveY, _toActiveAnim, _toPassiveAnim)
 
 namespace {
 

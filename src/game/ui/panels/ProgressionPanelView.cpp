@@ -9,17 +9,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProgressionPanelView, NoBase, AS(_main, "Main"), AS(_expandedWidth, "ExpandedWidth"),
-                  AS(_collapsedWidth, "CollapsedWidth"), AS(_collapseAnim, "CollapseAnim"),
-                  AS(_expandAnim, "ExpandAnim"), AS(_background, "Background"), AS(_defaultSprite, "DefaultSprite"),
-                  AS(_completedSprite, "CompletedSprite"), AS(_collapsedIcon, "CollapsedIcon"),
-                  AS(_isCollapsedIconDisableWhenExpend, "IsCollapsedIconDisableWhenExpend"),
-                  AS(_collapsedDefaultSprite, "CollapsedDefaultSprite"),
-                  AS(_collapsedCompletedSprite, "CollapsedCompletedSprite"),
-                  AS(_expandedContentGroup, "ExpandedContentGroup"), AS(_fadeAnim, "FadeAnim"),
-                  AS(_progressInfo, "ProgressInfo"), AS(_resourceIcon, "ResourceIcon"),
-                  AS(_timerButtons, "TimerButtons"), AS(_anchorY, "AnchorY"), AS(_claimButton, "ClaimButton"),
-                  AS(_claimText, "ClaimText"), AS(_claimAppearAnim, "ClaimAppearAnim"))
+DEFINE_REFLECTION(ProgressionPanelView, NoBase, _main, _expandedWidth, _collapsedWidth, _collapseAnim, _expandAnim,
+                  _background, _defaultSprite, _completedSprite, _collapsedIcon, _isCollapsedIconDisableWhenExpend,
+                  _collapsedDefaultSprite, _collapsedCompletedSprite, _expandedContentGroup, _fadeAnim, _progressInfo,
+                  _resourceIcon, _timerButtons, _anchorY, _claimButton, _claimText, _claimAppearAnim)
 REGISTER_TYPE(ProgressionPanelView);
 
 void ProgressionPanelView::OnWake() {

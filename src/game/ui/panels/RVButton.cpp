@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RVButton, BaseButton, AS(_buttonText, "ButtonText"))
+DEFINE_REFLECTION(RVButton, BaseButton, _buttonText)
 REGISTER_TYPE(RVButton);
 
 void RVButton::SetLabelText(std::string text) {

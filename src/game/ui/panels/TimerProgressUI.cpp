@@ -5,8 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TimerProgressUI, NoBase, AS(_progress, "Progress"), AS(_reversed, "Reversed"))
-DEFINE_REFLECTION(SimpleTimerUI, TimerProgressUI, AS(_timeText, "TimeText"))
+DEFINE_REFLECTION(TimerProgressUI, NoBase, _progress, _reversed)
+DEFINE_REFLECTION(SimpleTimerUI, TimerProgressUI, _timeText)
 REGISTER_TYPE(TimerProgressUI);
 REGISTER_TYPE(SimpleTimerUI);
 

@@ -12,9 +12,9 @@ namespace game {
 
 REFLECT_ENUM(AdsSkipButton::Mode, None, Limited, Free, FreeGemVariant, Ad)
 DEFINE_REFLECTION(AdsSkipButton::ModeBundle, NoBase, Mode, Root)
-DEFINE_REFLECTION(AdsSkipButton, BaseButton, AS(_modeBundles, "ModeBundles"), AS(_timeText, "TimeText"))
-DEFINE_REFLECTION(GemSkipButton, BaseButton, AS(_gemCountText, "GemCountText"))
-DEFINE_REFLECTION(InstantSkipButton, BaseButton, AS(_freeSkip, "FreeSkip"), AS(_adSkip, "AdSkip"))
+DEFINE_REFLECTION(AdsSkipButton, BaseButton, _modeBundles, _timeText)
+DEFINE_REFLECTION(GemSkipButton, BaseButton, _gemCountText)
+DEFINE_REFLECTION(InstantSkipButton, BaseButton, _freeSkip, _adSkip)
 REGISTER_TYPE(AdsSkipButton);
 REGISTER_TYPE(GemSkipButton);
 REGISTER_TYPE(OneTimeInitGemSkipButton);

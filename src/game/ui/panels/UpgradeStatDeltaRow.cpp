@@ -4,10 +4,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UpgradeStatDeltaRow, NoBase, AS(_statId, "StatId"), AS(_isInt, "IsInt"),
-                  AS(_isPercentMultiplier, "IsPercentMultiplier"), AS(_currentValueText, "CurrentValueText"),
-                  AS(_nextValueText, "NextValueText"), AS(_animationDuration, "AnimationDuration"),
-                  AS(_animationDelay, "AnimationDelay"))
+DEFINE_REFLECTION(UpgradeStatDeltaRow, NoBase, _statId, _isInt, _isPercentMultiplier, _currentValueText, _nextValueText,
+                  _animationDuration, _animationDelay)
 REGISTER_TYPE(UpgradeStatDeltaRow);
 
 void UpgradeStatDeltaRow::OnDestroy() { KillAnimations(); }

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CommunityGameSettingsView, NoBase, AS(_button, "Button"), AS(_bonus, "Bonus"),
-                  AS(_bonusText, "BonusText"), AS(_gems, "Gems"))
+DEFINE_REFLECTION(CommunityGameSettingsView, NoBase, _button, _bonus, _bonusText, _gems)
 REGISTER_TYPE(CommunityGameSettingsView);
 
 namespace {

@@ -11,8 +11,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GameSettingsController, NoBase, AS(_window, "Window"), AS(_exit, "Exit"), AS(_vibration, "Vibration"),
-                  AS(_version, "Version"))
+DEFINE_REFLECTION(GameSettingsController, NoBase, _window, _exit, _vibration, _version)
 REGISTER_TYPE(GameSettingsController);
 
 void GameSettingsController::Construct(IMessagingService& messages, ISettingsService& settings, UISMController& screens,

@@ -9,8 +9,7 @@ namespace game {
 
 DEFINE_REFLECTION(GraphicGameSettingsView::QualityModePreset, NoBase, AS(LocalizationText, "Text"),
                   AS(QualityColor, "Color"), AS(QualityIndicator, "Indicator"))
-DEFINE_REFLECTION(GraphicGameSettingsView, NoBase, AS(_auto, "Auto"), AS(_up, "Up"), AS(_down, "Down"),
-                  AS(_name, "Name"), AS(_presets, "Presets"))
+DEFINE_REFLECTION(GraphicGameSettingsView, NoBase, _auto, _up, _down, _name, _presets)
 REGISTER_TYPE(GraphicGameSettingsView);
 
 void GraphicGameSettingsView::OnWake() {

@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LanguageGameSettingsView, NoBase, AS(_forward, "Forward"), AS(_back, "Back"), AS(_apply, "Apply"),
-                  AS(_flag, "Flag"), AS(_name, "Name"), AS(_preview, "Preview"), AS(_previewLabel, "PreviewLabel"))
+DEFINE_REFLECTION(LanguageGameSettingsView, NoBase, _forward, _back, _apply, _flag, _name, _preview, _previewLabel)
 REGISTER_TYPE(LanguageGameSettingsView);
 
 namespace {

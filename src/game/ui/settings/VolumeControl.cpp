@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(VolumeControl, NoBase, AS(_channel, "Channel"), AS(_toggle, "Toggle"), AS(_slider, "Slider"))
+DEFINE_REFLECTION(VolumeControl, NoBase, _channel, _toggle, _slider)
 REGISTER_TYPE(VolumeControl);
 
 void VolumeControl::Construct(ISettingsService& settings, SoundHandler& sounds) {

@@ -7,10 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PedestalVisual, NoBase, AS(_unitOnContainer, "UnitOnContainer"), AS(_unitIcon, "UnitIcon"),
-                  AS(_deadIcon, "DeadIcon"), AS(_levelUpInfo, "LevelUpInfo"), AS(_lockInfo, "LockInfo"),
-                  AS(_availableButNoUnitInfo, "AvailableButNoUnitInfo"), AS(_openButton, "OpenButton"),
-                  AS(_autoEquipButton, "AutoEquipButton"))
+DEFINE_REFLECTION(PedestalVisual, NoBase, _unitOnContainer, _unitIcon, _deadIcon, _levelUpInfo, _lockInfo,
+                  _availableButNoUnitInfo, _openButton, _autoEquipButton)
 REGISTER_TYPE(PedestalVisual);
 
 void PedestalVisual::OnWake() {

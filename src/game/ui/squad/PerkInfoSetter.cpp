@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerkInfoSetter, NoBase, AS(_button, "Button"), AS(_clickPreset, "ClickPreset"),
-                  AS(_levelLabel, "LevelLabel"), AS(_levelText, "LevelText"), AS(_mainLabel, "MainLabel"),
-                  AS(_valueLabel, "ValueLabel"), AS(_locked, "Locked"), AS(_unlockedInfo, "UnlockedInfo"),
-                  AS(_extraInfo, "ExtraInfo"), AS(_extraIcon, "ExtraIcon"))
+DEFINE_REFLECTION(PerkInfoSetter, NoBase, _button, _clickPreset, _levelLabel, _levelText, _mainLabel, _valueLabel,
+                  _locked, _unlockedInfo, _extraInfo, _extraIcon)
 REGISTER_TYPE(PerkInfoSetter);
 
 void PerkInfoSetter::OnWake() {

@@ -9,9 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadAutoActionsController, NoBase, AS(_autoEquipButton, "AutoEquipButton"),
-                  AS(_autoUpgradeButton, "AutoUpgradeButton"), AS(_autoEquipDot, "AutoEquipDot"),
-                  AS(_autoUpgradeDot, "AutoUpgradeDot"))
+DEFINE_REFLECTION(SquadAutoActionsController, NoBase, _autoEquipButton, _autoUpgradeButton, _autoEquipDot,
+                  _autoUpgradeDot)
 REGISTER_TYPE(SquadAutoActionsController);
 
 void FollowAutoActions(Subscriptions& followed, SquadService& squad, IMessagingService& messages,

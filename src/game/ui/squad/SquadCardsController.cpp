@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadCardsController, NoBase, AS(_template, "Template"))
+DEFINE_REFLECTION(SquadCardsController, NoBase, _template)
 REGISTER_TYPE(SquadCardsController);
 
 void SquadCardsController::Construct(Container& container, SquadService& squad) {

@@ -11,8 +11,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadPanelOpenButtonController, NoBase, AS(_openPanelButton, "OpenPanelButton"),
-                  AS(_squadOpenDot, "SquadOpenDot"), AS(_activeAfterTaskHelper, "ActiveAfterTask"))
+DEFINE_REFLECTION(SquadPanelOpenButtonController, NoBase, _openPanelButton, _squadOpenDot,
+                  AS(_activeAfterTaskHelper, "ActiveAfterTask"))
 REGISTER_TYPE(SquadPanelOpenButtonController);
 
 void SquadPanelOpenButtonController::OnWake() {

@@ -17,11 +17,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadPanelUI, NoBase, AS(_content, "Content"), AS(_closeButton, "CloseButton"),
-                  AS(_squadCardsController, "SquadCardsController"),
-                  AS(_squadReplaceController, "SquadReplaceController"),
-                  AS(_squadSellectorsController, "SquadSellectorsController"),
-                  AS(_squadUnitFullscreenCardView, "SquadUnitFullscreenCardView"))
+DEFINE_REFLECTION(SquadPanelUI, NoBase, _content, _closeButton, _squadCardsController, _squadReplaceController,
+                  _squadSellectorsController, _squadUnitFullscreenCardView)
 REGISTER_TYPE(SquadPanelUI);
 
 void SquadPanelUI::OnStart() {

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadReplaceController, NoBase, AS(_content, "Content"), AS(_card, "Card"))
+DEFINE_REFLECTION(SquadReplaceController, NoBase, _content, _card)
 REGISTER_TYPE(SquadReplaceController);
 
 void SquadReplaceController::ShowReplaceFrom(const std::string& unitId) {

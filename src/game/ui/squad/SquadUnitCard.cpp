@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitCard, NoBase, AS(_visualUnitCard, "VisualUnitCard"))
+DEFINE_REFLECTION(SquadUnitCard, NoBase, _visualUnitCard)
 REGISTER_TYPE(SquadUnitCard);
 
 void SquadUnitCard::Initialize(const std::string& unitId) {

@@ -21,18 +21,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitFullscreenCardView, NoBase, AS(_content, "Content"), AS(_unitIcon, "UnitIcon"),
-                  AS(_rarityHeaderImage, "RarityHeaderImage"), AS(_raceIcon, "RaceIcon"),
-                  AS(_weaponTypeIcon, "WeaponTypeIcon"), AS(_rarityColorizeGraphics, "RarityColorizeGraphics"),
-                  AS(_lockedInfo, "LockedInfo"), AS(_nameText, "NameText"), AS(_rarityText, "RarityText"),
-                  AS(_raceText, "RaceText"), AS(_weaponTypeText, "WeaponTypeText"), AS(_levelText, "LevelText"),
-                  AS(_levelLocalization, "LevelLocalization"), AS(_cardProgressBar, "CardProgressBar"),
-                  AS(_powerRow, "PowerRow"), AS(_weaponDamageRow, "WeaponDamageRow"), AS(_hpRow, "HpRow"),
-                  AS(_toolDamageRow, "ToolDamageRow"), AS(_perksInfoSetters, "PerksInfoSetters"),
-                  AS(_equipButton, "EquipButton"), AS(_equipLook, "EquipLook"), AS(_equipFace, "EquipFace"),
-                  AS(_unequipLook, "UnequipLook"), AS(_upgradeButton, "UpgradeButton"),
-                  AS(_upgradeArrow, "UpgradeArrow"), AS(_upgradeFx, "UpgradeFx"),
-                  AS(_upgradePulsePreset, "UpgradePulsePreset"), AS(_closeButton, "CloseButton"))
+DEFINE_REFLECTION(SquadUnitFullscreenCardView, NoBase, _content, _unitIcon, _rarityHeaderImage, _raceIcon,
+                  _weaponTypeIcon, _rarityColorizeGraphics, _lockedInfo, _nameText, _rarityText, _raceText,
+                  _weaponTypeText, _levelText, _levelLocalization, _cardProgressBar, _powerRow, _weaponDamageRow,
+                  _hpRow, _toolDamageRow, _perksInfoSetters, _equipButton, _equipLook, _equipFace, _unequipLook,
+                  _upgradeButton, _upgradeArrow, _upgradeFx, _upgradePulsePreset, _closeButton)
 REGISTER_TYPE(SquadUnitFullscreenCardView);
 
 void SquadUnitFullscreenCardView::Construct(SquadService& squad, Optional<SoundHandler> sounds) {

@@ -11,11 +11,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitSelector, NoBase, AS(_visualUnitCard, "VisualUnitCard"),
-                  AS(_pedestalVisual, "PedestalVisual"), AS(_buyButton, "BuyButton"),
-                  AS(_defaultGemPrice, "DefaultGemPrice"))
+DEFINE_REFLECTION(SquadUnitSelector, NoBase, _visualUnitCard, _pedestalVisual, _buyButton, _defaultGemPrice)
 REGISTER_TYPE(SquadUnitSelector);
-DEFINE_REFLECTION(SquadSellectorsController, NoBase, AS(_selectors, "Selectors"))
+DEFINE_REFLECTION(SquadSellectorsController, NoBase, _selectors)
 REGISTER_TYPE(SquadSellectorsController);
 
 void SquadUnitSelector::Construct(SquadService& squad, Ref<UIInformer> informer) {

@@ -11,13 +11,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(VisualUnitCard, NoBase, AS(_unitIcon, "UnitIcon"), AS(_rarityIcon, "RarityIcon"),
-                  AS(_raceIcon, "RaceIcon"), AS(_weaponTypeIcon, "WeaponTypeIcon"), AS(_deadIcon, "DeadIcon"),
-                  AS(_levelText, "LevelText"), AS(_mainButton, "MainButton"),
-                  AS(_enableWhenUnlocked, "EnableWhenUnlocked"), AS(_disableWhenUnlocked, "DisableWhenUnlocked"),
-                  AS(_selectVisual, "SelectVisual"), AS(_updateVisual, "UpdateVisual"),
-                  AS(_cardProgressBar, "CardProgressBar"), AS(_rarityColorGraphics, "RarityColorGraphics"),
-                  AS(_unlockedPulsePreset, "UnlockedPulsePreset"), AS(_lockedPulsePreset, "LockedPulsePreset"))
+DEFINE_REFLECTION(VisualUnitCard, NoBase, _unitIcon, _rarityIcon, _raceIcon, _weaponTypeIcon, _deadIcon, _levelText,
+                  _mainButton, _enableWhenUnlocked, _disableWhenUnlocked, _selectVisual, _updateVisual,
+                  _cardProgressBar, _rarityColorGraphics, _unlockedPulsePreset, _lockedPulsePreset)
 REGISTER_TYPE(VisualUnitCard);
 
 namespace {

@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FadeWhenUIState, NoBase, AS(_canvasGroup, "CanvasGroup"), AS(_showInStates, "ShowInStates"))
+DEFINE_REFLECTION(FadeWhenUIState, NoBase, _canvasGroup, _showInStates)
 REGISTER_TYPE(FadeWhenUIState);
 
 void FadeWhenUIState::FillUnset() {

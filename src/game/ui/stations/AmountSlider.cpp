@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AmountSlider, NoBase, AS(_slider, "Slider"), AS(_plus, "Plus"), AS(_minus, "Minus"))
+DEFINE_REFLECTION(AmountSlider, NoBase, _slider, _plus, _minus)
 REGISTER_TYPE(AmountSlider);
 
 void AmountSlider::OnWake() {

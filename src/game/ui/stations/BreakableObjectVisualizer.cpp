@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BreakableObjectVisualizer, NoBase, AS(_icon, "Icon"), AS(_resources, "Resources"))
+DEFINE_REFLECTION(BreakableObjectVisualizer, NoBase, _icon, _resources)
 REGISTER_TYPE(BreakableObjectVisualizer);
 
 void BreakableObjectVisualizer::Show(const LootableData& lootable, float delay) {

@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftCanvasController, StationCanvas, AS(_craft, "Craft"))
+DEFINE_REFLECTION(CraftCanvasController, StationCanvas, _craft)
 REGISTER_TYPE(CraftCanvasController);
 
 template <class T>

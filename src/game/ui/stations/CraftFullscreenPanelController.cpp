@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftFullscreenPanelController, NoBase, AS(_windowRoot, "WindowRoot"),
-                  AS(_closeWindowButton, "CloseWindowButton"))
+DEFINE_REFLECTION(CraftFullscreenPanelController, NoBase, _windowRoot, _closeWindowButton)
 REGISTER_TYPE(CraftFullscreenPanelController);
 
 void CraftFullscreenPanelController::Construct(UISMController& screens, IMessagingService& messages) {

@@ -12,7 +12,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftOpenButton, NoBase, AS(_opening, "Opening"), AS(_button, "Button"), AS(_claimDot, "ClaimDot"))
+DEFINE_REFLECTION(CraftOpenButton, NoBase, _opening, _button, _claimDot)
 REGISTER_TYPE(CraftOpenButton);
 
 void CraftOpenButton::OnWake() {

@@ -13,8 +13,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftRecipeView, NoBase, AS(_craft, "Craft"), AS(_repair, "Repair"), AS(_offer, "Offer"),
-                  AS(_job, "Job"), AS(_lock, "Lock"))
+DEFINE_REFLECTION(CraftRecipeView, NoBase, _craft, _repair, _offer, _job, _lock)
 REGISTER_TYPE(CraftRecipeView);
 
 void CraftRecipeView::OnWake() {

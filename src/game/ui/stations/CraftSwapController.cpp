@@ -15,9 +15,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftSwapController, NoBase, AS(_header, "Header"), AS(_in, "In"), AS(_out, "Out"),
-                  AS(_amount, "Amount"), AS(_order, "Order"), AS(_enough, "Enough"), AS(_notEnough, "NotEnough"),
-                  AS(_search, "Search"))
+DEFINE_REFLECTION(CraftSwapController, NoBase, _header, _in, _out, _amount, _order, _enough, _notEnough, _search)
 REGISTER_TYPE(CraftSwapController);
 
 void CraftSwapController::OnWake() {

@@ -11,7 +11,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FixPanelController, StationCanvas, AS(_header, "Header"), AS(_windows, "Windows"))
+DEFINE_REFLECTION(FixPanelController, StationCanvas, _header, _windows)
 REGISTER_TYPE(FixPanelController);
 
 void FixPanelController::OnEnable() {

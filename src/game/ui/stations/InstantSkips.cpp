@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InstantSkips, NoBase, AS(_video, "Video"), AS(_price, "Price"))
+DEFINE_REFLECTION(InstantSkips, NoBase, _video, _price)
 REGISTER_TYPE(InstantSkips);
 
 void InstantSkips::OnWake() {

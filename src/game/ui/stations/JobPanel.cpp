@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(JobPanel, NoBase, AS(_video, "Video"), AS(_gems, "Gems"))
+DEFINE_REFLECTION(JobPanel, NoBase, _video, _gems)
 REGISTER_TYPE(JobPanel);
 
 ProgressionPanelView& JobPanel::Panel() { return *Owner().Get<ProgressionPanelView>(); }

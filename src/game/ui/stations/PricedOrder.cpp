@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PricedOrder, NoBase, AS(_counters, "Counters"), AS(_button, "Button"),
-                  AS(_buttonImage, "ButtonImage"), AS(_payColor, "PayColor"), AS(_searchColor, "SearchColor"))
+DEFINE_REFLECTION(PricedOrder, NoBase, _counters, _button, _buttonImage, _payColor, _searchColor)
 REGISTER_TYPE(PricedOrder);
 
 void PricedOrder::OnWake() { _button->Subscribe(Bind<&PricedOrder::Press>(this)); }

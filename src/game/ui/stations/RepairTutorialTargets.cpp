@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TutorialRepairPointerTarget, TutorialPartBase, AS(_views, "Views"))
+DEFINE_REFLECTION(TutorialRepairPointerTarget, TutorialPartBase, _views)
 REGISTER_TYPE(TutorialRepairPointerTarget);
 REGISTER_TYPE(TutorialRepairSearchTarget);
 

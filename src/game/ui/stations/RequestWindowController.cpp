@@ -13,9 +13,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RequestWindowController, NoBase, AS(_icon, "Icon"), AS(_counter, "Counter"), AS(_button, "Button"),
-                  AS(_buttonImage, "ButtonImage"), AS(_buttonText, "ButtonText"), AS(_completed, "Completed"),
-                  AS(_payColor, "PayColor"), AS(_searchColor, "SearchColor"))
+DEFINE_REFLECTION(RequestWindowController, NoBase, _icon, _counter, _button, _buttonImage, _buttonText, _completed,
+                  _payColor, _searchColor)
 REGISTER_TYPE(RequestWindowController);
 
 void RequestWindowController::OnWake() { _button->Subscribe(Bind<&RequestWindowController::Press>(this)); }

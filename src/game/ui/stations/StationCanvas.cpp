@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StationCanvas, NoBase, AS(_canvas, "Canvas"), AS(_place, "Place"), AS(_offer, "Offer"),
-                  AS(_job, "Job"))
+DEFINE_REFLECTION(StationCanvas, NoBase, _canvas, _place, _offer, _job)
 
 void StationCanvas::OnWake() {
     _job->OnClaim.Add(Bind(this, [this] { Claim(); }));

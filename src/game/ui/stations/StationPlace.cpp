@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StationPlace, NoBase, AS(_canvas, "Canvas"), AS(_beside, "Beside"), AS(_free, "Free"))
+DEFINE_REFLECTION(StationPlace, NoBase, _canvas, _beside, _free)
 REGISTER_TYPE(StationPlace);
 
 void StationPlace::Follow(Vector3 worldPoint) {

@@ -16,10 +16,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolResultController, NoBase, AS(_content, "Content"), AS(_hide, "Hide"), AS(_icon, "Icon"),
-                  AS(_level, "Level"), AS(_previousDamage, "PreviousDamage"), AS(_newDamage, "NewDamage"),
-                  AS(_newDamageGroup, "NewDamageGroup"), AS(_gain, "Gain"), AS(_headline, "Headline"),
-                  AS(_breakables, "Breakables"))
+DEFINE_REFLECTION(ToolResultController, NoBase, _content, _hide, _icon, _level, _previousDamage, _newDamage,
+                  _newDamageGroup, _gain, _headline, _breakables)
 REGISTER_TYPE(ToolResultController);
 
 void ToolResultController::Construct(SoundHandler& sounds, UISMController& screens,

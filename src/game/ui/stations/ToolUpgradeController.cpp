@@ -14,8 +14,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolUpgradeController, NoBase, AS(_name, "Name"), AS(_icon, "Icon"), AS(_levels, "Levels"),
-                  AS(_order, "Order"))
+DEFINE_REFLECTION(ToolUpgradeController, NoBase, _name, _icon, _levels, _order)
 REGISTER_TYPE(ToolUpgradeController);
 
 Ptr<ToolData> ToolUpgradeController::NextLevel() const {

@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(NoInternetConnectionCanvasInstaller, NoBase, AS(_close, "Close"),
-                  AS(_closeAnimation, "CloseAnimation"))
+DEFINE_REFLECTION(NoInternetConnectionCanvasInstaller, NoBase, _close, _closeAnimation)
 REGISTER_TYPE(NoInternetConnectionCanvasInstaller);
 
 void NoInternetConnectionCanvasInstaller::Install(Container& container) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UIToolkitInstaller, NoBase, AS(_informer, "Informer"), AS(_curtain, "Curtain"), AS(_icons, "Icons"))
+DEFINE_REFLECTION(UIToolkitInstaller, NoBase, _informer, _curtain, _icons)
 REGISTER_TYPE(UIToolkitInstaller);
 
 void UIToolkitInstaller::Install(Container& container) {

@@ -5,12 +5,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StatInfoView, NoBase, AS(_progressFill, "ProgressFill"),
-                  AS(_progressVisualChangeFill, "ProgressVisualChangeFill"), AS(_valueText, "ValueText"),
-                  AS(_changeText, "ChangeText"), AS(_statType, "StatType"), AS(_valueSuffix, "ValueSuffix"),
-                  AS(_changeSuffix, "ChangeSuffix"), AS(_visualChangeFillDuration, "VisualChangeFillDuration"),
-                  AS(_mainFillDelay, "MainFillDelay"), AS(_mainFillDuration, "MainFillDuration"),
-                  AS(_changeHideDelay, "ChangeHideDelay"))
+DEFINE_REFLECTION(StatInfoView, NoBase, _progressFill, _progressVisualChangeFill, _valueText, _changeText, _statType,
+                  _valueSuffix, _changeSuffix, _visualChangeFillDuration, _mainFillDelay, _mainFillDuration,
+                  _changeHideDelay)
 REGISTER_TYPE(StatInfoView);
 
 void StatInfoView::OnEnable() {

@@ -7,10 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportBreakthroughActionView, TransportOffer, AS(_openSound, "OpenSound"),
-                  AS(_levelBeforeText, "LevelBeforeText"), AS(_levelAfterText, "LevelAfterText"),
-                  AS(_hpBeforeText, "HpBeforeText"), AS(_hpAfterText, "HpAfterText"), AS(_nextLevel, "NextLevel"),
-                  AS(_lastLevel, "LastLevel"))
+DEFINE_REFLECTION(TransportBreakthroughActionView, TransportOffer, _openSound, _levelBeforeText, _levelAfterText,
+                  _hpBeforeText, _hpAfterText, _nextLevel, _lastLevel)
 REGISTER_TYPE(TransportBreakthroughActionView);
 
 void TransportBreakthroughActionView::OnWake() {

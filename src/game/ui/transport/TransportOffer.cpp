@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportOffer, NoBase, AS(_button, "Button"))
+DEFINE_REFLECTION(TransportOffer, NoBase, _button)
 
 void TransportOffer::OnWake() {
     _button->OnSuccessBuy.Add(Bind<&TransportOffer::Sell>(this));

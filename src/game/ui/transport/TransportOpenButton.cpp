@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportOpenButton, NoBase, AS(_button, "Button"), AS(_activeAfterTask, "ActiveAfterTask"))
+DEFINE_REFLECTION(TransportOpenButton, NoBase, _button, _activeAfterTask)
 REGISTER_TYPE(TransportOpenButton);
 
 void TransportOpenButton::OnWake() {

@@ -10,12 +10,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportPanelView, NoBase, AS(_root, "Root"), AS(_closeButton, "CloseButton"),
-                  AS(_levelText, "LevelText"), AS(_levelLabel, "LevelLabel"), AS(_hpValueText, "HpValueText"),
-                  AS(_upgradeCards, "UpgradeCards"), AS(_breakthrough, "Breakthrough"),
-                  AS(_breakthroughEffect, "BreakthroughEffect"))
+DEFINE_REFLECTION(TransportPanelView, NoBase, _root, _closeButton, _levelText, _levelLabel, _hpValueText, _upgradeCards,
+                  _breakthrough, _breakthroughEffect)
 REGISTER_TYPE(TransportPanelView);
-DEFINE_REFLECTION(TransportSystemSceneInstaller, NoBase, AS(_transportPanelView, "TransportPanelView"))
+DEFINE_REFLECTION(TransportSystemSceneInstaller, NoBase, _transportPanelView)
 REGISTER_TYPE(TransportSystemSceneInstaller);
 
 void TransportPanelView::OnWake() {

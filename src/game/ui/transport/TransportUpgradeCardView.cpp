@@ -7,12 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportUpgradeCardView, TransportOffer, AS(_category, "Category"),
-                  AS(_fromValueText, "FromValueText"), AS(_toValueText, "ToValueText"),
-                  AS(_progressFillImage, "ProgressFillImage"), AS(_maxButton, "MaxButton"), AS(_notMaxed, "NotMaxed"),
-                  AS(_upgradeSuccessParticles, "UpgradeSuccessParticles"),
-                  AS(_upgradeSuccessPulsePreset, "UpgradeSuccessPulsePreset"),
-                  AS(_maxButtonPulsePreset, "MaxButtonPulsePreset"))
+DEFINE_REFLECTION(TransportUpgradeCardView, TransportOffer, _category, _fromValueText, _toValueText, _progressFillImage,
+                  _maxButton, _notMaxed, _upgradeSuccessParticles, _upgradeSuccessPulsePreset, _maxButtonPulsePreset)
 REGISTER_TYPE(TransportUpgradeCardView);
 
 void TransportUpgradeCardView::OnWake() {

@@ -15,8 +15,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DemoUI, NoBase, AS(_enableButton, "EnableButton"), AS(_disableButton, "DisableButton"),
-                  AS(_content, "Content"))
+DEFINE_REFLECTION(DemoUI, NoBase, _enableButton, _disableButton, _content)
 REGISTER_TYPE(DemoUI);
 REGISTER_TYPE(Gallery);
 

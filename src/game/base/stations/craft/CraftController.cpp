@@ -12,7 +12,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CraftController, StationController, AS(_craft, "Craft"))
+DEFINE_REFLECTION(CraftController, StationController, _craft)
 REGISTER_TYPE(CraftController);
 
 const std::string& CraftController::ID() const { return _craft->ID; }

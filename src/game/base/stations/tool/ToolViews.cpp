@@ -8,11 +8,11 @@
 namespace game {
 
 REGISTER_TYPE(TriggerToolView);
-DEFINE_REFLECTION(PositionerToolView, NoBase, AS(_shape, "Shape"))
+DEFINE_REFLECTION(PositionerToolView, NoBase, _shape)
 REGISTER_TYPE(PositionerToolView);
-DEFINE_REFLECTION(MeshToolView, NoBase, AS(_holder, "Holder"))
+DEFINE_REFLECTION(MeshToolView, NoBase, _holder)
 REGISTER_TYPE(MeshToolView);
-DEFINE_REFLECTION(FXToolView, NoBase, AS(_boostedFX, "BoostedFX"))
+DEFINE_REFLECTION(FXToolView, NoBase, _boostedFX)
 REGISTER_TYPE(FXToolView);
 
 // The blade

@@ -26,7 +26,7 @@ private:
     Ref<LootableColliderResolver> _lootables;
 
 public:
-    REFLECT(TriggerToolView, AS(_critTriggerSize, "CritTriggerSize"), AS(_trail, "Trail"))
+    REFLECT(TriggerToolView, _critTriggerSize, _trail)
 };
 
 /// In the hand, or across the back. The shape grows wherever the tool is put.

@@ -2,8 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportConfig, NoBase, AS(_baseStats, "BaseStats"), AS(_levels, "Levels"),
-                  AS(_extraTrunkSlotGemCosts, "ExtraTrunkSlotGemCosts"))
+DEFINE_REFLECTION(TransportConfig, NoBase, _baseStats, _levels, _extraTrunkSlotGemCosts)
 REGISTER_TYPE(TransportConfig);
 
 const std::vector<TransportStepConfig>& TransportLevelConfig::Steps(TransportUpgradeCategory category) const {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(NextToolView, NoBase, AS(_nail, "Nail"))
+DEFINE_REFLECTION(NextToolView, NoBase, _nail)
 REGISTER_TYPE(NextToolView);
 
 void NextToolView::OnSubscribeEvents() {

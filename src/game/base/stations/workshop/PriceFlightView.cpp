@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PriceFlightView, NoBase, AS(_target, "Target"))
+DEFINE_REFLECTION(PriceFlightView, NoBase, _target)
 REGISTER_TYPE(PriceFlightView);
 
 std::vector<int> PriceFlightView::CountIcons(const std::vector<ResourceCapacity>& price) {

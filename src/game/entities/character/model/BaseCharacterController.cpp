@@ -20,8 +20,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseCharacterController, ControllerBase, AS(_aboveHeadUITransform, "AboveHeadUITransform"),
-                  AS(_visual, "Visual"))
+DEFINE_REFLECTION(BaseCharacterController, ControllerBase, _aboveHeadUITransform, _visual)
 
 BaseCharacterController::BaseCharacterController() { model.Character = Ref<BaseCharacterController>(this); }
 BaseCharacterController::~BaseCharacterController() = default;

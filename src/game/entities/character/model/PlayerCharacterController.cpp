@@ -24,8 +24,7 @@ void AskShake(ShakeType type) { EventHolder<CameraEvents::OnShakeAsked>::CallEve
 
 }  // namespace
 
-DEFINE_REFLECTION(PlayerCharacterController, BaseCharacterController,
-                  AS(_squadUnitPointManager, "SquadUnitPointManager"))
+DEFINE_REFLECTION(PlayerCharacterController, BaseCharacterController, _squadUnitPointManager)
 REGISTER_TYPE(PlayerCharacterController);
 
 void PlayerCharacterController::Construct(ArmorDamageResolver& armorDamageResolver, IMessagingService& messagingService,

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PlayerCharacterInstaller, NoBase, AS(_character, "Character"))
+DEFINE_REFLECTION(PlayerCharacterInstaller, NoBase, _character)
 REGISTER_TYPE(PlayerCharacterInstaller);
 
 void PlayerCharacterInstaller::Install(Container& container) {

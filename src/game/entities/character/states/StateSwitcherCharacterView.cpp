@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StateSwitcherCharacterView, NoBase, AS(_isDebug, "IsDebug"))
+DEFINE_REFLECTION(StateSwitcherCharacterView, NoBase, _isDebug)
 
 void StateSwitcherCharacterView::SetState(CharacterState match) {
     if (_isDebug) Log::Debug("[StateSwitcherCharacterView] SetState(" + std::string(NameOf(match)) + ")");

@@ -10,9 +10,8 @@ namespace game {
 
 using Keys = CharacterAnimatorInfo::Keys;
 
-DEFINE_REFLECTION(AnimationCharacterView, NoBase, AS(_characterAnimator, "CharacterAnimator"),
-                  AS(_characterRb, "CharacterRb"), AS(_overrideMaxSpeed, "OverrideMaxSpeed"),
-                  AS(_maxSpeedOverrideValue, "MaxSpeedOverrideValue"))
+DEFINE_REFLECTION(AnimationCharacterView, NoBase, _characterAnimator, _characterRb, _overrideMaxSpeed,
+                  _maxSpeedOverrideValue)
 REGISTER_TYPE(AnimationCharacterView);
 
 AnimationCharacterView::AnimationCharacterView() = default;

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AnimationSquadUnitCharacterView, AnimationCharacterView, AS(_gachaAnimator, "GachaAnimator"))
+DEFINE_REFLECTION(AnimationSquadUnitCharacterView, AnimationCharacterView, _gachaAnimator)
 REGISTER_TYPE(AnimationSquadUnitCharacterView);
 
 AnimationSquadUnitCharacterView::AnimationSquadUnitCharacterView() = default;

@@ -10,9 +10,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CameraFocusCharacterView, NoBase, AS(_characterRb, "CharacterRb"), AS(_leadDistance, "LeadDistance"),
-                  AS(_obstacleStretchDistance, "ObstacleStretchDistance"), AS(_offsetPace, "OffsetPace"),
-                  AS(_stuckVelocityThreshold, "StuckVelocityThreshold"))
+DEFINE_REFLECTION(CameraFocusCharacterView, NoBase, _characterRb, _leadDistance, _obstacleStretchDistance, _offsetPace,
+                  _stuckVelocityThreshold)
 REGISTER_TYPE(CameraFocusCharacterView);
 
 namespace {

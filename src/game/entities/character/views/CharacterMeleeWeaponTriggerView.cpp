@@ -9,8 +9,7 @@ namespace game {
 
 using Self = CharacterMeleeWeaponTriggerView;
 
-DEFINE_REFLECTION(CharacterMeleeWeaponTriggerView, NoBase, AS(_collider, "Collider"),
-                  AS(_meleeWeaponCollider, "MeleeWeaponCollider"))
+DEFINE_REFLECTION(CharacterMeleeWeaponTriggerView, NoBase, _collider, _meleeWeaponCollider)
 REGISTER_TYPE(CharacterMeleeWeaponTriggerView);
 
 void Self::FillUnset() {

@@ -11,9 +11,8 @@ DEFINE_REFLECTION(CharacterVisual, NoBase, Avatar, AnimatorController, RunAnimat
                   ToolHoldPoint, RangeSmallWeaponHoldPoint, RangeBigWeaponHoldPoint, TwoHandWeaponHoldPoint,
                   OneHandWeaponHolder)
 REGISTER_TYPE(CharacterVisual);
-DEFINE_REFLECTION(CharacterVisualChangeHelper, NoBase, AS(_visualAnimator, "VisualAnimator"),
-                  AS(_defaultVisual, "DefaultVisual"), AS(_tool, "Tool"), AS(_rangeWeapon, "RangeWeapon"),
-                  AS(_meleeWeapon, "MeleeWeapon"))
+DEFINE_REFLECTION(CharacterVisualChangeHelper, NoBase, _visualAnimator, _defaultVisual, _tool, _rangeWeapon,
+                  _meleeWeapon)
 REGISTER_TYPE(CharacterVisualChangeHelper);
 
 void CharacterVisualChangeHelper::FillUnset() {

@@ -10,9 +10,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(HealthBarCharacterView, NoBase, AS(_healthBar, "HealthBar"))
-DEFINE_REFLECTION(HighlightCharacterView, NoBase, AS(_highlighter, "Highlighter"))
-DEFINE_REFLECTION(PhysicsCharacterView, NoBase, AS(_scaleTransform, "ScaleTransform"))
+DEFINE_REFLECTION(HealthBarCharacterView, NoBase, _healthBar)
+DEFINE_REFLECTION(HighlightCharacterView, NoBase, _highlighter)
+DEFINE_REFLECTION(PhysicsCharacterView, NoBase, _scaleTransform)
 REGISTER_TYPE(DamageVisualizerCharacterView);
 REGISTER_TYPE(HealthBarCharacterView);
 REGISTER_TYPE(HighlightCharacterView);

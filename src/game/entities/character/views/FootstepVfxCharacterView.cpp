@@ -5,11 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FootstepVfxCharacterView, NoBase, AS(_leftFootPoint, "LeftFootPoint"),
-                  AS(_rightFootPoint, "RightFootPoint"), AS(_bodyCollider, "BodyCollider"), AS(_motion, "Motion"),
-                  AS(_leftFootRotationYOffset, "LeftFootRotationYOffset"),
-                  AS(_rightFootRotationYOffset, "RightFootRotationYOffset"),
-                  AS(_spawnDelayAtMaxSpeed, "SpawnDelayAtMaxSpeed"))
+DEFINE_REFLECTION(FootstepVfxCharacterView, NoBase, _leftFootPoint, _rightFootPoint, _bodyCollider, _motion,
+                  _leftFootRotationYOffset, _rightFootRotationYOffset, _spawnDelayAtMaxSpeed)
 REGISTER_TYPE(FootstepVfxCharacterView);
 
 void FootstepVfxCharacterView::FillUnset() {

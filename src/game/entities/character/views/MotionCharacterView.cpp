@@ -10,9 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MotionCharacterView, NoBase, AS(_characterRb, "CharacterRb"),
-                  AS(_characterCollider, "CharacterCollider"), AS(_stopMaterial, "StopMaterial"),
-                  AS(_moveMaterial, "MoveMaterial"))
+DEFINE_REFLECTION(MotionCharacterView, NoBase, _characterRb, _characterCollider, _stopMaterial, _moveMaterial)
 REGISTER_TYPE(MotionCharacterView);
 
 namespace {

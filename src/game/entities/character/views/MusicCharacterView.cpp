@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(MusicCharacterView, NoBase, AS(_secondsToCalm, "SecondsToCalm"))
+DEFINE_REFLECTION(MusicCharacterView, NoBase, _secondsToCalm)
 REGISTER_TYPE(MusicCharacterView);
 
 void MusicCharacterView::OnUpdate() {

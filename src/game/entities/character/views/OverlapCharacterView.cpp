@@ -12,8 +12,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OverlapCharacterView, NoBase, AS(_lootCheckDelay, "LootCheckDelay"),
-                  AS(_enemyCheckDelay, "EnemyCheckDelay"))
+DEFINE_REFLECTION(OverlapCharacterView, NoBase, _lootCheckDelay, _enemyCheckDelay)
 REGISTER_TYPE(OverlapCharacterView);
 
 OverlapCharacterView::OverlapCharacterView() = default;

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RotationCharacterView, NoBase, AS(_characterRb, "CharacterRb"), AS(_pushStrange, "PushStrange"),
-                  AS(_rotateBeforePushTime, "RotateBeforePushTime"), AS(_attackSnapAngle, "AttackSnapAngle"))
+DEFINE_REFLECTION(RotationCharacterView, NoBase, _characterRb, _pushStrange, _rotateBeforePushTime, _attackSnapAngle)
 REGISTER_TYPE(RotationCharacterView);
 DEFINE_REFLECTION(SquadUnitRotationCharacterView, RotationCharacterView)
 REGISTER_TYPE(SquadUnitRotationCharacterView);

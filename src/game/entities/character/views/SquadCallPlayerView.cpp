@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadCallPlayerView, NoBase, AS(_callParticle, "CallParticle"))
+DEFINE_REFLECTION(SquadCallPlayerView, NoBase, _callParticle)
 REGISTER_TYPE(SquadCallPlayerView);
 
 void SquadCallPlayerView::Construct(Optional<SquadService> squadService, Optional<SoundHandler> soundHandler) {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StepsCharacterView, NoBase, AS(_raycastDistance, "RaycastDistance"),
-                  AS(_raycastDelay, "RaycastDelay"), AS(_surfaceMask, "SurfaceMask"))
+DEFINE_REFLECTION(StepsCharacterView, NoBase, _raycastDistance, _raycastDelay, _surfaceMask)
 REGISTER_TYPE(StepsCharacterView);
 
 void StepsCharacterView::OnSubscribeEvents() {

@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SurfaceFootstepVfxZone, NoBase, AS(_leftFootVfx, "LeftFootVfx"), AS(_rightFootVfx, "RightFootVfx"))
+DEFINE_REFLECTION(SurfaceFootstepVfxZone, NoBase, _leftFootVfx, _rightFootVfx)
 REGISTER_TYPE(SurfaceFootstepVfxZone);
 
 void SurfaceFootstepVfxZone::OnTriggerEnter(Collider& other) {

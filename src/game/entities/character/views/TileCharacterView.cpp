@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TileCharacterView, NoBase, AS(_tile, "Tile"))
+DEFINE_REFLECTION(TileCharacterView, NoBase, _tile)
 REGISTER_TYPE(TileCharacterView);
 
 void TileCharacterView::OnInitializing() { _tile->Deactivate(); }

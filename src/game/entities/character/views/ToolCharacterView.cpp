@@ -8,7 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ToolCharacterView, NoBase, AS(_tool, "Tool"))
+DEFINE_REFLECTION(ToolCharacterView, NoBase, _tool)
 REGISTER_TYPE(ToolCharacterView);
 
 void ToolCharacterView::Construct(Optional<HapticController> haptic, Optional<IToolProgressService> toolProgress) {

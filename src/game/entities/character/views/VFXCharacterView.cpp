@@ -9,9 +9,8 @@ constexpr float OneShotSeconds = 3;
 }
 
 DEFINE_REFLECTION(VFXCharacterView::EffectEntry, NoBase, Effect, Prefab, AttachPoint)
-DEFINE_REFLECTION(VFXCharacterView, NoBase, AS(_damageFX, "DamageFX"), AS(_boostFX, "BoostFX"),
-                  AS(_toolBoostFX, "ToolBoostFX"), AS(_effects, "Effects"), AS(_despawnDelay, "DespawnDelay"),
-                  AS(_defaultAttachPoint, "DefaultAttachPoint"))
+DEFINE_REFLECTION(VFXCharacterView, NoBase, _damageFX, _boostFX, _toolBoostFX, _effects, _despawnDelay,
+                  _defaultAttachPoint)
 REGISTER_TYPE(VFXCharacterView);
 
 VFXCharacterView::VFXCharacterView() = default;

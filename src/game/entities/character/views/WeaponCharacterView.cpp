@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WeaponCharacterView, NoBase, AS(_rangeWeapon, "RangeWeapon"), AS(_meleeWeapon, "MeleeWeapon"))
+DEFINE_REFLECTION(WeaponCharacterView, NoBase, _rangeWeapon, _meleeWeapon)
 REGISTER_TYPE(WeaponCharacterView);
 
 void WeaponCharacterView::OnInitializing() {

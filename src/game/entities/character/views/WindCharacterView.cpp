@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WindCharacterView, NoBase, AS(_characterRb, "CharacterRb"), AS(_wind, "Wind"))
+DEFINE_REFLECTION(WindCharacterView, NoBase, _characterRb, _wind)
 REGISTER_TYPE(WindCharacterView);
 
 void WindCharacterView::OnInitializing() {

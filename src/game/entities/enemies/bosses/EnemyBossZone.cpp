@@ -12,11 +12,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyBossZone, NoBase, AS(_id, "Id"), AS(_spawner, "Spawner"),
-                  AS(_cutsceneOnUndiscover, "CutsceneOnUndiscover"), AS(_parts.CutsceneTrigger, "CutsceneTrigger"),
-                  AS(_parts.NotReadyInfoTrigger, "NotReadyInfoTrigger"),
+DEFINE_REFLECTION(EnemyBossZone, NoBase, _id, _spawner, _cutsceneOnUndiscover,
+                  AS(_parts.CutsceneTrigger, "CutsceneTrigger"), AS(_parts.NotReadyInfoTrigger, "NotReadyInfoTrigger"),
                   AS(_parts.StartFightInfoTrigger, "StartFightInfoTrigger"),
-                  AS(_parts.ForceInteractionTrigger, "BossForceInteractionTrigger"), AS(_targetPower, "TargetPower"))
+                  AS(_parts.ForceInteractionTrigger, "BossForceInteractionTrigger"), _targetPower)
 REGISTER_TYPE(EnemyBossZone);
 
 void EnemyBossZone::Construct(Services services) {

@@ -16,8 +16,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DefaultEnemyController, ControllerBase, AS(_bodyCollider, "BodyCollider"),
-                  AS(_hitEffectPoint, "HitEffectPoint"))
+DEFINE_REFLECTION(DefaultEnemyController, ControllerBase, _bodyCollider, _hitEffectPoint)
 REGISTER_TYPE(DefaultEnemyController);
 
 void DefaultEnemyController::OnControllerAwake() {

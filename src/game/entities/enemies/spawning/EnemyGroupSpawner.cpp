@@ -11,9 +11,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, AS(_id, "Id"), AS(_randomDirection, "RandomDirection"),
-                  AS(_requests, "Requests"), AS(_isActivatedAfterSpawn, "IsActivatedAfterSpawn"),
-                  AS(_isLoopSpawnAfterMainOne, "IsLoopSpawnAfterMainOne"), AS(_enemyLoopSpawner, "EnemyLoopSpawner"))
+DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, _id, _randomDirection, _requests, _isActivatedAfterSpawn,
+                  _isLoopSpawnAfterMainOne, _enemyLoopSpawner)
 REGISTER_TYPE(EnemyGroupSpawner);
 
 void EnemyGroupSpawner::Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,

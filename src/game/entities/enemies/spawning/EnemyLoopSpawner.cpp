@@ -12,11 +12,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InvisibleEnemySpawnPoint, NoBase, AS(_spawnPoint, "SpawnPoint"), AS(_targetPoint, "TargetPoint"),
-                  AS(_visibilityChecker, "VisibilityChecker"))
+DEFINE_REFLECTION(InvisibleEnemySpawnPoint, NoBase, _spawnPoint, _targetPoint, _visibilityChecker)
 DEFINE_REFLECTION(EnemyRequestData, NoBase, EnemyData, IsRangeWeapon)
-DEFINE_REFLECTION(SimpleEnemyLoopSpawner, NoBase, AS(_playerTrigger, "PlayerTrigger"), AS(_points, "Points"))
-DEFINE_REFLECTION(LevelEnemyLoopSpawner, SimpleEnemyLoopSpawner, AS(_requestsByIq, "RequestsByIq"))
+DEFINE_REFLECTION(SimpleEnemyLoopSpawner, NoBase, _playerTrigger, _points)
+DEFINE_REFLECTION(LevelEnemyLoopSpawner, SimpleEnemyLoopSpawner, _requestsByIq)
 REGISTER_TYPE(InvisibleEnemySpawnPoint);
 
 // Points

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemySpawnServiceSceneInstaller, NoBase, AS(_poolRoot, "PoolRoot"))
+DEFINE_REFLECTION(EnemySpawnServiceSceneInstaller, NoBase, _poolRoot)
 REGISTER_TYPE(EnemySpawnServiceSceneInstaller);
 
 EnemySpawnService::Pool* EnemySpawnService::PoolOf(const EnemyData& data) {

@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PermanentSpawnerController, NoBase, AS(_innerSpawnPoint, "InnerSpawnPoint"),
-                  AS(_endPoints, "EndPoints"), AS(_waveSettings, "WaveSettings"), AS(_appearType, "AppearType"),
-                  AS(_trigger, "Trigger"), AS(_spawnParticlePrefab, "SpawnParticlePrefab"),
-                  AS(_spawnParticlePoint, "SpawnParticlePoint"))
+DEFINE_REFLECTION(PermanentSpawnerController, NoBase, _innerSpawnPoint, _endPoints, _waveSettings, _appearType,
+                  _trigger, _spawnParticlePrefab, _spawnParticlePoint)
 REGISTER_TYPE(PermanentSpawnerController);
 
 bool PermanentSpawnWaveSettings::HasAnyConfiguredBundle() const {

@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SimplePathEnemySpawner, NoBase, AS(_spawnDelay, "SpawnDelay"), AS(_enemyData, "EnemyData"),
-                  AS(_spawnPoint, "SpawnPoint"), AS(_autoSpawnEnabled, "AutoSpawnEnabled"))
+DEFINE_REFLECTION(SimplePathEnemySpawner, NoBase, _spawnDelay, _enemyData, _spawnPoint, _autoSpawnEnabled)
 REGISTER_TYPE(SimplePathEnemySpawner);
 CALLABLE(SimplePathEnemySpawner, SpawnOne, SpawnSimpleOne, ToggleAutoSpawn);
 

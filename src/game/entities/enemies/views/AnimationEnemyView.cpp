@@ -6,8 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(AnimationEnemyView, NoBase, AS(_animatorVariants, "AnimatorVariants"),
-                  AS(_idleActionScheduler, "IdleActionScheduler"))
+DEFINE_REFLECTION(AnimationEnemyView, NoBase, _animatorVariants, _idleActionScheduler)
 REGISTER_TYPE(AnimationEnemyView);
 REGISTER_TYPE(AnimationEventsEnemyView);
 CALLABLE(AnimationEventsEnemyView, CallAppearedEvent, CallMeleeAttackStartHit, CallMeleeAttackEndHit);

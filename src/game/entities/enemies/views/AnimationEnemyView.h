@@ -22,8 +22,7 @@ private:
     float _walkingCycleOffset = 0;
 
 public:
-    REFLECT(EnemyAnimatorVariantsBlock, AS(_meleeAttackAnimationCount, "MeleeAttackAnimationCount"),
-            AS(_idleAnimationCount, "IdleAnimationCount"), AS(_idleActionAnimationCount, "IdleActionAnimationCount"))
+    REFLECT(EnemyAnimatorVariantsBlock, _meleeAttackAnimationCount, _idleAnimationCount, _idleActionAnimationCount)
 };
 
 /// When a standing enemy does something besides swaying.
@@ -41,7 +40,7 @@ private:
     bool _isActive = false;
 
 public:
-    REFLECT(EnemyIdleActionScheduler, AS(_minDelay, "MinDelay"), AS(_maxDelay, "MaxDelay"))
+    REFLECT(EnemyIdleActionScheduler, _minDelay, _maxDelay)
 };
 
 /// Tells the enemy's state graph what the enemy does.

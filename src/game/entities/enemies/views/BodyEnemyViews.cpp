@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PhysicsEnemyView, NoBase, AS(_scaleTransform, "ScaleTransform"))
+DEFINE_REFLECTION(PhysicsEnemyView, NoBase, _scaleTransform)
 REGISTER_TYPE(MotionEnemyView);
 REGISTER_TYPE(RotationEnemyView);
 REGISTER_TYPE(PhysicsEnemyView);

@@ -7,13 +7,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyDeadPhysicObjectsView, NoBase, AS(_ragdollOperations, "RagdollOperations"),
-                  AS(_animator, "Animator"), AS(_forceStrength, "ForceStrength"), AS(_yDirection, "YDirection"),
-                  AS(_gravityMultiplier, "GravityMultiplier"), AS(_gravityBoostDuration, "GravityBoostDuration"))
-DEFINE_REFLECTION(DeathMaterialEnemyView, NoBase, AS(_targetDesaturation, "TargetDesaturation"),
-                  AS(_targetLightInfluence, "TargetLightInfluence"), AS(_fadeDuration, "FadeDuration"),
-                  AS(_fadeEase, "FadeEase"))
-DEFINE_REFLECTION(ShadowFadeEnemyView, NoBase, AS(_fadeDuration, "FadeDuration"))
+DEFINE_REFLECTION(EnemyDeadPhysicObjectsView, NoBase, _ragdollOperations, _animator, _forceStrength, _yDirection,
+                  _gravityMultiplier, _gravityBoostDuration)
+DEFINE_REFLECTION(DeathMaterialEnemyView, NoBase, _targetDesaturation, _targetLightInfluence, _fadeDuration, _fadeEase)
+DEFINE_REFLECTION(ShadowFadeEnemyView, NoBase, _fadeDuration)
 REGISTER_TYPE(EnemyDeadPhysicObjectsView);
 REGISTER_TYPE(DeathMaterialEnemyView);
 REGISTER_TYPE(ShadowFadeEnemyView);

@@ -11,10 +11,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TileEnemyView, NoBase, AS(_tile, "Tile"))
-DEFINE_REFLECTION(HighlightingEnemyView, NoBase, AS(_highlighting, "Highlighting"))
-DEFINE_REFLECTION(HealthBarEnemyView, NoBase, AS(_healthBar, "HealthBar"))
-DEFINE_REFLECTION(BossCantFightEnemyView, NoBase, AS(_enemyAnimator, "EnemyAnimator"), AS(_hitParticle, "HitParticle"))
+DEFINE_REFLECTION(TileEnemyView, NoBase, _tile)
+DEFINE_REFLECTION(HighlightingEnemyView, NoBase, _highlighting)
+DEFINE_REFLECTION(HealthBarEnemyView, NoBase, _healthBar)
+DEFINE_REFLECTION(BossCantFightEnemyView, NoBase, _enemyAnimator, _hitParticle)
 REGISTER_TYPE(TileEnemyView);
 REGISTER_TYPE(HighlightingEnemyView);
 REGISTER_TYPE(HealthBarEnemyView);

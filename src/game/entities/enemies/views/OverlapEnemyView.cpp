@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OverlapEnemyView, NoBase, AS(_isCheckDelay, "IsCheckDelay"), AS(_enemyCheckDelay, "EnemyCheckDelay"))
+DEFINE_REFLECTION(OverlapEnemyView, NoBase, _isCheckDelay, _enemyCheckDelay)
 REGISTER_TYPE(OverlapEnemyView);
 REGISTER_TYPE(AimTargetEnemyView);
 REGISTER_TYPE(AimTargetPoint);

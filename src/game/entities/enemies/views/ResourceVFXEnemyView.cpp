@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceVFXEnemyView, NoBase, AS(_emittPoint, "EmittPoint"))
+DEFINE_REFLECTION(ResourceVFXEnemyView, NoBase, _emittPoint)
 REGISTER_TYPE(ResourceVFXEnemyView);
 
 void ResourceVFXEnemyView::OnSubscribeEvents() {

@@ -5,7 +5,7 @@
 namespace game {
 
 DEFINE_REFLECTION(VFXEnemyView::EffectEntry, NoBase, Effect, Template, AttachPoint)
-DEFINE_REFLECTION(VFXEnemyView, NoBase, AS(_effects, "Effects"), AS(_despawnDelay, "DespawnDelay"))
+DEFINE_REFLECTION(VFXEnemyView, NoBase, _effects, _despawnDelay)
 REGISTER_TYPE(VFXEnemyView);
 
 void VFXEnemyView::OnSubscribeEvents() {

@@ -7,8 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(WeaponEnemyView, NoBase, AS(_meleeWeaponController, "MeleeWeaponController"),
-                  AS(_rangeWeaponController, "RangeWeaponController"))
+DEFINE_REFLECTION(WeaponEnemyView, NoBase, _meleeWeaponController, _rangeWeaponController)
 REGISTER_TYPE(WeaponEnemyView);
 
 void WeaponEnemyView::OnSubscribeEvents() {

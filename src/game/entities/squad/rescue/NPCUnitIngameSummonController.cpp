@@ -13,10 +13,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, AS(_unitData, "UnitData"),
-                  AS(_resqueDialogueData, "ResqueDialogueData"), AS(_playerTrigger, "PlayerTrigger"),
-                  AS(_writhingShieldPrefab, "WrithingShieldPrefab"), AS(_placeShield, "PlaceShield"),
-                  AS(_buttonText, "ButtonText"), AS(_autoEquipOnRescue, "AutoEquipOnRescue"))
+DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, _unitData, _resqueDialogueData, _playerTrigger,
+                  _writhingShieldPrefab, _placeShield, _buttonText, _autoEquipOnRescue)
 REGISTER_TYPE(NPCUnitIngameSummonController);
 
 void NPCUnitIngameSummonController::OnStart() {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PlayerAvoidance, NoBase, AS(_avoidDistance, "AvoidDistance"), AS(_updateInterval, "UpdateInterval"))
+DEFINE_REFLECTION(PlayerAvoidance, NoBase, _avoidDistance, _updateInterval)
 REGISTER_TYPE(PlayerAvoidance);
 
 void PlayerAvoidance::OnTriggerEnter(Collider& other) {

@@ -13,9 +13,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ReviveSquadUI, NoBase, AS(_reviveButton, "ReviveButton"), AS(_timerUI, "TimerUI"),
-                  AS(_gemSkipButton, "GemSkipButton"), AS(_adsSkipButton, "AdsSkipButton"), AS(_icon, "Icon"),
-                  AS(_canvasGroup, "CanvasGroup"))
+DEFINE_REFLECTION(ReviveSquadUI, NoBase, _reviveButton, _timerUI, _gemSkipButton, _adsSkipButton, _icon, _canvasGroup)
 REGISTER_TYPE(ReviveSquadUI);
 
 namespace {

@@ -5,9 +5,8 @@
 namespace game {
 
 DEFINE_REFLECTION(SlotOffset, NoBase, Angle, Radius)
-DEFINE_REFLECTION(SquadPointsPositioner, NoBase, AS(_slots, "Slots"), AS(_formation, "Formation"),
-                  AS(_baseLerpSpeed, "BaseLerpSpeed"), AS(_lerpSpeedStepPerSlot, "LerpSpeedStepPerSlot"),
-                  AS(_navmeshSnapRadius, "NavmeshSnapRadius"), AS(_minSlotSeparation, "MinSlotSeparation"))
+DEFINE_REFLECTION(SquadPointsPositioner, NoBase, _slots, _formation, _baseLerpSpeed, _lerpSpeedStepPerSlot,
+                  _navmeshSnapRadius, _minSlotSeparation)
 REGISTER_TYPE(SquadPointsPositioner);
 
 void SquadPointsPositioner::OnEnable() {

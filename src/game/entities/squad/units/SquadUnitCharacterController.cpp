@@ -26,7 +26,7 @@
 namespace game {
 
 DEFINE_REFLECTION(SquadUnitCharacterController, BaseCharacterController, AS(_squadToolController, "Tool"),
-                  AS(_unitCanvasController, "Canvas"), AS(_avoidance, "Avoidance"), AS(_pathAI, "PathAI"))
+                  AS(_unitCanvasController, "Canvas"), _avoidance, _pathAI)
 REGISTER_TYPE(SquadUnitCharacterController);
 
 namespace {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitPointManager, NoBase, AS(_squadPoints, "SquadPoints"), AS(_dialoguePoint, "DialoguePoint"))
+DEFINE_REFLECTION(SquadUnitPointManager, NoBase, _squadPoints, _dialoguePoint)
 
 bool SquadUnitPointManager::IsFree(const Ref<Transform>& point) const {
     return point && std::ranges::find(_occupiedPoints, point) == _occupiedPoints.end();

@@ -9,8 +9,8 @@
 namespace game {
 
 DEFINE_REFLECTION(BaseSquadUnitsManager, NoBase)
-DEFINE_REFLECTION(LevelSquadUnitsManager, BaseSquadUnitsManager, AS(_squadPoints, "SquadPoints"),
-                  AS(_firstUnit, "FirstUnit"), AS(_firstUnitId, "FirstUnitId"), AS(_firstUnitPoint, "FirstUnitPoint"))
+DEFINE_REFLECTION(LevelSquadUnitsManager, BaseSquadUnitsManager, _squadPoints, _firstUnit, _firstUnitId,
+                  _firstUnitPoint)
 REGISTER_TYPE(LevelSquadUnitsManager);
 DEFINE_REFLECTION(RaidSquadUnitsManager, BaseSquadUnitsManager)
 REGISTER_TYPE(RaidSquadUnitsManager);

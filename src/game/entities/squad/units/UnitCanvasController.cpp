@@ -9,11 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UnitCanvasController, NoBase, AS(_actionButton, "ActionButton"), AS(_buttonText, "ButtonText"),
-                  AS(_icon, "Icon"), AS(_interactiveWithButtonPanel, "InteractiveWithButtonPanel"),
-                  AS(_helpBubble, "HelpBubble"), AS(_helpBubbleText, "HelpBubbleText"),
-                  AS(_helpBubbleNameText, "HelpBubbleNameText"), AS(_reviveSquadUI, "ReviveSquadUI"),
-                  AS(_defaultSprite, "DefaultSprite"), AS(_handTutorial, "HandTutorial"))
+DEFINE_REFLECTION(UnitCanvasController, NoBase, _actionButton, _buttonText, _icon, _interactiveWithButtonPanel,
+                  _helpBubble, _helpBubbleText, _helpBubbleNameText, _reviveSquadUI, _defaultSprite, _handTutorial)
 REGISTER_TYPE(UnitCanvasController);
 
 void UnitCanvasController::OnWake() { _actionButton->Subscribe(Bind<&UnitCanvasController::Press>(this)); }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BulletTrigger, NoBase, AS(_obstacleGraceDuration, "ObstacleGraceDuration"))
+DEFINE_REFLECTION(BulletTrigger, NoBase, _obstacleGraceDuration)
 REGISTER_TYPE(BulletTrigger);
 REGISTER_TYPE(EnemyBulletTrigger);
 

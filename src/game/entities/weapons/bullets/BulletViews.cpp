@@ -10,12 +10,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TriggerBulletView, NoBase, AS(_trigger, "Trigger"))
-DEFINE_REFLECTION(OverlapedTriggerView, NoBase, AS(_trigger, "Trigger"), AS(_damageRadius, "DamageRadius"))
-DEFINE_REFLECTION(EnemyTriggerBulletView, NoBase, AS(_trigger, "Trigger"))
-DEFINE_REFLECTION(VFXBulletView, NoBase, AS(_obstacleContact, "ObstacleContact"), AS(_worldBlood, "WorldBlood"),
-                  AS(_bulletTrailEffect, "BulletTrailEffect"), AS(_bulletTrailDoubleEffect, "BulletTrailDoubleEffect"),
-                  AS(_disableWhenHit, "DisableWhenHit"))
+DEFINE_REFLECTION(TriggerBulletView, NoBase, _trigger)
+DEFINE_REFLECTION(OverlapedTriggerView, NoBase, _trigger, _damageRadius)
+DEFINE_REFLECTION(EnemyTriggerBulletView, NoBase, _trigger)
+DEFINE_REFLECTION(VFXBulletView, NoBase, _obstacleContact, _worldBlood, _bulletTrailEffect, _bulletTrailDoubleEffect,
+                  _disableWhenHit)
 REGISTER_TYPE(MotionBulletView);
 REGISTER_TYPE(TriggerBulletView);
 REGISTER_TYPE(OverlapedTriggerView);

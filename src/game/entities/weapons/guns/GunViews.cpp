@@ -18,7 +18,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseAimRangeWeaponView, WeaponView, AS(_aimPoint, "AimPoint"))
+DEFINE_REFLECTION(BaseAimRangeWeaponView, WeaponView, _aimPoint)
 REGISTER_TYPE(AimRangeWeaponView);
 REGISTER_TYPE(EnemyAimRangeWeaponView);
 REGISTER_TYPE(AttackRangeWeaponView);

@@ -14,11 +14,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CharacterMeleeDamageView, BaseMeleeDamageView, AS(_toolController, "ToolController"),
-                  AS(_trigger, "Trigger"), AS(_bloodEffect, "BloodEffect"))
-DEFINE_REFLECTION(EnemyMeleeWeaponDamageView, BaseMeleeDamageView, AS(_trigger, "Trigger"),
-                  AS(_obstacleTrigger, "ObstacleTrigger"), AS(_bloodEffect, "BloodEffect"), AS(_staticVfx, "StaticVfx"),
-                  AS(_startVfx, "StartVfx"), AS(_startHitEffect, "StartHitEffect"))
+DEFINE_REFLECTION(CharacterMeleeDamageView, BaseMeleeDamageView, _toolController, _trigger, _bloodEffect)
+DEFINE_REFLECTION(EnemyMeleeWeaponDamageView, BaseMeleeDamageView, _trigger, _obstacleTrigger, _bloodEffect, _staticVfx,
+                  _startVfx, _startHitEffect)
 REGISTER_TYPE(MeleeWeaponDamageView);
 REGISTER_TYPE(SquadMeleeWeaponDamageView);
 REGISTER_TYPE(EnemyMeleeWeaponDamageView);

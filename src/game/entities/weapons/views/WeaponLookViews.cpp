@@ -5,9 +5,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(VisibilityWeaponView, WeaponView, AS(_visualHolder, "VisualHolder"))
+DEFINE_REFLECTION(VisibilityWeaponView, WeaponView, _visualHolder)
 REGISTER_TYPE(VisibilityWeaponView);
-DEFINE_REFLECTION(VFXWeaponView, WeaponView, AS(_multiplyFX, "MultiplyFX"))
+DEFINE_REFLECTION(VFXWeaponView, WeaponView, _multiplyFX)
 REGISTER_TYPE(VFXWeaponView);
 
 // Melee weapons

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LevelsRoad, NoBase, AS(_scrollRect, "ScrollRect"), AS(_perksSectionTemplate, "PerksSectionTemplate"),
-                  AS(_defaultPerk, "DefaultPerk"), AS(_rowHeight, "RowHeight"))
+DEFINE_REFLECTION(LevelsRoad, NoBase, _scrollRect, _perksSectionTemplate, _defaultPerk, _rowHeight)
 REGISTER_TYPE(LevelsRoad);
 
 namespace {

@@ -17,12 +17,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LevelsRoadmapController, NoBase, AS(_content, "Content"), AS(_road, "Road"),
-                  AS(_exitButton, "ExitButton"), AS(_resetButton, "ResetButton"), AS(_scrollUpButton, "ScrollUpButton"),
-                  AS(_scrollDownButton, "ScrollDownButton"), AS(_switchSkillsWindow, "SwitchSkillsWindow"),
-                  AS(_resetSkillsWindow, "ResetSkillsWindow"), AS(_switchedLevel, "SwitchedLevel"),
-                  AS(_levelText, "LevelText"), AS(_switchedPerk, "SwitchedPerk"), AS(_switchAudio, "SwitchAudio"),
-                  AS(_resetAudio, "ResetAudio"))
+DEFINE_REFLECTION(LevelsRoadmapController, NoBase, _content, _road, _exitButton, _resetButton, _scrollUpButton,
+                  _scrollDownButton, _switchSkillsWindow, _resetSkillsWindow, _switchedLevel, _levelText, _switchedPerk,
+                  _switchAudio, _resetAudio)
 REGISTER_TYPE(LevelsRoadmapController);
 
 namespace {

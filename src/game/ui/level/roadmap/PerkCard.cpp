@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerkCard, BaseButton, AS(_icon, "Icon"), AS(_description, "Description"), AS(_value, "Value"),
-                  AS(_selectedEdges, "SelectedEdges"), AS(_resetedEdges, "ResetedEdges"), AS(_blackFade, "BlackFade"),
-                  AS(_lock, "Lock"), AS(_proposeBounce, "ProposeBounce"), AS(_rejectFadeValue, "RejectFadeValue"),
-                  AS(_closedFadeValue, "ClosedFadeValue"))
+DEFINE_REFLECTION(PerkCard, BaseButton, _icon, _description, _value, _selectedEdges, _resetedEdges, _blackFade, _lock,
+                  _proposeBounce, _rejectFadeValue, _closedFadeValue)
 REGISTER_TYPE(PerkCard);
 
 void PerkCard::Initialize(const Ptr<Perk>& perk, PerkCardMode mode) {

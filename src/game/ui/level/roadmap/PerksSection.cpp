@@ -5,11 +5,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PerksSection, NoBase, AS(_leftPerkCard, "LeftPerkCard"), AS(_rightPerkCard, "RightPerkCard"),
-                  AS(_lvlCounter, "LvlCounter"), AS(_lvlPlate, "LvlPlate"), AS(_leftLine, "LeftLine"),
-                  AS(_rightLine, "RightLine"), AS(_centerLine, "CenterLine"), AS(_closedColor, "ClosedColor"),
-                  AS(_selectedColor, "SelectedColor"), AS(_resetedColor, "ResetedColor"),
-                  AS(_presentScale, "PresentScale"), AS(_closedAlpha, "ClosedAlpha"))
+DEFINE_REFLECTION(PerksSection, NoBase, _leftPerkCard, _rightPerkCard, _lvlCounter, _lvlPlate, _leftLine, _rightLine,
+                  _centerLine, _closedColor, _selectedColor, _resetedColor, _presentScale, _closedAlpha)
 REGISTER_TYPE(PerksSection);
 
 namespace {

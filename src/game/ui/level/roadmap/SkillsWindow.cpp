@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SkillsWindow, NoBase, AS(_gemsPayButton, "GemsPayButton"), AS(_adsButton, "AdsButton"),
-                  AS(_exitButton, "ExitButton"), AS(_windowFade, "WindowFade"))
+DEFINE_REFLECTION(SkillsWindow, NoBase, _gemsPayButton, _adsButton, _exitButton, _windowFade)
 REGISTER_TYPE(SkillsWindow);
 
 void SkillsWindow::Construct(IHardCurrencyService& currency, Optional<IOfferService> offers) {

@@ -61,7 +61,7 @@ private:
     std::optional<bool> _wasInteractable;  // while it hides
 
 public:
-    REFLECT_DERIVED(CanvasGroupFade, Kind, AS(_settings, "Settings"))
+    REFLECT_DERIVED(CanvasGroupFade, Kind, _settings)
 };
 
 template <class Kind, class Preset>
@@ -90,7 +90,7 @@ private:
     Ref<Graphic> _workGraphic;
 
 public:
-    REFLECT_DERIVED(GraphicFade, Kind, AS(_settings, "Settings"))
+    REFLECT_DERIVED(GraphicFade, Kind, _settings)
 };
 
 /// Where an element stands while nothing moves it: all of its animations go out from there and come back to it.
@@ -149,7 +149,7 @@ private:
     std::optional<Vector3> _rest;
 
 public:
-    REFLECT_DERIVED(OffsetAnimation, Kind, AS(_settings, "Settings"))
+    REFLECT_DERIVED(OffsetAnimation, Kind, _settings)
 };
 
 template <class Kind, class Preset>
@@ -173,7 +173,7 @@ private:
     Preset _settings;
 
 public:
-    REFLECT_DERIVED(TransformAnimation, Kind, AS(_settings, "Settings"))
+    REFLECT_DERIVED(TransformAnimation, Kind, _settings)
 };
 
 /// Plays what shows its object whenever that is activated, by whatever means.

@@ -60,7 +60,7 @@ private:
     Ref<Helper> _myHelper;
 
 public:
-    REFLECT(SimpleAnimationBase, AS(_myHelper, "MyHelper"))
+    REFLECT(SimpleAnimationBase, _myHelper)
 };
 
 }  // namespace game

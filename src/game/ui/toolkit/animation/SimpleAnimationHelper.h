@@ -118,7 +118,7 @@ private:
     bool _isPlaying = false;
 
 public:
-    REFLECT(SimpleAnimationLoopHelper, AS(_playOnEnable, "PlayOnEnable"))
+    REFLECT(SimpleAnimationLoopHelper, _playOnEnable)
 };
 
 using OnEnableAnimationBase = SimpleAnimationBase<SimpleAnimationOnEnableHelper>;

@@ -10,11 +10,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseButton, NoBase, AS(_clickReceiver, "ClickReceiver"), AS(_isPressAnimated, "IsPressAnimated"),
-                  AS(_pressAnimTransform, "PressAnimTransform"),
-                  AS(_isPressAnimDefaultScale, "IsPressAnimDefaultScale"), AS(_isPressByPointer, "IsPressByPointer"),
-                  AS(_isPressSound, "IsPressSound"), AS(_overrideButtonSound, "OverrideButtonSound"),
-                  AS(_canvasGroup, "CanvasGroup"))
+DEFINE_REFLECTION(BaseButton, NoBase, _clickReceiver, _isPressAnimated, _pressAnimTransform, _isPressAnimDefaultScale,
+                  _isPressByPointer, _isPressSound, _overrideButtonSound, _canvasGroup)
 REGISTER_TYPE(GeneralButton);
 REGISTER_TYPE(DraggableButton);
 

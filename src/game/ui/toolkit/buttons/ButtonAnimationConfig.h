@@ -38,7 +38,7 @@ private:
     ButtonAppearanceBlock _buttonAppearance;
 
 public:
-    REFLECT(ButtonAnimationConfig, AS(_buttonPress, "ButtonPress"), AS(_buttonAppearance, "ButtonAppearance"))
+    REFLECT(ButtonAnimationConfig, _buttonPress, _buttonAppearance)
 };
 
 }  // namespace game

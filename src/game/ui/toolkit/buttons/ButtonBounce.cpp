@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ProposeBounceAnimator, NoBase, AS(_buttonRT, "Button"), AS(_scale, "Scale"),
-                  AS(_duration, "Duration"), AS(_curve, "Curve"), AS(_delay, "Delay"))
+DEFINE_REFLECTION(ProposeBounceAnimator, NoBase, AS(_buttonRT, "Button"), _scale, _duration, _curve, _delay)
 REGISTER_TYPE(ProposeBounceAnimator);
 
 void ButtonBounce::Play(float scale, float duration, Ease curve, float delay, int ways) {

@@ -8,7 +8,7 @@
 namespace game {
 
 REGISTER_TYPE(PanelButtonsClickSound);
-DEFINE_REFLECTION(SingleButtonClickSound, NoBase, AS(_button, "Button"), AS(_sound, "Sound"))
+DEFINE_REFLECTION(SingleButtonClickSound, NoBase, _button, _sound)
 REGISTER_TYPE(SingleButtonClickSound);
 REGISTER_TYPE(OnButtonClickShake);
 

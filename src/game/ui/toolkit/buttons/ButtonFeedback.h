@@ -52,7 +52,7 @@ private:
     Subscriptions _subscriptions;
 
 public:
-    REFLECT(OnButtonClickShake, AS(_shakePreset, "ShakePreset"))
+    REFLECT(OnButtonClickShake, _shakePreset)
 };
 
 }  // namespace game

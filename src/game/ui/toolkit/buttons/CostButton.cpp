@@ -13,12 +13,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CostButton, BaseButton, AS(_price, "Price"), AS(_resourceImage, "ResourceImage"),
-                  AS(_priceText, "PriceText"), AS(_enoughTextColor, "EnoughTextColor"),
-                  AS(_notEnoughTextColor, "NotEnoughTextColor"), AS(_grayEffects, "GrayEffects"),
-                  AS(_swapIconImage, "SwapIconImage"), AS(_enoughSprite, "EnoughSprite"),
-                  AS(_notEnoughSprite, "NotEnoughSprite"), AS(_isShowError, "IsShowError"),
-                  AS(_errorMessageType, "ErrorMessageType"))
+DEFINE_REFLECTION(CostButton, BaseButton, _price, _resourceImage, _priceText, _enoughTextColor, _notEnoughTextColor,
+                  _grayEffects, _swapIconImage, _enoughSprite, _notEnoughSprite, _isShowError, _errorMessageType)
 REGISTER_TYPE(CostButton);
 REGISTER_TYPE(UpgradeCardButton);
 

@@ -12,15 +12,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GemsPayButton, BasePayButton, AS(_cost, "Cost"), AS(_counter, "Counter"),
-                  AS(_actionOnBuy, "ActionOnBuy"), AS(_gemButtonComponents, "GemButtonComponents"),
-                  AS(_spendPlace, "SpendPlace"))
-DEFINE_REFLECTION(BaseGachaKeysButton, BasePayButton, AS(_cost, "Cost"), AS(_rollResourceData, "RollResourceData"),
-                  AS(_counter, "Counter"), AS(_resourceIcon, "ResourceIcon"))
+DEFINE_REFLECTION(GemsPayButton, BasePayButton, _cost, _counter, _actionOnBuy, _gemButtonComponents, _spendPlace)
+DEFINE_REFLECTION(BaseGachaKeysButton, BasePayButton, _cost, _rollResourceData, _counter, _resourceIcon)
 DEFINE_REFLECTION(AdsButton::ColorEntry, NoBase, Part, ActiveColor, InactiveColor)
-DEFINE_REFLECTION(AdsButton, BasePayButton, AS(_buttonBackground, "ButtonBackground"), AS(_activated, "Activated"),
-                  AS(_deactivated, "Deactivated"), AS(_attentionSign, "AttentionSign"), AS(_colors, "Colors"),
-                  AS(_adsPlacement, "AdsPlacement"), AS(_isActive, "IsActive"))
+DEFINE_REFLECTION(AdsButton, BasePayButton, _buttonBackground, _activated, _deactivated, _attentionSign, _colors,
+                  _adsPlacement, _isActive)
 REGISTER_TYPE(FakeDiscountGemButtonComponent);
 REGISTER_TYPE(GemsPayButton);
 REGISTER_TYPE(GemsDiscountPayButton);

@@ -24,8 +24,7 @@ private:
     float _priceMultiplier = 1.5f;
 
 public:
-    REFLECT_DERIVED(FakeDiscountGemButtonComponent, GemButtonComponent, AS(_originalPriceLabel, "OriginalPriceLabel"),
-                    AS(_priceMultiplier, "PriceMultiplier"))
+    REFLECT_DERIVED(FakeDiscountGemButtonComponent, GemButtonComponent, _originalPriceLabel, _priceMultiplier)
 };
 
 /// Pays with gems. Who has too few is offered some.
@@ -68,7 +67,7 @@ private:
     Ref<Label> _previousPriceCounter;
 
 public:
-    REFLECT_DERIVED(GemsDiscountPayButton, GemsPayButton, AS(_previousPriceCounter, "PreviousPriceCounter"))
+    REFLECT_DERIVED(GemsDiscountPayButton, GemsPayButton, _previousPriceCounter)
 };
 
 /// Pays with draw tokens, and shows how many of them there are.

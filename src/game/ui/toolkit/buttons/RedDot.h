@@ -35,7 +35,7 @@ private:
     bool _lastVisible = false;
 
 public:
-    REFLECT(RedDot, AS(_ground, "Ground"), AS(_sources, "Sources"))
+    REFLECT(RedDot, _ground, _sources)
 };
 
 }  // namespace game

@@ -23,8 +23,7 @@ class FaderBlackScreenAnimation final : public BaseSceneFaderAnimation {
     Ease _fadeEase = Ease::Unset;
 
 public:
-    REFLECT_DERIVED(FaderBlackScreenAnimation, BaseSceneFaderAnimation, AS(_content, "Content"),
-                    AS(_fadeTime, "FadeTime"), AS(_fadeEase, "FadeEase"))
+    REFLECT_DERIVED(FaderBlackScreenAnimation, BaseSceneFaderAnimation, _content, _fadeTime, _fadeEase)
 };
 REGISTER_TYPE(FaderBlackScreenAnimation);
 
@@ -103,9 +102,8 @@ class FaderLogosScaleAnimation final : public BaseSceneFaderAnimation {
     Ease _itemAnimationEase = Ease::InOutCubic;
 
 public:
-    REFLECT_DERIVED(FaderLogosScaleAnimation, BaseSceneFaderAnimation, AS(_items, "Items"),
-                    AS(_itemAppearTime, "ItemAppearTime"), AS(_itemHideTime, "ItemHideTime"),
-                    AS(_itemAnimationDelay, "ItemAnimationDelay"), AS(_itemAnimationEase, "ItemAnimationEase"))
+    REFLECT_DERIVED(FaderLogosScaleAnimation, BaseSceneFaderAnimation, _items, _itemAppearTime, _itemHideTime,
+                    _itemAnimationDelay, _itemAnimationEase)
 };
 REGISTER_TYPE(FaderLogosScaleAnimation);
 
@@ -155,10 +153,8 @@ private:
     float _elapsed = 0;
 
 public:
-    REFLECT_DERIVED(FaderScrollingAnimation, BaseSceneFaderAnimation, AS(_fadeTime, "FadeTime"),
-                    AS(_fadeEase, "FadeEase"), AS(_fadeImage, "FadeImage"), AS(_loadingCircle, "LoadingCircle"),
-                    AS(_loadingTextCanvas, "LoadingTextCanvas"), AS(_loadingText, "LoadingText"),
-                    AS(_loadingTextStr, "LoadingTextStr"), AS(_dotsSpeed, "DotsSpeed"))
+    REFLECT_DERIVED(FaderScrollingAnimation, BaseSceneFaderAnimation, _fadeTime, _fadeEase, _fadeImage, _loadingCircle,
+                    _loadingTextCanvas, _loadingText, _loadingTextStr, _dotsSpeed)
 };
 REGISTER_TYPE(FaderScrollingAnimation);
 
@@ -204,9 +200,8 @@ private:
     std::vector<CloudStartPos> _clouds;
 
 public:
-    REFLECT_DERIVED(FaderCloudAnimation, BaseSceneFaderAnimation, AS(_minMaxMoveTime, "MinMaxMoveTime"),
-                    AS(_leftParts, "LeftParts"), AS(_rightParts, "RightParts"), AS(_bgImage, "BgImage"),
-                    AS(_loadingText, "LoadingText"))
+    REFLECT_DERIVED(FaderCloudAnimation, BaseSceneFaderAnimation, _minMaxMoveTime, _leftParts, _rightParts, _bgImage,
+                    _loadingText)
 };
 REGISTER_TYPE(FaderCloudAnimation);
 
@@ -242,9 +237,8 @@ private:
     float _downImageStartY = 0;
 
 public:
-    REFLECT_DERIVED(FaderUpToDownAnimation, BaseSceneFaderAnimation, AS(_upImage, "UpImage"),
-                    AS(_downImage, "DownImage"), AS(_animationTime, "AnimationTime"),
-                    AS(_upImageTargetY, "UpImageTargetY"), AS(_downImageTargetY, "DownImageTargetY"))
+    REFLECT_DERIVED(FaderUpToDownAnimation, BaseSceneFaderAnimation, _upImage, _downImage, _animationTime,
+                    _upImageTargetY, _downImageTargetY)
 };
 REGISTER_TYPE(FaderUpToDownAnimation);
 
@@ -296,9 +290,8 @@ private:
     size_t _partsPerIteration = 1;
 
 public:
-    REFLECT_DERIVED(SquareFaderAnimation, BaseSceneFaderAnimation, AS(_squares, "Squares"), AS(_row, "Row"),
-                    AS(_partParent, "PartParent"), AS(_partsPerIterationCoef, "PartsPerIterationCoef"),
-                    AS(_partCountCoef, "PartCountCoef"), AS(_loadingText, "LoadingText"))
+    REFLECT_DERIVED(SquareFaderAnimation, BaseSceneFaderAnimation, _squares, _row, _partParent, _partsPerIterationCoef,
+                    _partCountCoef, _loadingText)
 };
 
 class FaderRandomSquareAnimation final : public SquareFaderAnimation {
@@ -360,8 +353,8 @@ private:
     std::vector<Ref<Image>> _parts;
 
 public:
-    REFLECT_DERIVED(FaderWaveAnimation, BaseSceneFaderAnimation, AS(_waves, "Waves"), AS(_waveParent, "WaveParent"),
-                    AS(_animationTime, "AnimationTime"), AS(_waveCount, "WaveCount"), AS(_loadingText, "LoadingText"))
+    REFLECT_DERIVED(FaderWaveAnimation, BaseSceneFaderAnimation, _waves, _waveParent, _animationTime, _waveCount,
+                    _loadingText)
 };
 REGISTER_TYPE(FaderWaveAnimation);
 

@@ -8,9 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SceneFaderController, NoBase, AS(_fader, "Fader"),
-                  AS(_rayCastBlockCanvasGroup, "RaycastBlockCanvasGroup"), AS(_sliderLoad, "SliderLoad"),
-                  AS(_loadingText, "LoadingText"), AS(_hintText, "HintText"))
+DEFINE_REFLECTION(SceneFaderController, NoBase, _fader, AS(_rayCastBlockCanvasGroup, "RaycastBlockCanvasGroup"),
+                  _sliderLoad, _loadingText, _hintText)
 REGISTER_TYPE(SceneFaderController);
 
 void SceneFaderController::Construct(Optional<ILoadingHintService> hintService) {

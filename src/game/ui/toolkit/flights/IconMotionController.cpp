@@ -5,8 +5,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(IconMotionController, NoBase, AS(_icon, "Icon"), AS(_flickable, "Flickable"),
-                  AS(_cardEffect, "CardEffect"), AS(_defaultSize, "DefaultSize"), AS(_cardSize, "CardSize"))
+DEFINE_REFLECTION(IconMotionController, NoBase, _icon, _flickable, _cardEffect, _defaultSize, _cardSize)
 REGISTER_TYPE(IconMotionController);
 
 void IconMotionController::Fly(const Ptr<Sprite>& icon, const IIconMotion& motion, Callback onLanded) {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(IconMotionPool, NoBase, AS(_icon, "Icon"), AS(_canvas, "Canvas"), AS(_prewarmCount, "PrewarmCount"))
+DEFINE_REFLECTION(IconMotionPool, NoBase, _icon, _canvas, _prewarmCount)
 REGISTER_TYPE(IconMotionPool);
 
 void IconMotionPool::Construct(IMessagingService& messages) {

@@ -8,7 +8,7 @@
 namespace game {
 
 DEFINE_REFLECTION(UIInformer::PanelBinding, NoBase, Type, Message)
-DEFINE_REFLECTION(UIInformer, NoBase, AS(_panelBindings, "PanelBindings"), AS(_defaultMessage, "DefaultMessage"))
+DEFINE_REFLECTION(UIInformer, NoBase, _panelBindings, _defaultMessage)
 REGISTER_TYPE(UIInformer);
 
 namespace {

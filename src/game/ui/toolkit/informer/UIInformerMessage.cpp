@@ -4,13 +4,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(UIInformerBaseMessage, NoBase, AS(_canvasGroup, "CanvasGroup"), AS(_content, "Content"),
-                  AS(_label, "Label"), AS(_icon, "Icon"), AS(_fadeInDuration, "FadeInDuration"),
-                  AS(_shownDuration, "ShownDuration"), AS(_fadeOutDuration, "FadeOutDuration"),
-                  AS(_scaleInDuration, "ScaleInDuration"), AS(_scaleInEase, "ScaleInEase"))
+DEFINE_REFLECTION(UIInformerBaseMessage, NoBase, _canvasGroup, _content, _label, _icon, _fadeInDuration, _shownDuration,
+                  _fadeOutDuration, _scaleInDuration, _scaleInEase)
 REGISTER_TYPE(UIInformerBaseMessage);
-DEFINE_REFLECTION(UIInformerConvertMessage, UIInformerBaseMessage, AS(_nameFrom, "NameFrom"), AS(_nameTo, "NameTo"),
-                  AS(_iconFrom, "IconFrom"), AS(_iconTo, "IconTo"), AS(_layoutRoot, "LayoutRoot"))
+DEFINE_REFLECTION(UIInformerConvertMessage, UIInformerBaseMessage, _nameFrom, _nameTo, _iconFrom, _iconTo, _layoutRoot)
 REGISTER_TYPE(UIInformerConvertMessage);
 
 void UIInformerBaseMessage::FillUnset() {

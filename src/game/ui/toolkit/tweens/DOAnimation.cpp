@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DOAnimation, NoBase, AS(_settings, "Settings"), AS(_curve, "Curve"))
+DEFINE_REFLECTION(DOAnimation, NoBase, _settings, _curve)
 
 void DOAnimation::OnEnable() {
     if (_settings.PlayOnEnable) PlayAnim();

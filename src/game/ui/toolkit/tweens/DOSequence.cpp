@@ -5,7 +5,7 @@
 namespace game {
 
 DEFINE_REFLECTION(SequenceAppender, NoBase, AttachType, InsertTime, Animation)
-DEFINE_REFLECTION(DOSequence, DOAnimation, AS(_animations, "Animations"))
+DEFINE_REFLECTION(DOSequence, DOAnimation, _animations)
 REGISTER_TYPE(DOSequence);
 
 Sequence DOSequence::Build() {
@@ -82,7 +82,7 @@ private:
     std::vector<Ref<UniversalExecuter>> _onComplete;
 
 public:
-    REFLECT_DERIVED(DONothing, DOAnimation, AS(_time, "Time"), AS(_onStart, "OnStart"), AS(_onComplete, "OnComplete"))
+    REFLECT_DERIVED(DONothing, DOAnimation, _time, _onStart, _onComplete)
 };
 
 /// Plays particles, and takes no time unless it is told to wait for them.
@@ -103,8 +103,7 @@ private:
     float _awaitTime = 0;
 
 public:
-    REFLECT_DERIVED(DOPlayParticleSystem, DOAnimation, AS(_particles, "Particles"),
-                    AS(_useParticleTime, "UseParticleTime"), AS(_awaitTime, "AwaitTime"))
+    REFLECT_DERIVED(DOPlayParticleSystem, DOAnimation, _particles, _useParticleTime, _awaitTime)
 };
 
 /// Turns its object once, or for ever.
@@ -123,8 +122,7 @@ private:
     float _rotateSpeed = 0;  // seconds of one turn
 
 public:
-    REFLECT(ObjectRotateControl, AS(_isLoop, "IsLoop"), AS(_rotateEaseType, "RotateEaseType"),
-            AS(_rotateValue, "RotateValue"), AS(_rotateSpeed, "RotateSpeed"))
+    REFLECT(ObjectRotateControl, _isLoop, _rotateEaseType, _rotateValue, _rotateSpeed)
 };
 
 REGISTER_TYPE(DONothing);

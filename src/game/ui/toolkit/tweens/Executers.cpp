@@ -17,8 +17,7 @@ private:
     Ref<SceneObject> _target;
 
 public:
-    REFLECT_DERIVED(ActivationExecuter, UniversalExecuter, AS(_activationState, "ActivationState"),
-                    AS(_target, "Target"))
+    REFLECT_DERIVED(ActivationExecuter, UniversalExecuter, _activationState, _target)
 };
 
 class EnableExecuter final : public UniversalExecuter {
@@ -34,7 +33,7 @@ private:
     Ref<Component> _component;
 
 public:
-    REFLECT_DERIVED(EnableExecuter, UniversalExecuter, AS(_state, "State"), AS(_component, "Component"))
+    REFLECT_DERIVED(EnableExecuter, UniversalExecuter, _state, _component)
 };
 
 class ParticleExecuter final : public UniversalExecuter {
@@ -50,7 +49,7 @@ private:
     Ref<ParticleSystem> _target;
 
 public:
-    REFLECT_DERIVED(ParticleExecuter, UniversalExecuter, AS(_target, "Target"))
+    REFLECT_DERIVED(ParticleExecuter, UniversalExecuter, _target)
 };
 
 class DOAnimationExecuter final : public UniversalExecuter {
@@ -66,7 +65,7 @@ private:
     Ref<DOAnimation> _animation;
 
 public:
-    REFLECT_DERIVED(DOAnimationExecuter, UniversalExecuter, AS(_animation, "Animation"))
+    REFLECT_DERIVED(DOAnimationExecuter, UniversalExecuter, _animation)
 };
 
 /// Sets those parameters that have a name.
@@ -92,9 +91,9 @@ private:
     int _intValue = 0;
 
 public:
-    REFLECT_DERIVED(AnimatorParameterExecuter, UniversalExecuter, AS(_animator, "Animator"), AS(_bool, "BoolParameter"),
-                    AS(_boolValue, "BoolValue"), AS(_float, "FloatParameter"), AS(_floatValue, "FloatValue"),
-                    AS(_trigger, "TriggerParameter"), AS(_int, "IntParameter"), AS(_intValue, "IntValue"))
+    REFLECT_DERIVED(AnimatorParameterExecuter, UniversalExecuter, _animator, AS(_bool, "BoolParameter"), _boolValue,
+                    AS(_float, "FloatParameter"), _floatValue, AS(_trigger, "TriggerParameter"),
+                    AS(_int, "IntParameter"), _intValue)
 };
 
 REGISTER_TYPE(ActivationExecuter);

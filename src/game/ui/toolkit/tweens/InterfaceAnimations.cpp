@@ -69,8 +69,7 @@ private:
     float _time = 0.5f;
 
 public:
-    REFLECT_DERIVED(DOPadding, DOAnimation, AS(_layoutGroup, "LayoutGroup"), AS(_startPadding, "StartPadding"),
-                    AS(_endPadding, "EndPadding"), AS(_time, "Time"))
+    REFLECT_DERIVED(DOPadding, DOAnimation, _layoutGroup, _startPadding, _endPadding, _time)
 };
 REGISTER_TYPE(DOPadding);
 
@@ -101,9 +100,8 @@ private:
     Ref<Label> _toTarget;
 
 public:
-    REFLECT_DERIVED(DOTypewriter, DOAnimation, AS(_target, "Target"), AS(_time, "Time"),
-                    AS(_scrambleMode, "ScrambleMode"), AS(_scrambleChars, "ScrambleChars"), AS(_fromText, "FromText"),
-                    AS(_toText, "ToText"), AS(_fromTarget, "FromTarget"), AS(_toTarget, "ToTarget"))
+    REFLECT_DERIVED(DOTypewriter, DOAnimation, _target, _time, _scrambleMode, _scrambleChars, _fromText, _toText,
+                    _fromTarget, _toTarget)
 };
 REGISTER_TYPE(DOTypewriter);
 
@@ -143,8 +141,7 @@ private:
     float _duration = 0.5f;
 
 public:
-    REFLECT_DERIVED(DOImageEffect, DOAnimation, AS(_target, "Target"), AS(_property, "Property"),
-                    AS(_startValue, "StartValue"), AS(_endValue, "EndValue"), AS(_duration, "Duration"))
+    REFLECT_DERIVED(DOImageEffect, DOAnimation, _target, _property, _startValue, _endValue, _duration)
 };
 REGISTER_TYPE(DOImageEffect);
 

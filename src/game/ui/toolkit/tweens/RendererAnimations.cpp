@@ -45,9 +45,8 @@ private:
     T _rest{};
 
 public:
-    REFLECT_DERIVED(MaterialAnimation, DOAnimation, AS(_renderer, "Renderer"), AS(_isShared, "SharedMaterial"),
-                    AS(_materialIndex, "MaterialIndex"), AS(_propertyName, "PropertyName"),
-                    AS(_startValue, "StartValue"), AS(_endValue, "EndValue"), AS(_duration, "Duration"))
+    REFLECT_DERIVED(MaterialAnimation, DOAnimation, _renderer, AS(_isShared, "SharedMaterial"), _materialIndex,
+                    _propertyName, _startValue, _endValue, _duration)
 };
 using DOMaterialColor = MaterialAnimation<Color, &Material::GetColor, &Material::SetColor>;
 using DOMaterialFloat = MaterialAnimation<float, &Material::GetFloat, &Material::SetFloat>;

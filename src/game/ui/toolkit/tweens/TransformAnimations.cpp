@@ -38,7 +38,7 @@ private:
     float _speed = 0;  // 0: the time counts
 
 public:
-    REFLECT_DERIVED(PoseAnimation, ValueAnimation<Access>, AS(_endAt, "EndAt"), AS(_speed, "Speed"))
+    REFLECT_DERIVED(PoseAnimation, ValueAnimation<Access>, _endAt, _speed)
 };
 
 using DoLocalMove =
@@ -113,9 +113,8 @@ private:
     std::optional<LocalPose> _rest;  // what it lies on may move meanwhile
 
 public:
-    REFLECT_DERIVED(SwingAnimation, DOAnimation, AS(_target, "Target"), AS(_direction, "PunchDirection"),
-                    AS(_time, "Time"), AS(_vibrato, "Vibrato"), AS(_useMass, "UseMass"), AS(_mass, "Mass"),
-                    AS(_multiplier, "MultiplyPunch"), AS(_useTimeMultiplier, "UseTimeMultiplier"))
+    REFLECT_DERIVED(SwingAnimation, DOAnimation, _target, AS(_direction, "PunchDirection"), _time, _vibrato, _useMass,
+                    _mass, AS(_multiplier, "MultiplyPunch"), _useTimeMultiplier)
 };
 
 class DoPunchPosition final : public SwingAnimation {
@@ -125,7 +124,7 @@ class DoPunchPosition final : public SwingAnimation {
     float _elastic = 1;
 
 public:
-    REFLECT_DERIVED(DoPunchPosition, SwingAnimation, AS(_elastic, "Elastic"))
+    REFLECT_DERIVED(DoPunchPosition, SwingAnimation, _elastic)
 };
 
 class DOShakePosition final : public SwingAnimation {
@@ -136,7 +135,7 @@ class DOShakePosition final : public SwingAnimation {
     bool _fadeOut = false;
 
 public:
-    REFLECT_DERIVED(DOShakePosition, SwingAnimation, AS(_randomness, "Randomness"), AS(_fadeOut, "FadeOut"))
+    REFLECT_DERIVED(DOShakePosition, SwingAnimation, _randomness, _fadeOut)
 };
 
 class DoPunchRotation final : public SwingAnimation {
@@ -155,9 +154,8 @@ class DoPunchRotation final : public SwingAnimation {
     bool _randomSign = false;
 
 public:
-    REFLECT_DERIVED(DoPunchRotation, SwingAnimation, AS(_elastic, "Elastic"), AS(_useTensor, "UseTensor"),
-                    AS(_tensor, "Tensor"), AS(_useRandom, "UseRandom"), AS(_randomRange, "RandomStepMultiply"),
-                    AS(_randomSign, "RandomSign"))
+    REFLECT_DERIVED(DoPunchRotation, SwingAnimation, _elastic, _useTensor, _tensor, _useRandom,
+                    AS(_randomRange, "RandomStepMultiply"), _randomSign)
 };
 
 REGISTER_TYPE(DoPunchPosition);
@@ -189,7 +187,7 @@ private:
     Vector2 _rest;
 
 public:
-    REFLECT_DERIVED(DOAligmentScreen, DOAnimation, AS(_target, "Target"), AS(_type, "Type"), AS(_time, "Time"))
+    REFLECT_DERIVED(DOAligmentScreen, DOAnimation, _target, _type, _time)
 };
 REGISTER_TYPE(DOAligmentScreen);
 
@@ -237,7 +235,7 @@ private:
 
 public:
     REFLECT_DERIVED(DOLocalMoveObjects, DOAnimation, AS(_particles, "ParticleSystem"),
-                    AS(_insertTime, "AnimInsertTime"), AS(_time, "AnimTime"), AS(_jumpPower, "JumpPower"))
+                    AS(_insertTime, "AnimInsertTime"), AS(_time, "AnimTime"), _jumpPower)
 };
 REGISTER_TYPE(DOLocalMoveObjects);
 

@@ -39,8 +39,7 @@ private:
     std::optional<Value> _rest;
 
 public:
-    REFLECT_DERIVED(ValueAnimation, DOAnimation, AS(_target, "Target"), AS(_startValue, "StartValue"),
-                    AS(_setImmediately, "SetImmediately"), AS(_endValue, "EndValue"), AS(_time, "Time"))
+    REFLECT_DERIVED(ValueAnimation, DOAnimation, _target, _startValue, _setImmediately, _endValue, _time)
 };
 
 /// A value with a getter and a setter.

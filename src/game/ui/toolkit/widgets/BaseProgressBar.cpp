@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseProgressBar, NoBase, AS(_progress, "Progress"))
+DEFINE_REFLECTION(BaseProgressBar, NoBase, _progress)
 REGISTER_TYPE(BaseProgressBar);
 
 void BaseProgressBar::FillUnset() {

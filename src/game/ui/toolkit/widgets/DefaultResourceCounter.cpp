@@ -7,10 +7,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(DefaultResourceCounter, NoBase, AS(_icon, "Icon"), AS(_text, "Text"), AS(_button, "Button"),
-                  AS(_clickPreset, "ClickPreset"), AS(_uncompletedColor, "UncompletedColor"),
-                  AS(_completedColor, "CompletedColor"), AS(_enabledOnProgress, "EnabledOnProgress"),
-                  AS(_enabledOnComplete, "EnabledOnComplete"))
+DEFINE_REFLECTION(DefaultResourceCounter, NoBase, _icon, _text, _button, _clickPreset, _uncompletedColor,
+                  _completedColor, _enabledOnProgress, _enabledOnComplete)
 REGISTER_TYPE(DefaultResourceCounter);
 
 void DefaultResourceCounter::OnWake() { _button->Subscribe(Bind<&DefaultResourceCounter::Explain>(this)); }

@@ -6,10 +6,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SmoothUIFader, NoBase, AS(_isScale, "IsScale"), AS(_scale, "Scale"), AS(_duration, "Duration"),
-                  AS(_curve, "Curve"), AS(_panelRT, "Panel"), AS(_panelFader, "PanelFader"))
-DEFINE_REFLECTION(ActivateAfterTask, NoBase, AS(_activateAfterTask, "ActivateAfterTask"),
-                  AS(_targetObject, "TargetObject"))
+DEFINE_REFLECTION(SmoothUIFader, NoBase, _isScale, _scale, _duration, _curve, AS(_panelRT, "Panel"), _panelFader)
+DEFINE_REFLECTION(ActivateAfterTask, NoBase, _activateAfterTask, _targetObject)
 REGISTER_TYPE(SmoothUIFader);
 REGISTER_TYPE(ImageWidthAdjuster);
 REGISTER_TYPE(RawImageScroller);

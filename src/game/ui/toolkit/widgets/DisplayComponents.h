@@ -40,7 +40,7 @@ private:
     Vector2 _referenceResolution{1920, 1080};
 
 public:
-    REFLECT(ImageWidthAdjuster, AS(_baseWidth, "BaseWidth"), AS(_referenceResolution, "ReferenceResolution"))
+    REFLECT(ImageWidthAdjuster, _baseWidth, _referenceResolution)
 };
 
 /// Lets the texture of the raw image beside it wander without end.
@@ -62,8 +62,7 @@ private:
     RoutineHandle _scrollRoutine;
 
 public:
-    REFLECT(RawImageScroller, AS(_scrollSpeed, "ScrollSpeed"), AS(_xDirection, "XDirection"),
-            AS(_yDirection, "YDirection"), AS(_useUnscaledTime, "UseUnscaledTime"))
+    REFLECT(RawImageScroller, _scrollSpeed, _xDirection, _yDirection, _useUnscaledTime)
 };
 
 /// Hides an object until the player has completed a task; without a task for good. For fields of components, which lend
@@ -96,7 +95,7 @@ private:
     Ref<ITaskProvider> _taskController;
 
 public:
-    REFLECT(SimpleActivateAfterTask, AS(_activateAfterTask, "ActivateAfterTask"))
+    REFLECT(SimpleActivateAfterTask, _activateAfterTask)
 };
 
 }  // namespace game

@@ -37,8 +37,7 @@ private:
     std::optional<FlowingIcon> _flowing;
 
 public:
-    REFLECT(FlowingParent, AS(_startDelay, "StartDelay"), AS(_range, "Range"), AS(_duration, "Duration"),
-            AS(_curve, "Curve"))
+    REFLECT(FlowingParent, _startDelay, _range, _duration, _curve)
 };
 
 }  // namespace game

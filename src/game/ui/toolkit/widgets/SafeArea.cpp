@@ -6,8 +6,7 @@
 namespace game {
 
 DEFINE_REFLECTION(SafeAreaElement, NoBase)
-DEFINE_REFLECTION(SafeAreaVisualizer, SafeAreaElement, AS(_safeAreaPanel, "SafeAreaPanel"), AS(_topPanel, "TopPanel"),
-                  AS(_bottomPanel, "BottomPanel"))
+DEFINE_REFLECTION(SafeAreaVisualizer, SafeAreaElement, _safeAreaPanel, _topPanel, _bottomPanel)
 REGISTER_TYPE(SafeAreaLayout);
 REGISTER_TYPE(SafeAreaLayoutBackground);
 REGISTER_TYPE(SafeAreaVisualizer);

@@ -45,7 +45,7 @@ private:
     Vector2 _initializedMax;
 
 public:
-    REFLECT_DERIVED(SafeAreaLayout, SafeAreaElement, AS(_ignoreTop, "IgnoreTop"), AS(_ignoreBottom, "IgnoreBottom"))
+    REFLECT_DERIVED(SafeAreaLayout, SafeAreaElement, _ignoreTop, _ignoreBottom)
 };
 
 /// Fills the strip below the safe area.

@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseScreenFader, NoBase, AS(_fadeImage, "FadeImage"))
+DEFINE_REFLECTION(BaseScreenFader, NoBase, _fadeImage)
 REGISTER_TYPE(FadeScreen);
 
 void Fader::Fade(float alpha, Callback onComplete) {
