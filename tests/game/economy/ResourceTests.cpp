@@ -214,6 +214,7 @@ TEST_F(Resources, RememberMilestonesForEver) {
     auto& milestones = Game->Get<IMilestonesService>();
     milestones.Reach("feature_unlock_craft");
     EXPECT_TRUE(milestones.IsReached("feature_unlock_craft"));
+    Game->Frame(0);
     Saves().ReloadSlot();  // as if the power was cut
     Game.reset();
     Game.emplace();
