@@ -180,6 +180,7 @@ TEST(RaidSave, EndsAVisitButKeepsVictories) {
     save.SaveRaidLootable(7, 1);
     save.Data().TurretBuildSpots = {{"spot", {.State = 3, .UpgradeOptionChoices = {{0, 2}}}}};
     save.InstantlySave();
+    trip.Player.Play(0.1);
     trip.Player.Get<ISaveService>().ReloadSlot();
 
     TowerDefenceRaidSaveHandler read(trip.Player.Get<ISaveService>());
