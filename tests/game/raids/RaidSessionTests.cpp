@@ -154,6 +154,7 @@ TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {
             trip.Save().ClearSession();
             trip.Save().InstantlySave();
         }
+        trip.Player.Play(0.02f);  // hurried saves are written at the end of the frame
         if (random.Range(0, 2) == 0) {
             trip.Player.ComeBack();
         } else {
