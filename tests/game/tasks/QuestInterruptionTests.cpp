@@ -19,14 +19,20 @@ namespace {
 
 class Interruptions : public testing::Test {
 protected:
-    Interruptions() {
+    Interruptions() { BeginAt("task_cut_saplings"); }
+    void BeginAt(std::string_view quest) {
         Player.GiveCutter(3);
         const auto quests = Assets::Load<TaskPool>("Tasks/HomePool");
-        for (int i = 0; quests->GetTaskData(i)->Id() != "task_cut_saplings"; ++i) {
+        for (int i = 0; quests->GetTaskData(i)->Id() != quest; ++i) {
             Player.Get<TaskSaveHandler>().SaveTask("TaskPool_Home", quests->GetTaskData(i)->Id(), false);
         }
         Player.ComeBack();
-        Player.Play(6);  // the camera has shown her a sapling
+        const char* const close = "FeatureUnlockWindow/Close";  // of what came with the quests before
+        while (Player.PlayUntil([&] { return Player.IsShown(close); }, 4)) {
+            Player.Play(1);
+            Player.Press(close);
+        }
+        Player.Play(2);  // the camera has shown her what it is about
     }
     int Progress() { return Player.Get<ITaskProvider>().CurrentTask()->GetCurrentProgress(); }
     /// To which thing the trail leads when it runs next.
@@ -75,6 +81,13 @@ TEST_F(Interruptions, TheTrailGoesOnFromWhatHerPressOnTheCardShowed) {
         shown->DamageReceive(10'000);
         Player.Play(6);
     }
+
+    BeginAt("task_press_panels");
+    Player.Press("TaskWindow/Card");
+    Player.Play(6);
+    EXPECT_FALSE(EndOfTrail("Sapling")) << "she asked for the press";
+    Player.WalkTo({-10.4f, 0, 6.1f}, 1);
+    EXPECT_TRUE(EndOfTrail("Sapling")) << "and has no wood for it";
 }
 
 TEST_F(Interruptions, QuestsAreSpokenOfAgainAfterARaidWithItsOwn) {
