@@ -64,7 +64,8 @@ TEST(Flights, ArriveAtCountersOfEveryCanvas) {
         const Ref<SceneObject> window = world.Game.Build(Format(R"({{
             "rect": {{}}, "components": [{{ "type": "Canvas", {0} }}],
             "children": [{{ "name": "Keys", "rect": {{ "at": "TopRight", "position": [-300, -100] }},
-                            "components": [{{ "type": "ResourceCounterMarker", "Type": "Keys" }}] }}] }})", canvas));
+                            "components": [{{ "type": "ResourceCounterMarker", "Type": "Keys" }}] }}] }})",
+                                                                canvas));
         world.Game.Frame();
         world.Game.Get<ISimpleMoveToCounterMotionPlayer>().Play(world.Resource(Wood)->Icon, ResourceCounterType::Keys,
                                                                 Vector3{2, 1, 1}, 1);
