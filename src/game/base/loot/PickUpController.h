@@ -27,8 +27,8 @@ public:
     Event<> OnPickUp;
 };
 
-/// Lies in the world until the hero walks over it, and never comes back if it has an ID. What it holds is hers before it
-/// is remembered as taken.
+/// Lies in the world until the hero walks over it, and never comes back if it has an ID. What it holds is hers before
+/// it is remembered as taken.
 class PickUpController : public BaseController<PickUpModel, PickUpView>, public IItemPickUp {
 public:
     struct Services : Dependencies {

@@ -10,8 +10,8 @@ class IInteractionPlateService;
 class InteractiveNotificationProxy;
 class RepairedObject;
 
-/// Knows whether the hero is there. Who only runs past doesn't count. Where the places of two repairs overlap, she is at
-/// the one that she came to last, and back at the other when she leaves it.
+/// Knows whether the hero is there. Who only runs past doesn't count. Where the places of two repairs overlap, she is
+/// at the one that she came to last, and back at the other when she leaves it.
 class TriggerRepairableView final : public RepairableView {
 public:
     void OnSubscribeEvents() override;

@@ -215,8 +215,8 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
 
 /// As raids put them there, for so many of these resources.
 void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftSaveData> price) {
-    const Ref<SceneObject> cage = Scenes::ActiveContainer().Instantiate(
-        *Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
+    const Ref<SceneObject> cage =
+        Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
     const ApeResqueCageInfo info{"finch_9", std::move(price), 1};
     cage->Get<RescueCageView>()->Fill(*visit.Get<SquadService>().TryGetUnitMainDataById(info.UnitId), info, id);
     cage->SetActive(true);

@@ -24,8 +24,8 @@ struct FuelSaveData : RootSaveData {
 };
 
 /// While some is missing, a unit comes with the end of each interval. The device's clock says when the present one
-/// began, and so what a closed game has gained; the countdown in the running game is a timer on the trusted clock, which
-/// also counts the intervals that a sleeping game has missed.
+/// began, and so what a closed game has gained; the countdown in the running game is a timer on the trusted clock,
+/// which also counts the intervals that a sleeping game has missed.
 class FuelRegenerationService final : public Object, public IFuelService {
 public:
     static constexpr std::string_view TimerId = "fuel_regen_timer";
