@@ -57,6 +57,8 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     RaidTrip trip;
     const Color homeFog = RenderSettings::Current().FogColor;
     int starts = 0;
+    trip.Player.ExpectError("a fault elsewhere");  // nobody stays behind for that
+    trip.Session().OnRaidStarted.Add(Bind([](const std::string&) { throw std::runtime_error("a fault elsewhere"); }));
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string&) { ++starts; }));
     trip.Session().LoadRaid(trip.Raid());
     trip.Session().LoadRaid(trip.Raid("td_b1_2"));  // a second press

@@ -81,12 +81,10 @@ TEST(EnemyWave, WalksItsPathInAWideCrowdAndBreaksWhatItMeets) {
 
     std::vector<Ref<DefaultEnemyController>> wave;
     for (int i = 0; i < 20; ++i) {
-        const Ref<IWaveSpawner> enemy =
-            visit.Get<EnemySpawnService>().Get(Assets::Load<EnemyData>("Enemies/QuickZombie"));
-        enemy->Activate();
-        enemy->SetAt({16 + static_cast<float>(i % 4), 0, -16 + static_cast<float>(i / 4)}, Vector3::Forward);
-        enemy->WaveAttackSpawn();
-        wave.push_back(Cast<DefaultEnemyController>(enemy));
+        const Vector3 place{16 + static_cast<float>(i % 4), 0, -16 + static_cast<float>(i / 4)};
+        wave.push_back(visit.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/QuickZombie"), place,
+                                                           Vector3::Forward));
+        wave.back()->WaveAttackSpawn();
     }
     const auto count = [&](std::string_view state) {
         return std::ranges::count_if(wave, [&](const auto& enemy) { return enemy->Model().StateName == state; });
