@@ -1,6 +1,7 @@
 #include "game/ui/hud/Joystic.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/screen/Screen.h"
 #include "game/device/InputHandler.h"
 
 namespace game {
@@ -13,6 +14,10 @@ namespace {
 constexpr float RestingAlpha = 0.4f;
 constexpr float ShownAlpha = 0.6f;
 }  // namespace
+
+void Joystic::OnWake() {
+    if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&Joystic::FitWay>(this));
+}
 
 void Joystic::Move() {
     if (!_isActivated || _isSteeredByKeys != _input->IsSteeredByKeys()) Activate();

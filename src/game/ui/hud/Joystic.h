@@ -16,6 +16,7 @@ public:
     void Hide();
     void TryShow();
 
+    void OnWake() override;
     void OnEnable() override { Deactivate(); }
     DECLARE_REFLECTION(Joystic)
 

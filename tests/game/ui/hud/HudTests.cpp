@@ -223,15 +223,17 @@ TEST(BlackScreen, IsBlackForEverybodyWhoAsksForIt) {
 }
 
 TEST(Hud, DrawsTheJoystickUnderTheFinger) {
-    for (const Vector2Int size : {Vector2Int{1920, 1080}, Vector2Int{1440, 1080}, Vector2Int{2560, 1440}}) {
+    for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1440}, {720, 1280}}) {
         Visit visit({.Size = size});
         TestHand hand = visit.Hand();
         const Vector2 place{500, 400};
-        const float radius = 0.14f * static_cast<float>(size.Y);
+        const float radius = 0.14f * static_cast<float>(std::min(size.X, size.Y));
         const auto placeOf = [&](const char* part) { return visit.Element(part)->ScreenPoint(); };
         const auto alphaOf = [&](const char* part) { return visit.Element(part)->Owner().Get<CanvasGroup>()->Alpha(); };
         visit.Play(0.5);
         const Vector2 rest = placeOf("Ring");
+        const std::array<Vector3, 4> ring = visit.Element("Ring")->WorldCorners();
+        EXPECT_NEAR(ring[2].X - ring[0].X, 2 * radius, 1);
 
         hand.Press(place), visit.Play(0.5);
         hand.Move(place + Vector2{0, radius / 2}), visit.Play(0.5);
