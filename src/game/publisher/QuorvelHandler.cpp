@@ -23,13 +23,16 @@ std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
     return server ? server->GetServerTime() : std::nullopt;
 }
 
+bool QuorvelHandler::HasAdSkip() {
+    const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
+    return skips && skips->IsNoRewardAds();
+}
 bool QuorvelHandler::IsRewardAvailable(std::string_view) {
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
     return adverts && adverts->IsAvailable(AdKind::Rewarded);
 }
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
-    const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
-    if (skips && skips->IsNoRewardAds()) return onResult(true);
+    if (HasAdSkip()) return onResult(true);
     if (!IsRewardAvailable(placement)) {
         Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});

@@ -154,6 +154,7 @@ TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {
             trip.Save().ClearSession();
             trip.Save().InstantlySave();
         }
+        trip.Player.Play(0.02f);  // hurried saves are written at the end of the frame
         if (random.Range(0, 2) == 0) {
             trip.Player.ComeBack();
         } else {
@@ -180,6 +181,7 @@ TEST(RaidSave, EndsAVisitButKeepsVictories) {
     save.SaveRaidLootable(7, 1);
     save.Data().TurretBuildSpots = {{"spot", {.State = 3, .UpgradeOptionChoices = {{0, 2}}}}};
     save.InstantlySave();
+    trip.Player.Play(0.1);
     trip.Player.Get<ISaveService>().ReloadSlot();
 
     TowerDefenceRaidSaveHandler read(trip.Player.Get<ISaveService>());

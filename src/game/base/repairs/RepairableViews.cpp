@@ -10,7 +10,6 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/shop/IAdSkipStateService.h"
 
 namespace game {
 
@@ -144,7 +143,7 @@ void TimerRepairableView::Remind() {
 
 void TimerRepairableView::Skip() {
     if (!Model->IsTimerSet()) return;
-    SkipTimer(*_services.Timers, Model->Timer(), _services.AdSkips && _services.AdSkips->IsNoRewardAds(),
+    SkipTimer(*_services.Timers, Model->Timer(),
               {.Placement = "rew_skip_" + Model->RepairableData->ID,
                .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds});
 }

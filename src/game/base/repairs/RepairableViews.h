@@ -68,7 +68,6 @@ class TimerRepairableView final : public RepairableView {
 public:
     struct Services : Dependencies {
         Ref<ITimerService> Timers;
-        Optional<IAdSkipStateService> AdSkips;
         Optional<InteractiveNotificationProxy> Notifications;
         Optional<::game::SoundHandler> SoundHandler;
     };

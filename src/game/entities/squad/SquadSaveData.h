@@ -13,7 +13,6 @@ struct UnitCardData {
     bool IsUnlocked = false;
     bool IsEquipped = false;
     bool IsDead = false;
-    DateTime StartDeathDateTime;  // not stored: how long a unit stays dead is up to its timer
 
     bool IsCanUpgrade() const { return IsUnlocked && TargetCardAmount > 0 && CurrentCardAmount >= TargetCardAmount; }
     REFLECT(UnitCardData, CardUnitId, Level, CurrentCardAmount, TargetCardAmount, IsUnlocked, IsEquipped, IsDead)

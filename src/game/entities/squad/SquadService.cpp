@@ -341,7 +341,6 @@ void SquadService::SaveUnitDeathDate(std::string_view unitId) {
     Unit* unit = Find(unitId);
     if (!unit) return;
     unit->Card.IsDead = true;
-    unit->Card.StartDeathDateTime = DateTime::UtcNow();
     Save();
 }
 
@@ -349,19 +348,7 @@ void SquadService::ResetUnitDeathDate(std::string_view unitId) {
     Unit* unit = Find(unitId);
     if (!unit) return;
     unit->Card.IsDead = false;
-    unit->Card.StartDeathDateTime = DateTime::Min;
     Save();
-}
-
-void SquadService::SkipUnitDeathTime(std::string_view unitId, int seconds) {
-    Unit* unit = Find(unitId);
-    if (unit) unit->Card.StartDeathDateTime = unit->Card.StartDeathDateTime - TimeSpan::FromSeconds(seconds);
-}
-
-TimeSpan SquadService::GetUnitDeathTime(std::string_view unitId) const {
-    const Unit* unit = Find(unitId);
-    if (!unit || unit->Card.StartDeathDateTime == DateTime::Min) return {};
-    return DateTime::UtcNow() - unit->Card.StartDeathDateTime;
 }
 
 // ---- How far the player is

@@ -93,8 +93,6 @@ public:
     bool CheckIfSquadUnitIsDead(std::string_view unitId) const;
     void SaveUnitDeathDate(std::string_view unitId);
     void ResetUnitDeathDate(std::string_view unitId);
-    void SkipUnitDeathTime(std::string_view unitId, int seconds);
-    TimeSpan GetUnitDeathTime(std::string_view unitId) const;
 
     // ---- How far the player is
 

@@ -1,5 +1,11 @@
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/base/stations/workshop/ToolWorkshopController.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -30,6 +36,9 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     EXPECT_TRUE(visit.IsShown("NotEnough/Search"));
     EXPECT_FALSE(visit.IsShown("Enough/Order"));
     SavePicture(visit, "craft-poor");
+    visit.Press("NotEnough/Search");
+    visit.Play(0.3);
+    EXPECT_EQ(TextAt(visit, "Message/text"), "You have no cutter");
 
     visit.Give("Wood", 9);
     visit.Play(0.1);
@@ -90,6 +99,17 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     visit.Give("Wood", 20);
     visit.Play(0.1);
     EXPECT_EQ(made(), 99) << "more arrives, but she has chosen";
+
+    auto& messages = visit.Get<IMessagingService>();
+    messages.Publish(CraftEvent::OnForceSliderMaximum{"CraftPlastic", 15});
+    EXPECT_EQ(made(), 15) << "as a lesson wants it";
+    visit.Give("Wood", 20);
+    visit.Play(0.1);
+    visit.Press("Amount/Plus");
+    EXPECT_EQ(made(), 15);
+    messages.Publish(CraftEvent::OnResetSliderMaximum{"CraftPlastic"});
+    visit.Press("Amount/Plus");
+    EXPECT_EQ(made(), 16);
 }
 
 TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
@@ -160,14 +180,14 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.WalkTo(BeforeWorkshop, 0.6f);
     visit.Play(0.8);
     SavePicture(visit, "tool-poor");
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Panel"), 3) << "metal is missing";
 
     visit.Give("Metal", 5);
     visit.Play(0.1);
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
     ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("TimerButtons/Video"); }, 5));
     EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
     visit.ComeBack();
@@ -193,9 +213,44 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Give("Panel", 3);
     visit.Give("Metal", 5);
     visit.Play(0.1);
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
+}
+
+TEST(StationPanels, AskForEachPartOfALongPrice) {
+    Visit visit(WithPictures());
+    visit.GiveCutter(10);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(1);
+    SavePicture(visit, "tool-late");
+    const auto counters = visit.Element("Workshop/Canvas/Place/Offer")->Owner().GetAllBelow<DefaultResourceCounter>();
+    EXPECT_EQ(counters.size(), Find<ToolWorkshopController>()->Price().size());
+}
+
+void UnlockStationsButton(Visit& visit) {
+    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
+    visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); });
+    visit.Press("FeatureUnlockWindow/Close");
+    visit.Play(1.5);
+}
+
+TEST(StationPanels, KeepWhatSheHasChosenWhenAnotherStationIsDone) {
+    Visit visit;
+    visit.Get<IRepairableSaveHandler>().SaveClaimed("Repair_CraftMetal");
+    visit.ComeBack();
+    visit.Give("Wood", 60);
+    visit.Give("Scrap", 20);
+    UnlockStationsButton(visit);
+    visit.Press("StationsButton/Button");
+    visit.Play(0.7);
+    visit.Press("RecipesWindow/CraftMetal/Offer/Enough/Order");
+    visit.Play(0.3);
+    for (int i = 0; i < 8; ++i) visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Amount/Plus");
+    const std::string chosen = TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.Get<ICraftSaveHandler>().HasClaimableCraft(); }, 60));
+    visit.Play(0.2);
+    EXPECT_EQ(TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count"), chosen);
 }
 
 TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
@@ -203,10 +258,7 @@ TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
     visit.Give("Wood", 10);
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("StationsButton/Button"));
-    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
-    visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); });
-    visit.Press("FeatureUnlockWindow/Close");
-    visit.Play(1.5);
+    UnlockStationsButton(visit);
     visit.Press("StationsButton/Button");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));

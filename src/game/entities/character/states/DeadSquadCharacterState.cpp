@@ -24,7 +24,6 @@ void DeadSquadCharacterState::Enter() {
     subscriptions.Add(model->OnRestore, Bind<&Self::OnRestore>(this));
     subscriptions.Add(_character->OnReviveRequested, Bind<&Self::Revive>(this));
     subscriptions.Hear<NPCEvents::SquadUnit::OnReviveClick>(Bind<&Self::OnReviveClick>(this));
-    subscriptions.Hear<NPCEvents::SquadUnit::OnTimerSkip>(Bind<&Self::OnTimerSkip>(this));
     model->StopHpRegeneration();
     _character->HandleDead();
     _character->SetPathfindingEnabled(false);
@@ -95,12 +94,6 @@ void DeadSquadCharacterState::StandUp() {
 
 void DeadSquadCharacterState::OnReviveClick(const NPCEvents::SquadUnit::OnReviveClick& click) {
     if (click.ID == _character->UnitId()) Revive();
-}
-
-void DeadSquadCharacterState::OnTimerSkip(const NPCEvents::SquadUnit::OnTimerSkip& skip) {
-    if (skip.ID != _character->UnitId() || !_deathTimer) return;
-    _character->SkipStartDeathTime(skip.Duration);
-    _timerService.SkipTime(_deathTimer, TimeSpan::FromSeconds(skip.Duration));
 }
 
 }  // namespace game

@@ -23,7 +23,6 @@ private:
     void OnRestore();
     void StandUp();
     void OnReviveClick(const NPCEvents::SquadUnit::OnReviveClick& click);
-    void OnTimerSkip(const NPCEvents::SquadUnit::OnTimerSkip& skip);
 
     Ref<SquadUnitCharacterController> _character;
     Ref<SoundHandler> _soundHandler;
