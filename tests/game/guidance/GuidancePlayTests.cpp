@@ -137,7 +137,7 @@ TEST(Guidance, TheHandFollowsTheCutterThroughTheWorkshop) {
     player.CloseNews();
     player.Give("Panel", 3);
     player.Give("Metal", 5);
-    EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Apply/TutorialPointer"); }));
+    EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Order/TutorialPointer"); }));
     const std::string tick = "TaskWindow/Steps/Counter/Done";
     EXPECT_TRUE(player.IsShown(tick));
     player.Give("Panel", -3);  // spent elsewhere
@@ -153,8 +153,8 @@ TEST(Guidance, TheHandFollowsTheCutterThroughTheWorkshop) {
     EXPECT_EQ(TextAt(player, "TaskWindow/Steps/Counter/Count"), "1");
     player.Give("Panel", 1);
     player.Give("Metal", 2);
-    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Apply/TutorialPointer"); }));
-    player.Press("Offer/Apply");
+    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Order/TutorialPointer"); }));
+    player.Press("Offer/Order");
     ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("TaskWindow/Steps/Timer"); }));
     EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Claim/TutorialPointer"); }, 30));
     EXPECT_TRUE(player.IsShown("TaskWindow/Steps/Claim"));
