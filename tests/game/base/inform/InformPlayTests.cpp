@@ -8,6 +8,7 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaDropResult.h"
 #include "game/gacha/IGachaSaveHandler.h"
+#include "game/localization/LocalizationService.h"
 #include "game/raids/towerdefense/IWaveZonesController.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -145,6 +146,9 @@ TEST_F(Inform, MachineAsksForCrewAndComesToLifeForGood) {
     EXPECT_EQ(Says(),
               "<color=#FF7E7E>Imperium (Lv. 2) x1 needed</color>\n<color=#FF7E7E>Nexus (Lv. 2) x1 needed</color>\n"
               "<color=#FF7E7E>Neoni (Lv. 3) x1 needed</color>");
+    Localization::Instance()->SetLanguages(Language::Russian);
+    EXPECT_TRUE(Says().ends_with("Неони (Ур.3) x1 нужно</color>"));
+    Localization::Instance()->SetLanguages(Language::English);
     Photograph("crew_missing");
     bring(SquadUnitRace::Imperium, 2);
     bring(SquadUnitRace::Nexus, 2);
