@@ -56,6 +56,7 @@ std::string InformTriggerByUnitRequest::Description() const {
 
 void InformTriggerByUnitRequest::EnterAction() {
     _squad.Add(_squadService->OnSelectorDataChanged, Bind(this, [this](const SelectedCardData&) { OnSquadChanged(); }));
+    _squad.Add(_squadService->OnUnitCardDataChanged, Bind(this, [this](const std::string&) { OnSquadChanged(); }));
 }
 void InformTriggerByUnitRequest::ExitAction() {
     _squad.Clear();

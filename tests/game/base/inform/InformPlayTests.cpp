@@ -116,9 +116,14 @@ TEST_F(Inform, LatestPlaceSpeaksAndNoneLeavesItsPanelBehind) {
     Player.Press("InformPanel/Action");
     EXPECT_EQ(presses, 1) << "however often it was filled";
 
+    second->Owner().SetActive(false);
+    Player.Play(1.5);
+    EXPECT_EQ(Says(), "First") << "she still stands there, too";
+    second->Owner().SetActive(true);
+    Player.Play(1.5);
     first->Owner().SetActive(false);
     Player.Play(0.5);
-    EXPECT_TRUE(IsOpen()) << "it isn't the first one's any more";
+    EXPECT_EQ(Says(), "Second") << "it isn't the first one's any more";
     second->Owner().SetActive(false);
     Player.Play(0.5);
     EXPECT_FALSE(IsOpen());
@@ -161,8 +166,8 @@ TEST_F(Inform, MachineAsksForCrewAndComesToLifeForGood) {
     EXPECT_FALSE(works());
 
     bring(SquadUnitRace::Neoni, 3);
-    StepAway();
-    AppearAt(Place);
+    Player.Play(1.5);
+    EXPECT_EQ(Says().find("needed"), std::string::npos) << "she was trained meanwhile";
     Player.Press("InformPanel/Action");
     EXPECT_TRUE(works());
     Player.Play(1);

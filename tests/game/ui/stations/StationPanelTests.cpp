@@ -2,8 +2,10 @@
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/base/stations/workshop/ToolWorkshopController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 #include "support/TestWorld.h"
@@ -153,6 +155,41 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     SavePicture(visit, "repair-done");
 }
 
+// Whoever runs off at once, too.
+TEST(StationPanels, AJobStaysOverItsStationUntilItIsClaimed) {
+    Visit visit(WithPictures());
+    visit.GiveCutter();
+    visit.Give("Panel", 8);
+    visit.Give("Metal", 5);
+    struct Job {
+        std::string Panel, Order;
+        Vector3 Before, Anchor;
+    };
+    for (const Job& job : {Job{"Workshop/Canvas/Place/Job", "Offer/Order", BeforeWorkshop, {10, 3.4f, 8}},
+                           Job{"Repairs/Canvas/Place/Job", "First/Button", BeforeTerminal, {0, 3.4f, 14}}}) {
+        SCOPED_TRACE(job.Panel);
+        const auto expectIcon = [&](float x) {
+            visit.Hero().SetTo({x, 0, 7});
+            visit.Play(1);
+            ASSERT_TRUE(visit.IsShown(job.Panel + "/Body/CollapsedIcon"));
+            const Vector3 station = Camera::Main()->WorldToScreen(job.Anchor);
+            EXPECT_LT(Distance(visit.PlaceOf(job.Panel), Vector2(station.X, station.Y)), 120);
+        };
+        visit.Hero().SetTo(job.Before);
+        visit.Play(0.8);
+        visit.Press(job.Order);
+        visit.Hero().SetTo({3, 0, 7});
+        visit.Play(1);
+        expectIcon(3);
+        SavePicture(visit, "job-alone");
+        visit.Play(8);  // it is done
+        visit.Hero().SetTo(BeforeMagpie);
+        visit.Play(1);
+        expectIcon(6);
+        expectIcon(2);
+    }
+}
+
 TEST(StationPanels, TheMagpieAsksForTwoThings) {
     Visit visit(WithPictures());
     visit.Give("Panel", 10);
@@ -181,8 +218,11 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Play(0.8);
     SavePicture(visit, "tool-poor");
     visit.Press("Workshop/Canvas/Place/Offer/Order");
-    visit.Play(2);
-    EXPECT_EQ(visit.CountOf("Panel"), 3) << "metal is missing";
+    const auto isShownTheForge = [&] { return visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); };
+    EXPECT_TRUE(visit.PlayUntil(isShownTheForge, 2)) << "metal is missing";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !isShownTheForge(); }));
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Panel"), 3);
 
     visit.Give("Metal", 5);
     visit.Play(0.1);
