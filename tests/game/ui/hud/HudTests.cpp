@@ -341,6 +341,7 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     }
     for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
     visit.GiveCutter(2);
+    visit.CloseNews();
     visit.ComeBack();
     visit.WalkTo({-10, 0, 5.5f}, 0.6f);
     visit.Play(1);
