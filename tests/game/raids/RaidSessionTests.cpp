@@ -1,5 +1,6 @@
 #include "engine/drawing/RenderSettings.h"
 #include "game/assets/SOLoader.h"
+#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/RaidEnvironmentApplier.h"
 #include "game/raids/RaidEnvironmentConfig.h"
@@ -61,6 +62,10 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string&) { ++starts; }));
     trip.Session().LoadRaid(trip.Raid());
     trip.Session().LoadRaid(trip.Raid("td_b1_2"));  // a second press
+    const Ref<LootableController> pine = trip.Player.Standing("Pine").front();
+    pine->DamageReceive(10);  // her last blow as she leaves belongs to the home
+    const auto id = pine->GetID();
+    const int health = pine->Model().CurrentHealth;
     trip.Player.Arrive();
     trip.ExpectRaid();
     EXPECT_EQ(starts, 1);
@@ -75,6 +80,8 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     trip.Session().UnloadCurrentRaid();
     trip.Player.Arrive();
     trip.ExpectHome();
+    const auto pines = trip.Player.Standing("Pine");
+    EXPECT_EQ((*std::ranges::find(pines, id, &LootableController::GetID))->Model().CurrentHealth, health);
     EXPECT_EQ(RenderSettings::Current().FogColor, homeFog);
     EXPECT_NE(trip.Player.Get<ILightingService>().GetCurrentPreset(), sunder->LightPreset);
     EXPECT_TRUE(trip.Session().TryConsumeOpenRaidMapOnReturnRequest());

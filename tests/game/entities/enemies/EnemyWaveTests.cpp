@@ -124,5 +124,25 @@ TEST(EnemyWave, WalksItsPathInAWideCrowdAndBreaksWhatItMeets) {
     EXPECT_TRUE(visit.PlayUntil([&] { return std::ranges::count_if(wave, isNear) > 10; }, 40));
 }
 
+TEST(EnemyWave, ThoseWithGunsShootWhoeverStandsByTheirPathAndGoOn) {
+    Visit visit;
+    const Vector3 hero = visit.Hero().GetPosition();
+    EnemyPath path;
+    path.Points = {Point(hero + Vector3{9, 0, 3}), Point(hero + Vector3{7, 0, 2})};
+    visit.Get<PathController>().Initialize(path, {}, Point(hero));
+    const Ref<IWaveSpawner> spawned =
+        visit.Get<EnemySpawnService>().Get(Assets::Load<EnemyData>("Enemies/Guard_Range"));
+    spawned->Activate();
+    spawned->SetAt(hero + Vector3{10, 0, 2}, Vector3::Forward);
+    spawned->WaveAttackSpawn();
+    const int health = visit.Hero().Model().CurrentHealth;
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Hero().Model().CurrentHealth < health; }, 20));
+
+    visit.Hero().SetTo(hero - Vector3{40, 0, 0});
+    const BaseEnemyModel& enemy = Cast<DefaultEnemyController>(spawned)->Model();
+    const std::set<std::string_view> onItsWay{"PathFollow", "TargetFollow"};
+    EXPECT_TRUE(visit.PlayUntil([&] { return onItsWay.contains(enemy.StateName); })) << enemy.StateName;
+}
+
 }  // namespace
 }  // namespace game
