@@ -9,11 +9,10 @@ struct UnitCardData {
     std::string CardUnitId;
     int Level = 0;  // 0 while locked
     int CurrentCardAmount = 0;
-    int TargetCardAmount = 0;  // for the next level
+    int TargetCardAmount = 0;  // for the next level; 0 at the highest
     bool IsUnlocked = false;
     bool IsEquipped = false;
     bool IsDead = false;
-    DateTime StartDeathDateTime;  // not stored: how long a unit stays dead is up to its timer
 
     bool IsCanUpgrade() const { return IsUnlocked && TargetCardAmount > 0 && CurrentCardAmount >= TargetCardAmount; }
     REFLECT(UnitCardData, CardUnitId, Level, CurrentCardAmount, TargetCardAmount, IsUnlocked, IsEquipped, IsDead)

@@ -15,7 +15,6 @@ public:
     void Exit() override;
 
 private:
-    std::string TimerId() const;
     void Die();
     void LieBesideHero();
     void LieDown();

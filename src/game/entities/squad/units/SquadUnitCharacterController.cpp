@@ -272,8 +272,6 @@ void SquadUnitCharacterController::ResetSquadDeathTimer() {
     Squad().ResetUnitDeathDate(UnitId());
     Squad().DeathHelper->RemoveUnitFromActiveDeadUnits(UnitId());
 }
-TimeSpan SquadUnitCharacterController::GetSquadDurationDeathTime() const { return Squad().GetUnitDeathTime(UnitId()); }
-void SquadUnitCharacterController::SkipStartDeathTime(int seconds) { Squad().SkipUnitDeathTime(UnitId(), seconds); }
 
 void SquadUnitCharacterController::ActivateReviveUI(const Ptr<ITimer>& timer) {
     if (_unitCanvasController) _unitCanvasController->ActivateAndInitializeRevive(timer, *_unitSquadData);

@@ -96,8 +96,6 @@ public:
     bool IsSquadDead() const;
     void SetSquadDeathTimer();
     void ResetSquadDeathTimer();
-    TimeSpan GetSquadDurationDeathTime() const;
-    void SkipStartDeathTime(int seconds);
     void ActivateReviveUI(const Ptr<ITimer>& timer);
     void DeactivateReviveUI();
 
