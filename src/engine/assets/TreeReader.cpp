@@ -111,7 +111,7 @@ Ptr<SceneObject> TreeReader::ReadTree(const JsonValue& json) {
     }
     Ptr<SceneObject> object = MakeObject(json);
     if (json.Find("prefab") && (json.Find("children") || json.Find("components"))) {
-        _extended.insert(_extended.end(), object->Components().begin(), object->Components().end());
+        WillBeExtended(*object);
     }
     ReadObjectMembers(json, *object);
     return object;
@@ -166,6 +166,8 @@ void TreeReader::ReadObjectMembers(const JsonValue& json, SceneObject& object) {
             for (const JsonValue& component : member) AddComponent(component, object);
         } else if (name == "children" && member.IsList()) {
             for (const JsonValue& child : member) ReadTree(child)->JoinAsleep(object);
+        } else if (name == "add" && member.IsObject()) {
+            for (const JsonValue& part : member) AddBelow(part, object);
         } else if (name == "set" && member.IsObject()) {
             _overrides.emplace_back(Ref<SceneObject>(&object), &member);
         } else if (name != "prefab") {
@@ -191,6 +193,20 @@ void TreeReader::AddComponent(const JsonValue& json, SceneObject& object) {
         component->SetEnabled(isEnabled);
     }
     _fillings.push_back({component, &json});
+}
+
+void TreeReader::AddBelow(const JsonValue& part, SceneObject& object) {
+    const Ref<SceneObject> place = FindPart(object, part.Name()).Object;
+    if (!place || !part.IsList()) {
+        _reader.AddProblem(part, place ? "expected a list of objects" : "the prefab has no such part");
+        return;
+    }
+    WillBeExtended(*place);
+    for (const JsonValue& child : part) ReadTree(child)->JoinAsleep(*place);
+}
+
+void TreeReader::WillBeExtended(const SceneObject& object) {
+    _extended.insert(_extended.end(), object.Components().begin(), object.Components().end());
 }
 
 void TreeReader::Override(const JsonValue& changes, SceneObject& object) {

@@ -16,6 +16,8 @@ namespace engine {
 /// somewhere below, "Lid" that object, or its first component that fits. References begin with #id, and `set` goes on
 /// to a field, also of a record in the component: "Lid/CraftTimer.Sound.Volume".
 ///
+/// `add` puts objects below such a part of a prefab, after what lies there: "add": { "Lid": [{ "prefab": "@Props/Lamp" }] }.
+///
 /// Elements of the interface have a "rect" instead of a position: RectRecord.h.
 class TreeReader final : public IReferenceResolver {
 public:
@@ -39,6 +41,8 @@ private:
     Ptr<SceneObject> MakeObject(const JsonValue& json);
     void ReadObjectMembers(const JsonValue& json, SceneObject& object);
     void AddComponent(const JsonValue& json, SceneObject& object);
+    void AddBelow(const JsonValue& part, SceneObject& object);
+    void WillBeExtended(const SceneObject& object);
     void Override(const JsonValue& changes, SceneObject& object);
     std::string ResolveInFile(std::string_view path, const ReferenceOperations& type, void* field);
     std::string ResolveAsset(std::string_view key, const ReferenceOperations& type, void* field);

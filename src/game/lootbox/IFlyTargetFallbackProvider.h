@@ -6,7 +6,8 @@ namespace game {
 class IFlyTargetFallbackProvider {
 public:
     virtual ~IFlyTargetFallbackProvider() = default;
-    virtual Vector3 FallbackWorldPosition() const = 0;
+    /// Null while there is none.
+    virtual Ref<Transform> FallbackPlace() const = 0;
     virtual Vector2 FallbackIconSize() const = 0;
     virtual void OnAnimationStarted() = 0;
     virtual void OnAnimationCompleted() = 0;

@@ -3,7 +3,6 @@
 #include "game/core/UIEvents.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
-#include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/INoAdsProvider.h"
@@ -18,18 +17,16 @@ void SendWave(std::string_view eventName, int territoryIndex, int waveIndex) {
 
 }  // namespace
 
-std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
-    const Ref<PellmarkServerManager> server = ProjectContainer().TryResolve<PellmarkServerManager>();
-    return server ? server->GetServerTime() : std::nullopt;
+bool QuorvelHandler::HasAdSkip() {
+    const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
+    return skips && skips->IsNoRewardAds();
 }
-
 bool QuorvelHandler::IsRewardAvailable(std::string_view) {
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
     return adverts && adverts->IsAvailable(AdKind::Rewarded);
 }
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
-    const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
-    if (skips && skips->IsNoRewardAds()) return onResult(true);
+    if (HasAdSkip()) return onResult(true);
     if (!IsRewardAvailable(placement)) {
         Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});

@@ -112,8 +112,14 @@ bool SaveService::ForceSave() {
 }
 
 void SaveService::SaveSoon() {
+    if (!std::exchange(_isSavingSoon, true)) SaveAtEndOfFrame().Forget();
+}
+
+Task<> SaveService::SaveAtEndOfFrame() {
+    co_await At(FramePoint::End);
+    _isSavingSoon = false;
     if (_storage.IsFlushing()) _autoSaveTimer = AutoSaveCooldownSeconds;  // once that is over
-    FlushIfDirtyAsync().Forget();
+    co_await FlushIfDirtyAsync();
 }
 
 void SaveService::UpdateMeta() {

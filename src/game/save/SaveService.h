@@ -50,6 +50,7 @@ private:
     void UpdateMeta();
     void OnTick(const TickData& tick);
     Task<> FlushIfDirtyAsync();
+    Task<> SaveAtEndOfFrame();
 
     ISaveSerializer& _serializer;
     ISaveStorage& _storage;
@@ -62,6 +63,7 @@ private:
     std::unordered_map<std::string, std::shared_ptr<AnyValue>> _copies;
     float _autoSaveTimer = 0;
     bool _hasDirtyData = false;
+    bool _isSavingSoon = false;
 };
 
 /// On the project object.

@@ -11,6 +11,13 @@ namespace game {
 DEFINE_REFLECTION(SMControllersInstaller, NoBase, _level, _player, _camera, AS(_ui, "UI"))
 REGISTER_TYPE(SMControllersInstaller);
 
+void SMControllersInstaller::FillUnset() {
+    const auto find = [this]<class T>(Ref<T>& machine) {
+        if (!machine) machine = Owner().GetBelow<T>(Inactive::Include);
+    };
+    find(_level), find(_player), find(_camera), find(_ui);
+}
+
 void SMControllersInstaller::Install(Container& container) {
     container.Bind<ILevelSM>().Instance(*_level);
     container.Bind<PlayerSMController>().Instance(*_player);

@@ -119,11 +119,17 @@ TEST_F(ContentFiles, NamePartsOfATreeTheSameWayInReferencesAndOverrides) {
 TEST_F(ContentFiles, LetPrefabsFindWhatAnotherFileAddsToThem) {
     Write("Props/Table", R"({"name": "Table", "components": [{"type": "LampFinder"}]})");
     Write("Props/Desk", R"({"prefab": "@Props/Table", "children": [{"components": [{"type": "Lamp", "Power": 4}]}]})");
-    Write("Scenes/Office", R"({"objects": [{"prefab": "@Props/Desk"}, {"prefab": "@Props/Table"}]})");
+    Write("Props/Room", R"({"children": [{"name": "Corner", "children": [{"prefab": "@Props/Table"}]}]})");
+    Write("Scenes/Office", R"({"objects": [{"prefab": "@Props/Desk"}, {"prefab": "@Props/Table"},
+        {"prefab": "@Props/Room", "add": {"Corner/Table": [{"components": [{"type": "Lamp", "Power": 6}]}]}}]})");
+    Write("Scenes/Attic", R"({"objects": [{"prefab": "@Props/Room", "add": {"Chimney": []}}]})");
     Load();
+    EXPECT_FALSE(Enter("Attic"));
+    EXPECT_THAT(std::exchange(Errors, ""), testing::HasSubstr("Chimney"));
     ASSERT_TRUE(Enter("Office")) << Errors;
     const std::vector<Ref<LampFinder>> tables = FindAll<LampFinder>();
-    ASSERT_EQ(tables.size(), 2u);
+    ASSERT_EQ(tables.size(), 3u);
+    EXPECT_EQ(tables[2]->Found->Power, 6);
     ASSERT_TRUE(tables[0]->Found);
     EXPECT_EQ(tables[0]->Found->Owner().Parent(), Ref<SceneObject>(&tables[0]->Owner()));
     EXPECT_FALSE(tables[1]->Found);

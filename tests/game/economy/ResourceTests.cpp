@@ -214,6 +214,7 @@ TEST_F(Resources, RememberMilestonesForEver) {
     auto& milestones = Game->Get<IMilestonesService>();
     milestones.Reach("feature_unlock_craft");
     EXPECT_TRUE(milestones.IsReached("feature_unlock_craft"));
+    Game->Frame(0);
     Saves().ReloadSlot();  // as if the power was cut
     Game.reset();
     Game.emplace();
@@ -222,10 +223,11 @@ TEST_F(Resources, RememberMilestonesForEver) {
 }
 
 struct Fallback final : Object, IFlyTargetFallbackProvider {
-    Vector3 FallbackWorldPosition() const override { return {9, 9, 9}; }
+    Ref<Transform> FallbackPlace() const override { return Ref<Transform>(Place->Transform()); }
     Vector2 FallbackIconSize() const override { return {32, 32}; }
     void OnAnimationStarted() override { ++Started; }
     void OnAnimationCompleted() override { ++Completed; }
+    Ref<SceneObject> Place;
     int Started = 0, Completed = 0;
 };
 
@@ -245,7 +247,9 @@ TEST(ResourceCounters, AreFlownToWhileTheyAreShownElseTheFallbackIs) {
         object->SetActive(true);
         return object;
     };
-    const auto target = [&] { return registry.GetActiveCounter(ResourceCounterType::Resource).WorldPosition.X; };
+    const auto target = [&] { return registry.GetActiveCounter(ResourceCounterType::Resource).Place->Position().X; };
+    fallback->Place = CreateObject("Fallback");
+    fallback->Place->Transform().SetPosition({9, 0, 0});
     EXPECT_EQ(target(), 9);
     const auto hud = addCounter("Hud", 1), shop = addCounter("Shop", 2);
     EXPECT_EQ(target(), 2);

@@ -188,19 +188,25 @@ TEST_F(Saves, WaitForARunningFlushWhereTheyMustBeOnTheDisk) {
     EXPECT_EQ(Coins(), 1);
 }
 
-TEST_F(Saves, BeginAtOnceWhenAskedToAndFollowARunningFlush) {
-    Put(1);
+TEST_F(Saves, BeginWithTheWholeDeedWhenAskedToAndFollowARunningFlush) {
+    Put(1, "Paid");
     Service().SaveSoon();
+    Put(1, "Bought");
+    Game().Frame(0);
     EndFlush();
     RestartAfterPowerCut();
-    EXPECT_EQ(Coins(), 1);
+    EXPECT_EQ(Coins("Paid"), 1);
+    EXPECT_EQ(Coins("Bought"), 1);
 
     SlowRecord slow;
     Storage().Write("Slow", slow.Text);
     Put(2);
     Service().SaveSoon();
+    Game().Frame(0);
+    ASSERT_TRUE(Storage().IsFlushing());
     Put(3);
     Service().SaveSoon();
+    Game().Frame(0);
     slow.Release.set_value();
     EndFlush();
     Game().Frame();

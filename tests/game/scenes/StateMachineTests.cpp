@@ -30,7 +30,8 @@ protected:
               },
               "CameraCourse") {
         Game.Get<IInputConfig>().Initialize();
-        Machines = Game.Build(R"({"prefab": "@Gameplay/StateMachines"})");
+        Machines = Game.Build(R"({"prefab": "@Gameplay/StateMachines",
+            "components": [{"type": "LevelSmController"}, {"type": "SMControllersInstaller"}]})");
         Player = Game.Get<PlayerSMController>();
         Cameras = Game.Get<CameraSMController>();
         Level = Machines->Get<LevelSmController>();

@@ -3,7 +3,6 @@
 #include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
-#include "game/shop/IAdSkipStateService.h"
 
 namespace game {
 
@@ -88,8 +87,7 @@ void TimerStationView::Remind() {
 }
 
 void TimerStationView::Skip(const TimerSkipRule& rule) {
-    const bool isNoRewardAds = _services.AdSkips && _services.AdSkips->IsNoRewardAds();
-    if (_timer) SkipTimer(*_services.Timers, _timer, isNoRewardAds, rule);
+    if (_timer) SkipTimer(*_services.Timers, _timer, rule);
 }
 
 // Work

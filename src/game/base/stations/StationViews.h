@@ -48,7 +48,6 @@ class TimerStationView final : public StationView {
 public:
     struct Services : Dependencies {
         Ref<ITimerService> Timers;
-        Optional<IAdSkipStateService> AdSkips;
         Optional<InteractiveNotificationProxy> Notifications;
     };
     void Construct(Services services) { _services = std::move(services); }

@@ -6,13 +6,13 @@
 
 namespace game {
 
-void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, bool isNoRewardAds, const TimerSkipRule& rule) {
+void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, const TimerSkipRule& rule) {
     // It may be over by the time that a video has ended.
     const auto takeOffPart = [&timers, timer] {
         timers.SkipTime(timer, TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().TimeSkip));
     };
     const bool isFree = timer->TimeInSeconds() <= rule.MaxFreeSeconds;
-    if (isNoRewardAds || (isFree && rule.IsFreeSkipWhole)) {
+    if (QuorvelHandler::HasAdSkip() || (isFree && rule.IsFreeSkipWhole)) {
         timers.CompleteTimer(timer);
     } else if (isFree) {
         takeOffPart();

@@ -9,7 +9,7 @@ struct TimerSkipRule {
     bool IsFreeSkipWhole = false;  // else it takes off as much as a video
 };
 
-/// What the button on a timer's panel does.
-void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, bool isNoRewardAds, const TimerSkipRule& rule);
+/// What the AdsSkipButton on a timer's panel does. Who has bought the skip ends the timer with it.
+void SkipTimer(ITimerService& timers, const Ptr<ITimer>& timer, const TimerSkipRule& rule);
 
 }  // namespace game

@@ -19,12 +19,12 @@ REFLECT_ENUM(ResourceCounterType, Resource, Soft, Gems, Keys, BasicDrawToken, Ad
 
 /// Where an icon flies to, and how large it arrives.
 struct CounterTarget {
-    Vector3 WorldPosition;
+    Ref<Transform> Place;  // an element of whatever canvas, or something in the scene
     Vector2 IconSize;
     bool IsFallback = false;
 
     /// No counter of this kind is shown, and there is no fallback either.
-    bool IsNowhere() const { return IsFallback && IconSize == Vector2::Zero; }
+    bool IsNowhere() const { return !Place; }
 };
 
 /// Knows which counters are on the screen.

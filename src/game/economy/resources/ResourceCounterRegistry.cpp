@@ -7,25 +7,14 @@ namespace game {
 DEFINE_REFLECTION(ResourceCounterMarker, NoBase, _type, _iconRect, _iconSize);
 REGISTER_TYPE(ResourceCounterMarker);
 
-namespace {
-
-Vector3 MiddleOf(const Transform& place) {
-    const auto* rect = dynamic_cast<const RectTransform*>(&place);
-    if (!rect) return place.Position();
-    const Vector2 middle = rect->LocalRect().Center();
-    return rect->ToWorldPoint({middle.X, middle.Y, 0});
-}
-
-}  // namespace
-
 CounterTarget ResourceCounterRegistry::GetActiveCounter(ResourceCounterType type) const {
     const auto stack = _stacks.find(type);
     if (stack != _stacks.end() && !stack->second.empty()) {
         const Counter& latest = stack->second.back();
-        return {MiddleOf(*latest.Place), latest.IconSize};
+        return {latest.Place, latest.IconSize};
     }
     if (!_fallback) return {.IsFallback = true};
-    return {_fallback->FallbackWorldPosition(), _fallback->FallbackIconSize(), true};
+    return {_fallback->FallbackPlace(), _fallback->FallbackIconSize(), true};
 }
 
 void ResourceCounterRegistry::EnableFallback(Tween animationTween) {

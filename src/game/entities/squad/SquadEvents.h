@@ -4,10 +4,6 @@ namespace game {
 
 struct NPCEvents {
     struct SquadUnit {
-        struct OnTimerSkip {
-            std::string ID;
-            int Duration = 0;  // seconds
-        };
         struct OnReviveClick {
             std::string ID;
         };

@@ -18,11 +18,11 @@ const PrimaryRewardFlyTargetConfig& PrimaryRewardFlyTargetService::Config() cons
     return *_config;
 }
 
-Vector3 PrimaryRewardFlyTargetService::FallbackWorldPosition() const {
+Ref<Transform> PrimaryRewardFlyTargetService::FallbackPlace() const {
     for (auto place = _overrides.rbegin(); place != _overrides.rend(); ++place) {
-        if (*place) return (*place)->Position();
+        if (*place) return *place;
     }
-    return _primaryMarker ? _primaryMarker->Owner().Transform().Position() : Vector3();
+    return _primaryMarker ? Ref<Transform>(_primaryMarker->Owner().Transform()) : Ref<Transform>();
 }
 
 void PrimaryRewardFlyTargetService::OnAnimationStarted() {

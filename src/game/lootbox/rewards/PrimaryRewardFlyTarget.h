@@ -31,7 +31,7 @@ public:
     void PushOverride(const Ref<Transform>& place) { _overrides.push_back(place); }
     void PopOverride(const Ref<Transform>& place) { std::erase(_overrides, place); }
 
-    Vector3 FallbackWorldPosition() const override;
+    Ref<Transform> FallbackPlace() const override;
     Vector2 FallbackIconSize() const override { return Config().IconSize; }
     void OnAnimationStarted() override;
     void OnAnimationCompleted() override;

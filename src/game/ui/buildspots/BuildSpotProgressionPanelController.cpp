@@ -4,7 +4,6 @@
 #include "game/base/stations/TimerSkip.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
-#include "game/shop/IAdSkipStateService.h"
 #include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/StationPlace.h"
 
@@ -53,8 +52,7 @@ void BuildSpotProgressionPanelController::SetNear(bool isNear) {
 void BuildSpotProgressionPanelController::Skip() {
     const Ptr<ITimer> timer = _owner ? _owner->ActiveTimer() : nullptr;
     if (!timer) return;
-    SkipTimer(*_services.Timers, timer, _services.AdSkips && _services.AdSkips->IsNoRewardAds(),
-              {.Placement = "rew_skip_turret_build", .MaxFreeSeconds = _owner->FreeSkipSeconds()});
+    SkipTimer(*_timers, timer, {.Placement = "rew_skip_turret_build", .MaxFreeSeconds = _owner->FreeSkipSeconds()});
 }
 
 void BuildSpotProgressionPanelController::Claim() {

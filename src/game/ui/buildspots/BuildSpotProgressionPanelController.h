@@ -11,11 +11,7 @@ class StationPlace;
 /// The panel over one thing that is being built or improved, from its countdown to the claim. It goes by itself.
 class BuildSpotProgressionPanelController final : public Component {
 public:
-    struct Services : Dependencies {
-        Ref<ITimerService> Timers;
-        Optional<IAdSkipStateService> AdSkips;
-    };
-    void Construct(Services services) { _services = std::move(services); }
+    void Construct(Ref<ITimerService> timers) { _timers = timers; }
 
     /// Once.
     void Show(IBuildSpotProgressionOwner& owner);
@@ -30,7 +26,7 @@ private:
     void Claim();
     void Follow();
 
-    Services _services;
+    Ref<ITimerService> _timers;
     Ref<StationPlace> _place;
     Ref<JobPanel> _job;
 

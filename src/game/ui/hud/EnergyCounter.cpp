@@ -2,6 +2,7 @@
 
 #include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/raids/loot/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 
@@ -11,13 +12,15 @@ DEFINE_REFLECTION(EnergyCounter, ResourceCounter, _activatedAfterTask, _frame, _
                   _timerHeight)
 REGISTER_TYPE(EnergyCounter);
 
-void EnergyCounter::Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController) {
+void EnergyCounter::Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController,
+                              Optional<RaidSessionController> raids) {
+    _raids = raids;
     _fuelService = fuelService;
     _taskController = taskController;
 }
 
 bool EnergyCounter::MayActivate() const {
-    return _fuelService &&
+    return _fuelService && !(_raids && _raids->IsOnRaid()) &&
            (!_activatedAfterTask || !_taskController || _taskController->IsTaskCompleted(_activatedAfterTask->Id()));
 }
 

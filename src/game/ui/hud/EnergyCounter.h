@@ -5,11 +5,13 @@
 namespace game {
 
 class IFuelService;
+class RaidSessionController;
 
-/// Fuel, and below it the time until there is more. It appears with the transport.
+/// Fuel, and below it the time until there is more. It appears with the transport, and not in raids.
 class EnergyCounter final : public ResourceCounter {
 public:
-    void Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController);
+    void Construct(Optional<IFuelService> fuelService, Optional<ITaskProvider> taskController,
+                   Optional<RaidSessionController> raids);
 
     void OnWake() override;
     void OnEnable() override;
@@ -34,6 +36,7 @@ private:
     Subscriptions _subscriptions;
     Ref<IFuelService> _fuelService;
     Ref<ITaskProvider> _taskController;
+    Ref<RaidSessionController> _raids;
 };
 
 }  // namespace game

@@ -3,7 +3,7 @@
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/shop/IAdSkipStateService.h"
+#include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IOfferService.h"
 #include "game/shop/OfferEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
@@ -14,11 +14,9 @@ REFLECT_ENUM(AdsSkipButton::Mode, None, Limited, Free, FreeGemVariant, Ad)
 DEFINE_REFLECTION(AdsSkipButton::ModeBundle, NoBase, Mode, Root)
 DEFINE_REFLECTION(AdsSkipButton, BaseButton, _modeBundles, _timeText)
 DEFINE_REFLECTION(GemSkipButton, BaseButton, _gemCountText)
-DEFINE_REFLECTION(InstantSkipButton, BaseButton, _freeSkip, _adSkip)
 REGISTER_TYPE(AdsSkipButton);
 REGISTER_TYPE(GemSkipButton);
 REGISTER_TYPE(OneTimeInitGemSkipButton);
-REGISTER_TYPE(InstantSkipButton);
 
 namespace {
 
@@ -39,18 +37,16 @@ void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int f
 
 AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, bool isFreeProhibited,
                                               int freeSkipThresholdSeconds) const {
-    if (_adSkipState && _adSkipState->IsNoRewardAds()) return Mode::Ad;
+    if (QuorvelHandler::HasAdSkip()) return Mode::Ad;
     if (isFreeProhibited || timeLeftSeconds > freeSkipThresholdSeconds) {
         return timeLeftSeconds > Remote().TimeSkip ? Mode::Limited : Mode::Ad;
     }
     return Remote().FreeSkipButtonGemVariant ? Mode::FreeGemVariant : Mode::Free;
 }
 
-void GemSkipButton::Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState,
-                              IHardCurrencyService& hardCurrencyService, Optional<IOfferService> offers,
-                              Optional<UIInformer> informer) {
+void GemSkipButton::Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService,
+                              Optional<IOfferService> offers, Optional<UIInformer> informer) {
     _timerService = &timerService;
-    _adSkipState = adSkipState;
     _hardCurrencyService = &hardCurrencyService;
     _offers = offers;
     _informer = informer;
@@ -64,7 +60,7 @@ int GemSkipButton::PriceOf(TimeSpan timeLeft) {
 void GemSkipButton::ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds) {
     DropTimer();
     _freeSkipThresholdSeconds = freeSkipThresholdSeconds;
-    if (!timer || IsFree(*timer) || (_adSkipState && _adSkipState->IsNoRewardAds())) return Deactivate();
+    if (!timer || IsFree(*timer) || QuorvelHandler::HasAdSkip()) return Deactivate();
     _timer = timer;
     timer->OnTick.Add(Bind<&GemSkipButton::Follow>(this));
     Activate();
@@ -113,13 +109,6 @@ void GemSkipButton::DropTimer() {
     if (const Ptr<ITimer> timer = std::exchange(_timer, nullptr)) {
         timer->OnTick.Remove(Bind<&GemSkipButton::Follow>(this));
     }
-}
-
-void InstantSkipButton::Initialize() {
-    if (!Owner().IsActiveSelf()) return;
-    const bool isFree = _adSkipState && _adSkipState->IsNoRewardAds();
-    _freeSkip->SetActive(isFree);
-    _adSkip->SetActive(!isFree);
 }
 
 }  // namespace game

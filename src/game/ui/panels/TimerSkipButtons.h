@@ -9,14 +9,14 @@ namespace game {
 
 class IOfferService;
 
-/// What a video takes off a countdown. The button only shows it: who owns it listens to the press, and tells it anew
-/// how much time is left.
+/// What an advert takes off a countdown. The button only shows it: who owns it calls SkipTimer at the press, and tells
+/// it anew how much time is left. What is sold for an advert has an AdsButton.
 class AdsSkipButton final : public BaseButton {
 public:
     enum class Mode {
         None = 0,
         Limited = 1,         // a part
-        Free = 2,            // all, without a video
+        Free = 2,            // all, without an advert
         FreeGemVariant = 3,  // the same in another look
         Ad = 4               // all
     };
@@ -26,7 +26,6 @@ public:
         DECLARE_REFLECTION(ModeBundle)
     };
 
-    void Construct(Optional<IAdSkipStateService> adSkipState) { _adSkipState = adSkipState; }
     void Initialize(int timeLeftSeconds, bool isFreeProhibited = false, int freeSkipThresholdSeconds = -1);
     Mode CurrentMode() const { return _currentMode; }
 
@@ -37,7 +36,6 @@ private:
 
     std::vector<ModeBundle> _modeBundles;
     Ref<Label> _timeText;  // of the limited mode
-    Ref<IAdSkipStateService> _adSkipState;
     Mode _currentMode = Mode::None;
 };
 
@@ -45,9 +43,8 @@ private:
 /// free. While it is switched off it forgets its countdown.
 class GemSkipButton : public BaseButton {
 public:
-    void Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState,
-                   IHardCurrencyService& hardCurrencyService, Optional<IOfferService> offers,
-                   Optional<UIInformer> informer);
+    void Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService,
+                   Optional<IOfferService> offers, Optional<UIInformer> informer);
 
     void ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds = -1);
     bool IsActive() const;
@@ -73,7 +70,6 @@ private:
     Ptr<ITimer> _timer;
     int _freeSkipThresholdSeconds = -1;
     ITimerService* _timerService = nullptr;
-    Ref<IAdSkipStateService> _adSkipState;
     IHardCurrencyService* _hardCurrencyService = nullptr;
     Ref<IOfferService> _offers;
     Ref<UIInformer> _informer;
@@ -83,22 +79,6 @@ private:
 class OneTimeInitGemSkipButton final : public GemSkipButton {
     void OnDisableTimer() override {}
     REFLECT_DERIVED(OneTimeInitGemSkipButton, GemSkipButton)
-};
-
-/// Ends something at once for a video, or without one. Its owner does it.
-class InstantSkipButton final : public BaseButton {
-public:
-    void Construct(Optional<IAdSkipStateService> adSkipState) { _adSkipState = adSkipState; }
-    /// Shows which it is.
-    void Initialize();
-
-private:
-    Ref<SceneObject> _freeSkip;
-    Ref<SceneObject> _adSkip;
-    Ref<IAdSkipStateService> _adSkipState;
-
-public:
-    DECLARE_REFLECTION(InstantSkipButton, BaseButton)
 };
 
 }  // namespace game

@@ -1,9 +1,6 @@
 #include "game/ui/stations/InstantSkips.h"
 
 #include "game/economy/timers/ITimerService.h"
-#include "game/publisher/QuorvelHandler.h"
-#include "game/shop/IAdSkipStateService.h"
-#include "game/ui/panels/TimerSkipButtons.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 
 namespace game {
@@ -12,7 +9,7 @@ DEFINE_REFLECTION(InstantSkips, NoBase, _video, _price)
 REGISTER_TYPE(InstantSkips);
 
 void InstantSkips::OnWake() {
-    _video->Subscribe(Bind<&InstantSkips::Watch>(this));
+    _video->OnSucceeded.Add(Bind(this, [this] { Complete(); }));
     _price->SetPlace("skip_repairable");
     _price->OnSucceeded.Add(Bind(this, [this] { Complete(); }));
     // It may have ended since the button was drawn: then there is nothing to pay for.
@@ -32,20 +29,13 @@ bool InstantSkips::Offer(const Ptr<ITimer>& timer) {
     _video->Owner().SetActive(isOffered);
     _price->Owner().SetActive(isOffered);
     if (!isOffered) return false;
-    _video->Initialize();
+    _video->Initialize(_videoPlacement);
     _price->Initialize(_gems);
     return true;
 }
 
-void InstantSkips::Watch() {
-    if (_services.AdSkips && _services.AdSkips->IsNoRewardAds()) return Complete();
-    QuorvelHandler::ShowReward(_videoPlacement, Bind(this, [this, timer = _timer](bool isWatched) {
-                                   if (isWatched && timer == _timer) Complete();
-                               }));
-}
-
 void InstantSkips::Complete() {
-    if (_timer && !_timer->IsCompleted()) _services.Timers->CompleteTimer(_timer);
+    if (_timer && !_timer->IsCompleted()) _timers->CompleteTimer(_timer);
 }
 
 }  // namespace game

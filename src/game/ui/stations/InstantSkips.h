@@ -2,18 +2,14 @@
 
 namespace game {
 
+class AdsButton;
 class GemsPayButton;
-class InstantSkipButton;
 
 /// Beside a JobPanel, for jobs that can be ended at once: for a fixed price in gems, or for one video. They take the
 /// place of the usual skips.
 class InstantSkips final : public Component {
 public:
-    struct Services : Dependencies {
-        Ref<ITimerService> Timers;
-        Optional<IAdSkipStateService> AdSkips;
-    };
-    void Construct(Services services) { _services = std::move(services); }
+    void Construct(Ref<ITimerService> timers) { _timers = timers; }
 
     /// For the jobs to come. 0 gems: they have the usual skips.
     void SetPrice(int gems, std::string videoPlacement);
@@ -24,15 +20,14 @@ public:
     DECLARE_REFLECTION(InstantSkips)
 
 private:
-    void Watch();
     void Complete();
 
-    Services _services;
+    Ref<ITimerService> _timers;
     Ptr<ITimer> _timer;
     int _gems = 0;
     std::string _videoPlacement;
 
-    Ref<InstantSkipButton> _video;
+    Ref<AdsButton> _video;
     Ref<GemsPayButton> _price;
 };
 

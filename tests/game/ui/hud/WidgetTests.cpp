@@ -11,7 +11,6 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/TransportHpView.h"
 #include "game/ui/hud/TutorialMessanger.h"
-#include "game/ui/panels/RVButton.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -156,10 +155,10 @@ TEST(HudWidgets, PointWithAHandThatOutlivesItsTargets) {
     const auto page = Page();
     HandTutorial& hand = visit.Get<HandTutorial>();
     hand.Activate();
-    hand.PlaySwipe(visit.Element("VideoButton"), false);
+    hand.PlaySwipe(visit.Element("AdsButton"), false);
     visit.Play(0.3);
     EXPECT_EQ(hand.CurrentState, HandTutorialState::Swipe);
-    EXPECT_LT(Distance(RectOf(hand)->ScreenPoint(), visit.Element("VideoButton")->ScreenPoint()), 1);
+    EXPECT_LT(Distance(RectOf(hand)->ScreenPoint(), visit.Element("AdsButton")->ScreenPoint()), 1);
     hand.PlayPress(nullptr, false);
     EXPECT_EQ(hand.CurrentState, HandTutorialState::Press);
     Destroy(page);
@@ -242,9 +241,8 @@ TEST(HudPictures, Widgets) {
         "children": [{ "rect": { "at": "Fill" }, "components": [{ "type": "Label", "Font": "@Fonts/Numbers", "Size": 60, "Text": "Behind" }] }] })");
     sign->Transform().SetPosition(hero + Vector3{3, 0.5f, 1.5f});
     Part<TransportHpView>()->SetTransportHp(35, 100);
-    Part<RVButton>()->SetLabelText("Revive");
     visit.Get<HandTutorial>().Activate();
-    visit.Get<HandTutorial>().PlayPress(visit.Element("VideoButton"), false);
+    visit.Get<HandTutorial>().PlayPress(visit.Element("AdsButton"), false);
     const Transform& eye = Camera::Main()->Owner().Transform();
     Find<InGameUIController>()->Model().OnEnemyGroupDeterminated(
         {eye.Position() + eye.Forward() * 20 + eye.Right() * 100});

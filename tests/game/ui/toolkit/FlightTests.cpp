@@ -56,6 +56,30 @@ TEST(Flights, MeetTheirCounterWhileTheCameraMoves) {
     }
 }
 
+/// Windows have their counters on an Overlay canvas, where places in the world are pixels.
+TEST(Flights, ArriveAtCountersOfEveryCanvas) {
+    FlightWorld world;
+    for (const char* canvas : {R"("Mode": "Overlay")", R"("Mode": "Camera", "PlaneDistance": 13.8)"}) {
+        SCOPED_TRACE(canvas);
+        const Ref<SceneObject> window = world.Game.Build(Format(R"({{
+            "rect": {{}}, "components": [{{ "type": "Canvas", {0} }}],
+            "children": [{{ "name": "Keys", "rect": {{ "at": "TopRight", "position": [-300, -100] }},
+                            "components": [{{ "type": "ResourceCounterMarker", "Type": "Keys" }}] }}] }})",
+                                                                canvas));
+        world.Game.Frame();
+        world.Game.Get<ISimpleMoveToCounterMotionPlayer>().Play(world.Resource(Wood)->Icon, ResourceCounterType::Keys,
+                                                                Vector3{2, 1, 1}, 1);
+        Vector2 last;
+        for (; !world.Icons.Flying().empty(); world.Game.Frame()) {
+            last = world.Icons.Flying().front()->Rect().ScreenPoint();
+        }
+        const RectTransform& keys = *RectOf(*window->FindBelow("Keys"));
+        EXPECT_LT(Distance(last, keys.ScreenPoint() - (keys.Pivot() - Vector2{0.5f, 0.5f}) * keys.Size()), 20);
+        Destroy(*window);
+        world.Game.Frame();
+    }
+}
+
 /// What each player promises: how many icons, when the first and the last land, one call at the end.
 TEST(Flights, TakeAsLongAsTheirSettingsSay) {
     FlightWorld world;

@@ -6,6 +6,7 @@
 #include "engine/screen/Window.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/shop/IAdSkipStateService.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
@@ -32,11 +33,18 @@ struct Offers final : Object, IOfferService {
     Delegate<void()> OnBought;
 };
 
+struct AdSkip final : Object, IAdSkipStateService {
+    bool IsNoRewardAds() const override { return IsBought; }
+    bool IsBought = false;
+};
+
 /// A window that sells things, over the scene.
 struct Shop : FlightWorld {
     Shop()
-        : FlightWorld({1920, 1080},
-                      [](Container& container) { container.Bind<IOfferService>().To<Offers>().Single(); }) {
+        : FlightWorld({1920, 1080}, [](Container& container) {
+              container.Bind<IOfferService>().To<Offers>().Single();
+              container.Bind<IAdSkipStateService, AdSkip>().To<AdSkip>().Single();
+          }) {
         Game.Build(R"({ "prefab": "@UI/Hud" })");
         AssetStore::Current().AddRoot("tests/content");
         Page = Game.Build(R"({ "prefab": "@Gallery/Payments" })");
@@ -173,6 +181,14 @@ TEST(PricedButtons, SayWhatIsMissing) {
     advert.Initialize("rew_test");
     Shop::Tap(advert);
     EXPECT_EQ(failed, 1);
+
+    int succeeded = 0;
+    advert.OnSucceeded.Add(Bind([&] { ++succeeded; }));
+    shop.Game.Get<AdSkip>().IsBought = true;
+    advert.Initialize("rew_test");
+    EXPECT_FALSE(advert.Owner().FindBelow("Icon")) << "no advert, no sign of one";
+    Shop::Tap(advert);
+    EXPECT_EQ(succeeded, 1);
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the payments there, with icons on their way.

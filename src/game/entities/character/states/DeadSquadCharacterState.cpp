@@ -3,7 +3,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"
-#include "game/economy/timers/ITimerService.h"
+#include "game/economy/timers/ITimer.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
@@ -11,11 +11,10 @@
 namespace game {
 
 DeadSquadCharacterState::DeadSquadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
-                                                 Ref<SoundHandler> soundHandler, ITimerService& timerService)
+                                                 Ref<SoundHandler> soundHandler)
     : BaseCharacterState(model, switcher),
       _character(Cast<SquadUnitCharacterController>(model.Character)),
-      _soundHandler(std::move(soundHandler)),
-      _timerService(timerService) {}
+      _soundHandler(std::move(soundHandler)) {}
 
 void DeadSquadCharacterState::Enter() {
     using Self = DeadSquadCharacterState;
@@ -23,7 +22,6 @@ void DeadSquadCharacterState::Enter() {
     subscriptions.Add(model->OnRestore, Bind<&Self::OnRestore>(this));
     subscriptions.Add(_character->OnReviveRequested, Bind<&Self::Revive>(this));
     subscriptions.Hear<NPCEvents::SquadUnit::OnReviveClick>(Bind<&Self::OnReviveClick>(this));
-    subscriptions.Hear<NPCEvents::SquadUnit::OnTimerSkip>(Bind<&Self::OnTimerSkip>(this));
     model->StopHpRegeneration();
     _character->HandleDead();
     _character->SetPathfindingEnabled(false);
@@ -87,11 +85,6 @@ void DeadSquadCharacterState::StandUp() {
 
 void DeadSquadCharacterState::OnReviveClick(const NPCEvents::SquadUnit::OnReviveClick& click) {
     if (click.ID == _character->UnitId()) Revive();
-}
-
-void DeadSquadCharacterState::OnTimerSkip(const NPCEvents::SquadUnit::OnTimerSkip& skip) {
-    if (skip.ID != _character->UnitId() || !_deathTimer) return;
-    _timerService.SkipTime(_deathTimer, TimeSpan::FromSeconds(skip.Duration));
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace game {
 class DeadSquadCharacterState final : public BaseCharacterState {
 public:
     DeadSquadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
-                            Ref<SoundHandler> soundHandler, ITimerService& timerService);
+                            Ref<SoundHandler> soundHandler);
     void Enter() override;
     void Exit() override;
 
@@ -22,11 +22,9 @@ private:
     void OnRestore();
     void StandUp();
     void OnReviveClick(const NPCEvents::SquadUnit::OnReviveClick& click);
-    void OnTimerSkip(const NPCEvents::SquadUnit::OnTimerSkip& skip);
 
     Ref<SquadUnitCharacterController> _character;
     Ref<SoundHandler> _soundHandler;
-    ITimerService& _timerService;
     Ptr<ITimer> _deathTimer;
     TimerHandle _lyingDown;
     bool _wasDeadBefore = false;  // when the scene began

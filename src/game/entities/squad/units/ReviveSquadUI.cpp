@@ -1,13 +1,12 @@
 #include "game/entities/squad/units/ReviveSquadUI.h"
 
+#include "game/base/stations/TimerSkip.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelHandler.h"
-#include "game/shop/IAdSkipStateService.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/panels/TimerSkipButtons.h"
 
@@ -19,11 +18,6 @@ REGISTER_TYPE(ReviveSquadUI);
 namespace {
 const RemoteGameConfigVariant& Remote() { return PellmarkManager::remoteConfig.Current(); }
 }  // namespace
-
-void ReviveSquadUI::Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState) {
-    _timerService = &timerService;
-    _adSkipState = adSkipState;
-}
 
 void ReviveSquadUI::OnWake() {
     _reviveButton->Subscribe(Bind<&ReviveSquadUI::Revive>(this));
@@ -73,16 +67,8 @@ void ReviveSquadUI::Tick() {
 
 void ReviveSquadUI::Skip() {
     if (!_reviveTimer) return;
-    if (_adSkipState && _adSkipState->IsNoRewardAds()) return _timerService->CompleteTimer(_reviveTimer);
-    if (_reviveTimer->TimeInSeconds() <= Remote().MaxFreeSkipSeconds) return TakeOffTime();
-    QuorvelHandler::ShowReward("rew_squad_revive_skip", Bind(this, [this](bool isWatched) {
-                                   if (isWatched) TakeOffTime();
-                               }));
-}
-
-// The unit itself shortens its time.
-void ReviveSquadUI::TakeOffTime() {
-    EventHolder<NPCEvents::SquadUnit::OnTimerSkip>::CallEvent({_squadID, Remote().TimeSkip});
+    SkipTimer(*_timerService, _reviveTimer,
+              {.Placement = "rew_squad_revive_skip", .MaxFreeSeconds = Remote().MaxFreeSkipSeconds});
 }
 
 void ReviveSquadUI::Revive() { EventHolder<NPCEvents::SquadUnit::OnReviveClick>::CallEvent({_squadID}); }

@@ -9,7 +9,7 @@ class SimpleTimerUI;
 /// Over a dead unit: who it is, how long it still suffers, and how that can be shortened.
 class ReviveSquadUI final : public Component {
 public:
-    void Construct(ITimerService& timerService, Optional<IAdSkipStateService> adSkipState);
+    void Construct(ITimerService& timerService) { _timerService = &timerService; }
 
     /// Can't be seen before Show. Without a timer it offers to revive the unit at once.
     void Initialize(const Ptr<ITimer>& timer, const UnitSquadData& cardData);
@@ -27,7 +27,6 @@ private:
     void FollowTimer();
     void Tick();
     void Skip();
-    void TakeOffTime();
     void Revive();
 
     Ref<BaseButton> _reviveButton;
@@ -38,7 +37,6 @@ private:
     Ref<CanvasGroup> _canvasGroup;
 
     ITimerService* _timerService = nullptr;
-    Ref<IAdSkipStateService> _adSkipState;
     Ptr<ITimer> _reviveTimer;
     std::string _squadID;
     Tween _fadeTween;

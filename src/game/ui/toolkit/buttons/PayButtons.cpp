@@ -15,8 +15,8 @@ namespace game {
 DEFINE_REFLECTION(GemsPayButton, BasePayButton, _cost, _counter, _actionOnBuy, _gemButtonComponents, _spendPlace)
 DEFINE_REFLECTION(BaseGachaKeysButton, BasePayButton, _cost, _rollResourceData, _counter, _resourceIcon)
 DEFINE_REFLECTION(AdsButton::ColorEntry, NoBase, Part, ActiveColor, InactiveColor)
-DEFINE_REFLECTION(AdsButton, BasePayButton, _buttonBackground, _activated, _deactivated, _attentionSign, _colors,
-                  _adsPlacement, _isActive)
+DEFINE_REFLECTION(AdsButton, BasePayButton, _advertSign, _skipSign, _buttonBackground, _activated, _deactivated,
+                  _attentionSign, _colors, _adsPlacement, _isActive)
 REGISTER_TYPE(FakeDiscountGemButtonComponent);
 REGISTER_TYPE(GemsPayButton);
 REGISTER_TYPE(GemsDiscountPayButton);
@@ -110,6 +110,17 @@ void BaseGachaKeysButton::OnPressEvent() {
     _informer->ShowNoResource(_rollResourceData);
     _messages->Publish(ResourceShortageMessage{_rollResourceData, missing, PayLater()});
     OnFailed(*this);
+}
+
+void AdsButton::Initialize(std::string placement) {
+    _adsPlacement = std::move(placement);
+    ShowSign();
+}
+void AdsButton::OnSubscribe() { ShowSign(); }
+void AdsButton::ShowSign() {
+    const bool isSkipped = QuorvelHandler::HasAdSkip();
+    if (_advertSign) _advertSign->SetActive(!isSkipped);
+    if (_skipSign) _skipSign->SetActive(isSkipped);
 }
 
 void AdsButton::OnPressEvent() {

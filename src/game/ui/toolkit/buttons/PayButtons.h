@@ -98,10 +98,11 @@ private:
     Ref<UIInformer> _informer;
 };
 
-/// Paid for by watching an advert. Inactive it can be seen, but does nothing.
+/// Paid for by watching an advert, or at once by whoever has bought the skip. Everything that is to be had for an
+/// advert has this button, but for what shortens a countdown: AdsSkipButton. Inactive it can be seen, but does nothing.
 class AdsButton : public BasePayButton {
 public:
-    void Initialize(std::string placement) { _adsPlacement = std::move(placement); }
+    void Initialize(std::string placement);
     virtual void SetActiveMode() { SetMode(true); }
     virtual void SetInactiveMode() { SetMode(false); }
 
@@ -114,12 +115,16 @@ public:
     DECLARE_REFLECTION(AdsButton, BasePayButton)
 
 protected:
+    void OnSubscribe() override;
     void OnPressEvent() override;
 
 private:
+    void ShowSign();
     void SetMode(bool isActive);
     void Finish(bool isWatched) { isWatched ? OnSucceeded(*this) : OnFailed(*this); }
 
+    Ref<SceneObject> _advertSign;
+    Ref<SceneObject> _skipSign;  // in its place for who sees none
     Ref<Image> _buttonBackground;
     Ptr<Sprite> _activated;
     Ptr<Sprite> _deactivated;

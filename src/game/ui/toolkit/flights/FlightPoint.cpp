@@ -13,22 +13,22 @@ Vector3 ToViewport(Vector3 position) {
 
 }  // namespace
 
-FlightPoint::FlightPoint(const RectTransform& element) {
-    const Vector2 center = element.LocalRect().Center();
+FlightPoint::FlightPoint(const Transform& place) : _position(place.Position()) {
+    const auto* element = dynamic_cast<const RectTransform*>(&place);
+    if (!element) return;
+    const Vector2 center = element->LocalRect().Center();
     const Vector3 middle{center.X, center.Y, 0};
-    const Canvas& root = element.Canvas()->Root();
-    _isOnScreen = root.Mode() != CanvasMode::World;
-    if (!_isOnScreen) {
-        _position = element.ToWorldPoint(middle);
-        return;
-    }
-    const Vector2 place = element.PlaceIn(root.Element()).Point(middle).XY();
-    const Vector2 size = root.Element().Size();
-    _position = {place.X / size.X + 0.5f, place.Y / size.Y + 0.5f, 0};
+    _position = element->ToWorldPoint(middle);
+    const Canvas* canvas = element->Canvas();
+    if (!canvas || canvas->Root().Mode() == CanvasMode::World) return;
+    const RectTransform& screen = canvas->Root().Element();
+    const Vector2 point = element->PlaceIn(screen).Point(middle).XY();
+    const Vector2 size = screen.Size();
+    _position = {point.X / size.X + 0.5f, point.Y / size.Y + 0.5f, 0};
+    _isOnScreen = true;
 }
 
-FlightPoint::FlightPoint(const CounterTarget& counter)
-    : _position(ToViewport(counter.WorldPosition)), _isOnScreen(true) {}
+FlightPoint::FlightPoint(const CounterTarget& counter) : FlightPoint(*counter.Place) {}
 
 Vector2 FlightPoint::On(const RectTransform& canvas) const {
     const Vector3 share = _isOnScreen ? _position : ToViewport(_position);

@@ -10,8 +10,8 @@ class FlightPoint {
 public:
     /// In the scene.
     FlightPoint(Vector3 position) : _position(position) {}
-    /// Where the element is on the screen now.
-    FlightPoint(const RectTransform& element);
+    /// Where it is now: the middle of an element on the screen, or a place in the scene.
+    FlightPoint(const Transform& place);
     FlightPoint(const CounterTarget& counter);
 
     /// From the centre of a canvas that fills the screen, in its units.
