@@ -60,15 +60,13 @@ TEST_F(Guns, HersShootsWhoComesAndBulletsComeBack) {
 
 TEST_F(Guns, WhoIsHitFallsTheWayTheBulletFlew) {
     GiveGun("shotgun_1", 1);
-    const auto bulk = Meet("HugeZombie", 5);
+    const auto bulk = Meet("HugeZombie", 6);
     float farthestOff = 0;
-    const auto look = [&] {
-        const Vector3 blow = bulk->Model().LastHitDirection;
-        const Vector3 way = bulk->GetPosition() - Player.Hero().GetPosition();
-        if (blow != Vector3::Zero) farthestOff = std::max(farthestOff, Angle(blow, ProjectOnPlane(way, Vector3::Up)));
-        return false;
-    };
-    Player.PlayUntil(look, 5);
+    bulk->Model().OnDamageVisualize.Add(Bind([&](int, bool, int) {
+        const Vector3 way = ProjectOnPlane(bulk->GetPosition() - Player.Hero().GetPosition(), Vector3::Up);
+        farthestOff = std::max(farthestOff, Angle(bulk->Model().LastHitDirection, way));
+    }));
+    Player.Play(8);
     EXPECT_GT(farthestOff, 0);
     EXPECT_LT(farthestOff, 15);
 }
