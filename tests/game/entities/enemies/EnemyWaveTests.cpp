@@ -130,18 +130,16 @@ TEST(EnemyWave, ThoseWithGunsShootWhoeverStandsByTheirPathAndGoOn) {
     EnemyPath path;
     path.Points = {Point(hero + Vector3{9, 0, 3}), Point(hero + Vector3{7, 0, 2})};
     visit.Get<PathController>().Initialize(path, {}, Point(hero));
-    const Ref<IWaveSpawner> spawned =
-        visit.Get<EnemySpawnService>().Get(Assets::Load<EnemyData>("Enemies/Guard_Range"));
-    spawned->Activate();
-    spawned->SetAt(hero + Vector3{10, 0, 2}, Vector3::Forward);
-    spawned->WaveAttackSpawn();
+    const Ref<DefaultEnemyController> enemy = visit.Get<EnemySpawnService>().Send(
+        Assets::Load<EnemyData>("Enemies/Guard_Range"), hero + Vector3{10, 0, 2}, Vector3::Forward);
+    enemy->WaveAttackSpawn();
     const int health = visit.Hero().Model().CurrentHealth;
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.Hero().Model().CurrentHealth < health; }, 20));
 
     visit.Hero().SetTo(hero - Vector3{40, 0, 0});
-    const BaseEnemyModel& enemy = Cast<DefaultEnemyController>(spawned)->Model();
     const std::set<std::string_view> onItsWay{"PathFollow", "TargetFollow"};
-    EXPECT_TRUE(visit.PlayUntil([&] { return onItsWay.contains(enemy.StateName); })) << enemy.StateName;
+    EXPECT_TRUE(visit.PlayUntil([&] { return onItsWay.contains(enemy->Model().StateName); }))
+        << enemy->Model().StateName;
 }
 
 }  // namespace
