@@ -46,9 +46,9 @@ public:
     void Appear();
     virtual void Disappear();
 
-    void OnWake() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnWake() final;
+    void OnEnable() final;
+    void OnDisable() final;
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;

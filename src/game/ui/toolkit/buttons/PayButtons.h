@@ -81,8 +81,8 @@ public:
     DECLARE_REFLECTION(BaseGachaKeysButton, BasePayButton)
 
 protected:
-    void OnSubscribe() override;
-    void OnUnsubscribe() override;
+    void OnSubscribeMore() override;
+    void OnUnsubscribeMore() override;
     void OnPressEvent() override;
 
 private:
@@ -115,7 +115,7 @@ public:
     DECLARE_REFLECTION(AdsButton, BasePayButton)
 
 protected:
-    void OnSubscribe() override;
+    void OnSubscribeMore() override;
     void OnPressEvent() override;
 
 private:
