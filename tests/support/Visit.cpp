@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
+#include "engine/data/Prefs.h"
 #include "engine/drawing/Drawing.h"
 #include "engine/http/HttpClient.h"
 #include "engine/interface/Canvas.h"
@@ -141,6 +142,7 @@ void Visit::BreakDown() {
     Close();
     std::filesystem::remove_all(folder);
     std::filesystem::rename(onDisk, folder);
+    Prefs::Reload();
     Open();
 }
 

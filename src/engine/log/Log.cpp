@@ -57,9 +57,12 @@ void Log::Write(LogLevel level, std::string_view text, const Ref<Object>& contex
     if (!IsWritten(level)) return;
     PutOut(level, text, context);
     if (std::this_thread::get_id() == mainThread) {
-        Report({.Level = level, .Text = std::string(text), .Stack = {}, .Context = context});
+        Object* object = context.Get();
+        Report(
+            {.Level = level, .Text = std::string(text), .Origin = object ? NameOf(*object) : "", .Context = context});
     } else {
-        Post([level, text = std::string(text)] { Report({.Level = level, .Text = text, .Stack = {}, .Context = {}}); });
+        Post(
+            [level, text = std::string(text)] { Report({.Level = level, .Text = text, .Origin = {}, .Context = {}}); });
     }
 }
 

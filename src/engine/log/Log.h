@@ -9,7 +9,7 @@ enum class LogLevel { Debug, Info, Warning, Error, Exception };
 struct LogLine {
     LogLevel Level = LogLevel::Info;
     std::string Text;
-    std::string Stack;  // may be empty
+    std::string Origin;  // the context's name; may be empty
     Ref<Object> Context;
 };
 

@@ -281,6 +281,11 @@ void PathAgent::Plan(float seconds) {
     }
 }
 
+Vector3 PathAgent::OnGroundTowards(Vector3 place) const {
+    const WalkableSurface* surface = Surface();
+    return surface && _place.Polygon ? surface->Move(_place, place, nullptr).Position : place;
+}
+
 bool PathAgent::IsStraightWay(Vector3 to) const {
     const WalkableSurface* surface = Surface();
     return surface && _place.Polygon && surface->IsStraightWay(_place, to);

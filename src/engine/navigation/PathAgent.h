@@ -74,6 +74,9 @@ public:
     bool ReachedEndOfPath() const;
     /// Within EndReachedDistance of the destination itself, seen from above, and on its floor.
     bool ReachedDestination() const;
+    /// How far somebody who is moved that way stays on the walkable ground: he slides along its edge. Without ground,
+    /// or beside it, the place itself.
+    Vector3 OnGroundTowards(Vector3 place) const;
     /// Fills in points from here to the end that are at most 1 m apart, and says how many.
     int RemainingPath(std::span<Vector3> points) const;
 

@@ -45,11 +45,8 @@ void SoundHandler::Initialize() {
     _reloadPlayer = SoundPlayer(_reload);
     _monkeyDeathPlayer = SoundPlayer(_monkeyDeath);
     _resourcesPlayer = SoundPlayer(_resources);
-    if (_resources) {
-        const Ref<AudioSource> dialogue = Instantiate(*_resources, {.Parent = Owner()});
-        dialogue->Owner().SetName("DialogueSource");
-        _dialogue = SoundPlayer(dialogue);
-    }
+    _dialogue = CopyOfResources("DialogueSource");
+    _radioEnd = CopyOfResources("RadioEndSource");
 
     _ambient = New<FadingSource>(_weatherAmbient);
     StartAmbient().Forget();
@@ -57,6 +54,13 @@ void SoundHandler::Initialize() {
                                                         SubscriptionType::Permanent);
     _messagingService->Subscribe<SceneLoadedMessage>(Bind<&SoundHandler::HandleSceneLoaded>(this),
                                                      SubscriptionType::Permanent);
+}
+
+SoundPlayer SoundHandler::CopyOfResources(std::string name) {
+    if (!_resources) return {};
+    const Ref<AudioSource> source = Instantiate(*_resources, {.Parent = Owner()});
+    source->Owner().SetName(std::move(name));
+    return SoundPlayer(source);
 }
 
 Task<> SoundHandler::StartAmbient() {
@@ -215,6 +219,10 @@ void SoundHandler::PlayRangeWeaponReload(const Ptr<AudioClip>& clip, Vector3 pos
 Ref<AudioSource> SoundHandler::PlayDialogue(const Ptr<AudioClip>& clip) {
     _dialogue.Play(clip);
     return _dialogue.Source();
+}
+Ref<AudioSource> SoundHandler::PlayRadioEnd(const Ptr<AudioClip>& clip) {
+    _radioEnd.Play(clip);
+    return _radioEnd.Source();
 }
 
 void SoundHandler::PlayAmbient(const Ptr<AudioClip>& clip) {

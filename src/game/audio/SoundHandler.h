@@ -73,6 +73,8 @@ public:
 
     /// The source that speaks, to be watched or stopped.
     virtual Ref<AudioSource> PlayDialogue(const Ptr<AudioClip>& clip);
+    /// The click after a line over the radio: the next voice doesn't cut it off.
+    virtual Ref<AudioSource> PlayRadioEnd(const Ptr<AudioClip>& clip);
     /// What lies under everything outdoors or indoors. It changes through silence.
     virtual void PlayAmbient(const Ptr<AudioClip>& clip);
     /// The tune of calls.
@@ -106,6 +108,7 @@ private:
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position);
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position, Kind kind, float seconds);
 
+    SoundPlayer CopyOfResources(std::string name);
     Task<> StartAmbient();
     void HandleSceneUnloading();
     void HandleSceneLoaded();
@@ -135,6 +138,7 @@ private:
     SoundPlayer _monkeyDeathPlayer;
     SoundPlayer _resourcesPlayer;
     SoundPlayer _dialogue;
+    SoundPlayer _radioEnd;
     AudioSourcePool _lootablePool;
     AudioSourcePool _squadPool;
     AudioSourcePool _enemyPool;

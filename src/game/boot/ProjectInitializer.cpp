@@ -14,9 +14,11 @@
 #include "game/boot/LegacyCurrencies.h"
 #include "game/boot/ProjectShaderWarmupBootstrap.h"
 #include "game/core/GameConfig.h"
+#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/device/IInternetStatusService.h"
 #include "game/device/InputConfig.h"
 #include "game/device/PlayerSessionPredictorService.h"
+#include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/BigNumberFormatter.h"
@@ -43,6 +45,7 @@
 #include "game/guidance/tutorial/TutorialService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
+#include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/Pellmark.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/RaidSessionController.h"
@@ -87,8 +90,10 @@ Task<> ProjectInitializer::RunAsync() {
     }
 }
 
-// Everything that needs no network. Only what has an order: records load by themselves (SavedRecord).
+// What needs no tuning from afar. Only what has an order: records load by themselves (SavedRecord).
 Task<> ProjectInitializer::BootLocalAsync() {
+    // Asked first: the answer comes while the other steps run.
+    Task<> clock = _container.Resolve<StartupSyncedTimeProvider>().Sync(_container.TryResolve<IServerTimeSource>());
     Initialize<IInputConfig>("InputConfig");
     Initialize<IEntityCombatConfig>("EntityCombatConfig");
     Initialize<ConfigRepository<EquipmentStatsConfig>>("EquipmentStatsConfig");
@@ -114,6 +119,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<ISaveService>("SaveService");
     Initialize<IPlayerSessionPredictorService>("PlayerSessionPredictorService");
+    co_await clock;
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<GameResourcesController>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -122,8 +128,6 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
-    Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
-    Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
@@ -156,6 +160,9 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
+    Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
+    Initialize<IToolX2BoostService>("ToolX2BoostService");
+    Initialize<AdaptivePerformanceController>("AdaptivePerformance");
     Initialize<ICheatService>("CheatService");
     _bootProfiler.Measure("MigrateGems", [this] { _container.Create<LegacyCurrencies>()->MigrateGems(); });
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });

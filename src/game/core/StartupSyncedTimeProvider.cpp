@@ -1,12 +1,12 @@
 #include "game/core/StartupSyncedTimeProvider.h"
 
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/IServerTimeSource.h"
 
 namespace game {
 
-StartupSyncedTimeProvider::StartupSyncedTimeProvider() {
-    _sw.Start();
-    _baseUtc = QuorvelHandler::TryGetServerUtcNow().value_or(DateTime::UtcNow());
+Task<> StartupSyncedTimeProvider::Sync(Ref<IServerTimeSource> server) {
+    if (!server) co_return;
+    if (const std::optional<DateTime> now = co_await server->GetServerTimeAsync()) _baseUtc = *now - _sw.Elapsed();
 }
 
 }  // namespace game

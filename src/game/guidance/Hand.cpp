@@ -3,8 +3,9 @@
 namespace game {
 
 void Hand::Show(const std::string& press, const std::string& line, float delay) {
-    if (!_tutorials || (press == _press && line == _line)) return;
+    if (press == _press && line == _line) return;
     _delay.Cancel();
+    if (!_tutorials) return;
     if (!_press.empty()) _tutorials->HideTutorial(_press);
     if (!_line.empty()) _tutorials->HideMessage();
     _press = press;

@@ -53,7 +53,7 @@ void LocalizationService::OnLoaded() {
 
 void LocalizationService::OnServiceCreated(PellmarkLanguages systemLanguage,
                                            Ref<ILocalizationRemoteProvider> remoteProvider) {
-    _currentLanguage = StartLanguage(systemLanguage);
+    _currentLanguage = LanguageOfCode(CodeOf(StartLanguage(systemLanguage)));  // one that players can choose
     Log::Info("Current language => " + std::string(NameOf(_currentLanguage)));
     if (!remoteProvider) return;
     _isSetup = false;

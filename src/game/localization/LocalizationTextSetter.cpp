@@ -64,7 +64,7 @@ void LocalizationTextSetter::Write(PellmarkLanguages language) const {
     };
 
     std::vector<std::string> shown{LocalizationObject ? textOf(LocalizationObject->TryGetLocalization(language))
-                                                      : textOf({EmptyText(), true})};
+                                                      : textOf({EmptyText(), !IsEmptyTextTranslated()})};
     if (LocalizationObject) {
         if (!_inText.empty()) shown[0] = FillPlaceholders(shown[0], textsOf(_inText)).value_or(shown[0]);
         std::ranges::move(textsOf(_inFormat), std::back_inserter(shown));

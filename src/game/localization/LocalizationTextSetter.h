@@ -52,6 +52,8 @@ protected:
 
     /// Shown when there is no text object.
     virtual std::string EmptyText() const { return {}; }
+    /// Else its letters are English.
+    virtual bool IsEmptyTextTranslated() const { return false; }
     /// For the placeholders within the text.
     virtual Values PlaceholdersOfText() { return {}; }
     /// For the placeholders of the format, from {1} on.
@@ -79,6 +81,19 @@ public:
 
 protected:
     std::string EmptyText() const override { return DefaultText; }
+};
+
+/// For texts that code makes of others, and makes anew whenever the language changes.
+class MadeTextSetter final : public LocalizationTextSetter {
+public:
+    explicit MadeTextSetter(Delegate<std::string()> make) : _make(std::move(make)) {}
+
+protected:
+    std::string EmptyText() const override { return _make(); }
+    bool IsEmptyTextTranslated() const override { return true; }
+
+private:
+    Delegate<std::string()> _make;
 };
 
 /// Values beside the text: the format's {1} is the first of the list.

@@ -17,7 +17,7 @@ constexpr double SecondsBetweenReports = 5;
 PellmarkDebug::PellmarkDebug() { Log::OnLine.Add(Bind<&PellmarkDebug::HandleLine>(this)); }
 
 void PellmarkDebug::HandleLine(const LogLine& line) {
-    if (line.Level == LogLevel::Exception) Report(line.Text, line.Stack);
+    if (line.Level == LogLevel::Exception) Report(line.Text, line.Origin);
 }
 
 void PellmarkDebug::Report(std::string_view exception, std::string_view stackTrace) {

@@ -56,7 +56,9 @@ PellmarkRemoteConfig::PellmarkRemoteConfig(HttpClient& http, const PellmarkConfi
       _application(application),
       _name("GameConfig_" + config.GameId + "_" + application.Version) {
     Reset();
-    LoadLocalGameConfig();
+    LoadLocalGameConfig(AssetStore::Current().FindFile("project/" + _name));
+    _builtIn = PellmarkManager::remoteConfig;
+    LoadLocalGameConfig(Files::DataFolder() / _name);
 }
 PellmarkRemoteConfig::~PellmarkRemoteConfig() { Reset(); }
 
@@ -70,21 +72,18 @@ void PellmarkRemoteConfig::Reset() {
     Pellmark::debug = false;
 }
 
-void PellmarkRemoteConfig::LoadLocalGameConfig() {
-    for (const Files::Path& file :
-         {Files::Path(AssetStore::Current().FindFile("project/" + _name)), Files::DataFolder() / _name}) {
-        try {
-            const std::string document = file.empty() ? "" : Files::Read(file).value_or("");
-            if (!document.empty()) Pellmark::debug = PutInForce(document).debug;
-        } catch (const std::runtime_error& error) {
-            Log::Warning("LoadLocalGameConfig exception: " + file.string() + ": " + error.what());
-        }
+void PellmarkRemoteConfig::LoadLocalGameConfig(const Files::Path& file) {
+    try {
+        const std::string document = file.empty() ? "" : Files::Read(file).value_or("");
+        if (!document.empty()) Pellmark::debug = PutInForce(document).debug;
+    } catch (const std::runtime_error& error) {
+        Log::Warning("LoadLocalGameConfig exception: " + file.string() + ": " + error.what());
     }
 }
 
-PellmarkRemoteJSONConfig PellmarkRemoteConfig::PutInForce(std::string_view document) {
+PellmarkRemoteJSONConfig PellmarkRemoteConfig::PutInForce(std::string_view document) const {
     auto read = Json::Read<PellmarkRemoteJSONConfig>(document, Json::Mode::Remote);
-    if (std::optional<RemoteGameConfig> tuning = RemoteGameConfig::Read(document)) {
+    if (std::optional<RemoteGameConfig> tuning = RemoteGameConfig::Read(document, _builtIn)) {
         PellmarkManager::remoteConfig = std::move(*tuning);
         read.HasGameConfig = true;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/config/RemoteGameConfig.h"
 #include "game/publisher/PellmarkRemoteJSONConfig.h"
 
 namespace game {
@@ -7,8 +8,8 @@ namespace game {
 class PellmarkConfig;
 
 /// How the publisher tunes the game from afar. There is always a document in force: the one that is built in, over it
-/// the one that came last, over that the one that the server gives in this run. PellmarkManager::remoteConfig holds
-/// what concerns the game, the rest stands here.
+/// the one that came last or, once the server has answered, its new one. PellmarkManager::remoteConfig holds what
+/// concerns the game, the rest stands here.
 class PellmarkRemoteConfig final : public Object {
 public:
     static PellmarkGameSettings gameSettings;
@@ -24,9 +25,9 @@ public:
     Task<> RemoteConfigRoutine();
 
 private:
-    void LoadLocalGameConfig();
+    void LoadLocalGameConfig(const std::filesystem::path& file);
     /// Throws DataError on a broken document, and then changes nothing.
-    static PellmarkRemoteJSONConfig PutInForce(std::string_view document);
+    PellmarkRemoteJSONConfig PutInForce(std::string_view document) const;
     static void Reset();
 
     std::string BuildRemoteConfigUrl() const;
@@ -38,6 +39,7 @@ private:
     const PellmarkConfig& _config;
     const ApplicationInfo& _application;
     const std::string _name;  // of the built-in document and of the cached one
+    RemoteGameConfig _builtIn;
 };
 
 }  // namespace game

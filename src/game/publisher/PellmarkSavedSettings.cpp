@@ -58,18 +58,19 @@ Task<> Write(std::string text) {
 }  // namespace
 
 void PellmarkSavedSettings::Restore() {
-    constexpr std::string_view PlayTimeKey = "pellmark_play_time";
     try {
         const std::optional<std::string> text = Files::Read(PlaceOfFile());
         if (!text) return;
         const auto settings = Json::Read<PellmarkSavedSettings>(*text, Json::Mode::Save);
         if (!Prefs::Has("pellmark_deviceId") && !settings.deviceId.empty()) ToPreferences(settings);
-        if (settings.play_time > Prefs::GetInt(PlayTimeKey)) Prefs::Set(PlayTimeKey, settings.play_time);
     } catch (const std::exception& error) {
         Log::Error(std::string("Error loading settings from JSON: ") + error.what());
     }
 }
 
-void PellmarkSavedSettings::Save() { Write(Json::Write(FromPreferences())).Forget(); }
+void PellmarkSavedSettings::Save() {
+    Prefs::Save();
+    Write(Json::Write(FromPreferences())).Forget();
+}
 
 }  // namespace game

@@ -18,14 +18,12 @@ struct PellmarkSavedSettings {
     bool trackingPopupShown = false;
     bool registeredSKAD = false;
     bool noads = false;
-    int play_time = 0;  // seconds
     REFLECT(PellmarkSavedSettings, deviceId, source, campaign, creative, tracker, externalDeviceId, sourceAppId,
-            offlineTime, level, stage, trackingPopupShown, registeredSKAD, noads, play_time)
+            offlineTime, level, stage, trackingPopupShown, registeredSKAD, noads)
 
-    /// Preferences that know of an install stay as they are, but for play time that they have missed.
+    /// Preferences that know of an install stay as they are.
     static void Restore();
-    /// To be called when one of the members has changed in the preferences. Costs no frame: the file is written beside
-    /// the game, the preferences at its end.
+    /// To be called when one of the members has changed in the preferences, which reach the disk as well.
     static void Save();
 };
 

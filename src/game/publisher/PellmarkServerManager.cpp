@@ -10,7 +10,6 @@ namespace game {
 namespace {
 
 constexpr int RequestSeconds = 3;
-constexpr double SecondsBetweenRequests = 1;
 
 struct PellmarkServerTime {
     int64_t ts_int = -1;  // Unix seconds
@@ -18,7 +17,6 @@ struct PellmarkServerTime {
 };
 
 std::optional<DateTime> ReadTime(const HttpResponse& response) {
-    if (response.Result != HttpResult::Success) return std::nullopt;
     if (response.Status != 200) {
         Log::Warning("Server responded with code: " + std::to_string(response.Status));
         return std::nullopt;
@@ -40,24 +38,10 @@ Task<std::optional<DateTime>> PellmarkServerManager::GetServerTimeAsync() {
         co_await _http.Send({.Url = _config.Server + "/info",
                              .Headers = {{"Authorization", "Bearer " + PellmarkConfig::AppToken()}},
                              .TimeoutSeconds = RequestSeconds});
-    const std::optional<DateTime> time = ReadTime(response);
-    if (time) {
-        _lastAnswer = time;
-        _sinceAnswer.Restart();
-    }
-    co_return time;
-}
-
-std::optional<DateTime> PellmarkServerManager::GetServerTime() {
-    if (_config.Server.empty()) return DateTime::UtcNow();
-    if (_lastAnswer) return *_lastAnswer + _sinceAnswer.Elapsed();
-    const double now = Clock::Now(ClockKind::Unscaled);
-    if (_request.IsDone() && now >= _nextRequest) {
-        _nextRequest = now + SecondsBetweenRequests;
-        _request = GetServerTimeAsync();
-        _request.Forget();
-    }
-    return std::nullopt;
+    const bool isAway = response.Result != HttpResult::Success;
+    // Others ask every second.
+    if (!std::exchange(_isAway, isAway) && isAway) Log::Warning("The server doesn't tell the time: " + response.Error);
+    co_return isAway ? std::nullopt : ReadTime(response);
 }
 
 }  // namespace game

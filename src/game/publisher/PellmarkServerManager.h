@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/time/Stopwatch.h"
 #include "game/publisher/IServerTimeSource.h"
 
 namespace game {
@@ -13,17 +12,11 @@ public:
     PellmarkServerManager(HttpClient& http, const PellmarkConfig& config) : _http(http), _config(config) {}
 
     Task<std::optional<DateTime>> GetServerTimeAsync() override;
-    /// Never waits: the last answer, counted on by a clock that the player can't move. While there was none, the server
-    /// is asked again, at most once a second.
-    std::optional<DateTime> GetServerTime();
 
 private:
     HttpClient& _http;
     const PellmarkConfig& _config;
-    std::optional<DateTime> _lastAnswer;
-    Stopwatch _sinceAnswer;
-    Task<std::optional<DateTime>> _request;
-    double _nextRequest = 0;
+    bool _isAway = false;
 };
 
 }  // namespace game

@@ -3,7 +3,6 @@
 #include "game/core/UIEvents.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
-#include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/INoAdsProvider.h"
@@ -17,11 +16,6 @@ void SendWave(std::string_view eventName, int territoryIndex, int waveIndex) {
 }
 
 }  // namespace
-
-std::optional<DateTime> QuorvelHandler::TryGetServerUtcNow() {
-    const Ref<PellmarkServerManager> server = ProjectContainer().TryResolve<PellmarkServerManager>();
-    return server ? server->GetServerTime() : std::nullopt;
-}
 
 bool QuorvelHandler::HasAdSkip() {
     const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();

@@ -4,8 +4,6 @@ namespace game {
 
 /// The game's side of the publisher layer: turns what happens into the publisher's events, and asks for adverts.
 struct QuorvelHandler {
-    /// None until the publisher's server told its time.
-    static std::optional<DateTime> TryGetServerUtcNow();
     /// The player has bought her way past the videos: all that they give is hers at once.
     static bool HasAdSkip();
     static bool IsRewardAvailable(std::string_view placement);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/messaging/IMessagingService.h"
+
 namespace game {
 
 /// The new scene has been read, and takes the place of the old one in the next frame: nothing can stop that any more.
@@ -8,5 +10,8 @@ struct SceneUnloadingMessage {};
 struct SceneLoadedMessage {};
 /// The curtain has gone at the end of a load.
 struct OnFadeHidedMessage {};
+
+template <>
+inline constexpr bool IsGuardedMessage<SceneUnloadingMessage> = true;
 
 }  // namespace game

@@ -55,6 +55,13 @@ Tween HighlightController::PlayObserveGlow(const Ref<HighlightEffect>& effect, c
         }));
 }
 
+Tween HighlightController::PlayObserveGlow(const Ref<HighlightEffect>& effect, const Tween& current,
+                                           const HighlightTaskConfig& config) {
+    return PlayObserveGlow(effect, current, config.HighlightValue, config.HighlightDuration,
+                           config.OuterGlowObserveMultiplier, config.HighlightCurve, config.HighlightLoopCount,
+                           config.OuterGlowObserveColor);
+}
+
 Tween HighlightController::PlayInnerGlowFlash(const Ref<HighlightEffect>& effect, const Tween& current, float intensity,
                                               float duration, Ease ease, int loops) {
     current.Kill();
@@ -76,10 +83,7 @@ void HighlightController::Initialize(Ref<HighlightEffect> effect, const Highligh
 }
 
 void HighlightController::HighlightAction() {
-    if (!_effect) return;
-    _highlightTween = PlayObserveGlow(_effect, _highlightTween, _config->HighlightValue, _config->HighlightDuration,
-                                      _config->OuterGlowObserveMultiplier, _config->HighlightCurve,
-                                      _config->HighlightLoopCount, _config->OuterGlowObserveColor);
+    if (_effect) _highlightTween = PlayObserveGlow(_effect, _highlightTween, *_config);
 }
 
 }  // namespace game

@@ -28,12 +28,14 @@ public:
     /// Around the thing and over it; it swells `loops` times, there and back.
     static Tween PlayObserveGlow(const Ref<HighlightEffect>& effect, const Tween& current, float targetValue,
                                  float duration, float glowMultiplier, Ease ease, int loops, Color glowColor);
+    /// As the configuration says: "look here".
+    static Tween PlayObserveGlow(const Ref<HighlightEffect>& effect, const Tween& current,
+                                 const HighlightTaskConfig& config);
     /// Only on its surface.
     static Tween PlayInnerGlowFlash(const Ref<HighlightEffect>& effect, const Tween& current, float intensity,
                                     float duration, Ease ease, int loops);
 
     void Initialize(Ref<HighlightEffect> effect, const HighlightTaskConfig& config);
-    /// "Look here."
     void HighlightAction();
 
 private:

@@ -63,6 +63,9 @@ private:
             Lifecycle::TellPause(true);
             Crawl(game);
             Lifecycle::TellPause(false);
+            Lifecycle::TellFocus(false);
+            Crawl(game);
+            Lifecycle::TellFocus(true);
             game.Get<Screen>().SetSize({_random.Range(900, 2500), _random.Range(700, 1400)});
             Run(game, 100);
         }

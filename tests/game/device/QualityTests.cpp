@@ -40,6 +40,24 @@ TEST(GraphicsQuality, DrawsTheSceneSmallerWithinLimits) {
     }
 }
 
+TEST(GraphicsQuality, DrawsFewerPixelsWithEachStepDownOnAnyScreen) {
+    Visit visit;
+    const auto config = Assets::Load<AdaptivePerformanceConfig>("Configs/AdaptivePerformanceConfig");
+    auto& screen = visit.Get<Screen>();
+    for (const Vector2Int size : {Vector2Int{1280, 800}, {1920, 1080}, {3440, 1440}, {3840, 2160}, {1080, 2400}}) {
+        screen.SetSize(size);
+        for (int deviceClass = 0; deviceClass < 4; ++deviceClass) {
+            ResolutionScaleApplier applier(*config, deviceClass, screen);
+            std::vector<int> widths;
+            for (const PresetSettings& preset : config->QualityPresets) {
+                applier.ApplyForQualityLevel(preset.QualityLevel);
+                widths.push_back(screen.RenderSize().X);
+            }
+            EXPECT_TRUE(std::ranges::is_sorted(widths)) << size.X << ": " << testing::PrintToString(widths);
+        }
+    }
+}
+
 /// What the game did by itself in so many seconds of play.
 std::vector<int> StepsIn(Visit& visit, double seconds) {
     std::vector<int> steps;

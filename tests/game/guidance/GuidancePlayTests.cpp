@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/ITutorialProvider.h"
@@ -53,16 +54,18 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
     player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
 }
 
-TEST(Guidance, TheHandComesBackToWhoLostIt) {
+TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     Visit player;
     auto& tutorials = player.Get<ITutorialProvider>();
     const auto isAt = [&](const std::string& element) {
         player.Play(0.6);
-        return player.IsShown(element + "/TutorialPointer");
+        const Ref<Canvas> canvas = player.Element(element)->Owner().Get<Canvas>();
+        const bool isBright = canvas && canvas->OverrideSorting();
+        EXPECT_EQ(player.IsShown(element + "/TutorialPointer"), isBright) << element;
+        return isBright;
     };
     for (const char* element : {"Settings", "Health", "Gems"}) {
-        player.Element(element)->Owner().Add<TutorialPointerTarget>()->ManualRegister(element,
-                                                                                      player.Get<ITutorialRegistry>());
+        BindPointerAndMask(player.Element(element)->Owner(), element, player.Get<ITutorialRegistry>());
     }
     tutorials.ShowTutorial("Settings", true);
     EXPECT_TRUE(isAt("Settings"));
@@ -75,6 +78,7 @@ TEST(Guidance, TheHandComesBackToWhoLostIt) {
     EXPECT_TRUE(isAt("Gems"));
     tutorials.HideTutorial("Gems");
     EXPECT_FALSE(isAt("Gems"));
+    EXPECT_FALSE(player.IsShown("TutorialMaskWindow/Dark"));
 }
 
 TEST(Guidance, TheHandGoesOnFromWhatIsMissingToWhatIsToBePaid) {

@@ -33,7 +33,7 @@ TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {
     Player.Play(3);
     EXPECT_EQ(Shown(), "Take the cutter");
     Localization::Instance()->SetLanguages(PellmarkLanguages::German);
-    EXPECT_EQ(Shown(), "Schneider nehmen");
+    EXPECT_EQ(Shown(), "Schneidbeil nehmen");
     Localization::Instance()->SetLanguages(PellmarkLanguages::English);
 
     EventHolder<TaskWindowHideRequest>::CallEvent({"test"});

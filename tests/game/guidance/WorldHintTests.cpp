@@ -128,7 +128,7 @@ TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
 // No scene has them yet.
 TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
     FlightWorld world({1920, 1080}, [](Container& container) { container.Bind<WorldTimerHints>().ToSelf().Single(); });
-    world.Game.Build(R"({ "prefab": "@UI/Hud" })");
+    world.Game.Build(R"({ "prefab": "@UI/Hud", "add": { "Hints": [{ "prefab": "@UI/Hints/Strip" }] } })");
     const auto stand = world.Game
                            .Build(R"({ "components": [{ "type": "TestTurretStand", "Icon": "@UI/Toolkit/Dot" }],
                                        "children": [{ "components": [{ "type": "WorldTimerHintZone" }] }] })")

@@ -120,6 +120,7 @@ TEST_F(Texts, BeginInThePlayersLanguage) {
         PellmarkLanguages Expected;
     } const cases[] = {{"", Language::French, Language::French},
                        {"", Language::ChineseSimplified, Language::Chinese},
+                       {"", Language::Dutch, Language::English},  // isn't offered
                        {"Turkish", Language::French, Language::Turkish},
                        {"Klingon", Language::German, Language::German}};
     for (const auto& [saved, system, expected] : cases) {

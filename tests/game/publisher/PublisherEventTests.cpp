@@ -160,21 +160,6 @@ TEST_F(PublisherEvents, TellHowLongTheServerWasOutOfReach) {
     HttpClient::Instead = nullptr;
 }
 
-TEST_F(PublisherEvents, AskAServerThatIsAwayOnceASecond) {
-    Config->Server = "http://publisher";
-    int requests = 0;
-    HttpClient::Instead = [&](const HttpRequest&) {
-        ++requests;
-        return HttpResponse{.Result = HttpResult::ConnectionError};
-    };
-    for (int frame = 0; frame < 150; ++frame) {
-        EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), std::nullopt);
-        Game.Frame();
-    }
-    EXPECT_EQ(requests, 3);
-    HttpClient::Instead = nullptr;
-}
-
 TEST(PublisherReports, TellOfTheStartAndOfHerFall) {
     std::vector<std::string> events;
     Log::SetLowestLevel(LogLevel::Debug);

@@ -1,7 +1,10 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/http/LocalServer.h"
+#include "game/device/quality/AdaptivePerformanceController.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/weapons/IX2BoostService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/QuorvelHandler.h"
@@ -54,8 +57,9 @@ private:
         }
         const bool isKnown = request.contains("Authorization: Bearer secret\r\n");
         if (request.starts_with("GET /document ")) {
-            return isKnown ? "" : Page(R"({"game_config": {"DefaultConfig": {"Config": {"TimersMultiplier": 0.1}}},
-                                                  "version": "spring"})");
+            return isKnown ? "" : Page(R"({"version": "spring", "game_config": {"DefaultConfig": {"Config": {
+                "TimersMultiplier": 0.1, "WeaponMultiplyValue": 5,
+                "GraphicsQuality": {"QualityThresholds": [101, 102, 103]}}}}})");
         }
         if (!isKnown) return "HTTP/1.1 401 Unauthorized\r\nContent-Length: 0\r\n\r\n";
         if (request.starts_with("GET /info ")) return Page(R"({"ts_int": 4102444800, "other": 1})");
@@ -81,6 +85,7 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     EXPECT_TRUE(Pellmark::debug);
     EXPECT_EQ(Pellmark::info.country, "Iceland");
     EXPECT_EQ(visit.Get<ISettingsRemoteProvider>().AppVersion(), "spring");
+    EXPECT_EQ(visit.Get<AdaptivePerformanceController>().CurrentQualityLevel(), 0) << "no machine has 101 points";
     const PellmarkInfo first = Pellmark::info;
     QuorvelHandler::NoAds();
 
@@ -98,22 +103,39 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     EXPECT_TRUE(Pellmark::IsNoAds()) << "the second file remembers what she paid for";
 }
 
+TEST(PublisherStart, BoostsByTheFactorOfTheDay) {
+    Publisher publisher;
+    Visit visit({.Content = publisher.Content});
+    visit.Get<IWeaponX2BoostService>().PurchasePermanent();
+    Files::Delete(publisher.Cache);
+    visit.ComeBack();
+    const Ref<Stat> damage = visit.Get<ICharacterStatsProvider>().GetStat(StatID::AttackDamage);
+    const std::array ten{StatModifierData{StatID::AttackDamage, StatModifierType::FlatBonus, 10}};
+    EXPECT_EQ(damage->PreviewFloatValue(ten, StatID::AttackDamage), 50);
+}
+
+TEST(PublisherStart, LetsTimersRunOnTheServersTime) {
+    Publisher publisher;
+    Visit visit({.Content = publisher.Content});
+    visit.Get<ITimerService>().StartTimer("craft", TimeSpan::FromHours(10));
+    visit.ComeBack(TimeSpan::FromHours(11));  // by the device's clock alone
+    EXPECT_GT(visit.Get<ITimerService>().TryGetTimer("craft")->Time().TotalHours(), 9);
+}
+
 TEST(PublisherStart, BringsHerHomeWhateverTheServerDoes) {
     Publisher publisher;
     Visit visit({.Content = publisher.Content});
-    publisher.GoMad({"HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\n{\"game_config\": ", "no web server at all",
-                     "HTTP/1.1 302 Found\r\nLocation: /info\r\nContent-Length: 0\r\n\r\n", Page("[null"),
-                     "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n", Page(R"({"ts_int": "soon"})")});
+    publisher.GoMad({Page("[null"), "HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\n{\"game_config\": ",
+                     "no web server at all", "HTTP/1.1 302 Found\r\nLocation: /info\r\nContent-Length: 0\r\n\r\n",
+                     Page("[null"), "HTTP/1.1 503 Busy\r\nContent-Length: 0\r\n\r\n", Page(R"({"ts_int": "soon"})")});
     visit.ExpectError("remote config");
     visit.ComeBack();
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
-    EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), std::nullopt);
 }  // she leaves in the middle of a request
 
 TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
     Visit visit;
     EXPECT_TRUE(Pellmark::initialized);
-    EXPECT_EQ(QuorvelHandler::TryGetServerUtcNow(), DateTime::UtcNow());
     EXPECT_EQ(Pellmark::info.gameStartCount, 1);
 
     Prefs::Set("pellmark_source", "friends");
@@ -122,6 +144,7 @@ TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
     visit.ComeBack();
     EXPECT_EQ(Pellmark::info.gameStartCount, 2);
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 300, 1) << "she plays what is tuned for where she came from";
+    EXPECT_TRUE(PellmarkManager::remoteConfig.DefaultConfig.Config->IsLocalizationEnabled) << "as it is built in";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "engine/drawing/RenderSettings.h"
 #include "game/assets/SOLoader.h"
+#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/RaidEnvironmentApplier.h"
 #include "game/raids/RaidEnvironmentConfig.h"
@@ -56,9 +57,15 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     RaidTrip trip;
     const Color homeFog = RenderSettings::Current().FogColor;
     int starts = 0;
+    trip.Player.ExpectError("a fault elsewhere");  // nobody stays behind for that
+    trip.Session().OnRaidStarted.Add(Bind([](const std::string&) { throw std::runtime_error("a fault elsewhere"); }));
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string&) { ++starts; }));
     trip.Session().LoadRaid(trip.Raid());
     trip.Session().LoadRaid(trip.Raid("td_b1_2"));  // a second press
+    const Ref<LootableController> pine = trip.Player.Standing("Pine").front();
+    pine->DamageReceive(10);  // her last blow as she leaves belongs to the home
+    const auto id = pine->GetID();
+    const int health = pine->Model().CurrentHealth;
     trip.Player.Arrive();
     trip.ExpectRaid();
     EXPECT_EQ(starts, 1);
@@ -73,6 +80,8 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     trip.Session().UnloadCurrentRaid();
     trip.Player.Arrive();
     trip.ExpectHome();
+    const auto pines = trip.Player.Standing("Pine");
+    EXPECT_EQ((*std::ranges::find(pines, id, &LootableController::GetID))->Model().CurrentHealth, health);
     EXPECT_EQ(RenderSettings::Current().FogColor, homeFog);
     EXPECT_NE(trip.Player.Get<ILightingService>().GetCurrentPreset(), sunder->LightPreset);
     EXPECT_TRUE(trip.Session().TryConsumeOpenRaidMapOnReturnRequest());

@@ -105,10 +105,13 @@ TEST_F(SceneLoading, LiftsTheCurtainWhateverFails) {
     EXPECT_EQ(Log, "show hide hidden ") << "nobody is told to leave";
     EXPECT_EQ(Scenes::ActiveName(), "Test");
     Log.clear();
-    Bus.Subscribe<SceneLoadedMessage>(Bind([] { throw std::runtime_error("broken"); }), SubscriptionType::Permanent);
+    const auto fail = Bind([] { throw std::runtime_error("broken"); });
+    Bus.Subscribe<SceneUnloadingMessage>(fail, SubscriptionType::Permanent);
+    Bus.Subscribe<SceneLoadedMessage>(fail, SubscriptionType::Permanent);
     Loader.LoadLevelScene("Camp").Forget();
     World.Step(3);
     EXPECT_EQ(Log, "show unloading loaded hide hidden ");
+    EXPECT_EQ(Scenes::ActiveName(), "Camp");
 }
 
 TEST_F(SceneLoading, WaitsForContentAndForWhoeverHoldsTheCurtain) {

@@ -4,7 +4,10 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/progression/CharacterLevelEvents.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -42,6 +45,37 @@ TEST(Cutscenes, ShowTheBreachOnceAndGiveTheGameBack) {
     visit.ComeBack();
     WalkToBreach(visit);
     EXPECT_FALSE(visit.Get<CutsceneManager>().IsCutsceneActive());
+}
+
+TEST(Cutscenes, LeaveOpenWhatTheirEndOpens) {
+    TestWorld world;
+    const Ref<SceneObject> place = world.Build(R"({
+        "components": [{ "type": "CutsceneManager", "Presets": [{ "Data": { "type": "CutsceneData", "Id": 5 },
+            "Cutscene": "#look", "DeactivateDuringCutscene": ["#barrier", "#sign"] }] }],
+        "children": [{ "id": "barrier", "name": "Barrier" }, { "id": "sign", "name": "Sign" }, { "id": "light" },
+            { "id": "look", "active": false, "components": [
+                { "type": "Timeline", "Switches": [{ "From": 0, "To": 0.5, "Target": "#light" }] },
+                { "type": "Cutscene", "Playable": "#look",
+                  "OnCutsceneEnd": [{ "target": "#barrier", "call": "SetActive", "value": false }] }] }] })");
+    const auto data = New<CutsceneData>();
+    data->Id = 5;
+    place->Get<CutsceneManager>()->Start(data, {});
+    world.Step(0.2f);
+    EXPECT_FALSE(place->FindBelow("Sign", Inactive::Include)->IsActive());
+    world.Step(1);
+    EXPECT_TRUE(place->FindBelow("Sign", Inactive::Include)->IsActive());
+    EXPECT_FALSE(place->FindBelow("Barrier", Inactive::Include)->IsActive());
+}
+
+TEST(Cutscenes, CanShowWhatIsToDoNow) {
+    Visit visit({.HasQuests = true});
+    visit.Play(8);  // the quest has been shown already
+    Assets::Load<CutsceneData>("Cutscenes/Breach")->ShowCurrentTaskOnEnd = true;
+    WalkToBreach(visit);
+    const auto isOver = [&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); };
+    ASSERT_FALSE(isOver());
+    ASSERT_TRUE(visit.PlayUntil(isOver));
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); }, 4));
 }
 
 TEST(Cutscenes, CanBeSkipped) {

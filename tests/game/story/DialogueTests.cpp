@@ -1,4 +1,5 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/DialogueService.h"
@@ -84,6 +85,20 @@ TEST(Dialogues, WaitBehindWindowsAndCanBeCutOff) {
     EXPECT_EQ(talk.Played, "");
     talk.Start("dlg_lake");  // the same one may come again
     EXPECT_TRUE(visit.PlayUntil([&] { return talk.Played == "dlg_lake "; }, 20));
+}
+
+TEST(Dialogues, GoOnWhereTheyWereAfterAJourney) {
+    Visit visit;
+    Talk talk(visit);
+    talk.Start("dlg_lake");
+    visit.Play(0.8);
+    const std::string begun = Read(visit);
+    visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    visit.Play(0.1);
+    EXPECT_EQ(Read(visit), "") << "the curtain falls";
+    visit.Arrive();
+    EXPECT_LE(Read(visit).size(), begun.size() + 30);
+    EXPECT_TRUE(visit.PlayUntil([&] { return Read(visit) == "You never said that you have a lake."; }));
 }
 
 TEST(Dialogues, BeginWhereThePlayerWalksIn) {

@@ -122,6 +122,20 @@ TEST(Talk, FollowsTheSpeakerIntoTheRadioAndBack) {
     EXPECT_TRUE(listener.Read().starts_with("I have")) << "it is the same line";
 }
 
+TEST(Talk, EndsEachLineOverTheRadioWithAClick) {
+    Visit visit;
+    auto& service = visit.Get<DialogueService>();
+    service.StartDialogue(service.GetDialogueById("dlg_fire"));  // Wick is out of sight
+    const auto click = Assets::Load<AudioClip>("Sounds/Interface/RadioEnd");
+    const auto isHeard = [&] {
+        const auto sources = FindAll<AudioSource>();
+        return std::ranges::any_of(sources,
+                                   [&](const auto& each) { return each->IsPlaying() && each->Clip() == click; });
+    };
+    ASSERT_TRUE(visit.PlayUntil(isHeard, 8));
+    EXPECT_TRUE(visit.IsShown("Dialogues/Hero")) << "Juno answers";
+}
+
 TEST(Talk, StaysOverItsSpeakerWhileTheCameraMoves) {
     for (const int framesPerSecond : {30, 144}) {
         SCOPED_TRACE(framesPerSecond);

@@ -120,7 +120,7 @@ private:
     bool UsePanel() {
         if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
         if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
-        for (const char* button : {"Job/Claim", "Offer/Order", "Offer/Apply", "First/Button", "Second/Button"}) {
+        for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button"}) {
             if (!_visit.IsShown(button)) continue;
             const Ref<RectTransform> element = _visit.Element(button);
             if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
@@ -252,8 +252,8 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
         if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
     }
     newcomer->Taught.erase("Close");  // the panel is also gone when the game is closed at that moment
-    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "Apply", "stellaria_1",
-                                                       "Equip", "CloseSquad", "Open", "Buy"}));
+    EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip",
+                                                       "CloseSquad", "Open", "Buy"}));
     EXPECT_EQ(visit.CountOf("Gems"), 10);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

@@ -81,11 +81,18 @@ TEST(SquadLesson, TheHandLeadsOnWhateverWasClosedOnTheWay) {
     messages.Publish(AskSquadPanelClose{});
     EXPECT_TRUE(train->IsCompleted());
 
-    // With nobody left to choose there is nothing to learn, and nothing to wait for.
-    const auto again = Begin("again", R"("type": "UnitEquipTutorialTaskData")");
-    openByHand();
-    EXPECT_EQ(FollowHand(visit), "CloseSquad");
-    EXPECT_TRUE(again->IsCompleted());
+    // With nobody left to choose, or no place for him, there is nothing to learn and nothing to wait for.
+    for (const char* reason : {"nobody", "full"}) {
+        const auto again = Begin(reason, R"("type": "UnitEquipTutorialTaskData")");
+        openByHand();
+        EXPECT_EQ(FollowHand(visit), "CloseSquad") << reason;
+        EXPECT_TRUE(again->IsCompleted());
+        for (const char* other : {"pip_2", "moss_4", "gorilla_6"}) {
+            squad.AddCardToUnit(other, 1);
+            squad.EquipUnit(other);
+        }
+        EXPECT_FALSE(squad.IsFreeUnitSelectors());
+    }
 }
 
 struct ShopTabs final : Object, IShopTabService {

@@ -4,6 +4,7 @@
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/repairs/RepairedObject.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {
@@ -18,7 +19,7 @@ void InformTriggerByUnitRequest::OnStart() {
 }
 
 Ptr<InformTriggerData> InformTriggerByUnitRequest::GetInformData() {
-    Data()->Description = New<EmptyLocalizationTextSetter>(Description());
+    Data()->Description = New<MadeTextSetter>(Bind<&InformTriggerByUnitRequest::Description>(this));
     Data()->InformType = InformType::UnitRequire;
     Data()->IsButtonEnabled = true;
     Data()->IsButtonInteractive = IsAllSatisfied();
@@ -41,12 +42,13 @@ std::string InformTriggerByUnitRequest::Description() const {
     for (const SquadRaceRequest& request : _requests) {
         const bool isMet = IsMet(request);
         const std::string count = " x" + std::to_string(std::max(request.Count, 1));
+        const std::string_view race = NameOf(request.Race);
         if (!lines.empty()) lines += "\n";
         lines += isMet ? SatisfiedColor : NotSatisfiedColor;
-        lines += NameOf(request.Race);
+        lines += Localization::Text("race." + std::string(race), race);
         if (request.Count >= 2) lines += count;
-        lines += " (Lv. " + std::to_string(request.MinLevel) + ")" + count + " ";
-        if (!isMet) lines += "needed";
+        lines += " (" + Localization::Text("inform.crew_level", "Lv. {0}", request.MinLevel) + ")" + count + " ";
+        if (!isMet) lines += Localization::Text("inform.crew_needed", "needed");
         lines += "</color>";
     }
     return lines;
@@ -54,6 +56,7 @@ std::string InformTriggerByUnitRequest::Description() const {
 
 void InformTriggerByUnitRequest::EnterAction() {
     _squad.Add(_squadService->OnSelectorDataChanged, Bind(this, [this](const SelectedCardData&) { OnSquadChanged(); }));
+    _squad.Add(_squadService->OnUnitCardDataChanged, Bind(this, [this](const std::string&) { OnSquadChanged(); }));
 }
 void InformTriggerByUnitRequest::ExitAction() {
     _squad.Clear();

@@ -35,10 +35,11 @@ void WaveStartInformTrigger::Complete() {
 }
 
 Ptr<InformTriggerData> WaveStartInformTrigger::GetInformData() {
-    const int wave = _zonesController ? _zonesController->CurrentWaveNumber() : 0;
-    const int all = _zonesController ? _zonesController->TotalWaves() : 0;
-    Data()->Description =
-        New<EmptyLocalizationTextSetter>(Localization::Text("inform.wave_count", "Wave {0}/{1}", wave, all));
+    Data()->Description = New<MadeTextSetter>(Bind(this, [this] {
+        const int wave = _zonesController ? _zonesController->CurrentWaveNumber() : 0;
+        const int all = _zonesController ? _zonesController->TotalWaves() : 0;
+        return Localization::Text("inform.wave_count", "Wave {0}/{1}", wave, all);
+    }));
     Data()->InformType = InformType::DefaultInfo;
     Data()->IsButtonEnabled = true;
     Data()->IsButtonInteractive = true;

@@ -23,10 +23,8 @@ namespace game {
 // Glow
 
 HighlightLootableLogic::HighlightLootableLogic(Ref<HighlightEffect> effect, const LootableViewDependencies& services)
-    : _effect(std::move(effect)), _warmup(services.HighlightWarmupService) {
-    if (services.HighlightConfigProvider) {
-        HighlightController::InitConfig(*_effect, services.HighlightConfigProvider->Config());
-    }
+    : _effect(std::move(effect)), _config(services.HighlightConfigProvider), _warmup(services.HighlightWarmupService) {
+    if (_config) HighlightController::InitConfig(*_effect, _config->Config());
     SetHighlighted(false);
 }
 
@@ -69,13 +67,9 @@ void HighlightLootableLogic::Flash(const Color& color, float seconds) {
 }
 
 void HighlightLootableLogic::HandleObserve() {
-    constexpr float Strength = 1;
-    constexpr float Swell = 0.5f;
-    constexpr int Swells = 6;  // three times there and back
+    if (!_config) return;
     _tween.Complete();
-    SetHighlighted(true);
-    _tween = HighlightController::PlayInnerGlowFlash(_effect, {}, Strength, Swell, Ease::InOutSine, Swells)
-                 .AddOnKill(Bind(this, [this] { SetHighlighted(false); }));
+    _tween = HighlightController::PlayObserveGlow(_effect, {}, _config->Config());
 }
 
 void HighlightLootableLogic::SetHighlighted(bool isOn) {

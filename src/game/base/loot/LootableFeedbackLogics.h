@@ -22,6 +22,7 @@ private:
     void SetHighlighted(bool isOn);
 
     Ref<HighlightEffect> _effect;
+    Ref<IHighlightTaskConfigProvider> _config;
     Ref<IHighlightWarmupService> _warmup;
     Tween _tween;
 };

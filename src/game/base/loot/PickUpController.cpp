@@ -5,6 +5,7 @@
 #include "game/base/loot/IPickUpSaveHandler.h"
 #include "game/base/loot/OtherConfig.h"
 #include "game/base/loot/ResourcesHandler.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/UpgradeToolEvents.h"
 
 namespace game {
@@ -18,13 +19,15 @@ void PickUpController::OnControllerEnable() {
     subscriptions.Add(model.OnPickedUp, Bind(this, [this] { HandlePickedUp(); }));
 }
 void PickUpController::OnControllerStart() {
-    if (!services.SaveHandler->IsContains(ID())) return;
+    if (!IsTaken()) return;
     Owner().SetActive(false);  // at once, or who stands there takes it again
     Destroy(Ref<Object>(Owner()));
 }
 
+bool PickUpController::IsTaken() const { return !ID().empty() && services.SaveHandler->IsContains(ID()); }
+
 void PickUpController::HandlePickedUp() {
-    services.SaveHandler->AddID(ID());
+    if (!ID().empty()) services.SaveHandler->AddID(ID());
     const Ptr<OtherConfig> config = services.Loader->Load<OtherConfig>("PickUpConfig");
     DestroyAfter(Ref<SceneObject>(Owner()), config ? config->SelfDestoyDelay : 0);
     OnPickUp();
@@ -32,9 +35,10 @@ void PickUpController::HandlePickedUp() {
 }
 
 void ToolPickUpController::HandlePickedUp() {
-    PickUpController::HandlePickedUp();
     EventHolder<UpgradeToolEvents::OnClaimUpgrade>::CallEvent({});
+    PickUpController::HandlePickedUp();
 }
+bool ToolPickUpController::IsTaken() const { return _toolProgress->Level() > 0 && PickUpController::IsTaken(); }
 
 void ResourcePickUpController::SetResourceType(const Ptr<ResourceData>& resource) {
     model.Resource = {.Data = resource, .IsAbleForRw = true, .IsPerkAffect = true};

@@ -7,9 +7,10 @@
 namespace game {
 
 class IPickUpSaveHandler;
+class IToolProgressService;
 
 struct PickUpModel final : BaseModel {
-    std::string ID;             // never changes: it is remembered under it
+    std::string ID;             // never changes: it is remembered under it. Empty for those that are made at run time
     ResourceCapacity Resource;  // what a bundle of a resource holds
     Event<> OnPickedUp;
     Event<> OnResourceChange;
@@ -26,8 +27,8 @@ public:
     Event<> OnPickUp;
 };
 
-/// Lies in the world until the hero walks over it, and never comes back. What it holds is hers before it is remembered
-/// as taken.
+/// Lies in the world until the hero walks over it, and never comes back if it has an ID. What it holds is hers before
+/// it is remembered as taken.
 class PickUpController : public BaseController<PickUpModel, PickUpView>, public IItemPickUp {
 public:
     struct Services : Dependencies {
@@ -43,6 +44,7 @@ protected:
     void OnControllerEnable() override;
     void OnControllerStart() override;
     virtual void HandlePickedUp();
+    virtual bool IsTaken() const;
 
     Services services;
 
@@ -50,9 +52,19 @@ public:
     REFLECT_DERIVED(PickUpController, ControllerBase)
 };
 
-/// The hero's first tool.
+/// The hero's first tool. It lies there until she has one, whatever is remembered: there is no other way to it.
 class ToolPickUpController final : public PickUpController {
+public:
+    void Construct(Services services, IToolProgressService& toolProgress) {
+        PickUpController::Construct(std::move(services));
+        _toolProgress = &toolProgress;
+    }
+
+private:
     void HandlePickedUp() override;
+    bool IsTaken() const override;
+
+    IToolProgressService* _toolProgress = nullptr;
     REFLECT_DERIVED(ToolPickUpController, PickUpController)
 };
 

@@ -71,13 +71,7 @@ void HighlightPickUpView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnObserve, Bind<&HighlightPickUpView::Glow>(this));
 }
 void HighlightPickUpView::Glow() {
-    constexpr float Strength = 1;
-    constexpr float Swell = 0.5f;
-    constexpr int Swells = 6;  // three times there and back
-    if (!_highlight) return;
-    _highlight->SetEnabled(true);
-    _highlight->SetHighlighted(true);
-    _glow = HighlightController::PlayInnerGlowFlash(_highlight, _glow, Strength, Swell, Ease::InOutSine, Swells);
+    if (_highlight && _config) _glow = HighlightController::PlayObserveGlow(_highlight, _glow, _config->Config());
 }
 
 }  // namespace game

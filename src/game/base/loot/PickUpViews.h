@@ -5,6 +5,7 @@
 namespace game {
 
 class IFlickToUIMotionPlayer;
+class IHighlightTaskConfigProvider;
 class IPurchaseExploseMotionPlayer;
 
 /// The hero picks it up by walking over it, once.
@@ -88,6 +89,7 @@ private:
 /// Glows when the camera was sent to it.
 class HighlightPickUpView final : public PickUpView {
 public:
+    void Construct(Optional<IHighlightTaskConfigProvider> config) { _config = std::move(config); }
     void OnSubscribeEvents() override;
     void OnUnsubscribeEvents() override { _glow.Kill(); }
 
@@ -95,6 +97,7 @@ private:
     void Glow();
 
     Ref<HighlightEffect> _highlight;
+    Ref<IHighlightTaskConfigProvider> _config;
     Tween _glow;
 
 public:

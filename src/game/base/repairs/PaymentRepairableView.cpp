@@ -10,7 +10,10 @@ namespace game {
 REGISTER_TYPE(PaymentRepairableView);
 
 void PaymentRepairableView::OnSubscribeEvents() {
-    subscriptions.Add(Model->OnShowRequests, Bind(this, [this] { TellPanel(true); }));
+    subscriptions.Add(Model->OnShowRequests, Bind(this, [this] {
+                          TellPanel(true);
+                          if (!_landing.IsPending()) Proceed();  // what costs nothing begins when she comes
+                      }));
     subscriptions.Add(Model->OnPayment, Bind<&PaymentRepairableView::Pay>(this));
     subscriptions.Add(Model->OnTimerCompleted, Bind<&PaymentRepairableView::Proceed>(this));
     subscriptions.Add(Model->OnResourcesProgressInit, Bind(this, [this](const std::vector<ResourceLeftEntry>& left) {
@@ -22,7 +25,7 @@ void PaymentRepairableView::OnSubscribeEvents() {
         if (!_landing.IsPending()) TellPanel(false);
     }));
     // Switched off before the icons had landed, or while the timer ran. The other views listen from the next frame on.
-    if (IsPaid()) _landing = After(0, Bind<&PaymentRepairableView::EndPayment>(this));
+    if (!_progressions.empty() && IsPaid()) _landing = After(0, Bind<&PaymentRepairableView::EndPayment>(this));
 }
 
 // Without a record nothing was paid. What a record doesn't name is paid; a price that was lowered since counts.
@@ -77,7 +80,7 @@ void PaymentRepairableView::Proceed() {
 }
 
 bool PaymentRepairableView::IsPaid() const {
-    return !_progressions.empty() && std::ranges::all_of(_progressions, &RepairableProgression::IsCompleted);
+    return std::ranges::all_of(_progressions, &RepairableProgression::IsCompleted);
 }
 
 std::vector<ResourceLeftEntry> PaymentRepairableView::Left() const {

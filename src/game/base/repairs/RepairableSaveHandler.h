@@ -16,6 +16,7 @@ struct RepairableSaveData : RootSaveData {
     std::vector<RepairableProgressEntry> RepairableProgression;
     std::vector<std::string> RepairableClaimed;
     std::vector<std::string> RepairableByUnitClaimed;
+    RepairableSaveData() { Version = 1; }
     REFLECT_DERIVED(RepairableSaveData, RootSaveData, RepairableProgression, RepairableClaimed, RepairableByUnitClaimed)
 };
 

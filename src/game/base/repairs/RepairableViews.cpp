@@ -40,6 +40,13 @@ void TriggerRepairableView::OnSubscribeEvents() {
     subscriptions.Add(_trigger->OnExit, Bind<&TriggerRepairableView::Exit>(this));
     subscriptions.Add(Model->OnRepair, Bind(this, [this] { _trigger->DisableTrigger(); }));
     subscriptions.Add(Model->OnImmediatelyRepair, Bind(this, [this] { _trigger->DisableTrigger(); }));
+    subscriptions.Hear<FixableEvents::OnInteractionZoneEntered>(
+        Bind(this, [this](const FixableEvents::OnInteractionZoneEntered& zone) {
+            if (zone.RepairableData != Model->RepairableData) StepBack();
+        }));
+    subscriptions.Hear<FixableEvents::OnInteractionZoneExit>(Bind(this, [this] {
+        if (_trigger->IsInside() && !Model->IsActivated()) Enter();
+    }));
     if (_trigger->IsInside()) Enter();
 }
 void TriggerRepairableView::OnUnsubscribeEvents() {
@@ -56,7 +63,11 @@ void TriggerRepairableView::Enter() {
 void TriggerRepairableView::Exit() {
     _enterDelay.Cancel();
     Model->HideRequests();
-    Tell<FixableEvents::OnInteractionZoneExit>();
+    Tell<FixableEvents::OnInteractionZoneExit>({Model->RepairableData});
+}
+void TriggerRepairableView::StepBack() {
+    _enterDelay.Cancel();
+    if (Model->IsActivated()) Model->HideRequests();
 }
 
 // Panel
@@ -64,7 +75,18 @@ void TriggerRepairableView::Exit() {
 void PanelRepairableView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnShowRequests, Bind<&PanelRepairableView::Show>(this));
     subscriptions.Add(Model->OnHideRequests, Bind<&PanelRepairableView::Hide>(this));
-    subscriptions.Hear<FixableEvents::OnActivation>(Bind(this, [this] { _positioner.Stop(); }));
+    subscriptions.Add(Model->OnTimerSet, Bind<&PanelRepairableView::ShowWork>(this));  // she may have gone by then
+    subscriptions.Hear<FixableEvents::OnActivation>(Bind(this, [this](const FixableEvents::OnActivation& other) {
+        _isTaken = other.RepairableData != Model->RepairableData;
+        if (_isTaken) _positioner.Stop();
+    }));
+    subscriptions.Hear<FixableEvents::OnPanelFree>(Bind(this, [this] {
+        _isTaken = false;
+        ShowWork();
+    }));
+}
+void PanelRepairableView::OnUnsubscribeEvents() {
+    if (_positioner.IsTracking()) GiveBack();
 }
 void PanelRepairableView::Show() {
     Tell<FixableEvents::OnActivation>({Model->RepairableData});
@@ -72,8 +94,17 @@ void PanelRepairableView::Show() {
     TellPosition();
 }
 void PanelRepairableView::Hide() {
-    if (Model->IsRepaired() || !Model->IsTimerSet()) _positioner.Stop();
-    Tell<FixableEvents::OnDeactivation>();
+    if (!HasWork()) GiveBack();
+}
+void PanelRepairableView::ShowWork() {
+    if (!_isTaken && !_positioner.IsTracking() && HasWork()) Show();
+}
+void PanelRepairableView::GiveBack() {
+    _positioner.Stop();
+    Tell<FixableEvents::OnDeactivation>({Model->RepairableData});
+}
+bool PanelRepairableView::HasWork() const {
+    return !Model->IsRepaired() && (Model->IsTimerSet() || Model->IsTimerCompleted());
 }
 void PanelRepairableView::TellPosition() { Tell<FixableEvents::OnUpdatePosition>({_anchor->Position()}); }
 
@@ -111,8 +142,7 @@ void TimerRepairableView::OnSubscribeEvents() {
 void TimerRepairableView::Start() {
     const Ptr<RepairableData> data = Model->RepairableData;
     Ptr<ITimer> timer = _services.Timers->TryGetTimer(data->ID);
-    const bool isResumed = timer != nullptr;
-    if (!isResumed) {
+    if (!timer) {
         timer = _services.Timers->StartTimer(data->ID, data->Duration(), true);
         if (const auto& sounds = _services.SoundHandler) {
             sounds->PlayInGame3D(sounds->Config().RepairableStartSound, Owner().Transform().Position());
@@ -122,8 +152,6 @@ void TimerRepairableView::Start() {
     subscriptions.Add(timer->OnTimeSkip, Bind<&TimerRepairableView::Remind>(this));
     Remind();
     if (_work) _work->SetActive(true);
-    // The panel comes back with the timer, wherever the hero is.
-    if (isResumed && !Model->IsActivated()) Model->OnShowRequests();
     Tell<FixableEvents::OnTimerInit>({data});
     // The last step: a timer that is over completes inside this call.
     timer->AddCallback(Bind<&TimerRepairableView::Finish>(this));

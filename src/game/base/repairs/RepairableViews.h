@@ -10,7 +10,8 @@ class IInteractionPlateService;
 class InteractiveNotificationProxy;
 class RepairedObject;
 
-/// Knows whether the hero is there. Who only runs past doesn't count.
+/// Knows whether the hero is there. Who only runs past doesn't count. Where the places of two repairs overlap, she is
+/// at the one that she came to last, and back at the other when she leaves it.
 class TriggerRepairableView final : public RepairableView {
 public:
     void OnSubscribeEvents() override;
@@ -19,6 +20,7 @@ public:
 private:
     void Enter();
     void Exit();
+    void StepBack();
 
     Ref<BaseInteractionTrigger> _trigger;
     TimerHandle _enterDelay;
@@ -27,19 +29,25 @@ public:
     DECLARE_REFLECTION(TriggerRepairableView)
 };
 
-/// Where the panel floats: while the hero is there, and while the timer runs, as long as no other repair wants it.
+/// Where the panel floats: while the hero is there, and from the start of the work until it is claimed, as long as no
+/// other repair has it.
 class PanelRepairableView final : public RepairableView {
 public:
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { _positioner.Stop(); }
+    void OnUnsubscribeEvents() override;
 
 private:
     void Show();
     void Hide();
+    void ShowWork();
+    void GiveBack();
     void TellPosition();
+    /// Begun, and not claimed yet.
+    bool HasWork() const;
 
     Ref<Transform> _anchor;
     ScreenUIPositioner _positioner;
+    bool _isTaken = false;  // another repair has the panel
 
 public:
     DECLARE_REFLECTION(PanelRepairableView)

@@ -37,8 +37,10 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeResqueCageInfo& in
     data->Perks = _services.PerksBonusProvider;
     data->Resources.clear();
     for (const ResourceLeftSaveData& part : info.Resources) {
-        data->Resources.push_back(
-            {.Data = _services.Resources->GetResource(part.ID), .Capacity = part.Count, .IsPerkAffect = true});
+        // What no longer exists since the zone stored its price can't be asked for.
+        if (const Ptr<ResourceData> resource = _services.Resources->GetResource(part.ID)) {
+            data->Resources.push_back({.Data = resource, .Capacity = part.Count, .IsPerkAffect = true});
+        }
     }
     const int price = PellmarkManager::remoteConfig.Current().GachaBonusGemPriceByRarity[static_cast<int>(unit.Rarity)];
     data->StaticGemPrice = 5 * static_cast<int>(std::ceil(static_cast<float>(price) / 0.65f / 5));

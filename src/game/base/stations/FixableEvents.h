@@ -8,10 +8,14 @@ namespace game {
 struct FixableEvents {
     // To the panel
 
+    /// She has come, or its timer runs.
     struct OnActivation {
         Ptr<::game::RepairableData> RepairableData;
     };
-    struct OnDeactivation {};
+    /// It has nothing to show any more.
+    struct OnDeactivation {
+        Ptr<::game::RepairableData> RepairableData;
+    };
     /// The point in the world that the panel follows.
     struct OnUpdatePosition {
         Vector3 WorldPosition;
@@ -37,6 +41,8 @@ struct FixableEvents {
 
     // From the panel
 
+    /// Whoever has something to show may have it.
+    struct OnPanelFree {};
     struct OnFixPayment {
         Ptr<::game::ResourceData> ResourceData;
         Vector3 RectPosition;  // to where its icons fly
@@ -57,7 +63,9 @@ struct FixableEvents {
     struct OnInteractionZoneEntered {
         Ptr<::game::RepairableData> RepairableData;
     };
-    struct OnInteractionZoneExit {};
+    struct OnInteractionZoneExit {
+        Ptr<::game::RepairableData> RepairableData;
+    };
 };
 
 }  // namespace game

@@ -28,7 +28,8 @@ public:
     /// After changes that the store kept silent about.
     virtual void UpdateCurrentValue() = 0;
 
-    // What the player bought. Nobody keeps it here: whoever sells it says so at each start, before Initialize or after.
+    // What the player bought. Nobody keeps it here: whoever sells it says so at each start, before Initialize, which
+    // counts what has filled up while the game was closed.
 
     virtual int AdditionalPurchasedMaxFuel() const = 0;
     /// All of it, not what is new.

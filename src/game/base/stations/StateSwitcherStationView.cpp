@@ -80,7 +80,7 @@ protected:
     }
     /// The last thing: the timer may be over already.
     void WatchTimer() {
-        if (model->IsCharacterInTrigger) OfferSkip();
+        model->IsCharacterInTrigger ? OfferSkip() : station->TellSkipOffered(false);
         station->GetView<TimerStationView>()->Watch(station->GetOrStartTimer(), station->NotificationId());
     }
 
@@ -96,6 +96,7 @@ struct ProgressState final : WorkingState {
     using WorkingState::WorkingState;
     void Enter() override {
         FollowWork();
+        ShowPanel();  // she may have gone already, or have ordered from afar
         station->TellTimerStarted();
         station->TellPhase(Progress);
         WatchTimer();

@@ -117,7 +117,7 @@ constexpr std::string_view NotificationTables::Weekly =
     ";The workshop is warm;Your cutter can be sharper today."
     ";Майстерня вже тепла;Сьогодні твій різак може стати гострішим."
     ";الورشة جاهزة;يمكن أن تصبح أداة القطع أكثر حدة اليوم."
-    ";Die Werkstatt ist warm;Dein Schneider kann heute schärfer werden."
+    ";Die Werkstatt ist warm;Dein Schneidbeil kann heute schärfer werden."
     ";L'atelier est chaud;Ta lame peut être plus tranchante aujourd'hui."
     ";L'officina è calda;Oggi la tua lama può diventare più affilata."
     ";工房が温まっています;今日はカッターをもっと鋭くできます。"

@@ -79,8 +79,17 @@ DEFINE_REFLECTION(RemoteGameConfig, NoBase, IsIOSReview, QAServerTimeSetting, Re
 namespace {
 
 struct ConfigurationDocument {
-    std::optional<RemoteGameConfig> game_config;
+    RemoteGameConfig game_config;
     REFLECT(ConfigurationDocument, game_config)
+};
+
+/// Only whether it has one.
+struct DocumentOutline {
+    struct Anything {
+        REFLECT(Anything)
+    };
+    std::optional<Anything> game_config;
+    REFLECT(DocumentOutline, game_config)
 };
 
 }  // namespace
@@ -88,10 +97,13 @@ struct ConfigurationDocument {
 RemoteGameConfig::RemoteGameConfig()
     : InteractiveNotificationData(NotificationTables::Interactive), NotificationData(NotificationTables::Weekly) {}
 
-std::optional<RemoteGameConfig> RemoteGameConfig::Read(std::string_view document) {
+std::optional<RemoteGameConfig> RemoteGameConfig::Read(std::string_view document, RemoteGameConfig values) {
     try {
-        auto read = Json::Read<ConfigurationDocument>(document, Json::Mode::Remote);
-        if (read.game_config) return std::move(read.game_config);
+        if (Json::Read<DocumentOutline>(document, Json::Mode::Remote).game_config) {
+            ConfigurationDocument read{std::move(values)};
+            Json::ReadInto(document, read, Json::Mode::Remote);
+            return std::move(read.game_config);
+        }
         Log::Warning("[RemoteGameConfig] The document has no configuration of the game");
     } catch (const DataError& error) {
         Log::Warning(std::string("[RemoteGameConfig] The document can't be read: ") + error.what());

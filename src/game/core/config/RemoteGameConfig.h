@@ -19,9 +19,9 @@ struct RemoteGameConfigSourceBundle {
 class RemoteGameConfig {
 public:
     RemoteGameConfig();
-    /// The member "game_config" of a configuration document, laid over the built-in values. None, with a warning, for a
-    /// document that can't be used at all: the record in use then stays. A value that doesn't fit keeps its default.
-    static std::optional<RemoteGameConfig> Read(std::string_view document);
+    /// The member "game_config" of a configuration document, laid over these values. None, with a warning, for a
+    /// document that can't be used at all: the record in use then stays. A value that doesn't fit changes nothing.
+    static std::optional<RemoteGameConfig> Read(std::string_view document, RemoteGameConfig values = {});
 
     /// The tuning values for this player. Chosen at the first use, by the source that is known then.
     const RemoteGameConfigVariant& Current() const;

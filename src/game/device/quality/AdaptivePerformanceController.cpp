@@ -28,10 +28,20 @@ void AdaptivePerformanceController::Construct(Services services) {
     _record.emplace(_services->Saves);
     Log::Info(Format("[AdaptivePerformance] Loaded: AutoQuality={0}, Quality={1}, HasAutoQualityBeenSet={2}",
                      (*_record)->AutoQualitySettings, (*_record)->QualitySettings, (*_record)->HasAutoQualityBeenSet));
-    Initialize();
+    _ladder.emplace(_config->QualityPresets);
+    _sampler.emplace(_config->EmaAlpha, _config->WarmupSeconds);
+    _resolver.emplace(*_config, *_ladder);
+    AdaptivePerformanceSaveData& record = **_record;
+    const int ceiling = record.QualityCeilingSettings;
+    _qualityCeilingLevel = ceiling < 0 ? _ladder->MaxLevel() : LevelAtOrBelow(ceiling);
+    record.QualityCeilingSettings = _qualityCeilingLevel;
+    _isNewMachine = record.DeviceClass < 0;
+    if (_isNewMachine) ClassMachine();
+    BeginAtSavedLevel();
+    Follow();
 }
 
-void AdaptivePerformanceController::Initialize() {
+void AdaptivePerformanceController::Follow() {
     using Self = AdaptivePerformanceController;
     IMessagingService& messages = _services->Messages;
     _subscriptions.Hear<TickData>(messages, Bind<&Self::HandleTick>(this));
@@ -42,36 +52,30 @@ void AdaptivePerformanceController::Initialize() {
         messages, Bind(this, [this](const InGameUIStateChangedMessage& change) { SetRecording(change.IsActive); }));
     _subscriptions.Add(_services->Window.OnChanged,
                        Bind(this, [this] { _resolution->ApplyForQualityLevel(CurrentQualityLevel()); }));
-
-    _ladder.emplace(_config->QualityPresets);
-    _sampler.emplace(_config->EmaAlpha, _config->WarmupSeconds);
-    _resolver.emplace(*_config, *_ladder);
-    AdaptivePerformanceSaveData& record = **_record;
-    const int deviceClass = ResolveDeviceClass();
-    _resolution.emplace(*_config, deviceClass, _services->Window);
-
-    if (!record.HasAutoQualityBeenSet) {
-        const int level = (*_ladder)[FallbackIndex(deviceClass)].QualityLevel;
-        Log::Info(Format("[AdaptivePerformanceController] Device class: {0}, Quality level set: {1} ({2})", deviceClass,
-                         level, _services->EngineQuality.Name(level)));
-        record.HasAutoQualityBeenSet = true;
-        record.QualitySettings = level;
-        _record->Save();
-    }
-    const int ceiling = record.QualityCeilingSettings;
-    _qualityCeilingLevel = ceiling < 0 ? _ladder->MaxLevel() : LevelAtOrBelow(ceiling);
-    record.QualityCeilingSettings = _qualityCeilingLevel;
-    ApplyPreset(FallbackIndex(std::min(record.QualitySettings, _qualityCeilingLevel)), true);
 }
 
-int AdaptivePerformanceController::ResolveDeviceClass() {
+void AdaptivePerformanceController::Initialize() {
+    if (!std::exchange(_isNewMachine, false)) return;
+    ClassMachine();
     AdaptivePerformanceSaveData& record = **_record;
-    if (record.DeviceClass < 0) {
-        const auto* remote = _services->Remote ? &*_services->Remote : nullptr;
-        record.DeviceClass = LevelAtOrBelow(GraphicsQualityPredictor::EvaluateQuality(_services->Machine, remote));
-        _record->Save();
-    }
-    return record.DeviceClass;
+    Log::Info(Format("[AdaptivePerformanceController] Device class: {0}, Quality level set: {1} ({2})",
+                     record.DeviceClass, record.QualitySettings,
+                     _services->EngineQuality.Name(record.QualitySettings)));
+    record.HasAutoQualityBeenSet = true;
+    _record->Save();
+    BeginAtSavedLevel();
+}
+
+void AdaptivePerformanceController::ClassMachine() {
+    const auto* remote = _services->Remote ? &*_services->Remote : nullptr;
+    AdaptivePerformanceSaveData& record = **_record;
+    record.DeviceClass = LevelAtOrBelow(GraphicsQualityPredictor::EvaluateQuality(_services->Machine, remote));
+    if (!record.HasAutoQualityBeenSet) record.QualitySettings = record.DeviceClass;
+}
+
+void AdaptivePerformanceController::BeginAtSavedLevel() {
+    _resolution.emplace(*_config, (*_record)->DeviceClass, _services->Window);
+    ApplyPreset(FallbackIndex(std::min((*_record)->QualitySettings, _qualityCeilingLevel)), true);
 }
 
 int AdaptivePerformanceController::EffectiveTargetFps() const {
@@ -144,14 +148,21 @@ void AdaptivePerformanceController::SetCurtain(bool isUp) {
 }
 
 void AdaptivePerformanceController::ResetSampling() {
+    if (!_resolver) return;
     _resolver->Reset();
     _sampler->Reset();
 }
 
 void AdaptivePerformanceController::OnPause(bool isPaused) {
-    if (!_resolver) return;
     _isPaused = isPaused;
-    if (isPaused) return;
+    HandleReturn();
+}
+void AdaptivePerformanceController::OnFocus(bool hasFocus) {
+    _hasFocus = hasFocus;
+    HandleReturn();
+}
+void AdaptivePerformanceController::HandleReturn() {
+    if (!_resolver || !IsHere()) return;
     ResetSampling();
     _resolver->ForceCooldown();
 }

@@ -35,6 +35,8 @@ public:
         Optional<IAdaptivePerformanceRemoteProvider> Remote;
     };
     void Construct(Services services);
+    /// Once the tuning from afar is there: it may class a new machine otherwise than the first guess.
+    void Initialize();
 
     /// Every change of quality, but for the start.
     Event<int> OnQualityChangeEvent;
@@ -48,17 +50,22 @@ public:
     void SetRecording(bool isRecording);
 
     void OnPause(bool isPaused) override;
+    /// Systems slow down what another window covers.
+    void OnFocus(bool hasFocus) override;
 
 private:
-    void Initialize();
-    int ResolveDeviceClass();
+    void Follow();
+    void ClassMachine();
+    void BeginAtSavedLevel();
     int EffectiveTargetFps() const;
     int FallbackIndex(int level) const;
     int LevelAtOrBelow(int level) const;
     void SetCurtain(bool isUp);
-    bool IsRecording() const { return _isPlayed && !_isBehindCurtain && !_isPaused; }
+    bool IsRecording() const { return _isPlayed && !_isBehindCurtain && IsHere(); }
+    bool IsHere() const { return !_isPaused && _hasFocus; }
     void HandleTick(const TickData& tick);
     void ResetSampling();
+    void HandleReturn();
     void ApplyPreset(int index, bool appliesExpensive);
     void ChangeQuality(int index, bool appliesExpensive);
 
@@ -75,6 +82,8 @@ private:
     bool _isPlayed = false;
     bool _isBehindCurtain = false;
     bool _isPaused = false;
+    bool _hasFocus = true;
+    bool _isNewMachine = false;
 
     DECLARE_REFLECTION(AdaptivePerformanceController)
 };

@@ -43,7 +43,9 @@ int GraphicsQualityPredictor::EvaluateQuality(const Device& device, const IAdapt
     const auto reached = std::ranges::find_if(thresholds, [&](int each) { return score < static_cast<float>(each); });
     const int quality = static_cast<int>(reached - thresholds.begin());
     // However strong the processor is: it has the game to run as well.
-    return device.HasGraphicsCard() ? quality : std::min(quality, 1);
+    if (!device.HasGraphicsCard()) return std::min(quality, 1);
+    // It may be the weak one that laptops share their memory with. A strong one climbs up within seconds.
+    return device.GraphicsMemoryMb() > 0 ? quality : std::min(quality, 2);
 }
 
 float GraphicsQualityPredictor::CalculateDeviceScore(const Device& device,

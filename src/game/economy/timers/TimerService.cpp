@@ -171,7 +171,7 @@ void TimerProjectInstaller::FillUnset() {
     if (!_timerService) _timerService = Owner().Get<TimerService>();
 }
 void TimerProjectInstaller::Install(Container& container) {
-    container.Bind<ITimeProvider>().To<StartupSyncedTimeProvider>().Single();
+    container.Bind<ITimeProvider, StartupSyncedTimeProvider>().To<StartupSyncedTimeProvider>().Single();
     container.Bind<ITimerService>().Instance(*_timerService);
 }
 

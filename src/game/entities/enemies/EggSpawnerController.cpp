@@ -95,8 +95,7 @@ void EggSpawnerController::HandleSpawned(const Ref<IEnemyDamageable>& enemy, Egg
     OnEnemySpawned(enemy);
 }
 
-void EggSpawnerController::HandleInitialKilled(const Ref<IEnemyDamageable>& enemy) {
-    enemy->OnEnemyKilled.Remove(Bind<&EggSpawnerController::HandleInitialKilled>(this));
+void EggSpawnerController::HandleInitialKilled() {
     _aliveInitialEnemyCount = std::max(_aliveInitialEnemyCount - 1, 0);
     TryUnlock();
 }

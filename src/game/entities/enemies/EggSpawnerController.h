@@ -64,7 +64,7 @@ private:
     Task<> WakeUpAsync();
     void StartFlow();
     void HandleSpawned(const Ref<IEnemyDamageable>& enemy, EggSpawnOrigin origin);
-    void HandleInitialKilled(const Ref<IEnemyDamageable>& enemy);
+    void HandleInitialKilled();
     void HandleInitialPhaseCompleted();
     void TryUnlock();
     Task<> WatchTimeoutAsync();

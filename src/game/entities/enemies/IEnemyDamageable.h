@@ -9,13 +9,14 @@ namespace game {
 
 class AimTargetPoint;
 
-/// Any enemy, as weapons and those who fight it see it.
+/// Any enemy, as weapons and those who fight it see it. Whoever follows its events does so for this life: once its body
+/// is gone, all of them are let go.
 class IEnemyDamageable : public virtual IDamagable, public IWaypointTarget {
 public:
     /// With the enemy that died or was removed.
     Event<Ref<IEnemyDamageable>> OnEnemyKilled;
     /// Its body is gone too.
-    Event<> OnDespawned;
+    Event<Ref<IEnemyDamageable>> OnDespawned;
 
     Ref<Transform> GetTransform() const override = 0;
     virtual Ptr<IEnemyData> Data() const = 0;

@@ -67,7 +67,7 @@ void StaticEnemyBase::ApplyDamage(const DamageInfo& info) {
 void StaticEnemyBase::HandleDead() {
     UnregisterCollider();
     _services.Registry->Unregister(this);
-    OnDespawned();
+    OnDespawned(this);
 }
 
 }  // namespace game

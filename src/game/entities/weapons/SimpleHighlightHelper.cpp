@@ -50,11 +50,8 @@ void SimpleHighlightHelper::HitHighlight() {
 
 void SimpleHighlightHelper::ObserveHighlight() {
     if (!_highlighting || !_configProvider) return;
-    const HighlightTaskConfig& config = _configProvider->Config();
     _highlighting->SetOutlineOn(true);
-    _glow = HighlightController::PlayObserveGlow(_highlighting, _glow, config.HighlightValue, config.HighlightDuration,
-                                                 config.OuterGlowObserveMultiplier, config.HighlightCurve,
-                                                 config.HighlightLoopCount, config.OuterGlowObserveColor);
+    _glow = HighlightController::PlayObserveGlow(_highlighting, _glow, _configProvider->Config());
 }
 
 }  // namespace game

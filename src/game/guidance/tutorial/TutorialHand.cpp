@@ -21,21 +21,21 @@ void TutorialHand::Leave() {
 }
 
 void HandTutorialHandler::Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist) {
-    _claims.insert(isOverwriteExist ? _claims.end() : _claims.begin(), {&part, target});
-    PointAtLast();
+    _claims.Add(part, target, isOverwriteExist);
+    Refresh();
 }
 void HandTutorialHandler::Hide(const ITutorialPart& part) {
-    std::erase_if(_claims, [&part](const Claim& claim) { return claim.Part == &part; });
-    PointAtLast();
+    _claims.Remove(part);
+    Refresh();
 }
 
-void HandTutorialHandler::PointAtLast() {
-    const Ref<RectTransform> target = _claims.empty() ? Ref<RectTransform>() : _claims.back().Target;
+void HandTutorialHandler::Refresh() {
+    const Ref<RectTransform> target = _claims.Current();
     if (target == _target) return;
     HideHand();
     _targetLife.Clear();
     _target = target;
-    if (!_target) return;
+    if (!_target || _target->Owner().IsDoomed()) return;
     const auto relay = _target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
     _targetLife.Add(relay->OnEnabled, Bind<&HandTutorialHandler::TryShowHand>(this));
     _targetLife.Add(relay->OnDisabled, Bind<&HandTutorialHandler::RemoveHand>(this));

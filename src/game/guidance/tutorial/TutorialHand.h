@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/guidance/ITutorialRegistry.h"
+#include "game/guidance/tutorial/TutorialClaims.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
 namespace game {
@@ -23,30 +24,24 @@ private:
     DECLARE_REFLECTION(TutorialHand)
 };
 
-/// Keeps one hand on the target of the tutorial that has it, whenever that target is to be seen. Who lost it to another
-/// one gets it back.
+/// Keeps one hand on the target of the tutorial that has it, whenever that target is to be seen.
 class HandTutorialHandler final : public Object {
 public:
     HandTutorialHandler(Ptr<SceneObject> hand, Container& container)
         : _template(std::move(hand)), _container(container) {}
 
-    /// `isOverwriteExist`: also takes the hand from another tutorial, else it comes after them.
     void Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist);
     void Hide(const ITutorialPart& part);
 
 private:
-    struct Claim {
-        const ITutorialPart* Part;  // compared only
-        Ref<RectTransform> Target;
-    };
-    void PointAtLast();
+    void Refresh();
     void TryShowHand();
     void RemoveHand();
     void HideHand();
 
     Ptr<SceneObject> _template;
     Container& _container;
-    std::vector<Claim> _claims;  // the last one has the hand
+    TutorialClaims<Ref<RectTransform>> _claims;
     Ref<RectTransform> _target;
     Ref<TutorialHand> _hand;
     Subscriptions _targetLife;

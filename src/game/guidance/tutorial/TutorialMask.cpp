@@ -27,19 +27,24 @@ void TutorialMaskWindow::Fade(float alpha) {
 MaskTutorialHandler::MaskTutorialHandler(Ref<TutorialMaskWindow> maskWindow) : _maskWindow(std::move(maskWindow)) {}
 
 void MaskTutorialHandler::Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist) {
-    const Ref<RectTransform> target = tutorial.MaskTarget();
-    if (_activeTutorial) {
-        if (target && target == _maskTarget) {
-            _activeTutorial = &part;
-            return;
-        }
-        if (!isOverwriteExist) return;
-        TakeDown();
-    }
-    _activeTutorial = &part;
-    _backgroundAlpha = tutorial.MaskBackgroundAlpha();
-    if (!target) return;
-    _maskTarget = target;
+    _claims.Add(part, {tutorial.MaskTarget(), tutorial.MaskBackgroundAlpha()}, isOverwriteExist);
+    Refresh();
+}
+void MaskTutorialHandler::Hide(const ITutorialPart& part) {
+    _claims.Remove(part);
+    Refresh();
+}
+
+void MaskTutorialHandler::Refresh() {
+    const Wish wish = _claims.Current();
+    if (wish.Target == _maskTarget) return;
+    TakeDown();
+    if (wish.Target && !wish.Target->Owner().IsDoomed()) PutOn(wish);
+}
+
+void MaskTutorialHandler::PutOn(const Wish& wish) {
+    const Ref<RectTransform>& target = _maskTarget = wish.Target;
+    _backgroundAlpha = wish.BackgroundAlpha;
     const auto relay = target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
     _targetLife.Add(relay->OnEnabled, Bind<&MaskTutorialHandler::Reveal>(this));
     _targetLife.Add(relay->OnDisabled, Bind<&MaskTutorialHandler::Conceal>(this));
@@ -54,10 +59,6 @@ void MaskTutorialHandler::Show(const ITutorialPart& part, const IMaskTutorial& t
     } else {
         Lift();
     }
-}
-
-void MaskTutorialHandler::Hide(const ITutorialPart& part) {
-    if (_activeTutorial == &part) TakeDown();
 }
 
 void MaskTutorialHandler::Lift() {
@@ -85,7 +86,6 @@ void MaskTutorialHandler::Conceal() {
 }
 
 void MaskTutorialHandler::TakeDown() {
-    _activeTutorial = nullptr;
     _targetLife.Clear();
     _liftAgain.Cancel();
     Lower();

@@ -2,6 +2,7 @@
 
 #include "game/core/InputEvents.h"
 #include "game/guidance/ITutorialRegistry.h"
+#include "game/guidance/tutorial/TutorialClaims.h"
 #include "game/ui/toolkit/animation/ChangableValues.h"
 
 namespace game {
@@ -31,10 +32,15 @@ public:
     explicit MaskTutorialHandler(Ref<TutorialMaskWindow> maskWindow);
 
     void Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist);
-    /// Does nothing for a part that hasn't the mask.
     void Hide(const ITutorialPart& part);
 
 private:
+    struct Wish {
+        Ref<RectTransform> Target;
+        float BackgroundAlpha = 0;
+    };
+    void Refresh();
+    void PutOn(const Wish& wish);
     void Reveal();
     void Conceal();
     void TakeDown();
@@ -42,7 +48,7 @@ private:
     void Lower();
 
     Ref<TutorialMaskWindow> _maskWindow;
-    const ITutorialPart* _activeTutorial = nullptr;  // compared only
+    TutorialClaims<Wish> _claims;
     Ref<RectTransform> _maskTarget;
     float _backgroundAlpha = 0;
     bool _isMaskVisible = false;

@@ -27,8 +27,8 @@ void Cutscene::BeforeCompleteDelayedEvent(const Delegate<void()>& onEvent, float
 void Cutscene::End() {
     _subscriptions.Clear();
     _playable->Stop();
-    Invoke(_onCutsceneEndEvent);
     std::exchange(_onEnd, {})(true);
+    Invoke(_onCutsceneEndEvent);  // last: what it switches stays so
     Destroy(Ref<Object>(&Owner()));
 }
 

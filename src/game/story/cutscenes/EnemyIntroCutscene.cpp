@@ -7,6 +7,7 @@
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
@@ -21,25 +22,14 @@ DEFINE_REFLECTION(EnemyIntroCutsceneOrchestrator, NoBase, _trigger, AS(_eggSpawn
 REGISTER_TYPE(EnemyIntroCutsceneOrchestrator);
 
 void EnemyIntroCutsceneSpawner::Spawn() {
-    _enemy = _enemySpawnService->Get(_enemyData);
-    if (!_enemy) return;
-    _enemy->SetData(_enemyData);
-    _enemy->ResetHealth();
-    _enemy->Activate();
-    _enemy->ResetDamage();
-    _enemy->SetAt(_spawnPoint->Position(), _spawnPoint->Rotation() * Vector3::Forward);
-    Body()->Transform().SetLocalScale(Vector3::Zero);
-}
-
-Ref<SceneObject> EnemyIntroCutsceneSpawner::Body() const {
-    const auto* component = dynamic_cast<const Component*>(&*_enemy);
-    return component ? Ref<SceneObject>(component->Owner()) : Ref<SceneObject>();
+    _enemy = _enemySpawnService->Send(_enemyData, _spawnPoint->Position(), _spawnPoint->Forward());
+    if (_enemy) _enemy->GetTransform()->SetLocalScale(Vector3::Zero);
 }
 
 void EnemyIntroCutsceneSpawner::Show(const std::string& animTrigger) {
     if (!_enemy) return;
-    Body()->Transform().SetLocalScale(Vector3::One);
-    const Ref<Animator> animator = Body()->GetBelow<Animator>();
+    _enemy->GetTransform()->SetLocalScale(Vector3::One);
+    const Ref<Animator> animator = _enemy->Animator();
     if (animator && !animTrigger.empty()) animator->SetTrigger(animTrigger);
 }
 

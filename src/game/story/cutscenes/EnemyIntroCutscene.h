@@ -3,11 +3,12 @@
 #include "game/audio/AudioData.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/ShakeType.h"
-#include "game/entities/enemies/model/IWaveSpawner.h"
 
 namespace game {
 
+class DefaultEnemyController;
 class EggSpawnerController;
+class EnemyData;
 class EnemySpawnService;
 class ICutscenesSaveHandler;
 
@@ -24,13 +25,11 @@ public:
     DECLARE_REFLECTION(EnemyIntroCutsceneSpawner)
 
 private:
-    Ref<SceneObject> Body() const;
-
     Ptr<EnemyData> _enemyData;
     Ref<Transform> _spawnPoint;
     Ref<Transform> _combatEndPoint;
     Ref<EnemySpawnService> _enemySpawnService;
-    Ref<IWaveSpawner> _enemy;
+    Ref<DefaultEnemyController> _enemy;
 };
 
 /// The first time that the hero comes near an egg, the camera shows who hatches there.

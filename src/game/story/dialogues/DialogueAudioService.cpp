@@ -57,7 +57,7 @@ void DialogueAudioService::Route(ReplicaPlayerType type) {
 
 void DialogueAudioService::HandleFinish(ReplicaPlayerType type) {
     if (type != ReplicaPlayerType::Radio || !_config->RadioEndClip) return;
-    if (const Ref<AudioSource> source = _sounds.PlayDialogue(_config->RadioEndClip))
+    if (const Ref<AudioSource> source = _sounds.PlayRadioEnd(_config->RadioEndClip))
         source->Settings().Group = _config->RadioGroup;
 }
 

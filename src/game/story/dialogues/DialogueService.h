@@ -43,7 +43,7 @@ private:
     Ptr<DialoguesDatabase> _database;
     std::deque<Ptr<DialogueObject>> _queue;  // the first one plays
     bool _isConsuming = false;
-    bool _isPaused = false;
+    bool _isPaused = !TalkPause::IsFree();
     Subscriptions _pauses;
     int _hides = 0;
 };

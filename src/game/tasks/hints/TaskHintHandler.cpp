@@ -14,7 +14,8 @@ namespace game {
 
 namespace {
 constexpr float ProgressHintDelay = 1.5f;
-}
+constexpr float ThereDistance = 1.5f;
+}  // namespace
 
 TaskHintHandler::TaskHintHandler(ITaskProvider& taskProvider, const TaskDatabase& taskDatabase,
                                  IWaypointArbiter& waypointArbiter, IMessagingService& messagingService)
@@ -61,14 +62,31 @@ void TaskHintHandler::Apply(AutoHintSetting settings, WaypointClaimPriority prio
                             const Ref<ISceneTaskObject>& taskObject) {
     const bool isPress = priority == WaypointClaimPriority::ManualTaskObject;
     if (Has(settings, AutoHintSetting::Camera)) FlyTo(taskObject, !isPress);
-    if (Has(settings, AutoHintSetting::Path)) _waypointArbiter.Claim(priority, taskObject->GetPathTarget());
+    if (Has(settings, AutoHintSetting::Path)) {
+        _waypointArbiter.Claim(priority, taskObject->GetPathTarget());
+        if (isPress) LeadOnWhenThere(taskObject->GetPathTarget());
+    }
     if (Has(settings, AutoHintSetting::Pointer)) _pointerVisibility.ShowPointers();
+}
+
+/// What her press showed is done when she comes there, or when it is gone. She may need something else first.
+void TaskHintHandler::LeadOnWhenThere(const Ref<Transform>& place) {
+    _arrival.Cancel();
+    _arrival =
+        Every(0.5, Bind(this, [this, place] {
+                  const bool isOnTheWay =
+                      place && _player && HorizontalDistance(place->Position(), _player->GetPosition()) > ThereDistance;
+                  if (isOnTheWay) return;
+                  _arrival.Cancel();
+                  _waypointArbiter.Release(WaypointClaimPriority::ManualTaskObject);
+              }));
 }
 
 void TaskHintHandler::LeadOn(const Ref<ISceneTaskObject>& taskObject) {
     _delayedFlight.Cancel();
     _waypointArbiter.Claim(WaypointClaimPriority::AutoTaskObject, taskObject->GetPathTarget());
     _waypointArbiter.Release(WaypointClaimPriority::ManualTaskObject);  // what her press showed is done
+    _arrival.Cancel();
     _pointerVisibility.ShowPointers();
 }
 
@@ -96,6 +114,7 @@ void TaskHintHandler::HandleTaskComplete(ITask&, bool isAutoComplete) {
 
 void TaskHintHandler::Forget() {
     _delayedFlight.Cancel();
+    _arrival.Cancel();
     _sight = nullptr;
     _pointerVisibility.ClearObjects();
 }

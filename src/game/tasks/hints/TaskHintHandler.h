@@ -21,6 +21,7 @@ private:
     void HandleRequest(const HintRequest& request);
     void RefreshPointers();
     void Apply(AutoHintSetting settings, WaypointClaimPriority priority, const Ref<ISceneTaskObject>& taskObject);
+    void LeadOnWhenThere(const Ref<Transform>& place);
     /// Another step of the same task.
     void LeadOn(const Ref<ISceneTaskObject>& taskObject);
     void FlyTo(const Ref<ISceneTaskObject>& taskObject, bool canWait);
@@ -34,7 +35,8 @@ private:
     Ref<PlayerCharacterController> _player;
     PointerVisibilityHandler _pointerVisibility;
     TimerHandle _delayedFlight;
-    Ptr<Object> _sight;  // what it asked the camera for
+    TimerHandle _arrival;  // where her press sent her
+    Ptr<Object> _sight;    // what it asked the camera for
     Subscriptions _requests;
 };
 

@@ -22,7 +22,6 @@ void EggSpawnerTaskObject::HandleSpawned(const Ref<IEnemyDamageable>& enemy) {
 
 // Its body is used again, perhaps by somebody else's enemy.
 void EggSpawnerTaskObject::HandleKilled(const Ref<IEnemyDamageable>& enemy) {
-    enemy->OnEnemyKilled.Remove(Bind<&EggSpawnerTaskObject::HandleKilled>(this));
     std::erase_if(_signs, [&enemy](const Sign& sign) { return sign.Enemy == enemy; });
 }
 

@@ -70,7 +70,10 @@ void RepairJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(boo
         Bind([onPresence, id = _repairableId](const FixableEvents::OnInteractionZoneEntered& zone) {
             onPresence(zone.RepairableData && zone.RepairableData->ID == id);
         }));
-    subscriptions.Hear<FixableEvents::OnInteractionZoneExit>(Bind([onPresence] { onPresence(false); }));
+    subscriptions.Hear<FixableEvents::OnInteractionZoneExit>(
+        Bind([onPresence, id = _repairableId](const FixableEvents::OnInteractionZoneExit& zone) {
+            if (zone.RepairableData && zone.RepairableData->ID == id) onPresence(false);
+        }));
     const auto place = Cast<RepairableTaskObject>(Place());
     onPresence(place && place->Repairable()->Model().IsActivated());
 }

@@ -20,11 +20,13 @@ size_t ArrowController::VisibleCount() const {
 }
 
 void ArrowController::SetList(std::vector<Ref<ResourceCounter>> counters) {
-    if (_motion.IsAlive() || counters != _counters) {
-        _counters = std::move(counters);
-        ShowAtOnce();
+    for (const Ref<ResourceCounter>& old : _counters) {
+        if (old && std::ranges::find(counters, old) == counters.end()) old->Owner().SetActive(false);
     }
+    _counters = std::move(counters);
+    ShowAtOnce();
 }
+
 void ArrowController::Reset() {
     _autoCollapse.Cancel();
     _isExpanded = false;

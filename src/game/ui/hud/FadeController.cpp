@@ -9,6 +9,15 @@ namespace game {
 DEFINE_REFLECTION(FadeController, NoBase, _fadeImage)
 REGISTER_TYPE(FadeController);
 
+namespace {
+
+/// They may ask for the next fade.
+void Tell(std::vector<Delegate<void()>>& waiting) {
+    for (const Delegate<void()>& each : std::exchange(waiting, {})) each();
+}
+
+}  // namespace
+
 void FadeController::Construct(IMessagingService& messagingService) {
     messagingService.Subscribe<UIEvents::OnFadeInOut>(Bind<&FadeController::FadeInOut>(this),
                                                       SubscriptionType::Disposable);
@@ -22,37 +31,17 @@ void FadeController::OnEnable() {
     _subscriptions.Hear<UIEvents::OnImmediatelyFadeOut>(Bind(this, [this] { SetAtOnce(false); }));
 }
 
-void FadeController::FadeIn(const Delegate<void()>& onComplete) {
+void FadeController::FadeIn(const Delegate<void()>& whenDark) {
+    _whenDark.push_back(whenDark);
+    if (_whenDark.size() > 1) return;
     const auto& config = GameConfig::Instance->UI->Fade;
-    Replace();
-    Begin(Tween::Fade(_fadeImage, 1, config.FadeDuration).SetEase(config.FadeCurve), onComplete);
+    Run(Tween::Fade(_fadeImage, 1, config.FadeDuration).SetEase(config.FadeCurve), &FadeController::HandleDark);
+    Tell(_whenClear);  // somebody counts on it: a hero who fell may walk then
 }
 
-void FadeController::FadeOut(const Delegate<void()>& onComplete) {
-    const auto& config = GameConfig::Instance->UI->Fade;
-    Replace();
-    Begin(Tween::Fade(_fadeImage, 0, config.FadeDuration).SetDelay(config.FadeDelay).SetEase(config.FadeOutCurve),
-          Bind(this, [this, onComplete] {
-              onComplete();
-              // Not if that made it dark again.
-              if (_fadeImage->Alpha() <= 0) _fadeImage->Owner().SetActive(false);
-          }));
-}
-
-void FadeController::Begin(Tween fade, Delegate<void()> onComplete) {
-    _fadeImage->Owner().SetActive(true);
-    _onComplete = std::move(onComplete);
-    _fadeTween = fade.SetUnscaled().OnComplete(Bind<&FadeController::End>(this));
-}
-
-void FadeController::End() { std::exchange(_onComplete, {})(); }
-
-/// Somebody counts on the end of the running one: a hero who fell stands up in the dark.
-void FadeController::Replace() {
-    _fadeTween.Kill();
-    End();              // may begin the next one, as who asked for the dark asks for light
-    _fadeTween.Kill();  // which is too late now
-    End();
+void FadeController::FadeOut(const Delegate<void()>& whenClear) {
+    _whenClear.push_back(whenClear);
+    if (_whenDark.empty()) Lighten();
 }
 
 void FadeController::FadeInOut(const UIEvents::OnFadeInOut& request) {
@@ -62,10 +51,34 @@ void FadeController::FadeInOut(const UIEvents::OnFadeInOut& request) {
     }));
 }
 
+void FadeController::Run(Tween fade, void (FadeController::*end)()) {
+    _fadeTween.Kill();
+    _fadeImage->Owner().SetActive(true);
+    _fadeTween = fade.SetUnscaled().OnComplete(Bind(this, [this, end] { (this->*end)(); }));
+}
+
+void FadeController::Lighten() {
+    const auto& config = GameConfig::Instance->UI->Fade;
+    Run(Tween::Fade(_fadeImage, 0, config.FadeDuration).SetDelay(config.FadeDelay).SetEase(config.FadeOutCurve),
+        &FadeController::HandleClear);
+}
+
+void FadeController::HandleDark() {
+    Tell(_whenDark);
+    if (_whenDark.empty() && !_whenClear.empty()) Lighten();
+}
+
+void FadeController::HandleClear() {
+    _fadeImage->Owner().SetActive(false);
+    Tell(_whenClear);
+}
+
 void FadeController::SetAtOnce(bool isDark) {
-    Replace();
+    _fadeTween.Kill();
     _fadeImage->SetAlpha(isDark ? 1 : 0);
     _fadeImage->Owner().SetActive(isDark);
+    Tell(_whenClear);
+    Tell(_whenDark);
 }
 
 }  // namespace game

@@ -56,7 +56,6 @@ void ResourceCounterInGameView::SetResource(const Ptr<ResourceData>& resource, i
         _resourceCounters.push_back(counter);
     } else if (!isNeeded && place != _resourceCounters.end()) {
         _resourceCounters.erase(place);
-        counter->Owner().SetActive(false);
     }
     ArrangeLater().Forget();
 }
@@ -64,6 +63,7 @@ void ResourceCounterInGameView::SetResource(const Ptr<ResourceData>& resource, i
 Ref<ResourceCounter> ResourceCounterInGameView::MakeCounter(const Ptr<ResourceData>& resource) {
     const Ref<ResourceCounter> counter = _services.Factory->Instantiate(*_template, {.Parent = _resourcesGroup});
     counter->Owner().SetName(resource->Name);
+    counter->Owner().SetActive(false);  // until the column is arranged
     counter->SetResource(resource);
     counter->OnClicked.Add(Bind(this, [this](const Ptr<ResourceData>& wanted) {
         _services.Messages->Publish(SearchResourceMessage{.Resource = wanted, .IgnoreLevel = true});

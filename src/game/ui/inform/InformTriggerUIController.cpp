@@ -28,31 +28,36 @@ void InformTriggerUIController::OnWake() {
     _events.Hear<InformTriggerEvents::OnUpdatePosition>(Bind<&Self::Place>(this));
     _events.Hear<UIEvents::OnInGameEnter>(Bind(this, [this] {
         _visualHolder->SetActive(true);
-        if (_currentData) _visualPanelHelper->SetVisual(*_currentData);  // perhaps in another language
+        if (!_speakers.empty()) _visualPanelHelper->SetVisual(*_speakers.back());  // perhaps in another language
     }));
     _events.Hear<UIEvents::OnInGameExit>(Bind(this, [this] { _visualHolder->SetActive(false); }));
 }
 
 void InformTriggerUIController::Show(const Ptr<InformTriggerData>& data) {
     if (!data) return;
-    _currentData = data;
+    if (std::ranges::find(_speakers, data) == _speakers.end()) _speakers.push_back(data);
+    if (IsSpeaking(data)) Speak();
+}
+
+void InformTriggerUIController::Speak() {
     _canvas->Owner().SetActive(true);
-    _visualPanelHelper->SetVisual(*data);
+    _visualPanelHelper->SetVisual(*_speakers.back());
     const PresetByInformType* layout = _visualPanelHelper->CurrentInformType();
     _informPanelAnimation->ResetAnimationSetup(layout ? layout->Description : nullptr);
     _appearance->Appear(Bind(this, [this] { _informPanelAnimation->OnShow(); }));
 }
 
 void InformTriggerUIController::Hide(const Ptr<InformTriggerData>& data) {
-    if (!data || data != _currentData) return;
-    _currentData = nullptr;
+    const bool wasSpeaking = IsSpeaking(data);
+    std::erase(_speakers, data);
+    if (!wasSpeaking) return;
+    if (!_speakers.empty()) return Speak();
     _appearance->Disappear(Bind(this, [this] { _canvas->Owner().SetActive(false); }));
 }
 
 void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePosition& place) {
-    if (place.InformTriggerData != _currentData || PellmarkManager::remoteConfig.Current().IsUIInformerStaticPosition) {
-        return;
-    }
+    if (!IsSpeaking(place.InformTriggerData)) return;
+    if (PellmarkManager::remoteConfig.Current().IsUIInformerStaticPosition) return;
     _panel->SetAnchoredPosition(
         KeepClear(WorldToCanvasConverter::ConvertWorldPositionToCanvas(place.WorldPosition, _canvas)));
 }
@@ -75,10 +80,10 @@ Vector2 InformTriggerUIController::KeepClear(Vector2 over) const {
 }
 
 void InformTriggerUIController::ClickAction() {
-    if (!_currentData) return;  // on its way out
+    if (_speakers.empty()) return;  // on its way out
     const PresetByInformType* layout = _visualPanelHelper->CurrentInformType();
     if (layout && layout->Pulser) layout->Pulser->Pulse();
-    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({_currentData});
+    EventHolder<InformTriggerEvents::OnButtonClick>::CallEvent({_speakers.back()});
 }
 
 }  // namespace game

@@ -9,7 +9,7 @@ class InformPanelAnimation;
 class VisualPanelHelper;
 
 /// The one panel on which places of the world say something while the player stands in them. It follows the place, and
-/// tells it of presses. The latest place wins.
+/// tells it of presses. Where places overlap, the one that she came to last speaks; when she leaves it, the one before.
 class InformTriggerUIController final : public Component {
 public:
     void OnWake() override;
@@ -18,6 +18,8 @@ public:
 private:
     void Show(const Ptr<InformTriggerData>& data);
     void Hide(const Ptr<InformTriggerData>& data);
+    void Speak();
+    bool IsSpeaking(const Ptr<InformTriggerData>& data) const { return !_speakers.empty() && data == _speakers.back(); }
     void Place(const InformTriggerEvents::OnUpdatePosition& place);
     Vector2 KeepClear(Vector2 over) const;
     void ClickAction();
@@ -30,7 +32,7 @@ private:
     Ref<VisualPanelHelper> _visualPanelHelper;
     Ref<InformPanelAnimation> _informPanelAnimation;
     std::optional<PanelAppearance> _appearance;
-    Ptr<InformTriggerData> _currentData;  // none while it is hidden
+    std::vector<Ptr<InformTriggerData>> _speakers;  // the last one is on the panel
     Subscriptions _events;
 };
 

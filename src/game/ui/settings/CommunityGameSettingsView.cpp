@@ -3,12 +3,13 @@
 #include "engine/device/Device.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
 
-DEFINE_REFLECTION(CommunityGameSettingsView, NoBase, _button, _bonus, _bonusText, _gems)
+DEFINE_REFLECTION(CommunityGameSettingsView, NoBase, _button, _bonus, _bonusLabel, _bonusText, _gems)
 REGISTER_TYPE(CommunityGameSettingsView);
 
 namespace {
@@ -22,7 +23,8 @@ void CommunityGameSettingsView::OnWake() { _button->Subscribe(Bind<&CommunityGam
 void CommunityGameSettingsView::OnEnable() {
     _button->Owner().SetActive(!_services->Remote.DiscordLink().empty());
     _bonus->SetActive(IsBonusOffered());
-    _bonusText->SetText(Format("GET +{0}", _gems));
+    _bonusText->SetMoreToLocalizationTextFormat(std::to_string(_gems));
+    _bonusText->SetupText(_bonusLabel);
 }
 
 bool CommunityGameSettingsView::IsBonusOffered() const { return !_services->Milestones.IsReached(Visited); }

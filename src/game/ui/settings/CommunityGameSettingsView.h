@@ -26,7 +26,8 @@ private:
     std::optional<Services> _services;
     Ref<BaseButton> _button;
     Ref<SceneObject> _bonus;
-    Ref<Label> _bonusText;
+    Ref<Label> _bonusLabel;
+    Ptr<LocalizationTextFormatToLocalizationText> _bonusText;
     int _gems = 0;
 };
 

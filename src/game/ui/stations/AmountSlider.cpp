@@ -19,14 +19,13 @@ void AmountSlider::OnWake() {
 void AmountSlider::Setup(int max, int amount) {
     _max = std::max(max, 0);
     _amount = amount;
-    ShowRange(_max);
+    ShowRange();
     OnChosen(_amount);
 }
 
 void AmountSlider::SetMax(int max) {
-    const bool isLimited = _limit < _max;
     _max = max;
-    ShowRange(isLimited ? std::min(_limit, max) : max);
+    ShowRange();
 }
 
 void AmountSlider::Choose(int amount) {
@@ -35,12 +34,13 @@ void AmountSlider::Choose(int amount) {
     if (_amount != before) OnChosen(_amount);
 }
 
-void AmountSlider::LimitTo(int max) {
-    if (max < _limit) ShowRange(std::max(max, 1));
+void AmountSlider::Allow(int max) {
+    _allowed = max;
+    ShowRange();
 }
 
-void AmountSlider::ShowRange(int limit) {
-    _limit = limit;
+void AmountSlider::ShowRange() {
+    _limit = std::min(_max, _allowed);
     _slider->SetInteractable(_limit > 1);
     Choose(_amount);
 }

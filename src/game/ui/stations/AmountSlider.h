@@ -16,22 +16,25 @@ public:
     void SetMax(int max);
     int Amount() const { return _amount; }
     void Choose(int amount);
-    /// For guidance, which lets her choose less for a while.
-    void LimitTo(int max);
-    void Unlimit() { ShowRange(_max); }
+    /// For guidance, which lets her choose less until it says otherwise, whatever the maximum is meanwhile.
+    void LimitTo(int max) { Allow(std::max(max, 1)); }
+    void Unlimit() { Allow(Unlimited); }
 
     void OnWake() override;
     DECLARE_REFLECTION(AmountSlider)
 
 private:
-    void ShowRange(int limit);
+    static constexpr int Unlimited = std::numeric_limits<int>::max();
+    void Allow(int max);
+    void ShowRange();
     void Show();
 
     Ref<Slider> _slider;
     Ref<HoldToRepeat> _plus;
     Ref<HoldToRepeat> _minus;
     int _max = 0;
-    int _limit = 0;
+    int _allowed = Unlimited;
+    int _limit = 0;  // the smaller of both
     int _amount = 0;
 };
 

@@ -49,9 +49,7 @@ void CraftCanvasController::HandleDone(bool isNear) {
     SetNear(isNear);
 }
 
-void CraftCanvasController::Claim() {
-    EventHolder<CraftEvent::OnClaimClick>::CallEvent({_craft->ID, Job().ClaimPosition()});
-}
+void CraftCanvasController::Claim() { EventHolder<CraftEvent::OnClaimClick>::CallEvent({_craft->ID}); }
 void CraftCanvasController::Skip() { EventHolder<CraftEvent::OnTimerSkip>::CallEvent({_craft->ID}); }
 
 }  // namespace game

@@ -24,11 +24,17 @@ void CraftRecipeView::OnWake() {
 void CraftRecipeView::OnEnable() {
     // A new order is told before its timer runs.
     _subscriptions.Hear<CraftClaimStateChangedMessage>(
-        *_services.Messages, Bind(this, [this] { AfterFrames(1, Bind<&CraftRecipeView::Refresh>(this)); }));
+        *_services.Messages, Bind(this, [this] { AfterFrames(1, Bind<&CraftRecipeView::Follow>(this)); }));
     Refresh();
 }
 
 bool CraftRecipeView::IsLocked() const { return _repair && !_services.Repairs->IsClaimed(_repair->ID); }
+
+void CraftRecipeView::Follow() {
+    // The order of another station: what she has chosen here stays.
+    const bool isStillOffer = _services.Orders->GetProgression(_craft->ID) == CraftProgressType::Await;
+    if (!isStillOffer || !_offer->Owner().IsActive()) Refresh();
+}
 
 void CraftRecipeView::Refresh() {
     const Ptr<ITimer> timer = _services.Timers->TryGetTimer(CraftTimerId::For(_craft->ID));

@@ -26,6 +26,7 @@ public:
 
 private:
     bool IsLocked() const;
+    void Follow();
     void Refresh();
     void Claim();
 

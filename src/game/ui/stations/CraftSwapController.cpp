@@ -2,15 +2,18 @@
 
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/craft/CraftData.h"
 #include "game/base/stations/craft/CraftMaxCountResolver.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/stations/AmountSlider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 
 namespace game {
@@ -49,6 +52,7 @@ void CraftSwapController::OnDisable() {
 void CraftSwapController::Init(const Ptr<CraftData>& craft) {
     _craft = craft;
     if (_craft->HeaderLocalization) _craft->HeaderLocalization->SetupText(_header);
+    _amount->Unlimit();
     Setup();
 }
 
@@ -91,8 +95,9 @@ void CraftSwapController::HandleStock() {
     if (!_craft) return;
     const int former = std::exchange(_shownMax, MaxCount());
     if (former == _shownMax) return;
-    const bool isChosen = _amount->Amount() != ProposedCount(former);
-    isChosen&& _shownMax > 0 ? _amount->SetMax(_shownMax) : Setup();
+    const bool isChosen = _shownMax > 0 && _amount->Amount() != ProposedCount(former);
+    if (isChosen) return _amount->SetMax(_shownMax);
+    Setup();
 }
 
 void CraftSwapController::Order() {
@@ -103,7 +108,12 @@ void CraftSwapController::Order() {
 }
 
 void CraftSwapController::Search() {
-    _services.Messages->Publish(SearchResourceMessage{_craft->CraftSwapRequest().ResourceIn.Data});
+    if (_services.Tool->Level() == 0) {
+        return _services.Informer->ShowOnContextPanel(UIInformerMessageType::NoResources,
+                                                      Localization::Text("loot.no_tool", "You have no cutter"));
+    }
+    _services.Messages->Publish(
+        SearchResourceMessage{.Resource = _craft->CraftSwapRequest().ResourceIn.Data, .IgnoreLevel = true});
 }
 
 }  // namespace game

@@ -14,6 +14,8 @@ public:
         Ref<IResourcesService> Resources;
         Ref<ICraftMaxCountResolver> MaxCounts;
         Ref<IMessagingService> Messages;
+        Ref<IToolProgressService> Tool;
+        Ref<UIInformer> Informer;
         Optional<ITaskResourceNeedProvider> TaskNeeds;
     };
     void Construct(Services services) { _services = std::move(services); }

@@ -17,7 +17,6 @@ REGISTER_TYPE(FixPanelController);
 void FixPanelController::OnEnable() {
     using Self = FixPanelController;
     subscriptions.Hear<FixableEvents::OnActivation>(Bind<&Self::Appear>(this));
-    subscriptions.Hear<FixableEvents::OnDeactivation>(Bind<&Self::Disappear>(this));
     subscriptions.Hear<FixableEvents::OnRefreshProgressUIInfo>(Bind<&Self::HandleProgress>(this));
     subscriptions.Hear<FixableEvents::OnUpdateSingleProgression>(Bind<&Self::HandlePayment>(this));
     subscriptions.Hear<FixableEvents::OnProgressionComplete>(Bind<&Self::HandleDone>(this));
@@ -26,12 +25,15 @@ void FixPanelController::OnEnable() {
 
     const auto hear = [this]<class T>(void (Self::*handle)(), std::type_identity<T>) {
         subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
-            if (_data && event.RepairableData == _data) (this->*handle)();
+            // A repair that goes with its scene still tells.
+            if (_data && event.RepairableData == _data && !IsDoomed()) (this->*handle)();
         }));
     };
     hear(&Self::ShowWork, std::type_identity<FixableEvents::OnTimerInit>());
     hear(&Self::HandleDone, std::type_identity<FixableEvents::OnTimerComplete>());
     hear(&Self::Enter, std::type_identity<FixableEvents::OnInteractionZoneEntered>());
+    hear(&Self::Leave, std::type_identity<FixableEvents::OnInteractionZoneExit>());
+    hear(&Self::Disappear, std::type_identity<FixableEvents::OnDeactivation>());
 }
 
 Ptr<ITimer> FixPanelController::Timer() const { return _data ? _timers->TryGetTimer(_data->ID) : nullptr; }
@@ -49,10 +51,13 @@ void FixPanelController::Appear(const FixableEvents::OnActivation& event) {
     Show();
     ShowWork();
 }
-void FixPanelController::Disappear() {
+void FixPanelController::Leave() {
     SetNear(false);
     Offer().SetActive(false);
-    if (!Timer()) Hide();
+}
+void FixPanelController::Disappear() {
+    Hide();
+    EventHolder<FixableEvents::OnPanelFree>::CallEvent({});
 }
 
 // The price
@@ -60,7 +65,7 @@ void FixPanelController::Disappear() {
 void FixPanelController::HandleProgress(const FixableEvents::OnRefreshProgressUIInfo& progress) {
     if (!_data || progress.IsTimerSet || Timer()) return;
     const auto& parts = progress.RepairableProgressions;
-    const bool isPaid = !parts.empty() && std::ranges::all_of(parts, &RepairableProgression::IsCompleted);
+    const bool isPaid = std::ranges::all_of(parts, &RepairableProgression::IsCompleted);
     if (!isPaid) return ShowRequests(parts, progress.IsFirstRefresh);
     Offer().SetActive(false);
     if (!_data->IsTimeNeed) HandleDone();

@@ -23,6 +23,7 @@ private:
     void Appear(const FixableEvents::OnActivation& event);
     void Disappear();
     void Enter() { SetNear(true); }
+    void Leave();
     void HandleProgress(const FixableEvents::OnRefreshProgressUIInfo& progress);
     void HandlePayment(const FixableEvents::OnUpdateSingleProgression& payment);
 

@@ -17,11 +17,13 @@ void JobPanel::OnWake() {
 }
 
 void JobPanel::OnEnable() {
+    _isOpen = false;
     Panel().CollapseImmediate();
     if (_isNear) Show();
 }
 
 void JobPanel::ShowTimer(const Ptr<ITimer>& timer, int freeSkipSeconds) {
+    if (!_timer) _isOpen = false;  // it may still look done
     _timer = timer;
     _freeSkipSeconds = freeSkipSeconds;
     _countdown.Clear();
@@ -44,8 +46,9 @@ void JobPanel::SetNear(bool isNear) {
 
 void JobPanel::Show() {
     if (!IsActiveAndEnabled()) return;
+    const bool wasOpen = std::exchange(_isOpen, _isNear);
     if (!_isNear) return Panel().Collapse();
-    Panel().Expand();
+    if (!wasOpen) Panel().Expand();
     if (!_timer) return;
     Panel().SetTimer(_timer);
     const auto instant = Owner().Get<InstantSkips>();

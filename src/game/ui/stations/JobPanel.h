@@ -41,6 +41,7 @@ private:
     Ptr<ITimer> _timer;  // none once it is done
     int _freeSkipSeconds = -1;
     bool _isNear = false;
+    bool _isOpen = false;
     Subscriptions _countdown;
 };
 

@@ -8,13 +8,14 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PricedOrder, NoBase, _counters, _button, _buttonImage, _payColor, _searchColor)
+DEFINE_REFLECTION(PricedOrder, NoBase, _grid, _counters, _button, _buttonImage, _payColor, _searchColor)
 REGISTER_TYPE(PricedOrder);
 
 void PricedOrder::OnWake() { _button->Subscribe(Bind<&PricedOrder::Press>(this)); }
 
 bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
     _price = std::move(price);
+    Arrange();
     for (size_t i = 0; i < _counters.size(); ++i) {
         _counters[i]->Owner().SetActive(i < _price.size());
         if (i >= _price.size()) continue;
@@ -26,6 +27,14 @@ bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
     _buttonImage->SetColor(isEnough ? _payColor : _searchColor);
     Invite(isEnough);
     return isEnough;
+}
+
+/// In rows of up to three, which are about as long.
+void PricedOrder::Arrange() {
+    const int count = std::max(static_cast<int>(_price.size()), 1);
+    const int rows = (count + 2) / 3;
+    _grid->SetCount((count + rows - 1) / rows);
+    if (_price.size() > _counters.size()) Log::Error("The price has more parts than this panel can show", this);
 }
 
 void PricedOrder::Invite(bool isInviting) {

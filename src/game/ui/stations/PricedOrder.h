@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/layout/GridLayout.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/ui/toolkit/buttons/ButtonBounce.h"
 
@@ -27,6 +28,7 @@ public:
     DECLARE_REFLECTION(PricedOrder)
 
 private:
+    void Arrange();
     void Press();
     /// The button breathes while she can pay.
     void Invite(bool isInviting);
@@ -36,6 +38,7 @@ private:
     std::optional<ButtonBounce> _breath;
     bool _isInviting = false;
 
+    Ref<GridLayout> _grid;
     std::vector<Ref<DefaultResourceCounter>> _counters;
     Ref<BaseButton> _button;
     Ref<Image> _buttonImage;

@@ -28,6 +28,8 @@ void ToolResultController::Construct(SoundHandler& sounds, UISMController& scree
 }
 
 void ToolResultController::OnWake() {
+    _timing = &GameConfig::Instance->UITweens->ToolUpgrade;
+    _levelColor = _level->Color();
     _hide->Subscribe(Bind<&ToolResultController::Close>(this));
     _subscriptions.Hear<UpgradeToolEvents::OnResultShow>(Bind<&ToolResultController::Open>(this));
 }
@@ -66,74 +68,97 @@ void ToolResultController::ShowLevel(int level) {
 }
 
 void ToolResultController::Play(const ToolData& previous, const ToolData& next) {
-    const ToolUpgradeBlock& timing = GameConfig::Instance->UITweens->ToolUpgrade;
-    const float changed = timing.FadeDuration + timing.IconInDuration;
-    const float settled = changed + timing.IconOutDuration;
     Stop();
+    ShakeIcon(previous, next);
+    RaiseLevel(previous, next);
+    ShowGain(previous, next);
+    PartDamages(previous, next);
+    ShowBreakables(next);
+}
 
-    // The old tool shakes, and turns into the new one.
+/// When the new tool takes the place of the old one.
+float ToolResultController::Changed() const { return _timing->FadeDuration + _timing->IconInDuration; }
+/// When it hangs still.
+float ToolResultController::Settled() const { return Changed() + _timing->IconOutDuration; }
+
+void ToolResultController::ShakeIcon(const ToolData& previous, const ToolData& next) {
     Transform& icon = _icon->Owner().Transform();
-    icon.SetLocalScale(Vector3::One * timing.IconInSize);
+    icon.SetLocalScale(Vector3::One * _timing->IconInSize);
     icon.SetLocalRotation(Quaternion::Identity);
     _icon->SetSprite(previous.Icon);
-    Add(Tween::PunchRotation(icon, {0, 0, timing.IconInForce}, timing.IconInDuration, timing.IconInRandomness),
-        timing.FadeDuration)
-        .SetEase(timing.IconInCurve);
-    Add(Tween::Scale(icon, 1, timing.IconInDuration), timing.FadeDuration)
-        .SetEase(timing.IconInCurve)
+    Add(Tween::PunchRotation(icon, {0, 0, _timing->IconInForce}, _timing->IconInDuration, _timing->IconInRandomness),
+        _timing->FadeDuration)
+        .SetEase(_timing->IconInCurve);
+    Add(Tween::Scale(icon, 1, _timing->IconInDuration), _timing->FadeDuration)
+        .SetEase(_timing->IconInCurve)
         .OnComplete(Bind(this, [this, sprite = next.Icon] { _icon->SetSprite(sprite); }));
-    Add(Tween::PunchRotation(icon, {0, 0, timing.IconOutForce}, timing.IconOutDuration, timing.IconOutRandomness),
-        changed)
-        .SetEase(timing.IconOutCurve);
-    Add(Tween::Scale(icon, timing.IconInSize, timing.IconOutDuration), changed).SetEase(timing.IconOutScaleCurve);
-    Add(Tween::Scale(icon, 1, timing.IconFinalScaleDuration), settled).SetEase(timing.IconFinalScaleCurve);
+    Add(Tween::PunchRotation(icon, {0, 0, _timing->IconOutForce}, _timing->IconOutDuration, _timing->IconOutRandomness),
+        Changed())
+        .SetEase(_timing->IconOutCurve);
+    Add(Tween::Scale(icon, _timing->IconInSize, _timing->IconOutDuration), Changed())
+        .SetEase(_timing->IconOutScaleCurve);
+    Add(Tween::Scale(icon, 1, _timing->IconFinalScaleDuration), Settled()).SetEase(_timing->IconFinalScaleCurve);
+}
 
-    // The level
+void ToolResultController::RaiseLevel(const ToolData& previous, const ToolData& next) {
     Transform& level = _level->Owner().Transform();
     level.SetLocalScale(Vector3::One);
+    _level->SetColor(_levelColor);
     ShowLevel(previous.Level);
-    Add(Tween::Scale(level, timing.LevelCounterInScale, timing.LevelCounterInDuration), changed)
-        .SetEase(timing.LevelCounterInCurve)
+    Add(Tween::Tint(_level, Color::White, _timing->LevelCounterInDuration), Changed())
+        .SetEase(_timing->LevelCounterInCurve);
+    Add(Tween::Scale(level, _timing->LevelCounterInScale, _timing->LevelCounterInDuration), Changed())
+        .SetEase(_timing->LevelCounterInCurve)
         .OnComplete(Bind(this, [this, number = next.Level] { ShowLevel(number); }));
-    Add(Tween::Scale(level, 1, timing.LevelCounterOutDuration), changed + timing.LevelCounterInDuration)
-        .SetEase(timing.LevelCounterOutCurve);
+    const float shown = Changed() + _timing->LevelCounterInDuration;
+    Add(Tween::Tint(_level, _levelColor, _timing->LevelCounterOutDuration), shown)
+        .SetEase(_timing->LevelCounterOutCurve);
+    Add(Tween::Scale(level, 1, _timing->LevelCounterOutDuration), shown).SetEase(_timing->LevelCounterOutCurve);
+}
 
-    // The damage that is gained
+void ToolResultController::ShowGain(const ToolData& previous, const ToolData& next) {
     Transform& gain = _gain->Owner().Transform();
     gain.SetLocalScale(Vector3::One);
     _gain->SetText("+0");
-    Add(Tween::Scale(gain, timing.DamageChangeScaleInValue, timing.DamageChangeScaleInDuration), changed)
-        .SetEase(timing.DamageChangeScaleInEase)
+    Add(Tween::Scale(gain, _timing->DamageChangeScaleInValue, _timing->DamageChangeScaleInDuration), Changed())
+        .SetEase(_timing->DamageChangeScaleInEase)
         .OnComplete(Bind(this, [this, more = next.Damage - previous.Damage] { _gain->SetText(Format("+{0}", more)); }));
-    Add(Tween::Scale(gain, timing.DamageChangeScaleOutValue, timing.DamageChangeScaleOutDuration),
-        changed + timing.DamageChangeScaleInDuration)
-        .SetEase(timing.DamageChangeScaleOutEase);
+    Add(Tween::Scale(gain, _timing->DamageChangeScaleOutValue, _timing->DamageChangeScaleOutDuration),
+        Changed() + _timing->DamageChangeScaleInDuration)
+        .SetEase(_timing->DamageChangeScaleOutEase);
+}
 
-    // The new damage parts from the old one.
+/// The new damage comes out of the old one.
+void ToolResultController::PartDamages(const ToolData& previous, const ToolData& next) {
     _previousDamage->SetText(std::to_string(previous.Damage));
     _newDamage->SetText(std::to_string(next.Damage));
     RectTransform& before = *RectOf(*_previousDamage);
     RectTransform& after = *RectOf(*_newDamage);
     before.SetAnchoredPosition(Vector2::Zero);
     after.SetAnchoredPosition(Vector2::Zero);
-    after.SetLocalScale(Vector3::One * timing.UpgradedDamageScale);
+    after.SetLocalScale(Vector3::One * _timing->UpgradedDamageScale);
     _newDamageGroup->SetAlpha(0);
-    Add(Tween::AnchoredMoveX(after, timing.DamageCounterOffset, timing.DamageCounterDuration), settled)
-        .SetEase(timing.DamageCounterCurve);
-    Add(Tween::AnchoredMoveX(before, -timing.DamageCounterOffset, timing.DamageCounterDuration), settled)
-        .SetEase(timing.DamageCounterCurve);
-    Add(Tween::Fade(_newDamageGroup, 1, timing.DamageCounterDuration), settled + timing.DamageFadeDelay)
-        .SetEase(timing.DamageCounterCurve);
-    Add(Tween::Scale(after, 1, timing.UpgradedDamageDuration), settled + timing.DamageFadeDelay)
-        .SetEase(timing.UpgradedDamageCurve);
+    Add(Tween::AnchoredMoveX(after, _timing->DamageCounterOffset, _timing->DamageCounterDuration), Settled())
+        .SetEase(_timing->DamageCounterCurve);
+    Add(Tween::AnchoredMoveX(before, -_timing->DamageCounterOffset, _timing->DamageCounterDuration), Settled())
+        .SetEase(_timing->DamageCounterCurve);
+    Add(Tween::Fade(_newDamageGroup, 1, _timing->DamageCounterDuration), Settled() + _timing->DamageFadeDelay)
+        .SetEase(_timing->DamageCounterCurve);
+    Add(Tween::Scale(after, 1, _timing->UpgradedDamageDuration), Settled() + _timing->DamageFadeDelay)
+        .SetEase(_timing->UpgradedDamageCurve);
+}
 
-    // What it breaks
-    _headline->SetLocalScale(Vector3::Zero);
-    Add(Tween::Scale(_headline, 1, timing.BreakableScaleDuration), settled).SetEase(timing.BreakableScaleCurve);
+void ToolResultController::ShowBreakables(const ToolData& next) {
+    Transform& headline = _headline->Owner().Transform();
+    headline.SetLocalScale(Vector3::Zero);
+    _headline->SetAlpha(0);
+    Add(Tween::Scale(headline, 1, _timing->BreakableScaleDuration), Settled()).SetEase(_timing->BreakableScaleCurve);
+    Add(Tween::Fade(_headline, 1, _timing->BreakableScaleDuration), Settled());
     for (size_t i = 0; i < _breakables.size(); ++i) {
         _breakables[i]->Owner().SetActive(false);
         if (i >= next.BreakableObjects.size()) continue;
-        _breakables[i]->Show(*next.BreakableObjects[i], settled + timing.BreakableScaleDelay * static_cast<float>(i));
+        _breakables[i]->Show(*next.BreakableObjects[i],
+                             Settled() + _timing->BreakableScaleDelay * static_cast<float>(i));
     }
 }
 

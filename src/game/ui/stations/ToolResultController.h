@@ -3,6 +3,7 @@
 namespace game {
 
 class BreakableObjectVisualizer;
+struct ToolUpgradeBlock;
 
 /// The screen after an upgrade: the old tool turns into the new one, then comes what is better about it.
 class ToolResultController final : public Component {
@@ -17,6 +18,13 @@ private:
     void Open();
     void Close();
     void Play(const ToolData& previous, const ToolData& next);
+    float Changed() const;
+    float Settled() const;
+    void ShakeIcon(const ToolData& previous, const ToolData& next);
+    void RaiseLevel(const ToolData& previous, const ToolData& next);
+    void ShowGain(const ToolData& previous, const ToolData& next);
+    void PartDamages(const ToolData& previous, const ToolData& next);
+    void ShowBreakables(const ToolData& next);
     void ShowLevel(int level);
     void Stop();
     Tween& Add(Tween tween, float delay);
@@ -26,6 +34,8 @@ private:
     IToolProgressService* _toolProgress = nullptr;
     Subscriptions _subscriptions;
     std::vector<Tween> _tweens;
+    const ToolUpgradeBlock* _timing = nullptr;
+    Color _levelColor;
 
     Ref<SceneObject> _content;
     Ref<BaseButton> _hide;
@@ -35,7 +45,7 @@ private:
     Ref<Label> _newDamage;
     Ref<CanvasGroup> _newDamageGroup;
     Ref<Label> _gain;
-    Ref<RectTransform> _headline;
+    Ref<Label> _headline;
     std::vector<Ref<BreakableObjectVisualizer>> _breakables;
 };
 

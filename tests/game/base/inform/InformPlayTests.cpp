@@ -8,6 +8,7 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaDropResult.h"
 #include "game/gacha/IGachaSaveHandler.h"
+#include "game/localization/LocalizationService.h"
 #include "game/raids/towerdefense/IWaveZonesController.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -115,9 +116,14 @@ TEST_F(Inform, LatestPlaceSpeaksAndNoneLeavesItsPanelBehind) {
     Player.Press("InformPanel/Action");
     EXPECT_EQ(presses, 1) << "however often it was filled";
 
+    second->Owner().SetActive(false);
+    Player.Play(1.5);
+    EXPECT_EQ(Says(), "First") << "she still stands there, too";
+    second->Owner().SetActive(true);
+    Player.Play(1.5);
     first->Owner().SetActive(false);
     Player.Play(0.5);
-    EXPECT_TRUE(IsOpen()) << "it isn't the first one's any more";
+    EXPECT_EQ(Says(), "Second") << "it isn't the first one's any more";
     second->Owner().SetActive(false);
     Player.Play(0.5);
     EXPECT_FALSE(IsOpen());
@@ -145,6 +151,9 @@ TEST_F(Inform, MachineAsksForCrewAndComesToLifeForGood) {
     EXPECT_EQ(Says(),
               "<color=#FF7E7E>Imperium (Lv. 2) x1 needed</color>\n<color=#FF7E7E>Nexus (Lv. 2) x1 needed</color>\n"
               "<color=#FF7E7E>Neoni (Lv. 3) x1 needed</color>");
+    Localization::Instance()->SetLanguages(Language::Russian);
+    EXPECT_TRUE(Says().ends_with("Неони (Ур.3) x1 нужно</color>"));
+    Localization::Instance()->SetLanguages(Language::English);
     Photograph("crew_missing");
     bring(SquadUnitRace::Imperium, 2);
     bring(SquadUnitRace::Nexus, 2);
@@ -157,8 +166,8 @@ TEST_F(Inform, MachineAsksForCrewAndComesToLifeForGood) {
     EXPECT_FALSE(works());
 
     bring(SquadUnitRace::Neoni, 3);
-    StepAway();
-    AppearAt(Place);
+    Player.Play(1.5);
+    EXPECT_EQ(Says().find("needed"), std::string::npos) << "she was trained meanwhile";
     Player.Press("InformPanel/Action");
     EXPECT_TRUE(works());
     Player.Play(1);

@@ -9,6 +9,7 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/scenes/SceneMessages.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -54,6 +55,7 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Visit visit;
     visit.GiveCutter();
     Random random(23);
+    int pines = 0;  // that her crew fells in the last moment
     for (int broken = 1; broken <= 5; ++broken) {
         visit.Break(visit.Standing("Sapling").front());
         if (broken == 3) {  // all is in the air
@@ -62,12 +64,18 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
         }
         visit.Play(random.Range(0.f, 1.f));
         if (broken % 2 == 0) {
+            visit.Get<IMessagingService>().Subscribe<SceneUnloadingMessage>(
+                Bind([&] {
+                    visit.Standing("Pine").front()->DamageReceive(10'000);
+                    ++pines;
+                }),
+                SubscriptionType::Disposable);
             visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
             visit.Arrive();
         } else {
             visit.ComeBack();
         }
-        EXPECT_EQ(visit.CountOf("Wood"), broken * 3);
+        EXPECT_EQ(visit.CountOf("Wood"), broken * 3 + pines * 5);
         EXPECT_EQ(visit.Standing("Sapling").size(), 5 - broken);
     }
 }
@@ -132,7 +140,8 @@ TEST(LootPlay, TheMastIsShownOnceInHerLife) {
     visit.WalkTo({0, 0, 18}, 1);
     const auto eye = [] { return Camera::Main()->Owner().Transform().Position().Z; };
     EXPECT_TRUE(visit.PlayUntil([&] { return eye() > 20; }, 15)) << "after what she is shown just then";
-    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); })) << "still there";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); }))
+        << "still there";
     visit.WalkTo({0, 0, 14}, 1);
     visit.WalkTo({0, 0, 18}, 1);
     visit.ComeBack();

@@ -1,3 +1,6 @@
+#include "game/base/loot/IPickUpSaveHandler.h"
+#include "game/base/loot/PickUpController.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/TestWorld.h"
@@ -39,6 +42,33 @@ TEST(PickUps, ArePaidOnceInHerLife) {
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Wood"), 3);
     EXPECT_EQ(visit.Get<IHardCurrencyService>().SilverGachaKeysCount(), 1);
+}
+
+TEST(PickUps, ThatRaidsMakeAreNotTakenForEachOther) {
+    Visit visit;
+    for (int bundle = 1; bundle <= 2; ++bundle) {
+        const auto made = Build(R"({ "prefab": "@Gameplay/ResourcePickUp", "position": [0, 0, 4], "set": {
+            "ResourcePickUpController.Model.Resource": { "Data": "@Resources/Wood", "Capacity": 3 } } })");
+        visit.Hero().SetTo({0, 0, 1});
+        visit.Play(0.5);
+        visit.Hero().SetTo({0, 0, 4});
+        EXPECT_TRUE(visit.PlayUntil([&] { return visit.CountOf("Wood") == 3 * bundle; }, 3));
+    }
+}
+
+TEST(PickUps, TheCutterIsHersThoughSomethingFailsAsSheTakesIt) {
+    Visit visit;
+    const auto cutters = [] { return FindAll<ToolPickUpController>(); };
+    visit.Get<IPickUpSaveHandler>().AddID(cutters().front()->ID());  // noted as taken, but she never got it
+    visit.ComeBack();
+    ASSERT_FALSE(cutters().empty());
+    visit.ExpectError("a fault elsewhere");
+    cutters().front()->OnPickUp.Add(Bind([] { throw std::runtime_error("a fault elsewhere"); }));
+    visit.WalkTo({0, 0, -2}, 0.6f);
+    visit.Play(0.5);
+    EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
+    visit.ComeBack();
+    EXPECT_TRUE(cutters().empty());
 }
 
 }  // namespace

@@ -16,8 +16,6 @@
 
 #include <cstdlib>
 
-// Until the repair panel raises them, these tests raise its events.
-
 namespace game {
 namespace {
 
@@ -168,7 +166,6 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     const int cards = visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount;
     constexpr int Panel = 11, Metal = 12;
     const ApeResqueCageInfo info{"finch_9", {{Panel, 6}, {Metal, 6}}, 2};
-    // As its zone does it.
     const auto place = [&] {
         const Ref<SceneObject> cage = Scenes::ActiveContainer().Instantiate(
             *Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = Vector3(-6, 0, -1)});
@@ -214,6 +211,52 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     place();
     EXPECT_EQ(LeftOf(Broken("RescueCage")), 12);
     EXPECT_FALSE(visit.Get<ITimerService>().TryGetTimer("cage_1"));
+}
+
+/// As raids put them there, for so many of these resources.
+void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftSaveData> price) {
+    const Ref<SceneObject> cage =
+        Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
+    const ApeResqueCageInfo info{"finch_9", std::move(price), 1};
+    cage->Get<RescueCageView>()->Fill(*visit.Get<SquadService>().TryGetUnitMainDataById(info.UnitId), info, id);
+    cage->SetActive(true);
+}
+
+TEST(RepairPlay, OfTwoCagesSideBySideTheOneIsPaidWhosePanelSheSees) {
+    constexpr int Panel = 11, Metal = 12;
+    Visit visit;
+    visit.Give("Panel", 9);
+    visit.Give("Metal", 9);
+    PlaceCage(visit, 1, {-6, 0, -1}, {{Panel, 6}});
+    PlaceCage(visit, 2, {-2.5f, 0, -1}, {{Metal, 4}, {Panel, 2}});
+    const auto price = [&](float x) {
+        visit.WalkTo({x, 0, -3});
+        visit.Play(0.5);
+        return std::string(visit.Element("First/Count")->Owner().Get<Label>()->Text());
+    };
+    EXPECT_EQ(price(-7), "0/6");
+    EXPECT_EQ(price(-4.2f), "0/4") << "she is before both, and came to this one last";
+    visit.Press("First/Button");
+    visit.Press("Second/Button");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.CountOf("Metal"), 5);
+    EXPECT_EQ(visit.CountOf("Panel"), 7) << "only once";
+    EXPECT_EQ(price(-7), "0/6");
+}
+
+TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {
+    constexpr int Panel = 11, OfLastYear = 999;
+    Visit visit;
+    visit.ExpectError("ResourceData not found for ID: 999");
+    visit.Give("Panel", 6);
+    PlaceCage(visit, 1, {-6, 0, -1}, {{Panel, 6}, {OfLastYear, 3}});
+    PlaceCage(visit, 2, {4, 0, -6}, {{OfLastYear, 3}});
+    for (const auto& [id, place] : {std::pair("cage_1", Vector3(-6, 0, -3)), {"cage_2", Vector3(4, 0, -8)}}) {
+        visit.WalkTo(place, 0.6f);
+        visit.Play(0.5);
+        Pay("Panel");
+        EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<ITimerService>().TryGetTimer(id) != nullptr; }, 4)) << id;
+    }
 }
 
 /// What she does next on the way to a lit terminal; true when it is lit.

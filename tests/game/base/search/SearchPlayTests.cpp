@@ -1,3 +1,4 @@
+#include "engine/drawing/HighlightEffect.h"
 #include "game/assets/SOLoader.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/ResourcesHandler.h"
@@ -115,6 +116,21 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     EXPECT_EQ(guided.Place(), "ScrapHeap") << "what she looks for herself, whatever else lands";
     EXPECT_EQ(guided.Ask("Fuel"), "");
     EXPECT_TRUE(guided.raids.empty());
+}
+
+TEST(SearchPlay, WhatItShowsGlowsAroundItself) {
+    Visit visit;
+    visit.GiveCutter();
+    for (const auto& [resource, place] : {std::pair("Wood", "Sapling"), {"Metal", "Repair_CraftMetal"}}) {
+        visit.Get<IMessagingService>().Publish(SearchResourceMessage{visit.Resource(resource)});
+        const auto glows = [place](const Ref<HighlightEffect>& effect) {
+            const Ref<SceneObject> above = effect->Owner().Parent();
+            const bool isIt = effect->Owner().Name() == place || (above && above->Name() == place);
+            return isIt && effect->IsDrawn() && effect->Glow() > 0.5f;
+        };
+        EXPECT_TRUE(visit.PlayUntil([&] { return std::ranges::any_of(FindAll<HighlightEffect>(), glows); })) << place;
+        visit.Play(6);
+    }
 }
 
 TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {

@@ -122,7 +122,8 @@ private:
 
     void Wait() {
         for (int frame = _random.Range(0, 60); frame > 0; --frame) {
-            const double seconds = _random.Range(0.2f, 20.f);
+            const bool isAsleep = _random.Range(0, 30) == 0;  // the game, or the computer
+            const double seconds = isAsleep ? _random.Range(100.f, 4000.f) : _random.Range(0.2f, 20.f);
             _game->Frame(seconds);
             _expected.Wait(seconds);
         }

@@ -1,11 +1,17 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/data/Files.h"
+#include "game/audio/SoundHandler.h"
 #include "game/base/inform/InformTriggerData.h"
 #include "game/base/inform/InformTriggerEvents.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/bosses/EnemyBossZone.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "support/TestWorld.h"
@@ -97,6 +103,24 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
 
     Reopen(350);
     EXPECT_FALSE(Zone->Owner().IsActive()) << "he never returns";
+}
+
+TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhenTheFightGoesOn) {
+    std::string greenhouse = *Files::Read("content/Home/Greenhouse.json");
+    const std::string_view children = "\"children\": [";
+    greenhouse.insert(greenhouse.find(children) + children.size(),
+                      R"({ "prefab": "@Enemies/BossPlace", "position": [-62, 0, 0] },)");
+    Files::Write(Files::DataFolder() / "boss/Home/Greenhouse.json", greenhouse);
+    Visit visit({.Content = Files::DataFolder() / "boss"});
+    visit.Get<ICutscenesSaveHandler>().MarkShowed(Assets::Load<CutsceneData>("Cutscenes/Bellringer")->SaveId());
+    visit.ComeBack();
+    EXPECT_EQ(Find<EnemyBossZone>()->StateMachine()->State(), BossZoneState::NotReadyToFight);
+
+    visit.Get<IBossZoneSaveHandler>().SaveZoneState(0, BossZoneState::Fighting);
+    visit.ComeBack();
+    visit.Play(4);
+    const auto music = visit.Get<SoundHandler>().Owner().FindBelow("Music")->Get<AudioSource>();
+    EXPECT_THAT(music->Clip()->Name(), testing::HasSubstr("Boss"));
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "engine/navigation/Navigation.h"
+#include "engine/navigation/PathAgent.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
@@ -169,6 +171,60 @@ TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
     EXPECT_FALSE(Player.Hero().IsHauntingEnemiesMax());
     const auto& registered = Player.Get<IEnemyRegistry>().Enemies();
     EXPECT_TRUE(std::ranges::none_of(registered, [](const auto& enemy) { return enemy->IsDead(); }));
+}
+
+TEST_F(EnemyPlay, EachLifeHasItsOwnPaceAndListeners) {
+    const auto listener = New<Object>();
+    int killed = 0;
+    for (const float speed : {2.f, 6.f, 2.f}) {
+        const Ptr<EnemyData> data = Assets::Load<EnemyData>("Enemies/HugeZombie")->Clone();
+        data->MaxSpeed = speed;
+        const auto enemy = Player.Get<EnemySpawnService>().Send(data, Player.Hero().GetPosition(), Vector3::Forward);
+        EXPECT_NEAR(enemy->Owner().Get<PathAgent>()->MaxSpeed(), speed, speed * 0.11f);
+        enemy->OnEnemyKilled.Add(Bind(listener.Get(), [&] { ++killed; }));
+        enemy->ImmediatelyRemove();
+    }
+    EXPECT_EQ(killed, 3);
+}
+
+TEST_F(EnemyPlay, GuardsFightOnAfterTheyWereHiddenOrShakenOff) {
+    auto& hero = Player.Hero().Model();
+    hero.InitHealth(1'000'000);
+    const auto isStruckWithin = [&](double seconds) {
+        return Player.PlayUntil([&, health = hero.CurrentHealth] { return hero.CurrentHealth < health; }, seconds);
+    };
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3{2.5f, 0, 0});
+    for (const char* kind : {"HugeZombie", "Guard_Range"}) {
+        const auto data = Assets::Load<EnemyData>(std::string("Enemies/") + kind);
+        const auto guard = Cast<DefaultEnemyController>(
+            Player.Get<EnemySpawnService>().SpawnGuard(data, place->Transform(), {-1, 0, 0}, place->Transform()));
+        EXPECT_TRUE(isStruckWithin(12));
+        Player.Play(0.5);
+        guard->Owner().SetActive(false);
+        Player.Play(1);
+        guard->Owner().SetActive(true);
+        EXPECT_TRUE(isStruckWithin(6)) << kind << " was hidden";
+        hero.ResetEnemies();  // as when she gets up on the spot
+        Player.Play(1);
+        EXPECT_TRUE(isStruckWithin(12)) << kind << " was shaken off";
+        guard->ImmediatelyRemove();
+    }
+}
+
+TEST_F(EnemyPlay, ShovesEndAtWallsAndWhoeverWasShovedAwayWalksHome) {
+    const Ref<IEnemyDamageable> walker = Group("yard_walkers").front();
+    const Vector3 home = ModelOf(walker).ZonePoint->Position();
+    ModelOf(walker).ZonePoint->SetPosition(home + Vector3::Up * -1.1f);  // the ground sank below the point
+    for (int i = 0; i < 30; ++i) {
+        walker->SimplePush({20, 0, 0});
+        Player.Play(0.2);
+    }
+    const Vector3 place = walker->GetPosition();
+    EXPECT_GT(Distance(place, home), 1);
+    EXPECT_LT(Distance(*Navigation::Current()->NearestWalkable(place), place), 0.1f);
+    EXPECT_TRUE(Player.PlayUntil([&] { return ModelOf(walker).StateName == "IdleZone"; }));
+    EXPECT_LT(Distance(walker->GetPosition(), home), 1.3f);
 }
 
 }  // namespace

@@ -1,8 +1,13 @@
 #include "engine/objects/Layers.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/entities/enemies/spawning/PathController.h"
 #include "game/entities/enemies/states/StateSwitcherEnemyView.h"
 #include "game/entities/weapons/IObstacle.h"
+#include "game/entities/weapons/ObstacleColliderResolver.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 
@@ -13,25 +18,28 @@ namespace {
 
 class Barricade : public Component, public IObstacle {
 public:
-    static Ref<Barricade> Make(Vector3 place) {
+    static Ref<Barricade> Make(Vector3 place, bool hasRoom = true) {
         const auto object = CreateObject("Barricade");
         object->Transform().SetPosition(place);
         object->SetLayer(Layers::ByName("Obstacle"));
         object->Add<BoxCollider>();
-        return object->Add<Barricade>();
+        const auto barricade = object->Add<Barricade>();
+        barricade->HasRoom = hasRoom;
+        return barricade;
     }
     bool IsDead() const override { return false; }
     Vector3 GetPosition() const override { return Owner().Transform().Position(); }
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
     void ApplyDamage(const DamageInfo&) override { ++Blows; }
     void SimpleScale(float) override {}
-    bool IsFreePlaceExist() const override { return true; }
+    bool IsFreePlaceExist() const override { return HasRoom; }
     Vector3 ClaimAttackPoint(Vector3) override {
         ++Claimed;
         return GetPosition();
     }
     void ReleaseAttackPoint(Vector3) override { --Claimed; }
 
+    bool HasRoom = true;
     int Claimed = 0;
     int Blows = 0;
 };
@@ -86,6 +94,29 @@ TEST_F(EnemyTargets, GoesOnToTheNearerObstacleAndTakesAPlaceThere) {
     EXPECT_EQ(second->Claimed, 1);
     EXPECT_TRUE(Player.PlayUntil([&] { return second->Blows > 0; }, 8));
     EXPECT_EQ(first->Blows, 0);
+}
+
+TEST_F(EnemyTargets, PassesWhatHasNoRoomForItThoughThePathsChangeMeanwhile) {
+    const auto point = [](Vector3 place) {
+        const auto object = CreateObject("Point");
+        object->Transform().SetPosition(place);
+        return Ref<Transform>(object->Transform());
+    };
+    const auto barricade = Barricade::Make({4, 0, -11.3f}, false);
+    Player.Get<ObstacleColliderResolver>().Register(barricade, barricade->Owner().Get<BoxCollider>());
+    EnemyPath path;
+    path.Points = {point({-10, 0, -12}), point({0, 0, -12}), point({6, 0, -10.5f})};
+    auto& paths = Player.Get<PathController>();
+    paths.Initialize(path, {path}, point({-12, 0, -12}));
+    const auto runner = Player.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/QuickZombie"),
+                                                             {12, 0, -10.5f}, Vector3::Forward);
+    runner->WaveAttackSpawn();
+    ASSERT_TRUE(Player.PlayUntil([&] { return runner->GetPosition().X < 5; }, 10));
+    paths.Initialize(path, {path}, point({-12, 0, -12}));
+    ASSERT_TRUE(Player.PlayUntil([&] { return runner->GetPosition().X < -8; }, 10));
+    Player.Hero().SetTo(runner->GetPosition() + Vector3{1.5f, 0, 0});
+    const int health = Player.Hero().Model().CurrentHealth;
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < health; }, 8));
 }
 
 }  // namespace

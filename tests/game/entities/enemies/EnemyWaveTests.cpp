@@ -81,12 +81,10 @@ TEST(EnemyWave, WalksItsPathInAWideCrowdAndBreaksWhatItMeets) {
 
     std::vector<Ref<DefaultEnemyController>> wave;
     for (int i = 0; i < 20; ++i) {
-        const Ref<IWaveSpawner> enemy =
-            visit.Get<EnemySpawnService>().Get(Assets::Load<EnemyData>("Enemies/QuickZombie"));
-        enemy->Activate();
-        enemy->SetAt({16 + static_cast<float>(i % 4), 0, -16 + static_cast<float>(i / 4)}, Vector3::Forward);
-        enemy->WaveAttackSpawn();
-        wave.push_back(Cast<DefaultEnemyController>(enemy));
+        const Vector3 place{16 + static_cast<float>(i % 4), 0, -16 + static_cast<float>(i / 4)};
+        wave.push_back(visit.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/QuickZombie"), place,
+                                                           Vector3::Forward));
+        wave.back()->WaveAttackSpawn();
     }
     const auto count = [&](std::string_view state) {
         return std::ranges::count_if(wave, [&](const auto& enemy) { return enemy->Model().StateName == state; });
@@ -124,6 +122,26 @@ TEST(EnemyWave, WalksItsPathInAWideCrowdAndBreaksWhatItMeets) {
         return Distance(enemy->GetPosition(), visit.Hero().GetPosition()) < 7;
     };
     EXPECT_TRUE(visit.PlayUntil([&] { return std::ranges::count_if(wave, isNear) > 10; }, 40));
+}
+
+TEST(EnemyWave, ThoseWithGunsShootWhoeverStandsByTheirPathAndGoOn) {
+    Visit visit;
+    const Vector3 hero = visit.Hero().GetPosition();
+    EnemyPath path;
+    path.Points = {Point(hero + Vector3{9, 0, 3}), Point(hero + Vector3{7, 0, 2})};
+    visit.Get<PathController>().Initialize(path, {}, Point(hero));
+    const Ref<IWaveSpawner> spawned =
+        visit.Get<EnemySpawnService>().Get(Assets::Load<EnemyData>("Enemies/Guard_Range"));
+    spawned->Activate();
+    spawned->SetAt(hero + Vector3{10, 0, 2}, Vector3::Forward);
+    spawned->WaveAttackSpawn();
+    const int health = visit.Hero().Model().CurrentHealth;
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Hero().Model().CurrentHealth < health; }, 20));
+
+    visit.Hero().SetTo(hero - Vector3{40, 0, 0});
+    const BaseEnemyModel& enemy = Cast<DefaultEnemyController>(spawned)->Model();
+    const std::set<std::string_view> onItsWay{"PathFollow", "TargetFollow"};
+    EXPECT_TRUE(visit.PlayUntil([&] { return onItsWay.contains(enemy.StateName); })) << enemy.StateName;
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/drawing/Camera.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"
@@ -120,14 +121,17 @@ TEST(Nests, StragglersFollowABeatenGroupOnlyUnseenAndWhileSheWalks) {
     EXPECT_EQ(beat(), 8U);
     visit.Play(70);
     EXPECT_EQ(EnemiesNear(visit, place, 40).size(), 0U) << "she stands still";
-    for (int i = 0; i < 12 && EnemiesNear(visit, place, 40).empty(); ++i) {
-        visit.WalkTo(place + Vector3{i % 2 ? 5.f : -5.f, 0, 0});
+
+    const Vector3 besideOneOfTheirPlaces{-39.5f, 0, 14};
+    visit.Hero().SetTo(besideOneOfTheirPlaces);
+    const auto hasCome = [&] { return !EnemiesNear(visit, place, 40).empty(); };
+    for (int i = 0; i < 30 && !hasCome(); ++i) {
+        visit.WalkTo(besideOneOfTheirPlaces + Vector3{i % 2 ? 1.5f : -1.5f, 0, 0}, 0.3f, hasCome);
     }
     const auto stragglers = EnemiesNear(visit, place, 40);
-    EXPECT_EQ(stragglers.size(), 1U) << "they come one by one";
-    for (const Ref<IEnemyDamageable>& enemy : stragglers) {
-        EXPECT_GT(HorizontalDistance(enemy->GetPosition(), visit.Hero().GetPosition()), 10);
-    }
+    ASSERT_EQ(stragglers.size(), 1U) << "they come one by one";
+    const Vector3 pixel = Camera::Main()->WorldToScreen(stragglers.front()->GetPosition());
+    EXPECT_TRUE(pixel.X < 0 || pixel.X > 1920 || pixel.Y < 0 || pixel.Y > 1080) << pixel.X << ", " << pixel.Y;
 }
 
 }  // namespace

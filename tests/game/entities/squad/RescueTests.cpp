@@ -1,6 +1,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/localization/LocalizationService.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -21,7 +22,13 @@ TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
         return visit.PlayUntil([&] { return visit.IsShown("Interactive/Action"); }, 3);
     };
     EXPECT_TRUE(visit.IsShown("HelpBubble"));
+    Localization::Instance()->SetLanguages(Language::Russian);
+    EXPECT_EQ(visit.Element("HelpBubble/Name")->Owner().Get<Label>()->Text(), "Стелла");
+    Localization::Instance()->SetLanguages(Language::English);
     ASSERT_TRUE(comeNear());
+    Localization::Instance()->SetLanguages(Language::Russian);
+    EXPECT_EQ(visit.Element("Interactive/Action/Text")->Owner().Get<Label>()->Text(), "СПАСТИ");
+    Localization::Instance()->SetLanguages(Language::English);
     visit.Press("Interactive/Action");
     visit.Play(2);
     visit.ComeBack();  // in the middle of her words

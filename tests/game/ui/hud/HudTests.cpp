@@ -119,16 +119,16 @@ TEST(Hud, FoldsTheColumnBelowTheLatestFive) {
     EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Metal", "Panel", "Scrap", "Wood"}));
 }
 
-TEST(Hud, NeverShowsAnythingElseThanTheStoreHolds) {
+void SpendAndGainWildly(unsigned seed) {
     Visit visit;
-    std::minstd_rand dice(24);
+    std::minstd_rand dice(seed);
     const auto roll = [&](int sides) { return static_cast<int>(dice() % static_cast<unsigned>(sides)); };
     auto& store = visit.Get<IResourcesService>();
     auto& landing = visit.Get<IResourceCounterRefreshService>();
     const auto display = Find<InGameUIController>();
     std::vector<Ptr<ResourceData>> flying;
     const std::vector<std::string> kinds{"Wood", "Scrap", "Panel", "Metal", "Lens", "Rime", "Nanochip"};
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < 150; ++round) {
         const auto resource = visit.Resource(kinds[static_cast<size_t>(roll(7))]);
         switch (roll(7)) {
             case 0:
@@ -170,6 +170,52 @@ TEST(Hud, NeverShowsAnythingElseThanTheStoreHolds) {
         ASSERT_EQ(shown.size(), std::min<size_t>(owned.size(), 5)) << "in round " << round;
         for (const std::string& kind : shown) ASSERT_EQ(owned.erase(kind), 1) << kind;
     }
+}
+
+TEST(Hud, NeverShowsAnythingElseThanTheStoreHolds) {
+    for (unsigned seed = 1; seed <= 4 && !HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        SpendAndGainWildly(seed);
+    }
+}
+
+/// How dark the whole screen is.
+float Darkness(Visit& visit) {
+    return visit.IsShown("Fade/Dark") ? visit.Element("Fade/Dark")->Owner().Get<Image>()->Alpha() : 0;
+}
+
+TEST(BlackScreen, IsBlackForEverybodyWhoAsksForIt) {
+    Visit visit;
+    auto& messages = visit.Get<IMessagingService>();
+    std::vector<float> seen;
+    const Delegate<void()> look = Bind([&] { seen.push_back(Darkness(visit)); });
+    const UIEvents::OnFadeInOut request{.OnFadeIn = look, .OnFadeOut = look};
+    const auto ask = [&] { messages.Publish(request); };
+    struct Case {
+        const char* Name;
+        UIEvents::OnFadeInOut First;
+        std::vector<float> Seen;
+    };
+    for (const Case& each : {
+             Case{"three at once", {.OnFadeIn = Bind([&] { look(), ask(), ask(); }), .OnFadeOut = look}, {1, 1, 1, 0, 0, 0}},
+             Case{"one at the end of another", {.OnFadeIn = look, .OnFadeOut = Bind([&] { look(), ask(); })}, {1, 0, 1, 0}},
+         }) {
+        seen.clear();
+        messages.Publish(each.First);
+        visit.Play(5);
+        EXPECT_EQ(seen, each.Seen) << each.Name;
+        EXPECT_FALSE(visit.IsShown("Fade/Dark"));
+    }
+
+    // Who waits for the light hears of it, though somebody else darkens the screen again.
+    seen.clear();
+    messages.Publish(request);
+    ASSERT_TRUE(visit.PlayUntil([&] { return !seen.empty() && Darkness(visit) < 0.5f; }));
+    ask();
+    EXPECT_EQ(seen.size(), 2);
+    visit.Play(3);
+    EXPECT_EQ(seen.size(), 4);
+    EXPECT_EQ(seen[2], 1);
 }
 
 TEST(Hud, DrawsTheJoystickUnderTheFinger) {

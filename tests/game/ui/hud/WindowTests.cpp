@@ -51,7 +51,7 @@ TEST(WindowPictures, OfTheWholeCamp) {
     }
     visit.WalkTo({9.4f, 0, 5.4f}, 0.8f);
     save("workshop");
-    visit.Press("Offer/Apply");
+    visit.Press("Offer/Order");
     save("job");
     visit.Press("TimerButtons/Video");
     visit.Play(1);

@@ -70,6 +70,9 @@ TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
     PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";  // nothing is opened
     open();
     EXPECT_EQ(TextAt(visit, "Community/Button/Bonus/Text"), "GET +20");
+    Localization::Instance()->SetLanguages(Language::German);
+    EXPECT_EQ(TextAt(visit, "Community/Button/Bonus/Text"), "HOL +20");
+    Localization::Instance()->SetLanguages(Language::English);
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
         visit.SavePicture(std::string(folder) + "/settings-community.png");
     }

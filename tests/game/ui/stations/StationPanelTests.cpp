@@ -1,5 +1,13 @@
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/craft/ICraftSaveHandler.h"
+#include "game/base/stations/workshop/ToolWorkshopController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -30,6 +38,9 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     EXPECT_TRUE(visit.IsShown("NotEnough/Search"));
     EXPECT_FALSE(visit.IsShown("Enough/Order"));
     SavePicture(visit, "craft-poor");
+    visit.Press("NotEnough/Search");
+    visit.Play(0.3);
+    EXPECT_EQ(TextAt(visit, "Message/text"), "You have no cutter");
 
     visit.Give("Wood", 9);
     visit.Play(0.1);
@@ -90,6 +101,17 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     visit.Give("Wood", 20);
     visit.Play(0.1);
     EXPECT_EQ(made(), 99) << "more arrives, but she has chosen";
+
+    auto& messages = visit.Get<IMessagingService>();
+    messages.Publish(CraftEvent::OnForceSliderMaximum{"CraftPlastic", 15});
+    EXPECT_EQ(made(), 15) << "as a lesson wants it";
+    visit.Give("Wood", 20);
+    visit.Play(0.1);
+    visit.Press("Amount/Plus");
+    EXPECT_EQ(made(), 15);
+    messages.Publish(CraftEvent::OnResetSliderMaximum{"CraftPlastic"});
+    visit.Press("Amount/Plus");
+    EXPECT_EQ(made(), 16);
 }
 
 TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
@@ -133,6 +155,41 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     SavePicture(visit, "repair-done");
 }
 
+// Whoever runs off at once, too.
+TEST(StationPanels, AJobStaysOverItsStationUntilItIsClaimed) {
+    Visit visit(WithPictures());
+    visit.GiveCutter();
+    visit.Give("Panel", 8);
+    visit.Give("Metal", 5);
+    struct Job {
+        std::string Panel, Order;
+        Vector3 Before, Anchor;
+    };
+    for (const Job& job : {Job{"Workshop/Canvas/Place/Job", "Offer/Order", BeforeWorkshop, {10, 3.4f, 8}},
+                           Job{"Repairs/Canvas/Place/Job", "First/Button", BeforeTerminal, {0, 3.4f, 14}}}) {
+        SCOPED_TRACE(job.Panel);
+        const auto expectIcon = [&](float x) {
+            visit.Hero().SetTo({x, 0, 7});
+            visit.Play(1);
+            ASSERT_TRUE(visit.IsShown(job.Panel + "/Body/CollapsedIcon"));
+            const Vector3 station = Camera::Main()->WorldToScreen(job.Anchor);
+            EXPECT_LT(Distance(visit.PlaceOf(job.Panel), Vector2(station.X, station.Y)), 120);
+        };
+        visit.Hero().SetTo(job.Before);
+        visit.Play(0.8);
+        visit.Press(job.Order);
+        visit.Hero().SetTo({3, 0, 7});
+        visit.Play(1);
+        expectIcon(3);
+        SavePicture(visit, "job-alone");
+        visit.Play(8);  // it is done
+        visit.Hero().SetTo(BeforeMagpie);
+        visit.Play(1);
+        expectIcon(6);
+        expectIcon(2);
+    }
+}
+
 TEST(StationPanels, TheMagpieAsksForTwoThings) {
     Visit visit(WithPictures());
     visit.Give("Panel", 10);
@@ -160,14 +217,17 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.WalkTo(BeforeWorkshop, 0.6f);
     visit.Play(0.8);
     SavePicture(visit, "tool-poor");
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
-    visit.Play(2);
-    EXPECT_EQ(visit.CountOf("Panel"), 3) << "metal is missing";
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
+    const auto isShownTheForge = [&] { return visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); };
+    EXPECT_TRUE(visit.PlayUntil(isShownTheForge, 2)) << "metal is missing";
+    EXPECT_TRUE(visit.PlayUntil([&] { return !isShownTheForge(); }));
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Panel"), 3);
 
     visit.Give("Metal", 5);
     visit.Play(0.1);
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
     ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("TimerButtons/Video"); }, 5));
     EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
     visit.ComeBack();
@@ -193,9 +253,44 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Give("Panel", 3);
     visit.Give("Metal", 5);
     visit.Play(0.1);
-    visit.Press("Workshop/Canvas/Place/Offer/Apply");
+    visit.Press("Workshop/Canvas/Place/Offer/Order");
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Panel") + visit.CountOf("Metal"), 0);
+}
+
+TEST(StationPanels, AskForEachPartOfALongPrice) {
+    Visit visit(WithPictures());
+    visit.GiveCutter(10);
+    visit.WalkTo(BeforeWorkshop, 0.6f);
+    visit.Play(1);
+    SavePicture(visit, "tool-late");
+    const auto counters = visit.Element("Workshop/Canvas/Place/Offer")->Owner().GetAllBelow<DefaultResourceCounter>();
+    EXPECT_EQ(counters.size(), Find<ToolWorkshopController>()->Price().size());
+}
+
+void UnlockStationsButton(Visit& visit) {
+    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
+    visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); });
+    visit.Press("FeatureUnlockWindow/Close");
+    visit.Play(1.5);
+}
+
+TEST(StationPanels, KeepWhatSheHasChosenWhenAnotherStationIsDone) {
+    Visit visit;
+    visit.Get<IRepairableSaveHandler>().SaveClaimed("Repair_CraftMetal");
+    visit.ComeBack();
+    visit.Give("Wood", 60);
+    visit.Give("Scrap", 20);
+    UnlockStationsButton(visit);
+    visit.Press("StationsButton/Button");
+    visit.Play(0.7);
+    visit.Press("RecipesWindow/CraftMetal/Offer/Enough/Order");
+    visit.Play(0.3);
+    for (int i = 0; i < 8; ++i) visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Amount/Plus");
+    const std::string chosen = TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.Get<ICraftSaveHandler>().HasClaimableCraft(); }, 60));
+    visit.Play(0.2);
+    EXPECT_EQ(TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count"), chosen);
 }
 
 TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
@@ -203,10 +298,7 @@ TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
     visit.Give("Wood", 10);
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("StationsButton/Button"));
-    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
-    visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); });
-    visit.Press("FeatureUnlockWindow/Close");
-    visit.Play(1.5);
+    UnlockStationsButton(visit);
     visit.Press("StationsButton/Button");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));

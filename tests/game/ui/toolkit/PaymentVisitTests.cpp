@@ -1,6 +1,15 @@
+#include "engine/interface/Canvas.h"
+#include "game/base/stations/CraftEvent.h"
+#include "game/base/stations/craft/CraftData.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
+#include "game/ui/toolkit/flights/IconMotionController.h"
+#include "game/ui/toolkit/flights/IconMotionPool.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -28,6 +37,43 @@ TEST(PaymentVisit, CountsWhatFliesInAndClosesTheWindow) {
     visit.Press("NoInternet/close");
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("NoInternet"));
+}
+
+bool FliesTo(Visit& visit, std::string_view element) {
+    return visit.PlayUntil([&] {
+        return std::ranges::any_of(visit.Get<IconMotionPool>().Flying(), [&](const auto& icon) {
+            return Distance(icon->Rect().ScreenPoint(), visit.PlaceOf(element)) < 80;
+        });
+    });
+}
+
+/// The game is paused then, and its display has gone.
+TEST(PaymentVisit, FliesWhereSheSeesItBehindWindows) {
+    Visit visit;
+    auto& messages = visit.Get<IMessagingService>();
+    visit.Get<SquadService>().AddCardToUnit("stellaria_1", 9);
+    visit.Give("Orbs", 500);
+    messages.Publish(AskSquadPanelOpen{});
+    visit.Play(0.6);
+    visit.Press("stellaria_1");
+    visit.Play(0.6);
+    visit.Press("UnitInFull/Upgrade");
+    EXPECT_TRUE(FliesTo(visit, "SquadWindow/Orbs/Icon"));
+    EXPECT_TRUE(FliesTo(visit, "UnitInFull/Upgrade"));
+    messages.Publish(AskSquadPanelClose{});
+    visit.Play(3);
+
+    visit.Give("Wood", 20);
+    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({2, "CraftPlastic"});
+    visit.Play(0.5);
+    auto& timers = visit.Get<ITimerService>();
+    timers.CompleteTimer(timers.TryGetTimer(CraftTimerId::For("CraftPlastic")));
+    messages.Publish(CraftEvent::OnOpenCraftPanel{});
+    visit.Play(0.7);
+    visit.Press("CraftPlastic/Claim");
+    EXPECT_TRUE(FliesTo(visit, "RewardLanding"));
+    EXPECT_GT(visit.Element("RewardLanding")->Canvas()->SortingOrder(),
+              visit.Element("RecipesWindow")->Canvas()->SortingOrder());
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ int AmountIn(const Ptr<RaidMainInfo>& raid, int resourceId) {
 ResourceSourceProvider::ResourceSourceProvider(ISOLoader& loader) {
     if (const auto recipes = loader.Load<CraftRecipeConfig>(CraftRecipeConfig::ConfigKey)) {
         for (const Ptr<CraftData>& craft : recipes->Crafts) {
+            if (!craft) continue;  // an empty place in the list
             const auto& [in, out] = craft->CraftSwapRequest();
             if (!in.Data || !out.Data) continue;
             _craftedByOutput.try_emplace(out.Data->ID, CraftRecipeInfo{in.Data, out.Data, in.Capacity, out.Capacity});
@@ -28,7 +29,9 @@ ResourceSourceProvider::ResourceSourceProvider(ISOLoader& loader) {
     }
     _sources = loader.Load<ResourceSourceConfig>(ResourceSourceConfig::ConfigKey);
     if (_sources) {
-        for (const Ptr<ResourceData>& resource : _sources->PickupOnlyResources) _pickupOnly.insert(resource->ID);
+        for (const Ptr<ResourceData>& resource : _sources->PickupOnlyResources) {
+            if (resource) _pickupOnly.insert(resource->ID);
+        }
     }
 }
 

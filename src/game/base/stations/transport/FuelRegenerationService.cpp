@@ -4,6 +4,7 @@
 #include "game/base/stations/TransportEvents.h"
 #include "game/base/stations/transport/FuelSRCheats.h"
 #include "game/devtools/ICheatService.h"
+#include "game/economy/ITimeProvider.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimerService.h"
@@ -12,11 +13,12 @@ namespace game {
 
 REGISTER_TYPE(FuelSystemConfig);
 
-FuelRegenerationService::FuelRegenerationService(ISOLoader& loader, ITimerService& timers, ISaveService& saveService,
-                                                 IResourcesService& resources, IMessagingService& messages,
-                                                 ICheatService& cheats)
+FuelRegenerationService::FuelRegenerationService(ISOLoader& loader, ITimerService& timers, ITimeProvider& clock,
+                                                 ISaveService& saveService, IResourcesService& resources,
+                                                 IMessagingService& messages, ICheatService& cheats)
     : _record(saveService),
       _timers(timers),
+      _clock(clock),
       _resources(resources),
       _messages(messages),
       _cheatService(cheats),
@@ -125,6 +127,7 @@ void FuelRegenerationService::Follow() {
 void FuelRegenerationService::StartTimer() {
     const TimeSpan passed(Elapsed().Ticks() % Interval().Ticks());
     SetIntervalStart((DateTime::UtcNow() - passed).Ticks());
+    _intervalEnd = _clock.UtcNow() + Interval() - passed;
     _timer = _timers.StartTimer(TimerId, Interval() - passed);
     _timer->OnTick.Add(Bind(this, [this](TimeSpan left) { OnTimerTick(left); }));
     _timer->AddCallback(Bind<&FuelRegenerationService::HandleInterval>(this));
@@ -139,9 +142,12 @@ void FuelRegenerationService::StopTimer() {
 
 void FuelRegenerationService::HandleInterval() {
     _timer = nullptr;
+    // More than one if the game or the computer slept.
+    const int64_t missed = std::max((_clock.UtcNow() - _intervalEnd).Ticks(), int64_t{0}) / Interval().Ticks();
+    const int64_t units = std::min(1 + missed, int64_t{_maxFuel});
     // The next interval begins here, whatever the two clocks say: nobody gets a second unit for the same wait.
-    SetIntervalStart(_record->FuelTimerStartDate + Interval().Ticks());
-    AddFuel(1);
+    SetIntervalStart(_record->FuelTimerStartDate + units * Interval().Ticks());
+    AddFuel(static_cast<int>(units));
     Follow();
 }
 

@@ -6,6 +6,7 @@
 namespace game {
 
 class FuelSRCheats;
+class ITimeProvider;
 
 class FuelSystemConfig final : public Asset {
 public:
@@ -23,13 +24,14 @@ struct FuelSaveData : RootSaveData {
 };
 
 /// While some is missing, a unit comes with the end of each interval. The device's clock says when the present one
-/// began, and so what a closed game has gained; the countdown in the running game is a timer on the trusted clock.
+/// began, and so what a closed game has gained; the countdown in the running game is a timer on the trusted clock,
+/// which also counts the intervals that a sleeping game has missed.
 class FuelRegenerationService final : public Object, public IFuelService {
 public:
     static constexpr std::string_view TimerId = "fuel_regen_timer";
     static constexpr int InitialFuel = 100;
 
-    FuelRegenerationService(ISOLoader& loader, ITimerService& timers, ISaveService& saveService,
+    FuelRegenerationService(ISOLoader& loader, ITimerService& timers, ITimeProvider& clock, ISaveService& saveService,
                             IResourcesService& resources, IMessagingService& messages, ICheatService& cheats);
     void Initialize(int maxFuel, int refuelIntervalSeconds) override;
 
@@ -67,12 +69,14 @@ private:
 
     SavedRecord<FuelSaveData> _record;
     ITimerService& _timers;
+    ITimeProvider& _clock;
     IResourcesService& _resources;
     IMessagingService& _messages;
     ICheatService& _cheatService;
     Subscriptions _subscriptions;
     Ptr<ResourceData> _resource;
     Ptr<ITimer> _timer;
+    DateTime _intervalEnd;  // on the trusted clock
     Ptr<FuelSRCheats> _cheats;
 
     bool _isInitialized = false;

@@ -42,15 +42,18 @@ void EnemyBossZone::OnWake() {
     hide(_parts.StartFightInfoTrigger);
     hide(_parts.ForceInteractionTrigger);
     PrepareSpawner();
-    const BossZoneState start = _saves->GetZoneState(_id);
-    if (start == BossZoneState::Done) return Owner().SetActive(false);
+    if (_saves->GetZoneState(_id) == BossZoneState::Done) Owner().SetActive(false);
+}
 
+void EnemyBossZone::OnStart() {
     BossZoneParts parts = _parts;
     parts.Group = _spawner;
     parts.TargetPower = _targetPower;
-    if (!_cutsceneOnUndiscover) parts.CutsceneTrigger = {};
+    // Who has seen the scene already, here or at another place that shows the same one, has discovered him.
+    const bool isUnseen = parts.CutsceneTrigger && parts.CutsceneTrigger->IsCutsceneAvailable();
+    if (!_cutsceneOnUndiscover || !isUnseen) parts.CutsceneTrigger = {};
     _stateMachine = New<BossZoneStateMachine>(std::move(parts));
-    _stateMachine->SetState(start);
+    _stateMachine->SetState(_saves->GetZoneState(_id));
     // Where it begins is known already; only what follows is stored.
     _stateMachine->OnStateStart.Add(Bind(this, [this](BossZoneState state) {
         _saves->SaveZoneState(_id, state);

@@ -26,6 +26,8 @@ public:
     const Ptr<BossZoneStateMachine>& StateMachine() const { return _stateMachine; }
 
     void OnWake() override;
+    /// The scene has its own music by then, and a fight that goes on can change it.
+    void OnStart() override;
     void OnDestroy() override;
     DECLARE_REFLECTION(EnemyBossZone)
 

@@ -81,13 +81,13 @@ void BaseEnemyModel::CallReceiveDamageEvent(int damage, bool isCharacter, bool i
 // Targets
 
 void BaseEnemyModel::SetTarget(const Ref<IDamagable>& target) {
-    if (Cast<IDamagableCharacter>(target) != Cast<IDamagableCharacter>(Target)) ReleaseCharacter();
+    if (Cast<IDamagableCharacter>(target) != HuntedCharacter()) ReleaseCharacter();
     if (Cast<IObstacle>(target) != _claimedObstacle) ReleaseAttackPoint();
     Target = target;
 }
 
 void BaseEnemyModel::ReleaseCharacter() {
-    const Ref<IDamagableCharacter> character = Cast<IDamagableCharacter>(Target);
+    const Ref<IDamagableCharacter> character = HuntedCharacter();
     const Ref<IEnemyDamageable> self = OnEnemyRequest();
     if (character && self) character->RemoveHauntingEnemies(self);
 }
@@ -107,6 +107,7 @@ void BaseEnemyModel::CallCharacterLostEvent() {
 void BaseEnemyModel::CallAttackReleaseEvent() {
     ReleaseCharacter();
     OnAttackRelease();
+    Target = {};
 }
 
 void BaseEnemyModel::CallTargetDeterminatedEvent(const Ref<IDamagable>& obstacle) {
@@ -117,6 +118,10 @@ void BaseEnemyModel::CallTargetDeterminatedEvent(const Ref<IDamagable>& obstacle
 void BaseEnemyModel::CallNullTargetDeterminatedEvent(const Ref<IDamagable>& obstacle) {
     SetTarget(obstacle);
     OnNullTargetDeterminated();
+}
+
+void BaseEnemyModel::ForgetFullObstacle() {
+    if (!HuntedCharacter() && !_claimedAttackPoint) Target = {};
 }
 
 void BaseEnemyModel::ClaimAttackPoint(const Ref<IObstacle>& obstacle) {

@@ -2,7 +2,7 @@
 
 #include "game/core/Throttle.h"
 #include "game/entities/enemies/IEnemyData.h"
-#include "game/entities/enemies/model/IWaveSpawner.h"
+#include "game/entities/enemies/model/EnemyAppearType.h"
 #include "game/entities/weapons/FighterModel.h"
 #include "game/entities/weapons/IObstacle.h"
 
@@ -90,6 +90,8 @@ public:
     Ref<IDamagable> Target;
     /// Who died or is gone counts as none.
     bool IsTargetAlive() const { return Target && !Target->IsDead(); }
+    /// None while it is after an obstacle.
+    Ref<IDamagableCharacter> HuntedCharacter() const { return Cast<IDamagableCharacter>(Target); }
     bool IsOverlapActivated = true;  // it looks for characters, and they for it
     float EndAttackDistance = 0;     // from here it strikes
     void RefreshEndAttackDistance();
@@ -112,14 +114,16 @@ public:
     /// It gives up, and has no target afterwards.
     Event<> OnTargetLost;
     void CallCharacterLostEvent();
-    /// The character shook it off.
+    /// The character shook it off, and may be hunted again.
     Event<> OnAttackRelease;
     void CallAttackReleaseEvent();
     Event<> OnTargetDeterminated;
     void CallTargetDeterminatedEvent(const Ref<IDamagable>& obstacle);
-    /// An obstacle without a free place.
+    /// An obstacle without a free place: it keeps nobody from going on or from hunting a character.
     Event<> OnNullTargetDeterminated;
     void CallNullTargetDeterminatedEvent(const Ref<IDamagable>& obstacle);
+    /// There is no obstacle near any more: the one at which it found no place is behind it.
+    void ForgetFullObstacle();
 
     /// Its place at the obstacle that it attacks. It is given back with the obstacle, the life or the target.
     const std::optional<Vector3>& ClaimedAttackPoint() const { return _claimedAttackPoint; }

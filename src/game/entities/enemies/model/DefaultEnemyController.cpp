@@ -37,6 +37,7 @@ void DefaultEnemyController::OnControllerEnable() {
     _services.ColliderResolver->Register(this, _bodyCollider);
     _services.Registry->Register(this, EnemyRegistrationScope::Scene);
     if (_rvoController) _rvoController->SetPriority(EnemyRvoPriorityCounter::Next());
+    _stateSwitcher->BeginAnew();
 }
 
 void DefaultEnemyController::OnControllerDisable() {
@@ -119,11 +120,6 @@ void DefaultEnemyController::SetData(const Ptr<EnemyData>& data) {
     model.SetData(_services.RemoteContainer->GetData(data));
 }
 
-void DefaultEnemyController::SetAt(const Ref<Transform>& parent, Vector3 direction) {
-    Owner().SetParent(Ref<SceneObject>(&parent->Owner()), KeepWorld::Yes);
-    model.CallSetAtEvent(parent->Position(), direction);
-}
-
 void DefaultEnemyController::WaveAttackSpawn() { _stateSwitcher->SetState(EnemyState::SpawnAppear); }
 
 // Out of it
@@ -157,13 +153,24 @@ void DefaultEnemyController::ReturnToPool() {
     _deathReturnTween.Kill();
     Owner().Transform().SetLocalScale(Vector3::One);
     model.Restore();
+    Deactivate();
+    OnDespawned(this);
+    ForgetListeners();
     _services.SpawnService->Return(*this);
-    OnDespawned();
+}
+
+void DefaultEnemyController::ForgetListeners() {
+    IDamagable::OnDead.Clear();
+    OnDamageReceived.Clear();
+    OnEnemyKilled.Clear();
+    OnDespawned.Clear();
+    OnObstacleAttackActiveChanged.Clear();
+    OnDeactivateAsWaypointTarget.Clear();
 }
 
 void DefaultEnemyController::ImmediatelyRemove() {
     _services.ColliderResolver->Unregister(_bodyCollider);
-    OnEnemyKilled(this);
+    if (!IsDead()) OnEnemyKilled(this);
     if (_statusEffectHandler) _statusEffectHandler->ResetAll();
     ReturnToPool();
 }

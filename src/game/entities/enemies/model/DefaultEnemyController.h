@@ -20,7 +20,6 @@ class StateSwitcherEnemyView;
 /// while, and goes back to its pool.
 class DefaultEnemyController final : public BaseController<BaseEnemyModel, GeneralEnemyView>,
                                      public IEnemyDamageable,
-                                     public IWaveSpawner,
                                      public IObstacleAttacker,
                                      public IIdObservable,
                                      public ITurretTarget,
@@ -63,18 +62,20 @@ public:
     void TrySetTarget(const Ref<IDamagable>& target) override;
     void AttackRelease() override { model.CallAttackReleaseEvent(); }
 
-    // IWaveSpawner
-    void SetData(const Ptr<EnemyData>& data) override;
-    void ResetDamage() override { model.CallResetWeaponDamage(); }
-    void ResetHealth() override { model.ResetHealth(); }
-    void Activate() override { BaseController::Activate(); }
-    void Deactivate() override { BaseController::Deactivate(); }
-    void SetAt(Vector3 position, Vector3 direction) override { model.CallSetAtEvent(position, direction); }
-    void SetAt(const Ref<Transform>& parent, Vector3 direction) override;
-    void SetAppearType(EnemyAppearType type) override { model.AppearType = type; }
-    void WaveAttackSpawn() override;
-    void ZoneIdle(const Ref<Transform>& point) override { model.CallZoneIdleEvent(point); }
-    void ZoneAppear(const Ref<Transform>& point) override { model.CallZoneAppearEvent(point); }
+    // A life begins. EnemySpawnService::Send does these in their order.
+    void SetData(const Ptr<EnemyData>& data);
+    void ResetHealth() { model.ResetHealth(); }
+    void ResetDamage() { model.CallResetWeaponDamage(); }
+    void SetAt(Vector3 position, Vector3 direction) { model.CallSetAtEvent(position, direction); }
+
+    // What it does first is up to whoever sends it.
+    void SetAppearType(EnemyAppearType type) { model.AppearType = type; }
+    /// Comes out and walks the scene's paths.
+    void WaveAttackSpawn();
+    /// Guards that point.
+    void ZoneIdle(const Ref<Transform>& point) { model.CallZoneIdleEvent(point); }
+    /// Comes out, and walks to the point that it guards.
+    void ZoneAppear(const Ref<Transform>& point) { model.CallZoneAppearEvent(point); }
 
     bool IsObstacleAttackActive() const override { return model.IsObstacleAttackActive; }
     /// That of an observer on it or above it.
@@ -98,6 +99,7 @@ private:
     void HandleDead();
     void StartDeathSequence();
     void ReturnToPool();
+    void ForgetListeners();
     void KeepHitDirection(Vector3 direction);
 
     Services _services;

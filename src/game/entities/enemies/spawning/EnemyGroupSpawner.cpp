@@ -63,7 +63,6 @@ Ptr<EnemyData> EnemyGroupSpawner::DataFor(const SpawnZoneRequest& request) const
 }
 
 void EnemyGroupSpawner::HandleKilled(const Ref<IEnemyDamageable>& enemy) {
-    enemy->OnEnemyKilled.Remove(Bind<&EnemyGroupSpawner::HandleKilled>(this));
     const auto member = std::ranges::find(_enemies, enemy, &SpawnedEnemy::Enemy);
     if (member == _enemies.end()) return;
     const int requestIndex = member->RequestIndex;

@@ -15,7 +15,7 @@ namespace game {
 DEFINE_REFLECTION(InvisibleEnemySpawnPoint, NoBase, _spawnPoint, _targetPoint, _visibilityChecker)
 DEFINE_REFLECTION(EnemyRequestData, NoBase, EnemyData, IsRangeWeapon)
 DEFINE_REFLECTION(SimpleEnemyLoopSpawner, NoBase, _playerTrigger, _points)
-DEFINE_REFLECTION(LevelEnemyLoopSpawner, SimpleEnemyLoopSpawner, _requestsByIq)
+DEFINE_REFLECTION(LevelEnemyLoopSpawner, SimpleEnemyLoopSpawner, _requestsByIq, _pause)
 REGISTER_TYPE(InvisibleEnemySpawnPoint);
 
 // Points
@@ -131,6 +131,7 @@ void SimpleEnemyLoopSpawner::CheckPeriodically() {
 }
 
 void SimpleEnemyLoopSpawner::CheckAll() {
+    std::ranges::stable_sort(_places, {}, &Place::LastSpawnTime);  // they take turns
     for (Place& place : _places) TrySpawn(place);
 }
 
@@ -139,13 +140,14 @@ void SimpleEnemyLoopSpawner::HandleVisibilityChanged(const Ref<InvisibleEnemySpa
     if (place != _places.end()) TrySpawn(*place);
 }
 
+float SimpleEnemyLoopSpawner::Pause() const { return PellmarkManager::remoteConfig.Current().DelayBetweenEnemy; }
+
 bool SimpleEnemyLoopSpawner::CanSpawn(const Place& place) const {
     if (!_spawner || !_isSpawnStarted || !_isPlayerInTrigger || !place.Point || place.Enemy) return false;
     if (!place.Point->Owner().IsActive() || place.Point->IsVisible()) return false;
     if (!_player || _player->CurrentState() != PlayerType::Drag) return false;
     const float now = Clock::Time();
-    return now - _lastGlobalSpawnTime >= PellmarkManager::remoteConfig.Current().DelayBetweenEnemy &&
-           now - place.LastSpawnTime >= _spawnDelay;
+    return now - _lastGlobalSpawnTime >= Pause() && now - place.LastSpawnTime >= _spawnDelay;
 }
 
 // Who
@@ -164,7 +166,6 @@ void SimpleEnemyLoopSpawner::TrySpawn(Place& place) {
 
 /// Killed or put away: its body is used again, perhaps by somebody else.
 void SimpleEnemyLoopSpawner::HandleGone(const Ref<IEnemyDamageable>& enemy) {
-    enemy->OnEnemyKilled.Remove(Bind<&SimpleEnemyLoopSpawner::HandleGone>(this));
     const auto place = std::ranges::find(_places, enemy, &Place::Enemy);
     if (place == _places.end()) return;
     place->Enemy = {};

@@ -65,6 +65,8 @@ public:
 protected:
     /// For the next one. None when there is nobody to send.
     virtual Ptr<EnemyData> GetEnemyData() = 0;
+    /// Seconds between two of them, wherever they come.
+    virtual float Pause() const;
 
 private:
     struct Place {
@@ -103,7 +105,10 @@ public:
 
 private:
     Ptr<EnemyData> GetEnemyData() override;
+    float Pause() const override { return _pause; }
+
     std::vector<RequestsByIqSet> _requestsByIq;
+    float _pause = 40;  // she meets the next one a few seconds later
 };
 
 /// In a raid all of them are stronger by its factors.

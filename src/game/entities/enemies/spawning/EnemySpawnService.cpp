@@ -28,7 +28,7 @@ Ref<DefaultEnemyController> EnemySpawnService::Create(const Pool& pool, const Pt
     return enemy;
 }
 
-Ref<IWaveSpawner> EnemySpawnService::Get(const Ptr<EnemyData>& data) {
+Ref<DefaultEnemyController> EnemySpawnService::Get(const Ptr<EnemyData>& data) {
     Pool* pool = PoolOf(*data);
     if (!pool) return {};
     // Those that lay in the pool may have gone with whoever they belonged to.
@@ -44,24 +44,30 @@ Ref<IWaveSpawner> EnemySpawnService::Get(const Ptr<EnemyData>& data) {
     return enemy;
 }
 
-Ref<IEnemyDamageable> EnemySpawnService::SpawnGuard(const Ptr<EnemyData>& data, const Ref<Transform>& place,
-                                                    Vector3 direction, const Ref<Transform>& zonePoint) {
-    const Ref<IWaveSpawner> enemy = Get(data);
+Ref<DefaultEnemyController> EnemySpawnService::Send(const Ptr<EnemyData>& data, Vector3 place, Vector3 direction) {
+    const Ref<DefaultEnemyController> enemy = Get(data);
     if (!enemy) return {};
     enemy->SetData(data);
     enemy->ResetHealth();
     enemy->Activate();
     enemy->ResetDamage();
     enemy->SetAt(place, direction);
+    return enemy;
+}
+
+Ref<IEnemyDamageable> EnemySpawnService::SpawnGuard(const Ptr<EnemyData>& data, const Ref<Transform>& place,
+                                                    Vector3 direction, const Ref<Transform>& zonePoint) {
+    const Ref<DefaultEnemyController> enemy = Send(data, place->Position(), direction);
+    if (!enemy) return {};
+    enemy->Owner().SetParent(Ref<SceneObject>(&place->Owner()), KeepWorld::Yes);
     enemy->ZoneIdle(zonePoint);
-    return Cast<IEnemyDamageable>(enemy);
+    return enemy;
 }
 
 void EnemySpawnService::Return(DefaultEnemyController& enemy) {
     std::vector<Ref<DefaultEnemyController>>& idle = _pools[enemy.Data()->Id].Idle;
     const Ref<DefaultEnemyController> self(&enemy);
     if (std::ranges::find(idle, self) != idle.end()) return;
-    enemy.Deactivate();
     enemy.Owner().SetParent(_poolRoot, KeepWorld::No);
     idle.push_back(self);
 }

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/entities/enemies/model/IWaveSpawner.h"
-
 namespace game {
 
 class DefaultEnemyController;
+class EnemyData;
 
 /// So many of a kind shall lie ready.
 struct EnemyPrewarmRequest {
@@ -19,9 +18,10 @@ public:
     /// Where they lie; its object is inactive, so that none of them wakes.
     void SetPoolRoot(Ref<SceneObject> poolRoot) { _poolRoot = std::move(poolRoot); }
 
-    /// Inactive. None for a kind without a body.
-    Ref<IWaveSpawner> Get(const Ptr<EnemyData>& data);
-    /// One that stands there and guards the zone point. None for a kind without a body.
+    /// A new life, whole and armed. It stands there and does nothing until one of its beginnings is called
+    /// (DefaultEnemyController). None for a kind without a body.
+    Ref<DefaultEnemyController> Send(const Ptr<EnemyData>& data, Vector3 place, Vector3 direction);
+    /// One that belongs to its place, and goes with it. It guards the zone point. None for a kind without a body.
     Ref<IEnemyDamageable> SpawnGuard(const Ptr<EnemyData>& data, const Ref<Transform>& place, Vector3 direction,
                                      const Ref<Transform>& zonePoint);
     /// By the enemy itself, once it is out of the game.
@@ -36,6 +36,7 @@ private:
     };
     /// Null, with an error line, for a kind without a body.
     Pool* PoolOf(const EnemyData& data);
+    Ref<DefaultEnemyController> Get(const Ptr<EnemyData>& data);
     Ref<DefaultEnemyController> Create(const Pool& pool, const Ptr<EnemyData>& data);
 
     Container& _container;

@@ -6,32 +6,34 @@ REGISTER_TYPE(PathController);
 REGISTER_TYPE(PathControllerInstaller);
 
 void PathController::Initialize(EnemyPath mainPath, std::vector<EnemyPath> subPaths, Ref<Transform> target) {
-    _mainPath = std::move(mainPath);
-    _subPaths = std::move(subPaths);
     _target = std::move(target);
-    _mainPath.Initialize(_target);
-    for (EnemyPath& path : _subPaths) path.Initialize(_target);
-    _isInitialized = true;
+    _paths.clear();
+    subPaths.insert(subPaths.begin(), std::move(mainPath));
+    for (EnemyPath& path : subPaths) {
+        path.Initialize(_target);
+        _paths.push_back(std::make_shared<const EnemyPath>(std::move(path)));
+    }
 }
 
-const EnemyPath* PathController::GetPath(Vector3 position) const {
-    if (_isInitialized) return GetNextPath(position, {});
+SharedPath PathController::GetPath(Vector3 position) const {
+    if (!_paths.empty()) return GetNextPath(position, {});
     Log::Error(
         "[PathController] GetPath: main path is not initialized. Initialize() must run before path-following enemies "
         "spawn.");
     return nullptr;
 }
 
-const EnemyPath* PathController::GetNextPath(Vector3 position, const std::vector<const EnemyPath*>& finished) const {
-    if (std::ranges::count(finished, &_mainPath) > 0) return nullptr;
-    const EnemyPath* nearest = &_mainPath;
-    float distance = _mainPath.GetNearestPointDistance(position);
-    for (const EnemyPath& path : _subPaths) {
-        // A walked one isn't offered again: walkers would go to and fro between two that end near each other.
-        if (std::ranges::count(finished, &path) > 0) continue;
-        const float other = path.GetNearestPointDistance(position);
+SharedPath PathController::GetNextPath(Vector3 position, const std::vector<SharedPath>& finished) const {
+    // A walked one isn't offered again: walkers would go to and fro between two that end near each other.
+    const auto isWalked = [&finished](const SharedPath& path) { return std::ranges::count(finished, path) > 0; };
+    if (isWalked(_paths.front())) return nullptr;
+    SharedPath nearest = _paths.front();
+    float distance = nearest->GetNearestPointDistance(position);
+    for (const SharedPath& path : _paths) {
+        if (isWalked(path)) continue;
+        const float other = path->GetNearestPointDistance(position);
         if (other >= distance) continue;
-        nearest = &path;
+        nearest = path;
         distance = other;
     }
     return nearest;

@@ -20,8 +20,7 @@ Ref<IEnemyDamageable> SimpleEnemySpawner::SpawnEnemy(const SpawnZoneRequest& req
     return enemy;
 }
 
-void SimpleEnemySpawner::OnKilled(const Ref<IEnemyDamageable>& enemy) {
-    enemy->OnEnemyKilled.Remove(Bind<&SimpleEnemySpawner::OnKilled>(this));
+void SimpleEnemySpawner::OnKilled() {
     if (++_deadEnemiesCount == _spawnedEnemiesCount) OnAllDead();
 }
 

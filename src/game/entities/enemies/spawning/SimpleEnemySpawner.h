@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/entities/enemies/IEnemyDamageable.h"
-#include "game/entities/enemies/model/IWaveSpawner.h"
 
 namespace game {
 
+class EnemyData;
 class EnemySpawnService;
 
 /// One enemy and the place that it guards.
@@ -28,7 +28,7 @@ public:
     Ref<IEnemyDamageable> SpawnEnemy(const SpawnZoneRequest& request, const Ref<Transform>& spawnPoint = {});
 
 private:
-    void OnKilled(const Ref<IEnemyDamageable>& enemy);
+    void OnKilled();
 
     Ref<EnemySpawnService> _enemySpawnService;
     int _spawnedEnemiesCount = 0;

@@ -1,6 +1,7 @@
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
 
 #include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 
 namespace game {
@@ -23,28 +24,21 @@ void WaveEndPointReservation::Release(const Ref<Transform>& point) {
 }
 
 Ref<IEnemyDamageable> ZoneSpawnRequester::Spawn(const Request& request) {
-    const Ref<IWaveSpawner> spawned = _spawnService->Get(request.Data);
-    const Ref<IEnemyDamageable> enemy = Cast<IEnemyDamageable>(spawned);
+    const Ref<DefaultEnemyController> enemy = _spawnService->Send(request.Data, request.Position, request.Forward);
     if (!enemy) {
         if (request.Reservation) request.Reservation->Release(request.EndPoint);
         return {};
     }
-    spawned->SetData(request.Data);
-    spawned->ResetHealth();
-    spawned->Activate();
-    spawned->ResetDamage();
-    spawned->SetAt(request.Position, request.Forward);
-    spawned->SetAppearType(request.AppearType);
-    spawned->ZoneAppear(request.EndPoint);
+    enemy->SetAppearType(request.AppearType);
+    enemy->ZoneAppear(request.EndPoint);
     _held.push_back({enemy, request.EndPoint, request.Reservation});
-    enemy->OnDespawned.Add(Bind<&ZoneSpawnRequester::FreeEndPoints>(this));
+    enemy->OnDespawned.Add(Bind<&ZoneSpawnRequester::FreeEndPoint>(this));
     return enemy;
 }
 
-void ZoneSpawnRequester::FreeEndPoints() {
-    std::erase_if(_held, [this](const Held& held) {
-        if (held.Enemy && held.Enemy->GetTransform()->Owner().IsActive()) return false;
-        if (held.Enemy) held.Enemy->OnDespawned.Remove(Bind<&ZoneSpawnRequester::FreeEndPoints>(this));
+void ZoneSpawnRequester::FreeEndPoint(const Ref<IEnemyDamageable>& enemy) {
+    std::erase_if(_held, [&enemy](const Held& held) {
+        if (held.Enemy && held.Enemy != enemy) return false;
         if (held.Reservation) held.Reservation->Release(held.EndPoint);
         return true;
     });

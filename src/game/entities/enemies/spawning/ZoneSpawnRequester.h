@@ -1,10 +1,11 @@
 #pragma once
 
 #include "game/entities/enemies/IEnemyDamageable.h"
-#include "game/entities/enemies/model/IWaveSpawner.h"
+#include "game/entities/enemies/model/EnemyAppearType.h"
 
 namespace game {
 
+class EnemyData;
 class EnemySpawnService;
 
 /// Places that enemies of a wave end at, each held by at most one of them. Those given back first are handed out first.
@@ -47,8 +48,7 @@ private:
         Ref<Transform> EndPoint;
         Ref<WaveEndPointReservation> Reservation;
     };
-    /// Of those whose bodies are gone.
-    void FreeEndPoints();
+    void FreeEndPoint(const Ref<IEnemyDamageable>& enemy);
 
     Ref<EnemySpawnService> _spawnService;
     std::vector<Held> _held;

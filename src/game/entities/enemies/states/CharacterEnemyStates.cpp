@@ -15,10 +15,6 @@ void FightEnemyState::GoBack() {
     if (model->IsGuard) return SetState(EnemyState::MotionToZone);
     SetState(model->IsPathCompleted ? EnemyState::TargetFollow : EnemyState::PathFollow);
 }
-void FightEnemyState::LoseTarget() {
-    model->CallCharacterLostEvent();
-    GoBack();
-}
 
 void CharacterFollowEnemyState::Enter() {
     FightEnemyState::Enter();
@@ -43,11 +39,11 @@ void CharacterAttackEnemyState::Enter() {
 }
 
 void CharacterAttackEnemyState::LateUpdate() {
-    if (!model->IsTargetAlive()) LoseTarget();
+    if (!model->IsTargetAlive()) model->CallCharacterLostEvent();
 }
 
 void CharacterAttackEnemyState::OnAttackComplete() {
-    if (!model->IsTargetAlive()) return LoseTarget();
+    if (!model->IsTargetAlive()) return model->CallCharacterLostEvent();
     if (!model->IsTargetReached()) SetState(EnemyState::CharacterFollow);
 }
 

@@ -12,9 +12,9 @@ public:
     void Enter() override;
 
 protected:
-    /// The one way out of a fight: guards go home, all others go on along their path.
+    /// The one way out of a fight, whoever tells that the target is lost: guards go home, all others go on along their
+    /// path.
     void GoBack();
-    void LoseTarget();
 };
 
 class CharacterFollowEnemyState final : public FightEnemyState {

@@ -1,7 +1,6 @@
 #include "game/entities/enemies/states/PathFollowingEnemyState.h"
 
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/enemies/spawning/PathController.h"
 
 namespace game {
 
@@ -23,7 +22,7 @@ void PathFollowingEnemyState::Enter() {
     _finished.clear();
     _stuckCheckReady = _isPathComplete = _isChasingPlayer = false;
     if (model->IsPathCompleted) return CompletePath();
-    const EnemyPath* path = _pathController ? _pathController->GetPath(Position()) : nullptr;
+    const SharedPath path = _pathController ? _pathController->GetPath(Position()) : nullptr;
     if (!Start(path, path ? "Invalid start point" : "GetPath returned null")) ChaseAtOnce();
 }
 
@@ -44,7 +43,7 @@ void PathFollowingEnemyState::LateUpdate() {
                Name(), _pointIndex));
 }
 
-bool PathFollowingEnemyState::Start(const EnemyPath* path, std::string_view problem) {
+bool PathFollowingEnemyState::Start(const SharedPath& path, std::string_view problem) {
     const std::optional<EnemyPath::Step> step = path ? path->GetStartPoint(Position()) : std::nullopt;
     if (!step) {
         Log::Error(Format("[PathFollowingEnemyState] {0} for '{1}' at {2}. Chasing player instead.", problem, Name(),
@@ -64,7 +63,7 @@ void PathFollowingEnemyState::ContinuePath() {
         return model->CallMoveToEvent(step->Place);
     }
     _finished.push_back(_currentPath);
-    const EnemyPath* next = _pathController ? _pathController->GetNextPath(Position(), _finished) : nullptr;
+    const SharedPath next = _pathController ? _pathController->GetNextPath(Position(), _finished) : nullptr;
     if (!next) return CompletePath();
     if (!Start(next, "Next path has an invalid start point")) ChaseAtOnce();
 }

@@ -1,11 +1,9 @@
 #pragma once
 
+#include "game/entities/enemies/spawning/PathController.h"
 #include "game/entities/enemies/states/BaseEnemyState.h"
 
 namespace game {
-
-class EnemyPath;
-class PathController;
 
 /// Walks the scene's paths, one after the other, and looks around for somebody or something to attack. At their end, or
 /// where there are none, it goes for the hero.
@@ -21,7 +19,7 @@ public:
 
 private:
     /// To the path's next point for this walker. False, with an error line, for a broken path.
-    bool Start(const EnemyPath* path, std::string_view problem);
+    bool Start(const SharedPath& path, std::string_view problem);
     void ContinuePath();
     void CompletePath();
     void ChaseAtOnce();
@@ -32,8 +30,8 @@ private:
 
     Ref<PathController> _pathController;
     Ref<PlayerCharacterController> _player;
-    const EnemyPath* _currentPath = nullptr;
-    std::vector<const EnemyPath*> _finished;  // in this stay
+    SharedPath _currentPath;
+    std::vector<SharedPath> _finished;  // in this stay
     int _pointIndex = 0;
     bool _stuckCheckReady = false;
     bool _isPathComplete = false;

@@ -57,6 +57,14 @@ void StateSwitcherEnemyView::SetState(EnemyState match) {
     StateSwitcherView::SetState(match);
 }
 
+void StateSwitcherEnemyView::BeginAnew() {
+    const EnemyState state = CurrentState();
+    const bool isFighting = state == EnemyState::CharacterAttack || state == EnemyState::CharacterRangeAttack;
+    SetState(EnemyState::None);
+    if (isFighting) return SetState(EnemyState::CharacterFollow);  // the way to it leads through there
+    SetState(state == EnemyState::TargetAttack ? EnemyState::TargetFollow : state);
+}
+
 void StateSwitcherEnemyView::OnSubscribeEvents() {
     Follow(Model->OnInit, EnemyState::Idle);
     Follow(Model->OnZoneIdle, EnemyState::IdleZone);

@@ -15,6 +15,8 @@ public:
                    Optional<PlayerCharacterController> player);
 
     void SetState(EnemyState match) override;
+    /// For who was switched off in the middle of something: its clips and ways have ended there.
+    void BeginAnew();
     void OnSubscribeEvents() override;
     REFLECT(StateSwitcherEnemyView)
 

@@ -10,8 +10,9 @@ namespace {
 constexpr float HomeRadius = 1;
 constexpr float ArrivalRadius = 0.3f;
 
+/// The point may hang above the ground, or have sunk into it.
 float DistanceToHome(const BaseEnemyModel& model) {
-    return model.ZonePoint ? Distance(model.EnemyTransform->Position(), model.ZonePoint->Position()) : 0;
+    return model.ZonePoint ? HorizontalDistance(model.EnemyTransform->Position(), model.ZonePoint->Position()) : 0;
 }
 }  // namespace
 
@@ -26,6 +27,12 @@ void IdleZoneEnemyState::Enter() {
     const EnemyMotionBlock& config = model->EnemyConfig().Motion;
     _lookAt = Tween::Rotate(model->EnemyTransform, model->ZonePoint->Rotation(), config.TargetRotationDuration)
                   .SetEase(config.TargetRotationCurve);
+}
+
+void IdleZoneEnemyState::LogicUpdate() {
+    // Neighbours who shuffle at the edge send nobody to and fro.
+    if (DistanceToHome(*model) > HomeRadius + ArrivalRadius) return SetState(EnemyState::MotionToZone);
+    model->CallCharacterOverlapEvent();
 }
 
 void IdleZoneEnemyState::Exit() {

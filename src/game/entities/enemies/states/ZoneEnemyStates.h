@@ -10,7 +10,7 @@ class IdleZoneEnemyState final : public BaseEnemyState {
 public:
     using BaseEnemyState::BaseEnemyState;
     void Enter() override;
-    void LogicUpdate() override { model->CallCharacterOverlapEvent(); }
+    void LogicUpdate() override;
     void Exit() override;
 
 private:

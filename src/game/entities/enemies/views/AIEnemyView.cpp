@@ -64,16 +64,13 @@ void AIEnemyView::OnSubscribeEvents() {
     subscriptions.Answer(Model->IsPathfindingActive, Bind<&Self::IsPathfindingActive>(this));
     subscriptions.Answer(Model->OnEnemyVelocityRequest, Bind<&Self::Velocity>(this));
     subscriptions.Hear<TickData>(*_messagingService, Bind<&Self::HandleTick>(this));
+    ChooseSpeed();
 }
 
 // Lives
 
 void AIEnemyView::OnInit() {
-    const float jitter = Model->EnemyConfig().Motion.SpeedJitter;
-    _baseMaxSpeed = Model->EnemyData()->MaxSpeed * (1 + Random::Shared().Range(-jitter, jitter));
     _damageSpeedCoef = _slowSpeedCoef = 1;
-    _maxSpeedTweenChange.Kill();
-    _pathAI->SetMaxSpeed(MaxSpeed());
     _pathAI->SetEnabled(true);
     if (_avoidance) _avoidance->SetEnabled(true);
     _lastPosition = Owner().Transform().Position();
@@ -181,6 +178,13 @@ bool AIEnemyView::IsFree(Vector3 place) const {
 
 // Speed
 
+// Its data are those of this life since it was switched on.
+void AIEnemyView::ChooseSpeed() {
+    const float jitter = Model->EnemyConfig().Motion.SpeedJitter;
+    _baseMaxSpeed = Model->EnemyData()->MaxSpeed * (1 + Random::Shared().Range(-jitter, jitter));
+    _maxSpeedTweenChange.Kill();
+    _pathAI->SetMaxSpeed(MaxSpeed());
+}
 void AIEnemyView::SetDamageCoef(float coef) {
     _damageSpeedCoef = coef;
     ChangeMaxSpeed();

@@ -29,6 +29,7 @@ private:
     bool IsFree(Vector3 place) const;
     void Walk(bool followsTarget);
     void Stand();
+    void ChooseSpeed();
     void SetDamageCoef(float coef);
     void SetSlowCoef(float coef);
     void ChangeMaxSpeed();

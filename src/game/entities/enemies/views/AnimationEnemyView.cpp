@@ -183,7 +183,7 @@ void AnimationEnemyView::OnDamagedOver() {
                      Model->EnemyConfig().EnemyDamageReceive.DamageLayerFadeOutDuration,
                      Bind(this, [this](float weight) { _enemyAnimator->SetLayerWeight(DamageLayer, weight); }))
             .SetEase(Ease::InSine);
-    if (!Model->IsSlowDown) _enemyAnimator->SetFloat("SpeedMultiplier", 1);
+    _enemyAnimator->SetFloat("SpeedMultiplier", 1);
 }
 
 void AnimationEnemyView::HandleDead() {

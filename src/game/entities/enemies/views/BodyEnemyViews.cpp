@@ -1,5 +1,6 @@
 #include "game/entities/enemies/views/BodyEnemyViews.h"
 
+#include "engine/navigation/PathAgent.h"
 #include "engine/objects/Layers.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -84,6 +85,7 @@ Routine RotationEnemyView::TurnToTarget() {
 
 void PhysicsEnemyView::OnInitializing() {
     _collider = Owner().Get<Collider>();
+    _agent = Owner().Get<PathAgent>();
     if (!_scaleTransform) {
         const Ref<Animator> figure = Owner().GetBelow<Animator>(Inactive::Include);
         _scaleTransform = Ref<Transform>(figure ? figure->Owner().Transform() : Owner().Transform());
@@ -126,8 +128,10 @@ void PhysicsEnemyView::Push(Vector3 force) {
     const float most = Model->EnemyData()->MaxPushVelocity;
     if (most > 0 && force.Length() > most) force = force.Normalized() * most;
     const Ref<Transform> body(Owner().Transform());
+    Vector3 end = body->Position() + force * Duration;
+    if (_agent) end = _agent->OnGroundTowards(end);  // not into walls
     _pushTween.Kill();
-    _pushTween = Tween::Move(body, body->Position() + force * Duration, Duration).SetEase(Ease::OutQuad);
+    _pushTween = Tween::Move(body, end, Duration).SetEase(Ease::OutQuad);
 }
 
 void PhysicsEnemyView::OnSimpleScale(float strength) {

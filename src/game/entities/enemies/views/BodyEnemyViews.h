@@ -46,6 +46,7 @@ private:
     void OnDead();
 
     Ref<Collider> _collider;
+    Ref<PathAgent> _agent;
     Ref<Transform> _scaleTransform;  // the figure
     Vector3 _startScale;
     Tween _scaleTween;

@@ -47,10 +47,10 @@ std::span<const Ref<Collider>> OverlapEnemyView::Search(Vector3 center, float ra
 
 void OverlapEnemyView::OnCharacterOverlap() {
     if (_isCheckDelay && !_characterChecks.MayRepeat(_enemyCheckDelay)) return;
-    const bool isHunting = static_cast<bool>(Cast<IDamagableCharacter>(Model->Target));
-    if (!isHunting && Model->IsTargetAlive()) return;  // busy with an obstacle
+    if (Model->IsTargetAlive() && Model->ClaimedAttackPoint()) return;  // busy with an obstacle
+    const bool isHunting = static_cast<bool>(Model->HuntedCharacter());
     const Ref<IDamagableCharacter> nearest = FindCharacter(true);
-    if (nearest && nearest != Cast<IDamagableCharacter>(Model->Target)) Model->CallCharacterCatchedEvent(nearest);
+    if (nearest && nearest != Model->HuntedCharacter()) Model->CallCharacterCatchedEvent(nearest);
     if (isHunting && (!Model->IsTargetAlive() || !IsInSight(Model->Target->GetPosition()))) {
         Model->CallCharacterLostEvent();
     }
@@ -68,7 +68,8 @@ Ref<IDamagableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
          Search(Position() + Model->EnemyData()->Offset, _entityCombatConfig->EndOverlapAttackRadius(),
                 Model->EnemyConfig().Overlap.Layer)) {
         const Ref<IDamagableCharacter> character = _characterColliderResolver->TryResolve(collider);
-        if (!character || character->IsHauntingEnemiesMax()) continue;
+        // It is one of those who hunt its own.
+        if (!character || (character != Model->HuntedCharacter() && character->IsHauntingEnemiesMax())) continue;
         const float distance = HorizontalDistance(Position(), character->GetPosition());
         if (distance >= least || (mustBeSeen && !IsInSight(character->GetPosition()))) continue;
         nearest = character;
@@ -93,7 +94,7 @@ bool OverlapEnemyView::IsPathToCharacterFree(Vector3 place) const {
 
 void OverlapEnemyView::OnObstacleOverlap() {
     // Its state asks for both in one step, and may have caught somebody just now.
-    if (Cast<IDamagableCharacter>(Model->Target) && Model->IsTargetAlive()) return;
+    if (Model->HuntedCharacter() && Model->IsTargetAlive()) return;
     if (!_obstacleColliderResolver || !_obstacleChecks.MayRepeat(ObstacleCheckInterval)) return;
     const EnemyTargetDeterminationConfig& config = Model->EnemyConfig().TargetDetermination;
     Ref<IObstacle> nearest;
@@ -105,7 +106,7 @@ void OverlapEnemyView::OnObstacleOverlap() {
         nearest = obstacle;
         least = distance;
     }
-    if (!nearest) return;
+    if (!nearest) return Model->ForgetFullObstacle();
     if (nearest->IsFreePlaceExist()) {
         Model->CallTargetDeterminatedEvent(nearest);
     } else {

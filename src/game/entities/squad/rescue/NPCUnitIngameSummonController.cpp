@@ -25,9 +25,8 @@ void NPCUnitIngameSummonController::OnStart() {
     _unit->Owner().Transform().SetPosition(place->Position());
     _unit->Owner().Transform().SetRotation(place->Rotation());
     _unit->SetNpcActivated(false);
-    _canvas =
-        New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
-                                       _buttonText->SetSimpleText(), Bind<&NPCUnitIngameSummonController::Press>(this));
+    _canvas = New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
+                                             _buttonText, Bind<&NPCUnitIngameSummonController::Press>(this));
     _canvas->Enable();
     _waiting.Add(_services.Squad->OnUnitCardDataChanged, Bind(this, [this] {
                      if (IsOwned()) LeaveUnfreed();

@@ -2,12 +2,13 @@
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
+#include "game/localization/LocalizationTextSetter.h"
 
 namespace game {
 
 NPCUnitResqueCanvasHelper::NPCUnitResqueCanvasHelper(Ref<PlayerInteractionTrigger> trigger,
                                                      Ref<UnitCanvasController> canvas, Ptr<Sprite> cardSprite,
-                                                     std::string buttonText, Callback onPressed)
+                                                     Ptr<LocalizationTextSetter> buttonText, Callback onPressed)
     : _trigger(std::move(trigger)),
       _canvas(std::move(canvas)),
       _cardSprite(std::move(cardSprite)),
@@ -33,7 +34,7 @@ void NPCUnitResqueCanvasHelper::Disable() {
 void NPCUnitResqueCanvasHelper::ShowButton() {
     _button.Clear();
     _button.Add(_canvas->OnPress, _onPressed);
-    _canvas->ActivateInteractiveWithButton(_cardSprite, _buttonText);
+    _canvas->ActivateInteractiveWithButton(_cardSprite, *_buttonText);
 }
 void NPCUnitResqueCanvasHelper::ShowBubble() {
     _button.Clear();

@@ -8,7 +8,7 @@ class UnitCanvasController;
 class NPCUnitResqueCanvasHelper final : public Object {
 public:
     NPCUnitResqueCanvasHelper(Ref<PlayerInteractionTrigger> trigger, Ref<UnitCanvasController> canvas,
-                              Ptr<Sprite> cardSprite, std::string buttonText, Callback onPressed);
+                              Ptr<Sprite> cardSprite, Ptr<LocalizationTextSetter> buttonText, Callback onPressed);
     ~NPCUnitResqueCanvasHelper() override;
 
     void Enable();
@@ -22,7 +22,7 @@ private:
     Ref<PlayerInteractionTrigger> _trigger;
     Ref<UnitCanvasController> _canvas;
     Ptr<Sprite> _cardSprite;
-    std::string _buttonText;
+    Ptr<LocalizationTextSetter> _buttonText;
     Callback _onPressed;
     Subscriptions _near;
     Subscriptions _button;

@@ -21,7 +21,9 @@ void UnitCanvasController::Press() {
 }
 
 void UnitCanvasController::Initialize(const UnitSquadData& unitData) {
-    ApplyHelpBubbleName(unitData.ShowName()->SetSimpleText());
+    _name = New<EmptyLocalizationTextSetter>(unitData.ShowNameSimple);
+    if (unitData.ShowNameLocalization) _name->LocalizationObject = unitData.ShowNameLocalization->LocalizationObject;
+    _name->SetupText(_helpBubbleNameText);
 }
 
 void UnitCanvasController::Activate() {
@@ -42,11 +44,11 @@ void UnitCanvasController::Show(Panel panel) {
 
 // To talk to
 
-void UnitCanvasController::ActivateInteractiveWithButton(const Ptr<Sprite>& icon, std::string_view buttonText) {
+void UnitCanvasController::ActivateInteractiveWithButton(const Ptr<Sprite>& icon, LocalizationTextSetter& buttonText) {
     Owner().SetActive(true);
     Show(Panel::Interactive);
     _icon->SetSprite(icon ? icon : _defaultSprite);
-    _buttonText->SetText(std::string(buttonText));
+    buttonText.SetupText(_buttonText);
     StartButtonTutorial();
 }
 
@@ -57,10 +59,6 @@ void UnitCanvasController::ActivateHelpBubble(const UnitSquadData* unitData, std
     if (!text.empty()) _helpBubbleText->SetText(std::string(text));
     Owner().SetActive(true);
     Show(Panel::HelpBubble);
-}
-
-void UnitCanvasController::ApplyHelpBubbleName(std::string_view unitName) {
-    if (_helpBubbleNameText) _helpBubbleNameText->SetText(std::string(unitName));
 }
 
 void UnitCanvasController::StartButtonTutorial() {

@@ -19,11 +19,10 @@ public:
     void Deactivate();
 
     /// Without a picture it shows its usual one. Until the first press a hand points at the button.
-    void ActivateInteractiveWithButton(const Ptr<Sprite>& icon, std::string_view buttonText);
+    void ActivateInteractiveWithButton(const Ptr<Sprite>& icon, LocalizationTextSetter& buttonText);
     void HideInteractiveWithButton();
     /// None and empty leave name and text as they are.
     void ActivateHelpBubble(const UnitSquadData* unitData, std::string_view text);
-    void ApplyHelpBubbleName(std::string_view unitName);
 
     /// It comes to sight with ShowReviveUI. Without a timer it only offers the revival.
     void ActivateAndInitializeRevive(const Ptr<ITimer>& timer, const UnitSquadData& squadData);
@@ -49,6 +48,7 @@ private:
     Ref<RectTransform> _helpBubble;
     Ref<Label> _helpBubbleText;
     Ref<Label> _helpBubbleNameText;
+    Ptr<LocalizationTextSetter> _name;  // the unit's own one writes onto its card
     Ref<ReviveSquadUI> _reviveSquadUI;
     Ptr<Sprite> _defaultSprite;
     Ref<HandTutorial> _handTutorial;

@@ -52,7 +52,7 @@ void CameraSMController::OnEnableEnter() {
         subscriptions.Add(rig->Model().OnReturned, Bind<&Self::HandleReturn>(this));
     }
     subscriptions.Hear<CameraEvents::OnTurretChoiceCameraSet>(Bind<&Self::OnTurretChoiceCameraSet>(this));
-    subscriptions.Hear<CameraEvents::OnTurretChoiceCameraRelease>(Bind<&Self::Follow>(this));
+    subscriptions.Hear<CameraEvents::OnTurretChoiceCameraRelease>(Bind<&Self::OnFollowingCamera>(this));
 }
 
 void CameraSMController::SafeSetState(CameraType newState) {
@@ -107,6 +107,7 @@ void CameraSMController::ShowNext() {
 }
 
 void CameraSMController::HandleArrival() {
+    if (!_isAway) return _cameraContainer.TutorialObserveCamera->Model().OnReturn();  // it was off meanwhile
     const CameraEvents::OnShowAsked sight = _sights.front();
     StayAsync(sight).Forget();
     CallGuarded(sight.WhenThere);
@@ -134,7 +135,7 @@ void CameraSMController::OnDisableEnter() {
     _isAway = false;
 }
 
-// A fight that begins takes her eyes back to the hero, one that ends leaves them where they are.
+// A fight that begins takes her eyes back to the hero. What ends, a fight or a panel, leaves them where they are.
 void CameraSMController::OnFollowingCamera() {
     if (CurrentState() != CameraType::TutorialObserve) Follow();
 }

@@ -139,7 +139,7 @@ void RadiusToWorldMotionPlayer::Play(const Ptr<ResourceData>& resource, const Fl
     };
     FlyInTurn(
         _services, resource->Icon, std::min(count, _config.MaxCount), _config.Radius.RadiusDuration,
-        [&](float delay) { return WorldRadiusMotion(start, target, delay, _config.Radius); }, {}, Bind(arrive));
+        [&](float delay) { return CanvasRadiusMotion(start, target, delay, _config.Radius); }, {}, Bind(arrive));
 }
 
 void ConvertedPickupMotionPlayer::Play(const Ptr<ResourceData>& resource, const FlightPoint& from,

@@ -1,0 +1,111 @@
+#include "engine/audio/AudioSource.h"
+#include "game/audio/SoundHandler.h"
+#include "game/base/loot/LootableController.h"
+#include "game/guidance/WayPointerController.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/story/dialogues/IDialogueService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskPool.h"
+#include "game/tasks/TaskProviderUpdater.h"
+#include "game/tasks/TaskSaveHandler.h"
+#include "support/Visit.h"
+
+// What comes between a player and her quest.
+
+namespace game {
+namespace {
+
+class Interruptions : public testing::Test {
+protected:
+    Interruptions() { BeginAt("task_cut_saplings"); }
+    void BeginAt(std::string_view quest) {
+        Player.GiveCutter(3);
+        const auto quests = Assets::Load<TaskPool>("Tasks/HomePool");
+        for (int i = 0; quests->GetTaskData(i)->Id() != quest; ++i) {
+            Player.Get<TaskSaveHandler>().SaveTask("TaskPool_Home", quests->GetTaskData(i)->Id(), false);
+        }
+        Player.ComeBack();
+        const char* const close = "FeatureUnlockWindow/Close";  // of what came with the quests before
+        while (Player.PlayUntil([&] { return Player.IsShown(close); }, 4)) {
+            Player.Play(1);
+            Player.Press(close);
+        }
+        Player.Play(2);  // the camera has shown her what it is about
+    }
+    int Progress() { return Player.Get<ITaskProvider>().CurrentTask()->GetCurrentProgress(); }
+    /// To which thing the trail leads when it runs next.
+    Ref<LootableController> EndOfTrail(std::string_view kind) {
+        std::optional<Vector3> end;
+        const auto eye = New<Object>();
+        Find<WayPointerController>()->Model().OnPathCompleted.Add(Bind(eye.Get(), [&end](const Path& trail) {
+            if (!trail.Corners.empty()) end = trail.Corners.back();
+        }));
+        Player.PlayUntil([&] { return end.has_value(); }, 8);
+        for (const auto& thing : Player.Standing(kind)) {
+            if (end && HorizontalDistance(thing->Owner().Transform().Position(), *end) < 1.5f) return thing;
+        }
+        return {};
+    }
+
+    Visit Player{{.HasQuests = true}};
+};
+
+TEST_F(Interruptions, AFlightThatIsCalledOffLeavesQuestsAndSoundsAsTheyWere) {
+    const auto loudness = [&] {
+        return Player.Get<SoundHandler>()
+            .Owner()
+            .FindBelow("Interface")
+            ->Get<AudioSource>()
+            ->Settings()
+            .Group->Volume();
+    };
+    const float before = loudness();
+    CancelSource wish;
+    Player.Get<AsyncSceneLoader>().LoadLevelScene("Home", wish.Renew()).Forget();
+    Player.Play(0.5);  // behind the curtain
+    wish.Cancel();
+    Player.Arrive();
+    EXPECT_EQ(loudness(), before);
+    Player.Break(Player.Standing("Sapling").front());
+    EXPECT_EQ(Progress(), 1);
+}
+
+TEST_F(Interruptions, TheTrailGoesOnFromWhatHerPressOnTheCardShowed) {
+    Player.Press("TaskWindow/Card");
+    Player.Play(6);
+    for (int left = 2; left > 0; --left) {
+        const Ref<LootableController> shown = EndOfTrail("Sapling");
+        ASSERT_TRUE(shown) << left;
+        shown->DamageReceive(10'000);
+        Player.Play(6);
+    }
+
+    BeginAt("task_press_panels");
+    Player.Press("TaskWindow/Card");
+    Player.Play(6);
+    EXPECT_FALSE(EndOfTrail("Sapling")) << "she asked for the press";
+    Player.WalkTo({-10.4f, 0, 6.1f}, 1);
+    EXPECT_TRUE(EndOfTrail("Sapling")) << "and has no wood for it";
+}
+
+TEST_F(Interruptions, QuestsAreSpokenOfAgainAfterARaidWithItsOwn) {
+    struct RaidQuests final : Object, ITaskProvider {};
+    Ptr<RaidQuests> quests = New<RaidQuests>();
+    const Ref<SceneObject> raid = CreateObject("Raid");
+    raid->SetActive(false);
+    raid->Add<TaskProviderSceneUpdater>()->Construct(Player.Get<ITaskProviderUpdater>(), Ref<ITaskProvider>(*quests));
+    raid->SetActive(true);
+    Destroy(raid);
+    Player.Play(0.1);
+    quests = nullptr;
+
+    int lines = 0;
+    Player.Get<IDialogueService>().OnDialoguePlayed.Add(Bind([&](const std::string&) { ++lines; }));
+    Player.Get<ITaskProvider>().ForceCompleteCurrentTask();
+    EXPECT_TRUE(Player.PlayUntil([&] { return lines > 0; }, 15));
+}
+
+}  // namespace
+}  // namespace game
