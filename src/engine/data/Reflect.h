@@ -96,7 +96,9 @@ size_t OffsetOfBase() {
 
 struct AnyMember {
     template <class T>
-    operator T() const;
+    operator T() const {
+        std::unreachable();  // only ever asked whether it would fit
+    }
 };
 /// Members of its own, without the base's. 0 for all that isn't a plain struct.
 template <class Record, class... Found>

@@ -22,7 +22,7 @@ private:
     Ref<Image> _state;
     Ptr<Sprite> _defaultState;
     Ptr<Sprite> _attackState;
-    Ref<RectTransform> _arrow;
+    Optional<RectTransform> _arrow;
     float _arrowOffset = -90;  // of the drawing: degrees from pointing right
     float _arrowSpeed = 540;   // degrees/s
     bool _isVisible = false;

@@ -31,7 +31,7 @@ private:
     Ref<Label> _description;
     std::string _scrambleChars = "*$_?N!@#";
     AnimationSet _textAnimationSet{.Duration = 0.8f};
-    Ref<Label> _xyText;
+    Optional<Label> _xyText;
     Ref<PlayerCharacterController> _player;
     Ref<SoundHandler> _soundHandler;
     Ref<ITask> _task;
@@ -93,7 +93,7 @@ private:
     float _fillTime = 0.3f;
     ChangableCurve _fillCurve;
     std::vector<ProgressMoveXItem> _extraItems;
-    Ref<InterfaceParticles> _previewFillingFX;
+    Optional<InterfaceParticles> _previewFillingFX;
     Tween _fillTween;
     Subscriptions _task;
     DECLARE_REFLECTION(TaskProgressBarView, TaskView)

@@ -44,8 +44,8 @@ private:
     void LeaveAll();
 
     Ref<ContinuousDamageZoneTrigger> _damageZoneTrigger;
-    Ref<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a zone of its own shape
-    Ref<ParticleSystem> _attackParticle;
+    Optional<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a zone of its own shape
+    Optional<ParticleSystem> _attackParticle;
     std::vector<Ref<IEnemyDamageable>> _inZoneEnemies;
 };
 

@@ -34,7 +34,7 @@ private:
         return Access::Animate(this->_target, end, _speed > 0 ? Distance(start, end) / _speed : seconds);
     }
 
-    Ref<Transform> _endAt;
+    Optional<Transform> _endAt;
     float _speed = 0;  // 0: the time counts
 
 public:
