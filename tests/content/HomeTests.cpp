@@ -2,6 +2,7 @@
 #include "engine/objects/Layers.h"
 #include "engine/physics/RigidBody.h"
 #include "game/base/loot/LootableController.h"
+#include "game/base/loot/PickUpController.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/Visit.h"
@@ -75,6 +76,9 @@ TEST_F(Home, RemembersEachThingUnderAnIdOfItsOwn) {
     };
     expectOwnIds(FindAll<LootableController>());
     expectOwnIds(FindAll<BaseSaveObserver>());
+    std::set<std::string> pickUps{""};  // without one it would be there again after each start
+    for (const auto& thing : FindAll<PickUpController>())
+        EXPECT_TRUE(pickUps.insert(thing->ID()).second) << thing->ID();
 }
 
 TEST_F(Home, KeepsTheNorthGateShutBehindTheWrecks) {

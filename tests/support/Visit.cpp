@@ -239,6 +239,15 @@ Ref<RectTransform> Visit::Element(std::string_view path) {
 
 bool Visit::IsShown(std::string_view path) { return Shown(path) != nullptr; }
 
+void Visit::CloseNews() {
+    constexpr std::string_view Close = "FeatureUnlockWindow/Close";
+    while (PlayUntil([&] { return IsShown(Close); }, 3)) {
+        Play(1);
+        Press(Close);
+        Play(1);
+    }
+}
+
 void Visit::Press(std::string_view path) {
     const Ref<RectTransform> element = Element(path);
     if (!element) return;

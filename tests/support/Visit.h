@@ -67,6 +67,8 @@ public:
     bool IsShown(std::string_view path);
     /// Taps its middle. Fails the test when something else would get the press.
     void Press(std::string_view path);
+    /// Closes the windows that present new features.
+    void CloseNews();
     /// Fingers and keys, for all other gestures.
     TestHand Hand();
     /// The pixel in the middle of an element, for them.

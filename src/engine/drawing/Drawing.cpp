@@ -73,7 +73,9 @@ void Drawing::DrawFrame() {
     clock->End();
 
     lastFrame = painter->Stats;
-    lastFrame.AllocatedBytes = BytesInUse();
+    static int64_t bytesBefore = 0;
+    const int64_t bytes = BytesInUse();
+    lastFrame.AllocatedBytes = std::max<int64_t>(bytes - std::exchange(bytesBefore, bytes), 0);
     lastFrame.CpuMs = FrameClock::TakeCpuMs();
     lastFrame.GpuMs = clock->GpuMs();
     Window::Current()->Present();

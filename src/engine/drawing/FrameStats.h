@@ -9,7 +9,7 @@ struct FrameStats {
     int DrawCalls = 0;  // all calls to the graphics card
     int MaterialChanges = 0;
     int64_t Triangles = 0;
-    int64_t AllocatedBytes = 0;  // in use at its end
+    int64_t AllocatedBytes = 0;  // more than before it; known to debug builds
     float CpuMs = 0;             // work of the main thread, without its waits
     float GpuMs = 0;
 

@@ -29,6 +29,7 @@ AudioSettings& SoundPlayer::Prepare(const Ptr<AudioClip>& clip, std::optional<Ve
 }
 
 void SoundPlayer::Play(const Ptr<AudioClip>& clip, std::optional<Vector3> position) const {
+    if (!clip) Log::Warning("[SoundHandler] NULL clip on " + (_source ? _source->Owner().Name() : ""));
     Play(clip, position, _volume, _pitch);
 }
 

@@ -29,7 +29,6 @@ InputHandler::InputHandler(IInputConfig& config, Input& input, Screen& screen, O
     : _config(config), _input(input), _screen(screen), _curtain(curtain) {}
 
 void InputHandler::Update() {
-    FollowScreen();
     // A release before a press: the player may lift one finger and put down the next between two frames.
     if (_input.PointerUp()) {
         _isPressed = _isPressedByKeys = _isDragStarted = false;
@@ -59,18 +58,16 @@ void InputHandler::FollowKeys() {
         _isDragStarted = false;
         OnPress();
     }
-    Drag(way * _maxDragPx);
+    Drag(way * DragRadius());
 }
 
-void InputHandler::FollowScreen() {
+float InputHandler::DragRadius() const {
     const Vector2Int size = _screen.Size();
-    if (size == _lastSize) return;
-    _lastSize = size;
-    _maxDragPx = std::max(1.0f, _config.DragDPIFactor() * static_cast<float>(std::min(size.X, size.Y)));
+    return std::max(1.0f, _config.DragDPIFactor() * static_cast<float>(std::min(size.X, size.Y)));
 }
 
 void InputHandler::Drag(Vector2 way) {
-    const float strength = std::min(way.Length() / _maxDragPx, 1.0f);
+    const float strength = std::min(way.Length() / DragRadius(), 1.0f);
     if (!_isDragStarted && strength >= _config.BlindZone()) {
         _isDragStarted = true;
         OnStartDrag();

@@ -28,11 +28,10 @@ public:
     Vector2 PressPosition() const { return _pressPos; }
     /// From the centre to the finger, also beyond the radius.
     Vector2 DragOffset() const { return _dragOffset; }
-    float DragRadius() const { return _maxDragPx; }
+    float DragRadius() const;
     bool IsSteeredByKeys() const { return _isPressedByKeys; }
 
 private:
-    void FollowScreen();
     void FollowKeys();
     void Drag(Vector2 way);
 
@@ -42,8 +41,6 @@ private:
     Ref<ISceneCurtain> _curtain;
     Vector2 _pressPos;
     Vector2 _dragOffset;
-    Vector2Int _lastSize{-1, -1};
-    float _maxDragPx = 150;
     bool _isPressed = false;
     bool _isPressedByKeys = false;
     bool _isDragStarted = false;

@@ -39,7 +39,7 @@ void ExperienceEntity::InitializeAndDrop(int experience, ICharacterLevelSystem& 
 
 void ExperienceEntity::OnUpdate() {
     const float before = _time;
-    _time += _phase == Phase::Lying ? Clock::UnscaledDelta() : Clock::Delta();
+    _time += Clock::Delta();
     switch (_phase) {
         case Phase::Dropping:
             return Drop(before);

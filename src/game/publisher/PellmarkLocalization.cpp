@@ -20,8 +20,11 @@ std::string Find(std::string_view key, std::string_view languageCode) {
     const auto& texts = PellmarkRemoteConfig::localization;
     const auto found = std::ranges::find(texts.rbegin(), texts.rend(), key, &LocalizationData::code);
     if (found == texts.rend()) return {};
-    const Field* field = LocalizationData::Describe().Find(languageCode);
-    return *reinterpret_cast<const std::string*>(reinterpret_cast<const std::byte*>(&*found) + field->Offset);
+    std::string text;
+    LocalizationData::Describe().ForEachField(&*found, [&](const Field& field, const void* value) {
+        if (field.Name == languageCode) text = *static_cast<const std::string*>(value);
+    });
+    return text;
 }
 
 std::string FindInLanguage(std::string_view key) {

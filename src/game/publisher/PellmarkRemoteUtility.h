@@ -1,8 +1,9 @@
 #pragma once
 
-namespace game {
+#include "game/devtools/PellmarkLogger.h"
+#include "game/publisher/PellmarkManager.h"
 
-class ILogger;
+namespace game {
 
 /// Reads the tables that the publisher tunes: JSON texts inside its configuration.
 struct PellmarkRemoteUtility {
@@ -12,6 +13,13 @@ struct PellmarkRemoteUtility {
     static T GetRemote(std::string_view remoteText, const ILogger& logger) {
         T record;
         return ReadInto(remoteText, ValueTypeOf<T>(), &record, logger) ? std::move(record) : T();
+    }
+
+    /// A table of the game's balance. Empty while the publisher hasn't switched it on.
+    template <class T>
+    static T GetBalance(RemoteBalanceBlock InGameBalanceContainer::* table, const std::string& name) {
+        const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.*table;
+        return block.IsEnabled ? GetRemote<T>(block.Data, CustomLogger("[" + name + "] ")) : T();
     }
 
 private:

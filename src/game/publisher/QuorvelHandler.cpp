@@ -27,6 +27,7 @@ bool QuorvelHandler::IsRewardAvailable(std::string_view) {
 }
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
     if (HasAdSkip()) return onResult(true);
+    if (Pellmark::debug) Log::Info("TRY SHOW REW " + std::string(placement));
     if (!IsRewardAvailable(placement)) {
         Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});

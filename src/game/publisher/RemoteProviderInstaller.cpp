@@ -1,7 +1,6 @@
 #include "game/publisher/RemoteProviderInstaller.h"
 
 #include "game/device/IAdaptivePerformanceRemoteProvider.h"
-#include "game/devtools/PellmarkLogger.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/localization/ILocalizationRemoteProvider.h"
 #include "game/lootbox/LootboxRemoteProviders.h"
@@ -41,9 +40,7 @@ public:
 class PellmarkEnemyRemoteProvider final : public Object, public IEnemyRemoteProvider {
 public:
     std::vector<EnemyRemoteCell> GetRemoteData() const override {
-        const RemoteBalanceBlock& block = Tuning().InGameBalance.Enemy;
-        if (!block.IsEnabled) return {};
-        return PellmarkRemoteUtility::GetRemote<EnemyRemoteData>(block.Data, CustomLogger("[Enemy] ")).Enemies;
+        return PellmarkRemoteUtility::GetBalance<EnemyRemoteData>(&InGameBalanceContainer::Enemy, "Enemy").Enemies;
     }
 };
 

@@ -23,6 +23,7 @@ void ArrowPointer::OnLateUpdate() {
     if (_followed) Owner().Transform().SetPosition(_followed->Position() + Vector3{0, FromChestOverHead, 0});
 }
 void ArrowPointer::OnDisable() {
+    _followed = {};  // it is used again, for something else
     if (_loopMover) _loopMover->StopAnimation();
 }
 

@@ -56,7 +56,6 @@ public:
     /// Another one than `exclude`, if that is given. None if nothing is missing.
     virtual Ptr<ResourceData> TryGetFirstMissingResource(const Ptr<ResourceData>& exclude = nullptr) const = 0;
     virtual int GetMissingAmount(const Ptr<ResourceData>& resource) const = 0;
-    virtual int GetRequiredAmount(const Ptr<ResourceData>& resource) const = 0;
     virtual int GetRequiredCraftCount(std::string_view craftId) const = 0;
 };
 

@@ -198,11 +198,6 @@ int LevelTaskProvider::GetMissingAmount(const Ptr<ResourceData>& resource) const
     return subtask ? subtask->MissingAmount() : 0;
 }
 
-int LevelTaskProvider::GetRequiredAmount(const Ptr<ResourceData>& resource) const {
-    const auto* subtask = dynamic_cast<const ISubtask*>(FindSubtask<IResourceSubtask>(IsAbout(resource)));
-    return subtask ? subtask->TargetProgress() : 0;
-}
-
 int LevelTaskProvider::GetRequiredCraftCount(std::string_view craftId) const {
     if (craftId.empty()) return 0;
     const auto* subtask = FindSubtask<ICraftCountSubtask>(

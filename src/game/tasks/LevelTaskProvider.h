@@ -45,7 +45,6 @@ public:
     bool IsResourceMissing(const Ptr<ResourceData>& resource) const override;
     Ptr<ResourceData> TryGetFirstMissingResource(const Ptr<ResourceData>& exclude) const override;
     int GetMissingAmount(const Ptr<ResourceData>& resource) const override;
-    int GetRequiredAmount(const Ptr<ResourceData>& resource) const override;
     int GetRequiredCraftCount(std::string_view craftId) const override;
 
 private:

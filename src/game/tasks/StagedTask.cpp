@@ -20,7 +20,8 @@ void StagedTask::AddProgressWriter(const Ptr<ISubtask>& subtask) {
                                                    : static_cast<int>(_progressWriters.size()));
 }
 
-void StagedTask::OnWriterProgress(ISubtask&) {
+void StagedTask::OnWriterProgress(ISubtask& subtask) {
+    if (_progressWriters.size() == 1) SetTargetProgress(subtask.TargetProgress());  // a wave can turn out larger
     int sum = 0;
     for (const Ptr<ISubtask>& writer : _progressWriters) sum += writer->CurrentProgress();
     UpdateProgress(sum);

@@ -42,7 +42,7 @@ public:
     REFLECT(BaseTaskTriggerConfig, _entries)
 };
 
-/// Follows whichever chain of tasks counts in the present scene. Tasks that were done already count like the others.
+/// Follows whichever chain of tasks counts in the present scene.
 template <class TData>
 class BaseTaskTriggerService : public Object {
 public:
@@ -59,7 +59,8 @@ public:
 protected:
     /// Normally the map of the configuration.
     virtual TaskTriggerMap<TData> BuildConfig() const = 0;
-    virtual void OnTaskStarted(ITask& task, const TData& data) = 0;
+    /// With `isAutoComplete` the player has done it already, and its end follows at once.
+    virtual void OnTaskStarted(ITask& task, const TData& data, bool isAutoComplete) = 0;
     virtual void OnTaskCompleted(ITask& task, const TData& data) = 0;
 
 private:
@@ -68,8 +69,8 @@ private:
         _tasks.Add(provider.OnTaskStart, Bind<&BaseTaskTriggerService::HandleStart>(this));
         _tasks.Add(provider.OnTaskComplete, Bind<&BaseTaskTriggerService::HandleComplete>(this));
     }
-    void HandleStart(ITask& task, bool /*isAutoComplete*/) {
-        if (const TData* data = Find(task)) OnTaskStarted(task, *data);
+    void HandleStart(ITask& task, bool isAutoComplete) {
+        if (const TData* data = Find(task)) OnTaskStarted(task, *data, isAutoComplete);
     }
     void HandleComplete(ITask& task, bool /*isAutoComplete*/) {
         if (const TData* data = Find(task)) OnTaskCompleted(task, *data);

@@ -72,9 +72,6 @@ TEST_F(Touch, SteersByTheWayFromWhereTheFingerWentDown) {
     EXPECT_EQ(Press({0, 2400}), "press ") << "in a corner";
     EXPECT_EQ(Move({108, 2400}), "start 1.0,0.0*1.00 ");
     Window->SetSize({500, 1000});
-    Hand.Move({54, 1000});
-    EXPECT_EQ(Handler.DragRadius(), 216);
-    Hear();
     EXPECT_EQ(Handler.DragRadius(), 100) << "the window was made smaller";
 }
 

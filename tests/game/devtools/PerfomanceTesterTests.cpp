@@ -38,6 +38,10 @@ TEST(PerfomanceTester, SwitchesCostsOffAndBack) {
     EXPECT_FALSE(RenderSettings::Current().Sky);
     press("Skybox");
     EXPECT_TRUE(RenderSettings::Current().Sky);
+    press("Fog");
+    EXPECT_FALSE(RenderSettings::Current().Fog);
+    press("Fog");
+    EXPECT_TRUE(RenderSettings::Current().Fog);
 
     const int lit = MaterialsWith("Shaders/Lit");
     press("Collect Materials: Lit");

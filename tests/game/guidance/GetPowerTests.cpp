@@ -29,6 +29,7 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
         visit.Play(0.1);
         ASSERT_TRUE(visit.PlayUntil([&] { return tasks.CurrentTask() != nullptr; }));
     }
+    visit.CloseNews();
     visit.ComeBack();
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); })) << "the first hint of a run";
     visit.Play(1);

@@ -5,6 +5,7 @@
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -15,14 +16,23 @@ namespace {
 
 constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
 
-TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
-    Visit player({.HasQuests = true});
+std::string TextAt(Visit& player, std::string_view element) {
+    return player.Element(element)->Owner().Get<Label>()->Text();
+}
+
+/// Up to that quest.
+void SkipTo(Visit& player, std::string_view quest) {
     auto& tasks = player.Get<ITaskProvider>();
     player.PlayUntil([&] { return tasks.CurrentTask() != nullptr; });
-    while (tasks.CurrentTask()->ID() != "task_press_panels") {
+    while (tasks.CurrentTask()->ID() != quest) {
         tasks.CurrentTask()->Complete(false);
         player.Play(0.1);
     }
+}
+
+TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
+    Visit player({.HasQuests = true});
+    SkipTo(player, "task_press_panels");
     player.GiveCutter();
     player.Give("Wood", 10);
     player.Play(8);  // the camera shows her the press
@@ -81,26 +91,37 @@ TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     EXPECT_FALSE(player.IsShown("TutorialMaskWindow/Dark"));
 }
 
-TEST(Guidance, TheHandGoesOnFromWhatIsMissingToWhatIsToBePaid) {
+TEST(Guidance, TheHandPointsAtWhatSheCanPayForARepair) {
     Visit player({.HasQuests = true});
-    player.PlayUntil([&] { return player.Get<ITaskProvider>().CurrentTask() != nullptr; });
-    while (player.Get<ITaskProvider>().CurrentTask()->ID() != "task_light_forge") {
-        player.Get<ITaskProvider>().CurrentTask()->Complete(false);
-        player.Play(0.1);
-    }
-    player.Give("Panel", 6);
+    SkipTo(player, "task_light_forge");
     player.Get<ILevelSaveService>().SaveCheckPoint({44, 0, 9.6f});
     player.ComeBack();
+    player.CloseNews();
     player.Play(1.5);
-    EXPECT_TRUE(player.IsShown("Second/Button/TutorialPointer")) << "there is no scrap";
-    player.Press("Second/Button");
-    player.Play(0.5);
+    EXPECT_FALSE(player.IsShown("TutorialPointer")) << "she has nothing";
+
+    // Quest, panel and list of buildings agree on what is missing.
+    const auto expectMissing = [&](const char* panels, const char* scrap) {
+        player.Play(1.5);
+        EXPECT_EQ(TextAt(player, "First/Count"), panels);
+        EXPECT_EQ(TextAt(player, "Second/Count"), scrap);
+        const Ref<SceneObject> rows(player.Element("TaskWindow/Steps")->Owner());
+        const Ref<SceneObject> list(player.Element("Building/Missing")->Owner());
+        for (const auto& place : {rows, list}) {
+            std::vector<std::string> numbers;
+            for (const auto& label : place->GetAllBelow<Label>()) numbers.push_back(label->Text());
+            EXPECT_EQ(numbers, (std::vector<std::string>{panels, scrap})) << place->Name();
+        }
+    };
+    player.Give("Panel", 1);
+    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("First/Button/TutorialPointer"); }));
+    expectMissing("5", "10");
+    player.Press("First/Button");
+    expectMissing("5", "10");
     EXPECT_FALSE(player.IsShown("TutorialPointer"));
 
+    player.Give("Panel", 5);
     player.Give("Scrap", 10);
-    player.Play(5);  // the camera has shown her a heap
-    player.WalkTo({44, 0, 3}, 1);
-    player.WalkTo({44, 0, 9.6f});
     for (const std::string row : {"First", "Second"}) {
         ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown(row + "/Button/TutorialPointer"); })) << row;
         player.Press(row + "/Button");
@@ -111,23 +132,59 @@ TEST(Guidance, TheHandGoesOnFromWhatIsMissingToWhatIsToBePaid) {
     EXPECT_FALSE(player.IsShown("TutorialPointer"));
 }
 
+TEST(Guidance, TheHandFollowsTheCutterThroughTheWorkshop) {
+    Visit player({.HasQuests = true});
+    player.GiveCutter();
+    SkipTo(player, "task_sharper_cutter");
+    player.Get<ILevelSaveService>().SaveCheckPoint({9.7f, 0, 5.6f});
+    player.ComeBack();
+    player.CloseNews();
+    player.Give("Panel", 3);
+    player.Give("Metal", 5);
+    EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Order/TutorialPointer"); }));
+    const std::string tick = "TaskWindow/Steps/Counter/Done";
+    EXPECT_TRUE(player.IsShown(tick));
+    player.Give("Panel", -3);  // spent elsewhere
+    player.Give("Metal", -5);
+    player.Play(0.5);
+    EXPECT_FALSE(player.IsShown("TutorialPointer") || player.IsShown(tick));
+
+    // A perk makes it cheaper: 1 and 2.
+    auto& perks = player.Get<PerksBonusProvider>();
+    perks.AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
+    perks.OnPerksReInitialized();
+    player.Play(0.1);
+    EXPECT_EQ(TextAt(player, "TaskWindow/Steps/Counter/Count"), "1");
+    player.Give("Panel", 1);
+    player.Give("Metal", 2);
+    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Order/TutorialPointer"); }));
+    player.Press("Offer/Order");
+    ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("TaskWindow/Steps/Timer"); }));
+    EXPECT_TRUE(player.PlayUntil([&] { return player.IsShown("Claim/TutorialPointer"); }, 30));
+    EXPECT_TRUE(player.IsShown("TaskWindow/Steps/Claim"));
+}
+
 TEST(Guidance, NewFeaturesPresentThemselvesOneAfterAnotherAndOnce) {
     Visit player;
-    auto& messages = player.Get<IMessagingService>();
-    auto& unlocks = player.Get<IFeatureUnlockPresenter>();
-    messages.Publish(SquadEvents::OnFeatureUnlocked{.IsForcedUnlock = true});
-    EXPECT_FALSE(unlocks.IsUnlockInProgress()) << "a developer needs no window";
+    const auto isInProgress = [&] { return player.Get<IFeatureUnlockPresenter>().IsUnlockInProgress(); };
+    const auto publish = [&](const auto& message) { player.Get<IMessagingService>().Publish(message); };
+    publish(SquadEvents::OnFeatureUnlocked{.IsForcedUnlock = true});
+    EXPECT_FALSE(isInProgress()) << "a developer needs no window";
 
-    messages.Publish(CraftEvent::OnFeatureUnlocked());
-    messages.Publish(SquadEvents::OnFeatureUnlocked());
+    publish(CraftEvent::OnFeatureUnlocked());
+    publish(SquadEvents::OnFeatureUnlocked());
+    player.ComeBack();  // she has seen neither
     for (int window = 0; window < 2; ++window) {
         ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("FeatureUnlockWindow/Close"); }));
         player.Press("FeatureUnlockWindow/Close");
-        ASSERT_TRUE(player.PlayUntil([&] { return !unlocks.IsWindowOpen(); }));
+        ASSERT_TRUE(player.PlayUntil([&] { return !player.Get<IFeatureUnlockPresenter>().IsWindowOpen(); }));
     }
-    messages.Publish(CraftEvent::OnFeatureUnlocked());
+    publish(CraftEvent::OnFeatureUnlocked());
     player.Play(1);
-    EXPECT_FALSE(unlocks.IsUnlockInProgress());
+    EXPECT_FALSE(isInProgress());
+    player.ComeBack();
+    player.Play(1);
+    EXPECT_FALSE(isInProgress());
     const Vector3 place = BeforePress;
     player.WalkTo(place, 1);
 }

@@ -66,7 +66,7 @@ TEST_F(TaskWindow, PaysEachRewardOnceHoweverItsPresentationEnds) {
     EXPECT_EQ(Player.CountOf("Coins"), 0) << "it comes with the window";
     for (int visit = 0; visit < 2; ++visit) {
         Player.ComeBack();
-        Player.Play(3);
+        Player.CloseNews();
         EXPECT_EQ(Player.CountOf("Coins"), reward());
         EXPECT_EQ(Shown(), Current().Info().Description());
     }

@@ -51,9 +51,9 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     Visit visit;
     auto& perks = visit.Get<PerksBonusProvider>();
     const auto perkOf = [&](int level) { return visit.Get<ICharacterLevelSystem>().GetVirtualLevel(level)->Perks[0]; };
-    perks.InitializePerkBonuses({perkOf(8), perkOf(4)});  // more of one resource, and quicker metal
+    perks.InitializePerkBonuses({perkOf(17), perkOf(12)});  // more of one resource, and quicker metal
     const ResourceCapacity drop{.Data = visit.Get<IResourceDataRepository>().GetResource(4), .Capacity = 4};
-    const auto text = perkOf(8)->GetTextSetter();
+    const auto text = perkOf(17)->GetTextSetter();
     ASSERT_TRUE(text);
     EXPECT_EQ(text->AdditionalFormatObjectsToText[0]->TextToField, drop.Data->Name);
     EXPECT_EQ(text->AdditionalFormatObjectsToText[1]->TextToField, "+10%");
@@ -66,7 +66,7 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     const TimeSpan minute = TimeSpan::FromSeconds(60);
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(51));
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftGlass"), minute);
-    EXPECT_EQ(perkOf(4)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
+    EXPECT_EQ(perkOf(12)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
 }
 
 TEST(Levels, AreReachedByChoosingAPerkThatStays) {

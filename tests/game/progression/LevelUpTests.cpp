@@ -8,6 +8,8 @@
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/progression/choices/ChoiceScenario.h"
+#include "game/progression/choices/ChoiceService.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/ui/level/roadmap/LevelsRoadmapController.h"
 #include "game/ui/level/roadmap/PerkCard.h"
@@ -124,7 +126,6 @@ TEST_F(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
     ASSERT_TRUE(WaitForCards());
     Player.ComeBack();
     EXPECT_EQ(Levels().CurrentLevel(), 1);
-    Levels().AddExperience(1);
     for (int level = 2; level <= 3; ++level) {
         Choose("PerkCard");
         EXPECT_EQ(Levels().CurrentLevel(), level);
@@ -224,6 +225,35 @@ TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
         ASSERT_EQ(Player.Get<PerksBonusProvider>().ModifyToolDamageByPerks(100), 100 + static_cast<int>(cutter));
     }
     EXPECT_GT(chosen.size(), 5U);
+}
+
+TEST_F(LevelUp, KeepsOrbsOnTheGroundWhileAWindowStopsTheGame) {
+    const Vector3 place = Player.Hero().GetPosition() + Vector3{0, 0, -6};
+    Levels().SpawnExperience(3, place);
+    Player.Play(2);
+    Player.Press("LevelBar");
+    Player.Play(95);
+    EXPECT_TRUE(Find<ExperienceEntity>()->Owner().IsActive());
+    Player.Press("LevelsRoadmap/Exit");
+    Player.Play(1);
+    Player.WalkTo(Find<ExperienceEntity>()->Owner().Transform().Position(), 0.5f);
+    EXPECT_TRUE(Player.PlayUntil([&] { return Levels().CurrentExperience() == 3; }));
+}
+
+Task<> ShowWithoutALevel(IChoiceService& choices, bool& hasFailed) {
+    try {
+        co_await choices.ShowAsync(Assets::Load<ChoiceScenarioAsset>("Choices/LevelUp"), New<ChoiceContext>());
+    } catch (const std::exception&) {
+        hasFailed = true;
+    }
+}
+
+TEST_F(LevelUp, LeavesNothingOnTheScreenWhenItsCardsFail) {
+    bool hasFailed = false;
+    ShowWithoutALevel(Player.Get<IChoiceService>(), hasFailed).Forget();
+    Player.Play(1);
+    EXPECT_TRUE(hasFailed);
+    Player.Press("Settings");
 }
 
 // ---- The road

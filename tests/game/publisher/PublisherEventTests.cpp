@@ -124,9 +124,9 @@ TEST_F(PublisherEvents, ReportEachExceptionOnceAndNotTooOften) {
     Pellmark::LogException("second", "its stack");
     EXPECT_THAT(Take(), IsEmpty());
     Game.Step(2);
-    Log::Exception(std::runtime_error("third"));
+    Log::Exception(std::runtime_error("third"), Config);
     EXPECT_THAT(Take(), ElementsAre(HasSubstr("first"), HasSubstr(R"("second","stackTrace":"its stack"})"),
-                                    HasSubstr("third")));
+                                    HasSubstr(R"(third","stackTrace":"PellmarkConfig"})")));
     Game.Step(6);
     Pellmark::LogException(std::string(9500, 'x'), "its stack");
     EXPECT_THAT(Take(), ElementsAre(HasSubstr(R"(xx","stackTrace":""})")));
@@ -155,7 +155,10 @@ TEST_F(PublisherEvents, TellHowLongTheServerWasOutOfReach) {
     Game.Step(1000);
     stayAway(5);
     EXPECT_THAT(Take(), IsEmpty()) << "two short gaps aren't a long one";
-    stayAway(25);
+    isReachable = false;
+    Game.Step(23);
+    Prefs::Reload();  // a crash forgets what isn't on the disk
+    stayAway(2);
     EXPECT_THAT(Take(), ElementsAre(MatchesRegex("offline_time 0/0 2[0-2]")));
     HttpClient::Instead = nullptr;
 }

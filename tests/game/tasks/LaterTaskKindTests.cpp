@@ -195,7 +195,7 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
              waves->OnWaveProgressChanged(1, 9, 10);
              waves->OnWaveProgressChanged(2, 4, 12);
          },
-         4, 10, [&] { waves->OnWaveCleared(waves->Completed = 2); }, true},
+         4, 12, [&] { waves->OnWaveCleared(waves->Completed = 2); }, true},
         {R"("type": "TotalPowerReachTaskData", "TargetPower": 250, "Info": {"Description": "Reach power  "})",
          [&] { power->Change(200); }, 200, 250, [&] { power->Change(300); }, true},
         {R"("type": "TowerDefenseRaidStartTaskData", "RaidId": "ford")", [&] { session.OnRaidStarted("mill"); }, 0, 1,

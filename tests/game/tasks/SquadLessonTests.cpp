@@ -71,8 +71,12 @@ TEST(SquadLesson, TheHandLeadsOnWhateverWasClosedOnTheWay) {
     EXPECT_EQ(FollowHand(visit), "CloseSquad");
     EXPECT_TRUE(equip->IsCompleted());
 
-    const auto train = Begin("train", R"("type": "UnitUpgradeTutorialTaskData")");
+    // Her card is open already: that is one press less.
     openByHand();
+    squad.SquadPanelUI->SquadUnitFullscreenCardView()->ShowInfo("stellaria_1");
+    visit.Play(0.5);
+    const auto train = Begin("train", R"("type": "UnitUpgradeTutorialTaskData")");
+    squad.SquadPanelUI->SquadUnitFullscreenCardView()->Close();
     EXPECT_EQ(FollowHand(visit), "stellaria_1");
     EXPECT_EQ(visit.CountOf("Orbs"), 70) << "what the lesson costs is given";
     EXPECT_EQ(FollowHand(visit), "Upgrade");

@@ -1,19 +1,21 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "game/base/loot/LootableController.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/progression/PerksBonusProvider.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ISubtask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/TaskPool.h"
+#include "game/tasks/TaskSaveHandler.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "support/Visit.h"
 
@@ -172,30 +174,44 @@ TEST(TaskKinds, RememberWhatWasBrokenWhenTheGameIsClosed) {
     EXPECT_EQ(task.GetTargetProgress(), 5);
 }
 
-TEST(TaskKinds, AskForNothingMoreOnceAnOrderIsPaid) {
+TEST(TaskKinds, AskForTheRestUntilAllIsOrderedThenForNothing) {
     Visit visit({.HasQuests = true});
     visit.GiveCutter();
     SkipTo(visit, "task_press_panels");
-    visit.Give("Wood", 4);
-    visit.Play(0.2);
-    CraftEvent::OnResourcesSwapApply order;
-    order.ID = "CraftPlastic";
-    order.ResourceSwap = 2;
-    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent(order);
-    visit.Play(0.2);
     const auto* steps = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
+    const auto order = [&](int count) {
+        visit.Give("Wood", 2 * count);
+        visit.Play(0.2);
+        EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({count, "CraftPlastic"});
+        visit.Play(0.2);
+    };
+    order(2);
+    ASSERT_EQ(steps->Subtasks().size(), 2u);
+    EXPECT_EQ(dynamic_cast<IResourceSubtask&>(*steps->Subtasks()[0]).MissingAmount(), 6) << "for three more";
+    visit.Play(5);
+    EventHolder<CraftEvent::OnClaimClick>::CallEvent({"CraftPlastic"});
+    visit.Play(2);
+    order(3);
     ASSERT_EQ(steps->Subtasks().size(), 1u);
     EXPECT_TRUE(dynamic_cast<ITimerSubtask*>(steps->Subtasks().front().Get())) << "she waits for it";
 }
 
-TEST(TaskKinds, AskForWhatPerksLeaveOfAPrice) {
+TEST(TaskKinds, SayNothingOfWhatIsDoneAlready) {
     Visit visit({.HasQuests = true});
-    visit.GiveCutter();
-    visit.Get<PerksBonusProvider>().AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
-    SkipTo(visit, "task_sharper_cutter");
-    const auto* steps = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
-    EXPECT_EQ(steps->Subtasks()[0]->TargetProgress(), 1) << "of 3 panels";
-    EXPECT_EQ(steps->Subtasks()[1]->TargetProgress(), 2) << "of 5 metal";
+    visit.GiveCutter(3);
+    visit.Get<IRepairableSaveHandler>().SaveClaimed("Repair_CraftMetal");
+    const Ptr<TaskPool> quests = Assets::Load<TaskPool>("Tasks/HomePool");
+    for (int i = 0; i < quests->GetTaskIndex("task_pour_metal"); ++i) {
+        visit.Get<TaskSaveHandler>().SaveTask("TaskPool_Home", quests->GetTaskData(i)->Id(), false);
+    }
+    visit.ComeBack();
+    visit.CloseNews();
+    visit.Play(5);
+    std::vector<std::string> lines;
+    visit.Get<IDialogueService>().OnDialoguePlayed.Add(Bind([&](const std::string& id) { lines.push_back(id); }));
+    visit.Get<ITaskProvider>().ForceCompleteCurrentTask();  // the next one wants a sharper cutter, which she has
+    visit.Play(15);
+    EXPECT_EQ(lines, std::vector<std::string>{"line_first_turret"});
 }
 
 TEST(TaskKinds, LeadToTheWorkshopForABetterToolAndBackToTheWork) {

@@ -9,6 +9,7 @@
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 #include "game/tasks/objects/StationTaskObjects.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -104,12 +105,7 @@ TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
         if (task && task->ID() != "task_first_walkers") quests.ForceCompleteCurrentTask();
         return task && task->ID() == "task_first_walkers";
     }));
-    const char* const close = "FeatureUnlockWindow/Close";  // of all that came with those quests
-    while (visit.PlayUntil([&] { return visit.IsShown(close); }, 3)) {
-        visit.Play(1);
-        visit.Press(close);
-        visit.Play(2);
-    }
+    visit.CloseNews();  // of those quests
     const auto group = visit.Get<ITaskObjectsRegistry>().TryGetObject<EnemySpawnerTaskObject>("yard_walkers");
     ASSERT_TRUE(group);
     const auto countArrows = [] { return FindAll<ArrowPointer>().size(); };
@@ -128,6 +124,14 @@ TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
     group->Spawner()->Enemies().front()->ApplyDamage({.Damage = 9999});
     visit.Play(0.1);
     EXPECT_EQ(countArrows(), 2u);
+
+    // The same arrow is used again.
+    const auto cutter = Build(R"({"prefab": "@Gameplay/CutterPickUp", "position": [33, 0, -9]})")->GetBelow<PickupItemTaskObject>();
+    cutter->Show();
+    visit.Play(0.1);
+    EXPECT_TRUE(std::ranges::any_of(FindAll<ArrowPointer>(), [&](const auto& arrow) {
+        return Distance(arrow->Owner().Transform().Position(), cutter->Owner().Transform().Position()) < 4;
+    }));
 }
 
 }  // namespace

@@ -17,9 +17,10 @@ void FrameClock::Begin() {
     if (!_hasClock) return;
     const uint32_t query = _queries[_frame % _queries.size()];
     if (_frame >= _queries.size()) {
+        constexpr uint64_t Longest = 5'000'000'000;  // some drivers tell of minutes at times
         uint64_t nanoseconds = 0;
         glGetQueryObjectui64v(query, GL_QUERY_RESULT, &nanoseconds);
-        _gpuMs = static_cast<float>(nanoseconds) / 1e6f;
+        if (nanoseconds < Longest) _gpuMs = static_cast<float>(nanoseconds) / 1e6f;
     }
     glBeginQuery(GL_TIME_ELAPSED, query);
 }

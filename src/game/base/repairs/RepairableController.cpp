@@ -27,8 +27,13 @@ void RepairableController::ImmediatelyRepair() {
     model.OnDestroy();
 }
 
-void RepairableController::RepairableCheat() {
+void RepairableController::RememberClaimed() {
     _services.Saves->SaveClaimed(Data()->ID);
+    if (const Ptr<ITimer> timer = _services.Timers->TryGetTimer(Data()->ID)) _services.Timers->RemoveTimer(timer);
+}
+
+void RepairableController::RepairableCheat() {
+    RememberClaimed();
     ImmediatelyRepair();
 }
 
@@ -43,8 +48,7 @@ void RepairableController::HandlePayment(const FixableEvents::OnFixPayment& paym
 void RepairableController::HandleClaim(const FixableEvents::OnFixCompleted& claim) {
     const bool isMeant = !claim.RepairableData || claim.RepairableData->ID == Data()->ID;
     if (!isMeant || !model.IsActivated() || !model.IsReady() || model.IsRepaired()) return;
-    _services.Saves->SaveClaimed(Data()->ID);
-    if (const Ptr<ITimer> timer = _services.Timers->TryGetTimer(Data()->ID)) _services.Timers->RemoveTimer(timer);
+    RememberClaimed();
     model.Repair();
     if (const auto& sounds = _services.SoundHandler) {
         sounds->PlayInGame3D(sounds->Config().RepairableClaimSound, Owner().Transform().Position());

@@ -32,6 +32,7 @@ protected:
 
 private:
     void Restore();
+    void RememberClaimed();
     void ImmediatelyRepair();
     void HandlePayment(const FixableEvents::OnFixPayment& payment);
     void HandleClaim(const FixableEvents::OnFixCompleted& claim);

@@ -1,9 +1,7 @@
 #include "game/base/repairs/RepairableRemoteContainer.h"
 
 #include "game/base/repairs/RepairableData.h"
-#include "game/devtools/PellmarkLogger.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {
@@ -29,10 +27,8 @@ RepairableRemoteContainer::~RepairableRemoteContainer() = default;
 void RepairableRemoteContainer::Initialize() {
     _cells.clear();
     _tuned.clear();
-    const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.Repairable;
-    if (!block.IsEnabled) return;
-    _cells =
-        PellmarkRemoteUtility::GetRemote<RepairableRemoteData>(block.Data, CustomLogger("[Repairable] ")).Repairables;
+    _cells = PellmarkRemoteUtility::GetBalance<RepairableRemoteData>(&InGameBalanceContainer::Repairable, "Repairable")
+                 .Repairables;
 }
 
 Ptr<RepairableData> RepairableRemoteContainer::GetData(const Ptr<RepairableData>& repairable) {

@@ -19,6 +19,8 @@ public:
     virtual UpgradeProgressType ProgressType() const = 0;
     /// With the new level, which is saved by then.
     Event<int> OnLevelChanged;
+    /// Work on the next one began or ended.
+    Event<> OnProgressChanged;
 
     virtual void SetLevel(int level) = 0;
     virtual void SetProgressType(UpgradeProgressType type) = 0;

@@ -62,7 +62,7 @@ void AdaptivePerformanceController::Initialize() {
                      record.DeviceClass, record.QualitySettings,
                      _services->EngineQuality.Name(record.QualitySettings)));
     record.HasAutoQualityBeenSet = true;
-    _record->Save();
+    if (_services->Machine.Api() != GraphicsApi::None) _record->Save();  // without a window nothing is known of it
     BeginAtSavedLevel();
 }
 

@@ -34,6 +34,7 @@ void FrameStatsTracker::SetVisible(bool isVisible) {
     _toggleImage->SetColor(isVisible ? Color{0, 1, 0, 1} : Color{1, 0, 0, 1});
     _nextUpdate = Clock::UnscaledTime();
     _record = {.Start = _nextUpdate};
+    _recordText->SetText("REC\nOFF");
 }
 
 void FrameStatsTracker::HandleTick(const TickData& tick) {

@@ -89,6 +89,9 @@ void PerfomanceTester::SwitchFog(bool isOn) {
     for (const Ref<SceneObject>& object : _fogObjects) {
         if (object) object->SetActive(isOn);
     }
+    bool& isFoggy = RenderSettings::Current().Fog;
+    if (_fogEnabled && !isOn) _wasFoggy = isFoggy;
+    isFoggy = isOn && _wasFoggy;
     _fogEnabled = isOn;
 }
 

@@ -38,6 +38,7 @@ private:
     Ptr<Material> _skyboxMaterial;
     std::vector<Ref<SceneObject>> _fogObjects;
     bool _fogEnabled = true;
+    bool _wasFoggy = false;  // the scene itself, without our switch
     float _shadowDistance = 0;
 };
 

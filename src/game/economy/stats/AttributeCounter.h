@@ -21,9 +21,9 @@ protected:
 
     Ref<Label> _counter;
     Tween _counterChange;  // for the derived one
+    float _bounceScaleCoef = 0.2f;
 
 private:
-    float _bounceScaleCoef = 0.2f;
     Curve _bounceCurve = Curve::Linear();
     Sequence _bounce;
 };

@@ -13,11 +13,12 @@ namespace game {
 
 FeatureUnlockPresenter::FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
                                                IMessagingService& messagingService,
-                                               SceneCameraWarmupFlow& sceneWarmupFlow)
+                                               SceneCameraWarmupFlow& sceneWarmupFlow, ISaveService& saveService)
     : _assetProvider(assetProvider),
       _registry(registry),
       _messagingService(messagingService),
-      _sceneWarmupFlow(sceneWarmupFlow) {
+      _sceneWarmupFlow(sceneWarmupFlow),
+      _record(saveService) {
     messagingService.Subscribe<InGameUIStateChangedMessage>(
         Bind(this, [this](const InGameUIStateChangedMessage& message) { _isInGameStateActive = message.IsActive; }),
         SubscriptionType::Permanent);
@@ -37,12 +38,15 @@ void FeatureUnlockPresenter::Initialize() {
             continue;
         }
         HearUnlock(data->Source, _messagingService, Bind(this, [this, data] { Enqueue(data); }));
+        if (std::ranges::count(_record->Pending, data->ID) > 0) Enqueue(data);
     }
 }
 
 void FeatureUnlockPresenter::Enqueue(const Ptr<FeatureUnlockData>& data) {
     if (!_announced.insert(data->ID).second) return;
     _pendingUnlocks.push_back(data);
+    if (std::ranges::count(_record->Pending, data->ID) == 0) _record->Pending.push_back(data->ID);
+    _record.Save();
     if (!_isProcessing) ShowPending().Forget();
 }
 
@@ -57,6 +61,8 @@ Task<> FeatureUnlockPresenter::ShowPending() {
         _window = ProjectContainer().Instantiate(*window)->GetBelow<FeatureUnlockWindow>();
         _window->Show(*data, _registry.Get(data->ID));
         while (_window) co_await NextFrame();  // also when it goes with its scene
+        std::erase(_record->Pending, data->ID);
+        _record.Save();
         OnWindowClosed();
     }
     _isProcessing = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
+#include "game/save/SavedRecord.h"
 
 namespace game {
 
@@ -9,11 +10,19 @@ class FeatureUnlockRegistry;
 class FeatureUnlockWindow;
 class SceneCameraWarmupFlow;
 
-/// Hears of new features in `content/Data/`, and gives each a window when its turn comes.
+/// The new features whose window she hasn't seen.
+struct FeatureUnlockSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "FeatureUnlockData";
+    std::vector<std::string> Pending;
+    REFLECT_DERIVED(FeatureUnlockSaveData, RootSaveData, Pending)
+};
+
+/// Hears of new features in `content/Data/`, and gives each a window when its turn comes, if need be at the next start.
 class FeatureUnlockPresenter final : public Object, public IFeatureUnlockPresenter {
 public:
     FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
-                           IMessagingService& messagingService, SceneCameraWarmupFlow& sceneWarmupFlow);
+                           IMessagingService& messagingService, SceneCameraWarmupFlow& sceneWarmupFlow,
+                           ISaveService& saveService);
     void Initialize();
 
     bool IsWindowOpen() const override { return static_cast<bool>(_window); }
@@ -29,6 +38,7 @@ private:
     FeatureUnlockRegistry& _registry;
     IMessagingService& _messagingService;
     SceneCameraWarmupFlow& _sceneWarmupFlow;
+    SavedRecord<FeatureUnlockSaveData> _record;
     std::deque<Ptr<FeatureUnlockData>> _pendingUnlocks;
     std::set<std::string> _announced;  // in this run
     Ref<FeatureUnlockWindow> _window;

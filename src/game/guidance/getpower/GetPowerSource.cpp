@@ -54,11 +54,13 @@ void InventoryGetPowerSource::SubscribeAlertSources() {
 
 void SquadGetPowerSource::Navigate() { _services.Messages->Publish(AskSquadPanelOpen{}); }
 bool SquadGetPowerSource::IsAlertAvailable() const {
-    return _services.Squad->IsAnyUpgradeAvailable() || _services.Squad->AutoActionsHelper->IsAutoEquipAvailable();
+    const SquadAutoActionsHelper& actions = *_services.Squad->AutoActionsHelper;
+    return actions.IsAutoUpgradeAvailable() || actions.IsAutoEquipAvailable();
 }
 void SquadGetPowerSource::SubscribeAlertSources() {
     subscriptions.Add(_services.Squad->OnUnitCardDataChanged, Bind<&GetPowerSource::Refresh>(this));
     subscriptions.Add(_services.Squad->OnSelectorDataChanged, Bind<&GetPowerSource::Refresh>(this));
+    RefreshOnResources(*_services.Messages);
 }
 
 // Turrets

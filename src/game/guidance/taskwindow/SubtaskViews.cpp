@@ -56,9 +56,9 @@ void SubstaskCounterView::Follow() {
 }
 
 void SubstaskCounterView::Redraw() {
-    const int required = subtask->TargetProgress();
-    const bool isComplete = subtask->IsComplete();
-    _counterText->SetText(Format(_counterTextFormat, required));
+    const int left = dynamic_cast<const ICounterSubtask&>(*subtask).LeftProgress();
+    const bool isComplete = left == 0;
+    _counterText->SetText(Format(_counterTextFormat, left));
     _counterText->SetColor(isComplete ? _completedColor : _uncompletedColor);
     SetInteractable(!isComplete);
     for (const Ref<SceneObject>& object : _enabledOnProgress) object->SetActive(!isComplete);

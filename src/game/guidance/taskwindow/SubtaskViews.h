@@ -41,6 +41,7 @@ private:
     PulseAnimator _pulser;
 };
 
+/// How much is still missing, or a tick.
 class SubstaskCounterView final : public SubtaskView {
 public:
     SubtaskRow Row() const override { return SubtaskRow::Counter; }

@@ -144,7 +144,7 @@ void TaskProgressBarView::Animate(float fill) {
 void TaskProgressBarView::WriteCounter(const ITask& task) {
     const int current = task.GetCurrentProgress();
     const int target = task.GetTargetProgress();
-    _progressText->SetText(Format(_progressTextFormat, current, target));
+    _progressText->SetText(target > 1 ? Format(_progressTextFormat, current, target) : "");  // 0 of 1 tells nothing
 }
 
 // ---- Reward

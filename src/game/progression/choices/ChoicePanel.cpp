@@ -97,7 +97,6 @@ Task<> ChoicePanel::ConfirmAsync() {
 
 void ChoicePanel::Close() {
     if (_soundHandler) _soundHandler->PlayUI(_confirmSound);
-    _subscriptions.Clear();
     Destroy(Ref<Object>(&Owner()));
 }
 

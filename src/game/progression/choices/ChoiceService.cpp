@@ -12,7 +12,14 @@ Task<std::string> ChoiceService::ShowAsync(Ptr<ChoiceScenarioAsset> scenario, Pt
     const Ref<ChoicePanel> panel = _container.Instantiate(*scenario->Panel);
     std::string chosen;
     choice->OnSelectionConfirmed.Add(Bind(choice.Get(), [&chosen](const std::string& id) { chosen = id; }));
-    if (!panel->Show(choice)) {
+    bool isShown = false;
+    try {
+        isShown = panel->Show(choice);
+    } catch (...) {
+        Destroy(Ref<Object>(&panel->Owner()));  // it would cover the game for good
+        throw;
+    }
+    if (!isShown) {
         Log::Error("Scenario '" + scenario->Id() + "' offers nothing");
         Destroy(Ref<Object>(&panel->Owner()));
         co_return "";

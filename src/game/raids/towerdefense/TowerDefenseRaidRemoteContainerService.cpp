@@ -1,17 +1,13 @@
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
 
-#include "game/devtools/PellmarkLogger.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {
 
 void TowerDefenseRaidRemoteContainerService::Initialize() {
     _cells.clear();
-    const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.TowerDefenseRaid;
-    if (!block.IsEnabled) return;
-    const auto table =
-        PellmarkRemoteUtility::GetRemote<TowerDefenseRaidRemoteData>(block.Data, CustomLogger("[TowerDefenseRaid] "));
+    const auto table = PellmarkRemoteUtility::GetBalance<TowerDefenseRaidRemoteData>(
+        &InGameBalanceContainer::TowerDefenseRaid, "TowerDefenseRaid");
     // Of several entries for a raid the last one counts.
     for (const TowerDefenseRaidRemoteCell& cell : table.Raids) {
         if (!cell.Id.empty()) _cells.insert_or_assign(cell.Id, cell);

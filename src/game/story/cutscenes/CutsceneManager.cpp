@@ -18,9 +18,13 @@ void CutsceneManager::Install(Container& container) { container.Bind<CutsceneMan
 
 Ref<Cutscene> CutsceneManager::Start(const Ptr<CutsceneData>& data, const Cutscene::EndDelegate& onEnd,
                                      const Ref<SceneObject>& parent) {
+    if (_isActive) {
+        Log::Warning(Format("Cutscene - {0} can't begin while another one plays.", data->Id));
+        return {};
+    }
     const auto isIt = [&](const CutscenePreset& each) { return each.Data && each.Data->Id == data->Id; };
     const auto preset = std::ranges::find_if(_presets, isIt);
-    const Ref<Cutscene> cutscene = preset == _presets.end() || _isActive ? Ref<Cutscene>() : Find(*preset, parent);
+    const Ref<Cutscene> cutscene = preset == _presets.end() ? Ref<Cutscene>() : Find(*preset, parent);
     if (!cutscene) {
         Log::Warning(Format("Cutscene - {0} search failed!", data->Id));
         return {};
@@ -31,8 +35,10 @@ Ref<Cutscene> CutsceneManager::Start(const Ptr<CutsceneData>& data, const Cutsce
     }
     if (_soundHandler && data->MuteGameMusicOnStart) _soundHandler->MusicController().MuteMusic();
     if (_soundHandler && data->ActiveMusicOnStart) _soundHandler->ActiveMusic();
+    CutscenePreset played = *preset;
+    played.Data = data;  // it ends as it began, whichever asset has this id, too
     cutscene->InitializeAndPlay(
-        Bind(this, [this, preset = *preset, onEnd](bool isFinished) { HandleEnd(preset, isFinished, onEnd); }));
+        Bind(this, [this, played, onEnd](bool isFinished) { HandleEnd(played, isFinished, onEnd); }));
     EventHolder<CutsceneEvents::OnCutsceneStart>::CallEvent({data->Id});
     OnCutsceneActivate.RaiseGuarded(true);
     return cutscene;

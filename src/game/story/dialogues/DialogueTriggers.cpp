@@ -46,8 +46,9 @@ TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildCon
     return config ? config->BuildMap() : TaskTriggerMap<DialogueTaskInteractionData>();
 }
 
-void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data) {
-    RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart).Forget();
+// Nobody asks her for what she has done already.
+void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data, bool isAutoComplete) {
+    if (!isAutoComplete) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart).Forget();
 }
 void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInteractionData& data) {
     RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();

@@ -6,7 +6,6 @@
 #include "game/base/stations/craft/CraftData.h"
 #include "game/base/stations/tool/ToolRemoteContainer.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/steps/ResourceSubtask.h"
 
 namespace game {
@@ -42,7 +41,7 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
     return New<StationTask>(Id(), Info(),
                             std::vector<Ptr<ISubtask>>{
                                 New<JobResourceSubtask>(Id(), input, job, services),
-                                New<CraftStartSubtask>(product, _craftData->ID, _resourceCount, lesson, job, services)},
+                                New<CraftStartSubtask>(product, lesson, job, services)},
                             product, job, services,
                             StationLesson{.ClaimTutorialID = lesson ? lesson->ClaimTutorialID : ""});
 }
@@ -59,7 +58,7 @@ Ptr<ITask> RepairTaskData::CreateTask(Container& container) const {
     const StepServices services(container);
     const Ptr<RepairableData> repairable = container.Resolve<IRepairableRemoteContainer>().GetData(_repairableData);
     const TaskInfo thing = InfoOf(*repairable, Id());
-    const RepairLesson lesson = _enableTutorial ? _tutorial : RepairLesson{"", "", "", ""};
+    const RepairLesson lesson = _enableTutorial ? _tutorial : RepairLesson{"", "", ""};
     const auto job = New<RepairJob>(repairable->ID, services);
     std::vector<Ptr<ISubtask>> price;
     for (const ResourceCapacity& part : repairable->Resources) {
@@ -96,8 +95,7 @@ Ptr<ITask> ToolUpgradeTaskData::CreateTask(Container& container) const {
     const TaskInfo thing(Id(), std::to_string(tool->Level), tool->Icon);
     const auto job = New<ToolUpgradeJob>(tool->Level, services);
     std::vector<Ptr<ISubtask>> price;
-    for (const ResourceCapacity& part :
-         container.Resolve<PerksBonusProvider>().ModifyToolPriceByPerks(tool->Resources())) {
+    for (const ResourceCapacity& part : tool->Resources()) {
         price.push_back(New<JobResourceSubtask>(Id(), part, job, services));
     }
     const ToolUpgradeLesson lesson = _enableTutorial ? _tutorial : ToolUpgradeLesson{"", "", ""};

@@ -18,7 +18,10 @@ ResourceSubtask::ResourceSubtask(const std::string& taskId, ResourceCapacity res
 
 void ResourceSubtask::Initialize() {
     SetInitialProgress(CountAmount());
-    Heard.Hear<ResourceValueUpdatedMessage>(*services.Messages, Bind<&ResourceSubtask::HandleResource>(this));
+    Heard.Hear<ResourceValueUpdatedMessage>(*services.Messages,
+                                            Bind(this, [this](const ResourceValueUpdatedMessage& message) {
+                                                if (message.ResourceId == _resource.Data->ID) RecountSoon();
+                                            }));
 }
 
 void ResourceSubtask::Dispose() {
@@ -26,14 +29,12 @@ void ResourceSubtask::Dispose() {
     BaseSubtask::Dispose();
 }
 
-int ResourceSubtask::CountAmount() const {
-    return std::min(services.Resources->GetResourceCount(_resource.Data) + PaidAmount(), TargetProgress());
+int ResourceSubtask::MissingAmount() const {
+    return std::clamp(OwedAmount() - services.Resources->GetResourceCount(_resource.Data), 0, TargetProgress());
 }
 
-// What is spent for the task itself is told before it is remembered as paid.
-void ResourceSubtask::HandleResource(const ResourceValueUpdatedMessage& message) {
-    if (message.ResourceId != _resource.Data->ID || _recount.IsPending()) return;
-    _recount = AfterFrames(1, Bind<&ResourceSubtask::Recount>(this));
+void ResourceSubtask::RecountSoon() {
+    if (!_recount.IsPending()) _recount = AfterFrames(1, Bind<&ResourceSubtask::Recount>(this));
 }
 
 void ResourceSubtask::Recount() {
@@ -52,6 +53,11 @@ void ResourceSubtask::Hint(TaskHintType) {
     if (!HasMissingResource()) return;
     if (services.Informer) services.Informer->ShowNoResource(_resource.Data);
     EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource.Data});
+}
+
+void JobResourceSubtask::Initialize() {
+    ResourceSubtask::Initialize();
+    _job->Follow(Heard, Bind<&JobResourceSubtask::RecountSoon>(this));
 }
 
 // Repairs
@@ -77,7 +83,9 @@ int SumOf(const std::vector<ResourceCapacity>& parts) {
 
 }  // namespace
 
-int RepairResourceSubtask::PaidAmount() const { return PaidOf(Needed(), *_repairable, services); }
+int RepairResourceSubtask::OwedAmount() const {
+    return Needed().Capacity - PaidOf(Needed(), *_repairable, services);
+}
 
 RepairSpendSubtask::RepairSpendSubtask(const std::string& taskId, std::vector<ResourceCapacity> parts,
                                        Ptr<RepairableData> repairable, StepServices services)

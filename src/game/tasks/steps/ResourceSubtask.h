@@ -12,7 +12,7 @@ class ResourceSubtask : public BaseSubtask, public ICounterSubtask, public IReso
 public:
     ResourceSubtask(const std::string& taskId, ResourceCapacity resource, StepServices services);
 
-    bool CanAutoComplete() override { return CountAmount() >= TargetProgress(); }
+    bool CanAutoComplete() override { return MissingAmount() == 0; }
     void Select() override;
     /// The camera shows her a source.
     void Hint(TaskHintType type) override;
@@ -20,27 +20,28 @@ public:
 
     int LeftProgress() const override { return TargetProgress() - CurrentProgress(); }
     Ptr<ResourceData> Resource() const override { return _resource.Data; }
-    bool HasMissingResource() const override { return CountAmount() < TargetProgress(); }
-    int MissingAmount() const override { return TargetProgress() - CountAmount(); }
+    bool HasMissingResource() const override { return MissingAmount() > 0; }
+    int MissingAmount() const override;
 
 protected:
     void Initialize() override;
-    /// For what the task is about.
-    virtual int PaidAmount() const { return 0; }
+    /// What isn't paid yet.
+    virtual int OwedAmount() const { return _resource.Capacity; }
     const ResourceCapacity& Needed() const { return _resource; }
+    /// What is spent for the task itself is told before it is remembered as paid.
+    void RecountSoon();
 
     StepServices services;
 
 private:
-    int CountAmount() const;
-    void HandleResource(const ResourceValueUpdatedMessage& message);
+    int CountAmount() const { return TargetProgress() - MissingAmount(); }
     void Recount();
 
     ResourceCapacity _resource;
     TimerHandle _recount;
 };
 
-/// Once the job is paid for, nothing is missing any longer.
+/// What a job costs now. Once it is paid for, nothing is missing any longer.
 class JobResourceSubtask final : public ResourceSubtask {
 public:
     JobResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<const StationJob> job,
@@ -48,11 +49,12 @@ public:
         : ResourceSubtask(taskId, resource, std::move(services)), _job(std::move(job)) {}
 
 private:
-    int PaidAmount() const override { return _job->IsPaid() ? Needed().Capacity : 0; }
+    void Initialize() override;
+    int OwedAmount() const override { return _job->OwedOf(Needed()); }
     Ptr<const StationJob> _job;
 };
 
-/// Also counts what was paid for the repair already.
+/// Without what was paid for the repair already.
 class RepairResourceSubtask final : public ResourceSubtask {
 public:
     RepairResourceSubtask(const std::string& taskId, const ResourceCapacity& resource, Ptr<RepairableData> repairable,
@@ -60,7 +62,7 @@ public:
         : ResourceSubtask(taskId, resource, std::move(services)), _repairable(std::move(repairable)) {}
 
 private:
-    int PaidAmount() const override;
+    int OwedAmount() const override;
     Ptr<RepairableData> _repairable;
 };
 

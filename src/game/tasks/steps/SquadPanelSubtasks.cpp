@@ -130,7 +130,7 @@ void SquadUnitGrantUpgradeOrbsSubtask::Grant(const SquadLesson& lesson) {
 }
 
 bool SquadUnitCardUpgradeSubtask::CanAutoComplete() {
-    return SumOfLevels() > _levelsBefore || !HasAny(Lesson.Squad, IsUpgradeable);
+    return (_levelsBefore && SumOfLevels() > *_levelsBefore) || !HasAny(Lesson.Squad, IsUpgradeable);
 }
 int SquadUnitCardUpgradeSubtask::SumOfLevels() const {
     int sum = 0;
@@ -148,6 +148,9 @@ std::string SquadUnitCardUpgradeSubtask::NextPress(SquadPanelUI& panel) {
     }
     if (!IsUpgradeable(*unit)) return CloseUnitPress;
     SquadUnitGrantUpgradeOrbsSubtask::Grant(Lesson);  // she may have chosen another one since
+    for (ITutorialPart* part : Lesson.Parts.Get(UpgradePress)) {
+        if (auto* mask = dynamic_cast<TutorialMaskTarget*>(part)) mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
+    }
     return UpgradePress;
 }
 

@@ -123,7 +123,7 @@ private:
     void Initialize() override;
     int SumOfLevels() const;
     std::string NextPress(SquadPanelUI& panel) override;
-    int _levelsBefore = 0;
+    std::optional<int> _levelsBefore;  // none before it begins
 };
 
 class SquadPanelCloseSubtask final : public SquadPanelSubtask {

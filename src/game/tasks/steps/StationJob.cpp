@@ -8,8 +8,10 @@
 #include "game/base/stations/craft/CraftData.h"
 #include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 
 namespace game {
@@ -30,9 +32,17 @@ void FollowStation(StationModel* station, Subscriptions& subscriptions, const De
 CraftJob::CraftJob(Ptr<const CraftData> craft, int count, StepServices services)
     : _craft(std::move(craft)), _count(count), _services(std::move(services)) {}
 
-bool CraftJob::IsStarted() const {
-    return !IsTaken() || _services.Resources->IsResourcesEnough(_craft->CraftSwapRequest().ResourceOut.Data, _count);
+const std::string& CraftJob::CraftId() const { return _craft->ID; }
+int CraftJob::Left() const {
+    const auto order = _services.Crafts->TryGetData(_craft->ID);
+    const int had = _services.Resources->GetResourceCount(_craft->CraftSwapRequest().ResourceOut.Data);
+    return std::max(0, _count - had - (order ? order->ResourcesToSwap : 0));
 }
+int CraftJob::Affordable() const {
+    const ResourceCapacity& price = _craft->CraftSwapRequest().ResourceIn;
+    return _services.Resources->GetResourceCount(price.Data) / std::max(price.Capacity, 1);
+}
+int CraftJob::OwedOf(const ResourceCapacity&) const { return Left() * _craft->CraftSwapRequest().ResourceIn.Capacity; }
 bool CraftJob::IsFinished() const {
     return IsTaken() || _services.Crafts->GetProgression(_craft->ID) == CraftProgressType::WaitClaim;
 }
@@ -42,6 +52,11 @@ std::string CraftJob::TimerId() const { return CraftTimerId::For(_craft->ID); }
 Ref<ISceneTaskObject> CraftJob::Place() const { return _services.Objects->TryGetObject<CraftTaskObject>(_craft->ID); }
 void CraftJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
     subscriptions.Hear<CraftClaimStateChangedMessage>(*_services.Messages, Bind([onChanged] { onChanged(); }));
+    subscriptions.Hear<ResourceValueUpdatedMessage>(
+        *_services.Messages,
+        Bind([onChanged, made = _craft->CraftSwapRequest().ResourceOut.Data->ID](const ResourceValueUpdatedMessage& m) {
+            if (m.ResourceId == made) onChanged();
+        }));
 }
 
 void CraftJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {
@@ -57,6 +72,12 @@ bool RepairJob::IsFinished() const {
     return IsTaken() || !timer || timer->IsCompleted();
 }
 bool RepairJob::IsTaken() const { return _services.Repairs->IsClaimed(_repairableId); }
+bool RepairJob::CanPay() const {
+    const auto place = Cast<RepairableTaskObject>(Place());
+    return place && std::ranges::any_of(place->Repairable()->Model().OnProgressionGet(), [this](const auto& part) {
+               return part.Count > 0 && _services.Resources->GetResourceCount(part.Id) > 0;
+           });
+}
 
 Ref<ISceneTaskObject> RepairJob::Place() const {
     return _services.Objects->TryGetObject<RepairableTaskObject>(_repairableId);
@@ -88,12 +109,21 @@ bool ToolUpgradeJob::IsFinished() const {
     return IsTaken() || (IsNextLevel() && _services.ToolProgress->ProgressType() == UpgradeProgressType::Claim);
 }
 bool ToolUpgradeJob::IsTaken() const { return _services.ToolProgress->Level() >= _level; }
+int ToolUpgradeJob::OwedOf(const ResourceCapacity& part) const {
+    return IsStarted() ? 0 : _services.Perks->ModifyToolPriceByPerks({part}).front().Capacity;
+}
+bool ToolUpgradeJob::CanPay() const {
+    const auto place = Cast<ToolWorkshopTaskObject>(Place());
+    return place && place->Workshop()->CanBuy();
+}
 
 Ref<ISceneTaskObject> ToolUpgradeJob::Place() const {
     return _services.Objects->TryGetObject<ToolWorkshopTaskObject>(ToolWorkshopTaskObject::Id);
 }
 void ToolUpgradeJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
     subscriptions.Add(_services.ToolProgress->OnLevelChanged, Bind([onChanged] { onChanged(); }));
+    subscriptions.Add(_services.ToolProgress->OnProgressChanged, Bind([onChanged] { onChanged(); }));
+    subscriptions.Add(_services.Perks->OnPerksReInitialized, Bind([onChanged] { onChanged(); }));
 }
 
 void ToolUpgradeJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {

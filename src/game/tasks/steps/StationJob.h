@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/economy/resources/ResourceData.h"
 #include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/steps/StepServices.h"
 
@@ -11,8 +12,10 @@ class StationJob : public Object {
 public:
     /// Paid, or further.
     virtual bool IsStarted() const = 0;
-    /// What it costs isn't needed any longer.
-    virtual bool IsPaid() const { return IsStarted(); }
+    /// How much of that part of its price she still needs, whether she carries it or not.
+    virtual int OwedOf(const ResourceCapacity& part) const { return IsStarted() ? 0 : part.Capacity; }
+    /// She carries something to pay with.
+    virtual bool CanPay() const { return true; }
     /// Nothing is worked on any longer.
     virtual bool IsFinished() const = 0;
     /// Nothing waits to be taken.
@@ -27,13 +30,18 @@ public:
     virtual void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const = 0;
 };
 
-/// So much of a station's product.
+/// So much of a station's product, in one order or several. What she has of it counts.
 class CraftJob final : public StationJob {
 public:
     CraftJob(Ptr<const class CraftData> craft, int count, StepServices services);
-    /// Also when she has so much of it.
-    bool IsStarted() const override;
-    bool IsPaid() const override { return !IsTaken(); }
+    const std::string& CraftId() const;
+    /// To be ordered.
+    int Left() const;
+    /// She can pay so many now.
+    int Affordable() const;
+    bool IsStarted() const override { return Left() == 0; }
+    int OwedOf(const ResourceCapacity& part) const override;
+    bool CanPay() const override { return Affordable() > 0; }
     bool IsFinished() const override;
     bool IsTaken() const override;
     std::string TimerId() const override;
@@ -52,6 +60,7 @@ public:
     RepairJob(std::string repairableId, StepServices services)
         : _repairableId(std::move(repairableId)), _services(std::move(services)) {}
     bool IsStarted() const override;
+    bool CanPay() const override;
     bool IsFinished() const override;
     bool IsTaken() const override;
     std::string TimerId() const override { return _repairableId; }
@@ -69,6 +78,9 @@ class ToolUpgradeJob final : public StationJob {
 public:
     ToolUpgradeJob(int level, StepServices services) : _level(level), _services(std::move(services)) {}
     bool IsStarted() const override;
+    /// Perks make it cheaper.
+    int OwedOf(const ResourceCapacity& part) const override;
+    bool CanPay() const override;
     bool IsFinished() const override;
     bool IsTaken() const override;
     std::string TimerId() const override { return "ToolUpgrade_Level_" + std::to_string(_level); }

@@ -1,8 +1,8 @@
 #include "game/tasks/steps/StationSubtasks.h"
 
-#include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/FixableEvents.h"
+#include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
@@ -36,11 +36,14 @@ void StationSubtask::Teach(const std::string& tutorialID, const std::string& mes
                             _isHeroThere = isThere;
                             RefreshTutorial();
                         }));
+        Heard.Hear<ResourceValueUpdatedMessage>(*services.Messages, Bind<&StationSubtask::RefreshTutorial>(this));
     }
     RefreshTutorial();
 }
 
-void StationSubtask::RefreshTutorial() { _isHeroThere ? _hand.Show(_tutorialID, _messageText) : _hand.Hide(); }
+void StationSubtask::RefreshTutorial() {
+    _isHeroThere && CanPress() ? _hand.Show(_tutorialID, _messageText) : _hand.Hide();
+}
 
 // Start
 
@@ -65,15 +68,6 @@ void RepairStartSubtask::Initialize() {
     Heard.Hear<FixableEvents::OnInteractionZoneEntered>(Bind<&RepairStartSubtask::ShowLesson>(this));
     Heard.Hear<FixableEvents::OnUpdateSingleProgression>(Bind<&RepairStartSubtask::ShowLesson>(this));
     Heard.Hear<FixableEvents::OnFixPayment>(Bind(this, [this] { Teach(""); }));
-    Heard.Hear<LootableEvents::OnResourceSearch>(Bind(this, [this](const LootableEvents::OnResourceSearch& search) {
-        if (!search.IsTrailOnly) Teach("");
-    }));
-}
-
-void RepairStartSubtask::Select() {
-    StationStartSubtask::Select();
-    _isSelected = true;
-    ShowLesson();
 }
 
 // Wait
@@ -105,12 +99,12 @@ namespace {
 constexpr int MaxGuidedCount = 15;
 }
 
-CraftStartSubtask::CraftStartSubtask(TaskInfo info, std::string craftId, int count, std::optional<CraftLesson> lesson,
-                                     Ptr<const StationJob> job, StepServices services)
-    : StationStartSubtask(std::move(info), std::move(job), std::move(services)),
-      _craftId(std::move(craftId)),
-      _count(count),
-      _lesson(std::move(lesson)) {}
+CraftStartSubtask::CraftStartSubtask(TaskInfo info, std::optional<CraftLesson> lesson, const Ptr<const CraftJob>& job,
+                                     StepServices services)
+    : StationStartSubtask(std::move(info), job, std::move(services)), _job(job), _lesson(std::move(lesson)) {}
+
+/// Enough for now: what is left, or all that she can pay.
+int CraftStartSubtask::GuidedCount() const { return std::min({_job->Left(), _job->Affordable(), MaxGuidedCount}); }
 
 void CraftStartSubtask::Select() {
     StationStartSubtask::Select();
@@ -118,12 +112,11 @@ void CraftStartSubtask::Select() {
     _isGuiding = true;
     AllowOrder(false);
     Heard.Hear<CraftEvent::OnSwapInit>(Bind(this, [this](const CraftEvent::OnSwapInit& panel) {
-        if (panel.CraftId == _craftId) PrepareSlider();
+        if (panel.CraftId == CraftId()) PrepareSlider();
     }));
     Heard.Hear<CraftEvent::OnSliderValueChanged>(
         *services.Messages, Bind(this, [this](const CraftEvent::OnSliderValueChanged& slider) {
-            if (slider.CraftId != _craftId || !_isSliderReady) return;
-            AllowOrder(slider.ResourceSwap >= std::min(_count, MaxGuidedCount));
+            if (slider.CraftId == CraftId() && _isSliderReady) AllowOrder(slider.ResourceSwap >= GuidedCount());
         }));
     const Ref<CraftTaskObject> place = Cast<CraftTaskObject>(job->Place());
     if (!place) return;
@@ -142,17 +135,17 @@ void CraftStartSubtask::PrepareSlider() {
     _sliderStep.Cancel();
     _sliderStep =
         AfterFrames(1, Bind(this, [this] {
-                        services.Messages->Publish(CraftEvent::OnForceSliderToMinimum{_craftId});
-                        services.Messages->Publish(CraftEvent::OnForceSliderMaximum{_craftId, MaxGuidedCount});
+                        services.Messages->Publish(CraftEvent::OnForceSliderToMinimum{CraftId()});
+                        services.Messages->Publish(CraftEvent::OnForceSliderMaximum{CraftId(), MaxGuidedCount});
                         _sliderStep = AfterFrames(1, Bind(this, [this] {
                                                       _isSliderReady = true;
-                                                      AllowOrder(_count <= 1);
+                                                      AllowOrder(GuidedCount() <= 1);
                                                   }));
                     }));
 }
 
 void CraftStartSubtask::AllowOrder(bool isAllowed) {
-    services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{_craftId, isAllowed});
+    services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{CraftId(), isAllowed});
     // The order's mask covers the amount, so it waits until that is right.
     if (!_isGuiding || !_isSliderReady) return;
     Teach(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID, _lesson->MessageText);
@@ -162,7 +155,7 @@ void CraftStartSubtask::Dispose() {
     StationStartSubtask::Dispose();
     _sliderStep.Cancel();
     if (!std::exchange(_isGuiding, false)) return;
-    services.Messages->Publish(CraftEvent::OnResetSliderMaximum{_craftId});
+    services.Messages->Publish(CraftEvent::OnResetSliderMaximum{CraftId()});
     AllowOrder(true);
 }
 

@@ -22,10 +22,12 @@ protected:
 
     void Initialize() override;
     virtual bool IsDone() const = 0;
+    /// What the hand would show.
+    virtual bool CanPress() const { return true; }
     /// When the station has heard of it too.
     void CheckSoon();
-    /// From now on, while the hero is at the station and the step lasts, the hand shows that and a box says the line.
-    /// Without an id nothing is shown.
+    /// From now on, while the hero is at the station and can press it, the hand shows that and a box says the line. It
+    /// ends with the step. Without an id nothing is shown.
     void Teach(const std::string& tutorialID, const std::string& messageText = "");
 
     Ptr<const StationJob> job;
@@ -55,6 +57,7 @@ protected:
 
 private:
     bool IsDone() const override { return job->IsStarted(); }
+    bool CanPress() const override { return job->CanPay(); }
 };
 
 /// Pay for the tool that she needs for what comes next. Its row says which.
@@ -65,11 +68,10 @@ public:
 
 /// What the hand shows at something broken. Without ids it shows nothing.
 struct RepairLesson {
-    std::string SearchTutorialID = "tutorial_repair_search";  // she hasn't all it needs
     std::string PayTutorialID = "tutorial_repair_pay";
     std::string WaitTutorialID = "tutorial_repair_wait";
     std::string ClaimTutorialID = "tutorial_repair_claim";
-    REFLECT(RepairLesson, SearchTutorialID, PayTutorialID, WaitTutorialID, ClaimTutorialID)
+    REFLECT(RepairLesson, PayTutorialID, WaitTutorialID, ClaimTutorialID)
 };
 
 /// Each press takes the hand away. It comes back for the next resource, and when she does.
@@ -77,13 +79,11 @@ class RepairStartSubtask final : public StationStartSubtask {
 public:
     RepairStartSubtask(TaskInfo info, Ptr<const StationJob> job, StepServices services, RepairLesson lesson)
         : StationStartSubtask(std::move(info), std::move(job), std::move(services)), _lesson(std::move(lesson)) {}
-    void Select() override;
 
 private:
     void Initialize() override;
-    void ShowLesson() { Teach(_isSelected ? _lesson.PayTutorialID : _lesson.SearchTutorialID); }
+    void ShowLesson() { Teach(_lesson.PayTutorialID); }
     RepairLesson _lesson;
-    bool _isSelected = false;
 };
 
 class StationWaitSubtask final : public StationSubtask, public ITimerSubtask {
@@ -122,20 +122,20 @@ struct CraftLesson {
 /// Order so much of the station's product. With guidance the panel's button waits until she has chosen enough.
 class CraftStartSubtask final : public StationStartSubtask, public ICraftCountSubtask {
 public:
-    CraftStartSubtask(TaskInfo info, std::string craftId, int count, std::optional<CraftLesson> lesson,
-                      Ptr<const StationJob> job, StepServices services);
+    CraftStartSubtask(TaskInfo info, std::optional<CraftLesson> lesson, const Ptr<const CraftJob>& job,
+                      StepServices services);
     void Select() override;
     void Dispose() override;
 
-    const std::string& CraftId() const override { return _craftId; }
-    int RequiredCraftCount() const override { return _count; }
+    const std::string& CraftId() const override { return _job->CraftId(); }
+    int RequiredCraftCount() const override { return _job->Left(); }
 
 private:
     void PrepareSlider();
     void AllowOrder(bool isAllowed);
+    int GuidedCount() const;
 
-    std::string _craftId;
-    int _count;
+    Ptr<const CraftJob> _job;
     std::optional<CraftLesson> _lesson;
     bool _isGuiding = false;
     bool _isSliderReady = false;

@@ -9,6 +9,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
@@ -22,6 +23,7 @@ StepServices::StepServices(Container& container)
       Crafts(container.Resolve<ICraftSaveHandler>()),
       Repairs(container.Resolve<IRepairableSaveHandler>()),
       ToolProgress(container.Resolve<IToolProgressService>()),
+      Perks(container.Resolve<PerksBonusProvider>()),
       PickUps(container.Resolve<IPickUpSaveHandler>()),
       Lootables(container.Resolve<ILootableSaveService>()),
       Tutorials(container.TryResolve<ITutorialProvider>()),

@@ -19,6 +19,7 @@ struct StepServices {
     Ref<ICraftSaveHandler> Crafts;
     Ref<IRepairableSaveHandler> Repairs;
     Ref<IToolProgressService> ToolProgress;
+    Ref<PerksBonusProvider> Perks;
     Ref<IPickUpSaveHandler> PickUps;
     Ref<ILootableSaveService> Lootables;
     Ref<ITutorialProvider> Tutorials;

@@ -1,9 +1,11 @@
 #include "game/ui/hud/GemsCounter.h"
 
+#include "game/core/GameConfig.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/toolkit/UIConfig.h"
 
 namespace game {
 
@@ -43,7 +45,9 @@ void GemsCounter::SetNumber(int current) {
 void GemsCounter::SetNumber(int previous, int current) {
     if (previous == current) return;
     _shown = current;
-    PlayBounceAnimation(0.1f);
+    const InGameConfig& config = GameConfig::Instance->UI->InGame;
+    _bounceScaleCoef = config.CounterScalingCoef;
+    PlayBounceAnimation(config.CounterScalingDuration);
     _count.Animate(_counter, static_cast<float>(previous), static_cast<float>(current), _updateDuration,
                    Bind(this, [this](float value) { return _formatter->Format(RoundToInt(value)); }));
 }

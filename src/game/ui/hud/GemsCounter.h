@@ -14,7 +14,7 @@ public:
     void Construct(IResourcesService& resources, IMessagingService& messages, IBigNumberFormatter& formatter);
 
     void SetNumber(int current) override;
-    /// Bounces when something was gained.
+    /// Bounces at each change.
     void SetNumber(int previous, int current) override;
 
     void OnWake() override;

@@ -1,6 +1,7 @@
 #include "game/ui/hud/Joystic.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/screen/Screen.h"
 #include "game/device/InputHandler.h"
 
 namespace game {
@@ -14,12 +15,15 @@ constexpr float RestingAlpha = 0.4f;
 constexpr float ShownAlpha = 0.6f;
 }  // namespace
 
-void Joystic::Move() {
-    const float pixels = _content->Canvas()->Root().PixelsPerUnit();
-    const float radius = _input->DragRadius() / pixels;
-    if (!_isActivated || _isSteeredByKeys != _input->IsSteeredByKeys()) Activate(radius);
+void Joystic::OnWake() {
+    if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&Joystic::FitWay>(this));
+}
 
-    const Vector2 way = _input->DragOffset() / pixels;
+void Joystic::Move() {
+    if (!_isActivated || _isSteeredByKeys != _input->IsSteeredByKeys()) Activate();
+
+    const float radius = _content->Size().X / 2;
+    const Vector2 way = _input->DragOffset() * (radius / _input->DragRadius());
     const float distance = way.Length();
     const Vector2 direction = way.Normalized();
     _extraCircle->SetAnchoredPosition(direction * (std::min(distance, radius) * 0.95f));
@@ -27,15 +31,21 @@ void Joystic::Move() {
     ShapeKnob(direction, distance, radius);
 }
 
-void Joystic::Activate(float radius) {
+void Joystic::Activate() {
     _isActivated = true;
     _isSteeredByKeys = _input->IsSteeredByKeys();
-    _content->SetSize({2 * radius, 2 * radius});
+    FitWay();
     if (_isSteeredByKeys) return Rest();
     _contentMoveTween.Kill();
     _contentMoveTween = Tween::Move(_content, _content->Canvas()->ScreenToWorld(_input->PressPosition()), 0.05f);
     _alphaTween.Kill();
     _joystickGroup->SetAlpha(1);
+}
+
+/// The ring shows how far a finger counts, and the rest of it keeps its shape.
+void Joystic::FitWay() {
+    const float radius = _input->DragRadius() / _content->Canvas()->Root().PixelsPerUnit();
+    _content->SetLocalScale(Vector3::One * (2 * radius / _content->Size().X));
 }
 
 void Joystic::ShapeKnob(Vector2 direction, float distance, float radius) {
@@ -53,6 +63,7 @@ void Joystic::ShapeKnob(Vector2 direction, float distance, float radius) {
 
 void Joystic::Deactivate() {
     _isActivated = false;
+    FitWay();
     _internalCircle->SetAnchoredPosition({});
     _internalCircle->SetLocalScale(Vector3::One);
     _extraCircle->SetAnchoredPosition({});

@@ -16,18 +16,20 @@ public:
     void Hide();
     void TryShow();
 
+    void OnWake() override;
     void OnEnable() override { Deactivate(); }
     DECLARE_REFLECTION(Joystic)
 
 private:
-    void Activate(float radius);
+    void Activate();
+    void FitWay();
     void Rest();
     void ShapeKnob(Vector2 direction, float distance, float radius);
     void FadeAll(float alpha);
 
     Ref<RectTransform> _internalCircle;
     Ref<RectTransform> _extraCircle;  // a halo that grows with the way
-    Ref<RectTransform> _content;      // as large as the way that counts
+    Ref<RectTransform> _content;      // the ring, with both of them
     Ref<RectTransform> _disabledPosition;
     Ref<CanvasGroup> _joystickGroup;
     Ref<CanvasGroup> _globalGroup;

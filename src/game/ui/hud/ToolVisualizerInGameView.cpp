@@ -37,10 +37,13 @@ void ToolVisualizerInGameView::OnSubscribeEvents() {
     const int level = _toolProgress ? _toolProgress->Level() : 0;
     const Ptr<ToolData> tool = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level);
     _content->SetActive(tool && level > 0);
-    if (tool) Set(*tool);
+    if (!tool) return;
+    const bool isSharper = _shownLevel > 0 && level > _shownLevel;  // since the display went
+    isSharper ? ShowUpgrade(tool) : Set(*tool);
 }
 
 void ToolVisualizerInGameView::Set(const ToolData& tool) {
+    _shownLevel = tool.Level;
     _toolIcon->SetSprite(tool.Icon);
     _lvlCounter->SetText(std::to_string(tool.Level));
 }

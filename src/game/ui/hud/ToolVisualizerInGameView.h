@@ -31,6 +31,7 @@ private:
     float _scalingDuration = 0.2f;
     Ease _scalingCurve = Ease::OutQuad;
 
+    int _shownLevel = 0;
     Sequence _swell;
     Tween _shake;
     PulseAnimator _pulser;

@@ -29,7 +29,12 @@ void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&Le
 
 void LevelUpCanvas::OnDisable() {
     _subscriptions.Clear();
-    if (_isChoiceFlowActive) Finish(nullptr);  // her choice comes back with the next experience
+    if (_isChoiceFlowActive) Finish(nullptr);
+}
+
+void LevelUpCanvas::OfferReachedLevel() {
+    const int target = _levels->TargetExperience();
+    if (target > 0 && _levels->CurrentExperience() >= target) _levels->LevelUp();
 }
 
 void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
@@ -71,8 +76,7 @@ void LevelUpCanvas::Finish(const Ptr<Perk>& perk) {
         EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
     }
     EventHolder<CharacterLevelEvents::OnUpgradeUnblock>::CallEvent({});
-    const int target = _levels->TargetExperience();
-    if (isReached && target > 0 && _levels->CurrentExperience() >= target) _levels->LevelUp();
+    if (isReached) OfferReachedLevel();
 }
 
 }  // namespace game

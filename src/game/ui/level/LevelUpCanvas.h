@@ -26,10 +26,13 @@ public:
                    PlayerSMController& player);
 
     void OnEnable() override;
+    void OnStart() override { OfferReachedLevel(); }
     void OnDisable() override;
     DECLARE_REFLECTION(LevelUpCanvas)
 
 private:
+    /// Also one whose cards she left, with the game or with the scene.
+    void OfferReachedLevel();
     void HandleLevelUp(const VirtualCharacterLevel& level);
     Task<> ShowLevelUpChoiceAsync(VirtualCharacterLevel level);
     bool IsSheOutThere() const;

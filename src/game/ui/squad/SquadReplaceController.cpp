@@ -9,6 +9,12 @@ namespace game {
 DEFINE_REFLECTION(SquadReplaceController, NoBase, _content, _card)
 REGISTER_TYPE(SquadReplaceController);
 
+void SquadReplaceController::OnWake() {
+    _followed.Add(_squad->OnSelectorDataChanged, Bind(this, [this] {
+                      if (_squad->IsFreeUnitSelectors()) ReplaceUnit({});
+                  }));
+}
+
 void SquadReplaceController::ShowReplaceFrom(const std::string& unitId) {
     _currentReplaceUnitId = unitId;
     _isReplaceOnProgress = true;

@@ -43,9 +43,8 @@ void SquadUnitSelector::OnWake() {
 }
 
 void SquadUnitSelector::OnEnable() {
-    _followed.Add(_squad->OnSelectorDataChanged, Bind(this, [this](const SelectedCardData& selector) {
-                      if (selector.SelectorId == _selectorId) Refresh();
-                  }));
+    // Once the place before it is bought, this one has a price.
+    _followed.Add(_squad->OnSelectorDataChanged, Bind<&SquadUnitSelector::Refresh>(this));
     _followed.Add(_squad->OnUnitCardDataChanged, Bind(this, [this](const std::string& unitId) {
                       if (unitId == Selector().EquippedUnitId) Refresh();
                   }));

@@ -67,7 +67,7 @@ int CraftSwapController::ProposedCount(int max) const {
     int need = 0;
     if (const auto& task = _services.TaskNeeds) {
         need = task->GetRequiredCraftCount(_craft->ID);
-        if (need < 1) need = task->GetRequiredAmount(_craft->CraftSwapRequest().ResourceOut.Data);
+        if (need < 1) need = task->GetMissingAmount(_craft->CraftSwapRequest().ResourceOut.Data);
     }
     return need > 0 ? std::min(need, max) : (max + 1) / 2;
 }

@@ -20,8 +20,9 @@ bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
         _counters[i]->Owner().SetActive(i < _price.size());
         if (i >= _price.size()) continue;
         _counters[i]->SetResource(_price[i].Data);
-        _counters[i]->SetCount(_price[i].Capacity);
-        _counters[i]->SetCompleted(_services.Resources->IsResourceEnough(_price[i]));
+        const int missing = _price[i].Capacity - _services.Resources->GetResourceCount(_price[i].Data);
+        _counters[i]->SetCount(missing > 0 ? missing : _price[i].Capacity);
+        _counters[i]->SetCompleted(missing <= 0);
     }
     const bool isEnough = _services.Resources->IsResourcesEnough(_price);
     _buttonImage->SetColor(isEnough ? _payColor : _searchColor);

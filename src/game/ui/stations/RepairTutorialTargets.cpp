@@ -7,18 +7,14 @@ namespace game {
 
 DEFINE_REFLECTION(TutorialRepairPointerTarget, TutorialPartBase, _views)
 REGISTER_TYPE(TutorialRepairPointerTarget);
-REGISTER_TYPE(TutorialRepairSearchTarget);
 
 Ref<RectTransform> TutorialRepairPointerTarget::PointerTarget() const {
     for (const Ref<RequestWindowController>& window : _views) {
-        if (window && window->Owner().IsActive() && !window->IsCompleted() && IsMeant(*window)) {
+        if (window && window->Owner().IsActive() && !window->IsCompleted() && window->HasAny()) {
             return Ref<RectTransform>(RectOf(*window->Button()));
         }
     }
     return {};
 }
-
-bool TutorialRepairPointerTarget::IsMeant(const RequestWindowController& window) const { return window.HasAny(); }
-bool TutorialRepairSearchTarget::IsMeant(const RequestWindowController& window) const { return !window.HasAny(); }
 
 }  // namespace game

@@ -14,7 +14,7 @@
 namespace game {
 
 DEFINE_REFLECTION(RequestWindowController, NoBase, _icon, _counter, _button, _buttonImage, _buttonText, _completed,
-                  _payColor, _searchColor)
+                  _payColor, _searchColor, _missingColor, _enoughColor)
 REGISTER_TYPE(RequestWindowController);
 
 void RequestWindowController::OnWake() { _button->Subscribe(Bind<&RequestWindowController::Press>(this)); }
@@ -28,7 +28,10 @@ bool RequestWindowController::HasAny() const { return _services.Resources->GetRe
 void RequestWindowController::Show(const RepairableProgression& progression) {
     _progression = progression;
     _icon->SetSprite(Data()->Icon);
-    _counter->SetText(Format("{0}/{1}", progression.Progression, progression.Target));
+    const int left = progression.LeftProgression();
+    const int missing = std::max(0, left - _services.Resources->GetResourceCount(Data()));
+    _counter->SetText(left > 0 ? std::to_string(missing > 0 ? missing : left) : "");
+    _counter->SetColor(missing > 0 ? _missingColor : _enoughColor);
     _completed->SetActive(progression.IsCompleted());
     _button->Owner().SetActive(!progression.IsCompleted());
     _buttonImage->SetColor(HasAny() ? _payColor : _searchColor);

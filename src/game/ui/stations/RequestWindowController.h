@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// One resource of a repair's price: how much of it was paid, and a button that pays what she has, or looks for more.
+/// One resource of a repair's price: how much is missing, or to be paid once she carries enough, and a button that pays
+/// what she has, or looks for more.
 class RequestWindowController final : public Component {
 public:
     struct Services : Dependencies {
@@ -45,6 +46,8 @@ private:
     Ref<SceneObject> _completed;  // in place of the button
     Color _payColor = Color::White;
     Color _searchColor = Color::White;
+    Color _missingColor = Color::White;
+    Color _enoughColor = Color::White;
 };
 
 }  // namespace game

@@ -30,7 +30,6 @@ struct PanelTask final : Object, ITaskResourceNeedProvider {
     int GetMissingAmount(const Ptr<ResourceData>& resource) const override {
         return resource == Resource("Panel") ? std::max(0, Wanted - Resources->GetResourceCount(resource)) : 0;
     }
-    int GetRequiredAmount(const Ptr<ResourceData>&) const override { return Wanted; }
     int GetRequiredCraftCount(std::string_view) const override { return 0; }
     bool IsResourceMissing(const Ptr<ResourceData>& resource) const override { return GetMissingAmount(resource) > 0; }
     Ptr<ResourceData> TryGetFirstMissingResource(const Ptr<ResourceData>& exclude) const override {

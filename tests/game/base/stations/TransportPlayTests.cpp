@@ -28,12 +28,7 @@ void SkipTo(Visit& visit, std::string_view quest) {
     }
     visit.Get<ISaveService>().Save(TaskSaveData::SaveKey, done);
     visit.ComeBack();
-    // Features that are new to her present themselves, one after another.
-    while (visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); }, 3)) {
-        visit.Play(1);
-        visit.Press("FeatureUnlockWindow/Close");
-        visit.Play(1.5);
-    }
+    visit.CloseNews();
     SavePicture(visit, "home");
 }
 

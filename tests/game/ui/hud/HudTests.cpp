@@ -197,8 +197,12 @@ TEST(BlackScreen, IsBlackForEverybodyWhoAsksForIt) {
         std::vector<float> Seen;
     };
     for (const Case& each : {
-             Case{"three at once", {.OnFadeIn = Bind([&] { look(), ask(), ask(); }), .OnFadeOut = look}, {1, 1, 1, 0, 0, 0}},
-             Case{"one at the end of another", {.OnFadeIn = look, .OnFadeOut = Bind([&] { look(), ask(); })}, {1, 0, 1, 0}},
+             Case{"three at once",
+                  {.OnFadeIn = Bind([&] { look(), ask(), ask(); }), .OnFadeOut = look},
+                  {1, 1, 1, 0, 0, 0}},
+             Case{"one at the end of another",
+                  {.OnFadeIn = look, .OnFadeOut = Bind([&] { look(), ask(); })},
+                  {1, 0, 1, 0}},
          }) {
         seen.clear();
         messages.Publish(each.First);
@@ -219,15 +223,17 @@ TEST(BlackScreen, IsBlackForEverybodyWhoAsksForIt) {
 }
 
 TEST(Hud, DrawsTheJoystickUnderTheFinger) {
-    for (const Vector2Int size : {Vector2Int{1920, 1080}, Vector2Int{1440, 1080}, Vector2Int{2560, 1440}}) {
+    for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1440}, {720, 1280}}) {
         Visit visit({.Size = size});
         TestHand hand = visit.Hand();
         const Vector2 place{500, 400};
-        const float radius = 0.14f * static_cast<float>(size.Y);
+        const float radius = 0.14f * static_cast<float>(std::min(size.X, size.Y));
         const auto placeOf = [&](const char* part) { return visit.Element(part)->ScreenPoint(); };
         const auto alphaOf = [&](const char* part) { return visit.Element(part)->Owner().Get<CanvasGroup>()->Alpha(); };
         visit.Play(0.5);
         const Vector2 rest = placeOf("Ring");
+        const std::array<Vector3, 4> ring = visit.Element("Ring")->WorldCorners();
+        EXPECT_NEAR(ring[2].X - ring[0].X, 2 * radius, 1);
 
         hand.Press(place), visit.Play(0.5);
         hand.Move(place + Vector2{0, radius / 2}), visit.Play(0.5);
@@ -290,6 +296,36 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     EXPECT_NE(visit.Element("ToolBadge/Icon")->LocalRotation().Z, 0);
 }
 
+TEST(Hud, SwellsTheBadgeOnceTheDisplayIsBack) {
+    Visit visit;
+    visit.GiveCutter(1);
+    visit.Play(1);
+    const auto display = Find<InGameUIController>();
+    display->Deactivate();
+    visit.GiveCutter(2);
+    visit.Play(1);
+    display->Activate();
+    visit.Play(0.15);
+    EXPECT_GT(visit.Element("ToolBadge/Content")->LocalScale().X, 1.1f);
+    visit.Play(1);
+    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "2");
+}
+
+TEST(Hud, LeavesNoGapForButtonsThatAreNotThereYet) {
+    Visit visit;
+    visit.Get<ITaskProvider>().OnTaskIndexUpdateTo(5);
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); }));
+    visit.Press("FeatureUnlockWindow/Close");
+    visit.Play(1.5);
+    const auto topOf = [&](const char* element) { return visit.Element(element)->WorldCorners()[1].Y; };
+    EXPECT_NEAR(topOf("StationsButton/Button"), topOf("Counters/Features"), 0.01f) << "she has no cutter";
+    const float before = topOf("StationsButton/Button");
+    visit.GiveCutter(1);
+    visit.Play(1);
+    EXPECT_NEAR(topOf("ToolBadge/Content"), before, 0.01f);
+    EXPECT_LT(topOf("StationsButton/Button"), before - 0.1f);
+}
+
 TEST(Hud, FliesToTheWorkshopOnATapAndBack) {
     Visit visit;
     visit.GiveCutter(1);
@@ -341,6 +377,7 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     }
     for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
     visit.GiveCutter(2);
+    visit.CloseNews();
     visit.ComeBack();
     visit.WalkTo({-10, 0, 5.5f}, 0.6f);
     visit.Play(1);

@@ -67,30 +67,13 @@ TEST(HudWidgets, ShowTheTransportOnlyWhileItNeedsHelp) {
     EXPECT_TRUE(visit.PlayUntil([&] { return !cameras.IsCurrentStateTaskObserve(); }, 6)) << "and not twice";
 }
 
-void ReachLevel(Visit& visit, int level) {
-    auto& levels = visit.Get<ICharacterLevelSystem>();
-    while (levels.CurrentLevel() < level) {
-        levels.AddExperience(levels.TargetExperience() - levels.CurrentExperience());
-        levels.ChoosePerk(levels.GetVirtualLevel(levels.NextLevel())->Perks.front());
-    }
-}
-
-TEST(HudWidgets, TellTheHerosLevelUnlessSomebodyHidesIt) {
-    Visit visit;
-    ReachLevel(visit, 6);
-    Find<InGameUIController>()->AddView(Page()->FindBelow("PlayerPanel")->Get<InGameView>());
-    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv6");
-    ReachLevel(visit, 7);
-    EXPECT_EQ(TextOf(visit, "PlayerPanel/Level"), "Lv7");
-
-    const auto display = Find<InGameUIController>();
-    display->Deactivate();
-    EventHolder<UIEvents::CharacterPanelHideAsk>::CallEvent({});
-    display->Activate();
+TEST(HudWidgets, LeaveHealthAndLevelAwayInTheFirstLesson) {
+    Visit visit({.HasQuests = true});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("MovementTutorial"); }));
     visit.Play(0.5);
-    EXPECT_FALSE(visit.IsShown("PlayerPanel/Level"));
-    EventHolder<UIEvents::CharacterPanelShowAsk>::CallEvent({});
-    EXPECT_TRUE(visit.IsShown("PlayerPanel/Level"));
+    EXPECT_FALSE(visit.IsShown("Health") || visit.IsShown("LevelBar"));
+    visit.WalkTo(visit.Hero().GetPosition() + Vector3{0, 0, 2}, 1);
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Health") && visit.IsShown("LevelBar"); }));
 }
 
 TEST(HudWidgets, CountDownToAWaveAndTypeMessages) {
@@ -226,9 +209,6 @@ TEST(HudPictures, Widgets) {
     if (!folder) GTEST_SKIP();
     Visit visit({.HasPictures = true});
     Page();
-    ReachLevel(visit, 7);
-    Find<InGameUIController>()->AddView(
-        Part<TransportHpView>()->Owner().Parent()->FindBelow("PlayerPanel")->Get<InGameView>());
     const auto wave = WaveIn(*Part<TransportHpView>()->Owner().Parent());
     wave->SetWaveNumber(3, 9);
     wave->ShowCountdown(75, 90);

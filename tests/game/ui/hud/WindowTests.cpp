@@ -28,6 +28,7 @@ TEST(WindowPictures, OfTheWholeCamp) {
     if (const char* language = std::getenv("CINDERHOLD_LANGUAGE")) {
         Prefs::Set("language_key", std::string_view(language));
     }
+    visit.CloseNews();
     visit.ComeBack();
     const auto save = [&](const std::string& name) {
         visit.Play(1.2);

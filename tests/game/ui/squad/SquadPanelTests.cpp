@@ -109,14 +109,14 @@ TEST(SquadPanel, SellsPlacesAndAsksWhomToReplace) {
 
     visit.Give("Gems", 600);
     EXPECT_FALSE(visit.IsShown("Place5/Buy"));
+    visit.Press(leaving);
+    visit.Play(0.5);
+    visit.Press("UnitInFull/Equip");
+    visit.Play(0.5);
     visit.Press("Place4/Buy");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Gems"), 100);
-    visit.Press("Place4/Empty");
-    visit.Play(0.5);
-    EXPECT_EQ(UnitAt(visit, 3), leaving);
-    Close(visit);
-    Open(visit);
+    EXPECT_EQ(UnitAt(visit, 3), leaving) << "nobody must make room any more";
     EXPECT_EQ(TextOf(visit, "Place5/Buy/Price"), "1200");
     visit.Press("Place5/Buy");
     visit.Play(0.5);

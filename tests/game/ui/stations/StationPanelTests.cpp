@@ -118,24 +118,24 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     Visit visit(WithPictures());
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
+    EXPECT_EQ(TextAt(visit, "First/Count"), "5");
     EXPECT_FALSE(visit.IsShown("Second/Count"));
     visit.Press("First/Button");  // she has none, and is shown where to get some
     visit.Play(6);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "0/5");
+    EXPECT_EQ(TextAt(visit, "First/Count"), "5");
 
     visit.Give("Panel", 3);
     visit.Play(0.1);
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 0);
-    EXPECT_TRUE(visit.PlayUntil([&] { return TextAt(visit, "First/Count") == "3/5"; }, 3));
+    EXPECT_TRUE(visit.PlayUntil([&] { return TextAt(visit, "First/Count") == "2"; }, 3));
     SavePicture(visit, "repair-pay");
     visit.ComeBack();
     visit.Give("Panel", 4);
     visit.WalkTo(Away);
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "3/5");
+    EXPECT_EQ(TextAt(visit, "First/Count"), "2");
     visit.Press("First/Button");
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 2);
@@ -196,8 +196,8 @@ TEST(StationPanels, TheMagpieAsksForTwoThings) {
     visit.Give("Metal", 10);
     visit.WalkTo(BeforeMagpie, 1);
     visit.Play(1);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "0/10");
-    EXPECT_EQ(TextAt(visit, "Second/Count"), "0/10");
+    EXPECT_EQ(TextAt(visit, "First/Count"), "10");
+    EXPECT_EQ(TextAt(visit, "Second/Count"), "10");
     SavePicture(visit, "repair-two");
     visit.Press("First/Button");
     visit.Press("Second/Button");

@@ -61,6 +61,33 @@ TEST_F(TweenComponents, StayInPlaceUnderQuickTaps) {
         }
         World.Step(1);
         EXPECT_EQ(button->Transform().LocalPosition(), Vector3::Zero) << sequence;
+        for (int i = 0; i < 3; ++i) {
+            taps->PlayAnim();
+            World.Step(0.03f);
+            button->SetActive(false);  // its panel is closed
+            EXPECT_EQ(button->Transform().LocalPosition(), Vector3::Zero) << sequence;
+            button->SetActive(true);
+        }
+    }
+}
+
+TEST_F(TweenComponents, TurnAllTheWayRound) {
+    const Ref<DOAnimation> turn =
+        Put(R"({ "type": "DoLocalRotate", "EndValue": [0, 0, 360], "RotateMode": "Beyond360", "Time": 1 })");
+    turn->PlayAnim();
+    World.Step(0.5f);
+    EXPECT_NEAR(turn->Owner().Transform().LocalEulerAngles().Z, 180, 1);
+}
+
+TEST_F(TweenComponents, BeginAtTheirFirstPlaceEachTime) {
+    const Ref<SceneObject> tree = World.Put(R"({ "id": "it", "rect": {}, "components": [
+        { "type": "DOLocalMoveObjects", "Settings": { "ReturnToStart": true } }],
+        "children": [{ "id": "drop", "rect": { "at": "Center", "position": [0, 50] } }] })");
+    for (int i = 0; i < 2; ++i) {
+        tree->Get<DOAnimation>()->PlayAnim();
+        EXPECT_EQ(tree->FindBelow("drop")->Transform().LocalPosition().Y, 50);
+        World.Step(1);
+        EXPECT_EQ(tree->FindBelow("drop")->Transform().LocalPosition().Y, 0);
     }
 }
 

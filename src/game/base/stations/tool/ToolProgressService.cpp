@@ -37,6 +37,7 @@ void ToolProgressService::SetLevel(int level) {
 void ToolProgressService::SetProgressType(UpgradeProgressType type) {
     _data->ProgressType = type;
     _data.Save();
+    OnProgressChanged();
 }
 
 }  // namespace game

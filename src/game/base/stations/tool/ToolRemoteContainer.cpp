@@ -3,8 +3,6 @@
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
 #include "game/core/GameConfig.h"
-#include "game/devtools/PellmarkLogger.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {
@@ -32,12 +30,6 @@ struct ToolRemoteData {
 
 namespace {
 
-ToolRemoteData ReadRemote() {
-    const RemoteBalanceBlock& block = PellmarkManager::remoteConfig.Current().InGameBalance.Tool;
-    if (!block.IsEnabled) return {};
-    return PellmarkRemoteUtility::GetRemote<ToolRemoteData>(block.Data, CustomLogger("[Tool] "));
-}
-
 void Apply(const ToolRemoteCell& cell, ToolData& tool) {
     const auto replace = [](int& value, int given) {
         if (given > 0) value = given;
@@ -64,7 +56,7 @@ void Apply(const ToolRemoteCell& cell, ToolData& tool) {
 
 void ToolRemoteContainer::Initialize() {
     _tuned.clear();
-    const ToolRemoteData remote = ReadRemote();
+    const auto remote = PellmarkRemoteUtility::GetBalance<ToolRemoteData>(&InGameBalanceContainer::Tool, "Tool");
     for (const Ptr<ToolData>& level : GameConfig::Instance->Tool->ToolLevelContainer.Levels()) {
         // Of several entries for a level the last one counts.
         const auto cell =

@@ -14,7 +14,6 @@ REGISTER_TYPE(LevelsRoad);
 namespace {
 
 constexpr int FirstLevel = 1;  // everybody has it, without a perk
-constexpr int Reach = 3;       // rows above and below the middle one
 constexpr int InSight = 2;
 constexpr int LevelsAhead = 30;  // farther than one flick of the thumb
 
@@ -26,7 +25,6 @@ void LevelsRoad::Construct(ICharacterLevelSystem& levels, Container& container) 
 }
 
 void LevelsRoad::OnWake() {
-    for (int i = 0; i < 2 * Reach + 1; ++i) AddRow();
     _scrollRect->OnPositionChanged.Add(Bind(this, [this] {
         ShowRows();
         OnMove();
@@ -74,7 +72,12 @@ void LevelsRoad::ShowRows() {
     while (highest > _levels->CurrentLevel() && !_levels->GetVirtualLevel(highest)) --highest;
     _scrollRect->Content()->SetSize(Axis::Y, HeightOf(highest) + HeightOf(FirstLevel));
     _defaultPerk->SetAnchoredPosition({0, HeightOf(FirstLevel)});
-    for (int level = middle - Reach; level <= middle + Reach; ++level) {
+    const int reach = CeilToInt(HeightOf(FirstLevel) / _rowHeight) + 1;  // rows above and below the middle one
+    if (std::ssize(_rows) <= 2 * reach) {
+        while (std::ssize(_rows) <= 2 * reach) AddRow();
+        for (const Ref<PerksSection>& row : _rows) row->Owner().SetActive(false);
+    }
+    for (int level = middle - reach; level <= middle + reach; ++level) {
         if (level > FirstLevel) ShowRow(_rows[static_cast<size_t>(level) % _rows.size()], level);
     }
 }

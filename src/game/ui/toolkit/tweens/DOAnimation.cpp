@@ -8,7 +8,9 @@ void DOAnimation::OnEnable() {
     if (_settings.PlayOnEnable) PlayAnim();
 }
 void DOAnimation::OnDisable() {
-    if (_settings.KillOnDisable) Stop();
+    if (!_settings.KillOnDisable || !IsPlaying()) return;
+    Stop();
+    if (!IsDoomed()) Settle();
 }
 
 Sequence DOAnimation::PlayAnim() { return Play(!IsPlaying()); }

@@ -52,6 +52,10 @@ protected:
     virtual Sequence Build() = 0;
     /// Before each play, at rest: takes note of where to return to.
     virtual void Remember() {}
+    /// After it was cut off.
+    virtual void Settle() {
+        if (_settings.ReturnToStart) ReturnToStart();
+    }
     /// A sequence of this one tween, with the ease that is set.
     Sequence Single(Tween tween) const;
 

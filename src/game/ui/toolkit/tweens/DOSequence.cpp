@@ -48,13 +48,15 @@ Sequence DOSequence::Build() {
     return whole;
 }
 
-void DOSequence::ReturnToStart() {
+void DOSequence::ForEachPart(void (DOAnimation::*action)()) {
     if (std::exchange(_isBuilding, true)) return;  // it is a part of itself
     for (const SequenceAppender& appender : _animations) {
-        if (appender.Animation) appender.Animation->ReturnToStart();
+        if (appender.Animation) (*appender.Animation.*action)();
     }
     _isBuilding = false;
 }
+void DOSequence::ReturnToStart() { ForEachPart(&DOAnimation::ReturnToStart); }
+void DOSequence::Settle() { _settings.ReturnToStart ? ReturnToStart() : ForEachPart(&DOAnimation::Settle); }
 
 namespace {
 

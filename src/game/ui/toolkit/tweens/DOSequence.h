@@ -22,6 +22,8 @@ public:
 
 private:
     Sequence Build() override;
+    void Settle() override;
+    void ForEachPart(void (DOAnimation::*action)());
 
     std::vector<SequenceAppender> _animations;
     bool _isBuilding = false;

@@ -21,13 +21,18 @@ public:
     void FillUnset() override {
         if (!_renderer) _renderer = Owner().template Get<Renderer>();
     }
-    void ReturnToStart() override { SetValue(_startValue.value_or(_rest)); }
+    void ReturnToStart() override {
+        if (_startValue || _rest) SetValue(_startValue ? *_startValue : *_rest);
+    }
 
 private:
-    void Remember() override { _rest = (Material().*Getter)(_propertyName); }
+    /// Its first value: each play leads away from it.
+    void Remember() override {
+        if (!_rest) _rest = (Material().*Getter)(_propertyName);
+    }
     Sequence Build() override {
         const T start = _startValue.value_or((Material().*Getter)(_propertyName));
-        SetValue(start);
+        if constexpr (std::is_same_v<T, float>) SetValue(start);  // also while it waits in a sequence
         return Single(Tween::Value(start, _endValue, _duration, Bind<&MaterialAnimation::SetValue>(this)));
     }
     void SetValue(T value) { (Material().*Setter)(_propertyName, value); }
@@ -42,7 +47,7 @@ private:
     std::optional<T> _startValue;
     T _endValue{};
     float _duration = 0.3f;
-    T _rest{};
+    std::optional<T> _rest;
 
 public:
     REFLECT_DERIVED(MaterialAnimation, DOAnimation, _renderer, AS(_isShared, "SharedMaterial"), _materialIndex,

@@ -31,7 +31,10 @@ private:
     TweenOf<Vector3> Animate(float seconds) const override {
         const Vector3 end = _endAt ? Access::Get(*_endAt) : this->_endValue;
         const Vector3 start = this->_startValue ? *this->_startValue : Access::Get(*this->_target);
-        return Access::Animate(this->_target, end, _speed > 0 ? Distance(start, end) / _speed : seconds);
+        return AnimateTo(end, _speed > 0 ? Distance(start, end) / _speed : seconds);
+    }
+    virtual TweenOf<Vector3> AnimateTo(Vector3 end, float seconds) const {
+        return Access::Animate(this->_target, end, seconds);
     }
 
     Optional<Transform> _endAt;
@@ -44,10 +47,21 @@ public:
 using DoLocalMove =
     PoseAnimation<PoseAccess<&Transform::LocalPosition, &Transform::SetLocalPosition, &Tween::LocalMove>>;
 using DoMove = PoseAnimation<PoseAccess<&Transform::Position, &Transform::SetPosition, &Tween::Move>>;
-using DoLocalRotate =
-    PoseAnimation<PoseAccess<&Transform::LocalEulerAngles, &Transform::SetLocalEulerAngles, LocalTurn>>;
 using DORotate = PoseAnimation<PoseAccess<&Transform::EulerAngles, &Transform::SetEulerAngles, Turn>>;
 using DOScale = PoseAnimation<PoseAccess<&Transform::LocalScale, &Transform::SetLocalScale, Grow>>;
+
+using LocalTurnAnimation =
+    PoseAnimation<PoseAccess<&Transform::LocalEulerAngles, &Transform::SetLocalEulerAngles, LocalTurn>>;
+
+class DoLocalRotate final : public LocalTurnAnimation {
+    TweenOf<Vector3> AnimateTo(Vector3 end, float seconds) const override {
+        return Tween::LocalRotate(_target, end, seconds, _rotateMode);
+    }
+    RotateMode _rotateMode = RotateMode::Fast;  // the shortest way, so that a whole turn needs another
+
+public:
+    REFLECT_DERIVED(DoLocalRotate, LocalTurnAnimation, _rotateMode)
+};
 
 struct LocalHeight {
     using Target = Transform;
@@ -142,8 +156,10 @@ class DoPunchRotation final : public SwingAnimation {
     Sequence Build() override {
         Vector3 punch = _target->ToWorldDirection(_direction);
         if (_useTensor) punch = Vector3{punch.X / _tensor.X, punch.Y / _tensor.Y, punch.Z / _tensor.Z} * _multiplier;
-        if (_useRandom) punch = punch * Random::Shared().Range(_randomRange.X, _randomRange.Y);
-        if (_randomSign && Random::Shared().Range(0.f, 1.f) <= 0.5f) punch = -punch;
+        if (_useRandom) {
+            punch = punch * Random::Shared().Range(_randomRange.X, _randomRange.Y);
+            if (_randomSign && Random::Shared().Range(0.f, 1.f) <= 0.5f) punch = -punch;
+        }
         return Single(Tween::PunchRotation(_target, punch, Duration(_tensor.Length()), _vibrato, _elastic));
     }
     float _elastic = 1;
@@ -201,10 +217,10 @@ public:
     }
 
 private:
+    /// Their first places: each play leads away from them.
     void Remember() override {
-        _rest.clear();
         for (const Ref<SceneObject>& child : Owner().Children()) {
-            _rest.emplace_back(child->Transform(), child->Transform().LocalPosition());
+            _rest.try_emplace(Ref<Transform>(child->Transform()), child->Transform().LocalPosition());
         }
     }
     Sequence Build() override {
@@ -231,7 +247,7 @@ private:
     float _insertTime = 0.1f;        // from one to the next
     float _time = 0.25f;
     float _jumpPower = 0.25f;
-    std::vector<std::pair<Ref<Transform>, Vector3>> _rest;
+    std::unordered_map<Ref<Transform>, Vector3> _rest;
 
 public:
     REFLECT_DERIVED(DOLocalMoveObjects, DOAnimation, AS(_particles, "ParticleSystem"),

@@ -1,5 +1,6 @@
 #include "game/ui/toolkit/widgets/DisplayComponents.h"
 
+#include "engine/interface/layout/LayoutElement.h"
 #include "engine/screen/Screen.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
@@ -10,6 +11,7 @@ DEFINE_REFLECTION(SmoothUIFader, NoBase, _isScale, _scale, _duration, _curve, AS
 DEFINE_REFLECTION(ActivateAfterTask, NoBase, _activateAfterTask, _targetObject)
 REGISTER_TYPE(SmoothUIFader);
 REGISTER_TYPE(ImageWidthAdjuster);
+REGISTER_TYPE(TakesPlaceWhileShown);
 REGISTER_TYPE(RawImageScroller);
 REGISTER_TYPE(SimpleActivateAfterTask);
 
@@ -45,6 +47,11 @@ void ImageWidthAdjuster::AdjustWidth() {
     if (!screen || screen->Size().Y < 1) return;
     const float aspect = static_cast<float>(screen->Size().X) / static_cast<float>(screen->Size().Y);
     RectOf(*this)->SetSize(Axis::X, aspect * _referenceResolution.Y / _referenceResolution.X * _baseWidth);
+}
+
+void TakesPlaceWhileShown::Take(bool hasPlace) {
+    const Ref<SceneObject> parent = Owner().Parent();
+    if (parent && !parent->IsDoomed()) parent->Get<LayoutElement>()->SetIgnoreLayout(!hasPlace);
 }
 
 void RawImageScroller::StartScrolling() {

@@ -43,6 +43,20 @@ public:
     REFLECT(ImageWidthAdjuster, _baseWidth, _referenceResolution)
 };
 
+/// On what isn't always there in a row: its parent has a place in the row only while this is shown. That begins with
+/// "IgnoreLayout" in the parent's layout element.
+class TakesPlaceWhileShown final : public Component {
+public:
+    void OnEnable() override { Take(true); }
+    void OnDisable() override { Take(false); }
+
+private:
+    void Take(bool hasPlace);
+
+public:
+    REFLECT(TakesPlaceWhileShown)
+};
+
 /// Lets the texture of the raw image beside it wander without end.
 class RawImageScroller final : public Component {
 public:
