@@ -242,26 +242,18 @@ TEST(RaidInfos, TakeRemoteValuesThatAreGiven) {
     EXPECT_EQ(tuned.Difficulty, TowerDefenseRaidDifficulty::Hard);
 }
 
-struct Visits final : Object, ILootRaidService {
-    int Count = 0;
-    int CompletedCountById(std::string_view) const override { return Count; }
-    std::optional<int> TryGetAutoClaimTaskProgress(std::string_view) const override { return {}; }
-    void SaveAutoClaimTaskProgress(const std::string&, int) override {}
-    void ClearAutoClaimTaskProgress(std::string_view) override {}
-};
-
 TEST(RaidInfos, CountWavesAndGiveEachVisitItsTask) {
     RaidTrip trip{VisitOptions{}};
     const auto& raids = trip.Player.Get<ITowerDefenseRaidInfoResolver>().OrderedRaidInfos();
     EXPECT_EQ(raids.size(), 45u);
     EXPECT_EQ(trip.Raid()->TotalWaves(), 3);
     const auto loot = Assets::Load<LootRaidInfo>("Raids/Loot/loot_1");
-    Visits visits;
+    auto& visits = trip.Player.Get<ILootRaidService>();
     const LootRaidTaskType expected[] = {LootRaidTaskType::Looting, LootRaidTaskType::Looting,
                                          LootRaidTaskType::KillEnemies, LootRaidTaskType::Looting};
     for (const LootRaidTaskType task : expected) {
-        EXPECT_EQ(loot->GetCurrentTaskType(visits), task) << visits.Count;
-        ++visits.Count;
+        EXPECT_EQ(loot->GetCurrentTaskType(visits), task) << visits.CompletedRaidCount();
+        visits.MarkRaidCompleted(loot->RaidId);
     }
     EXPECT_EQ(New<LootRaidInfo>()->GetCurrentTaskType(visits), LootRaidTaskType::Looting);
 }

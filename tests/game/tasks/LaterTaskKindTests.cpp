@@ -60,13 +60,6 @@ struct Counts : Object {
     }
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
 };
-struct Hauls final : Counts, ILootRaidService {
-    std::string Won;
-    int CompletedCountById(std::string_view raidId) const override { return raidId == Won ? 1 : 0; }
-    std::optional<int> TryGetAutoClaimTaskProgress(std::string_view id) const override { return Find(id); }
-    void SaveAutoClaimTaskProgress(const std::string& id, int count) override { Values[id] = count; }
-    void ClearAutoClaimTaskProgress(std::string_view id) override { Forget(id); }
-};
 struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
     std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
     void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
@@ -151,13 +144,11 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto power = New<Power>();
     Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
     Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
-    const auto hauls = New<Hauls>();
     const auto chests = New<Chests>();
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
     const auto gear = New<Gear>();
     const auto guards = New<Guards>();
-    Scenes::ActiveContainer().Bind<ILootRaidService>().Instance(*hauls);
     Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
@@ -299,7 +290,7 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
         }
     }
     raids.IncrementCompleted("ford");
-    hauls->Won = "wood";
+    visit.Get<ILootRaidService>().MarkRaidCompleted("wood");
     for (const char* key : {"kind3", "kind4", "kind12", "kind13"}) {
         const auto task = Cast<TaskData>(assets.Get(key))->CreateTask(Scenes::ActiveContainer());
         task->Start();

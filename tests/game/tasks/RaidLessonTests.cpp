@@ -2,7 +2,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "game/base/stations/IFuelService.h"
-#include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/tasks/IRaidTargetTask.h"
 #include "game/tasks/ITask.h"
@@ -21,21 +20,12 @@ struct Map final : Object, IRaidMapService, IRaidMapTutorialFlowService {
         OnMapOpened();
     }
 };
-struct NoHauls final : Object, ILootRaidService {
-    int CompletedCountById(std::string_view) const override { return 0; }
-    std::optional<int> TryGetAutoClaimTaskProgress(std::string_view) const override { return {}; }
-    void SaveAutoClaimTaskProgress(const std::string&, int) override {}
-    void ClearAutoClaimTaskProgress(std::string_view) override {}
-};
-
 TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
     Visit visit;
     const auto map = New<Map>();
-    const auto hauls = New<NoHauls>();
     const auto lesson = New<ShownLesson>();
     Container& scene = Scenes::ActiveContainer();
     scene.Bind<IRaidMapService, IRaidMapTutorialFlowService>().Instance(*map);
-    scene.Bind<ILootRaidService>().Instance(*hauls);
     scene.Bind<ITutorialProvider>().Instance(*lesson);
     auto& screens = visit.Get<UISMController>();
     auto& fuel = visit.Get<IFuelService>();

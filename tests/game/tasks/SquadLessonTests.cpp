@@ -123,15 +123,22 @@ TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
         step->Dispose();
         EXPECT_EQ(shown->Hand + shown->Message, "");
     };
-    run(New<GachaFirstShopRollOpenShopSubtask>("call", screens, *shown, data), "shop_open_click", [&] {
+    run(New<GachaFirstShopRollOpenShopSubtask>("call", screens, *tabs, *shown, data), "shop_open_click", [&] {
         EXPECT_EQ(shown->Message, "Tap to open shop.");
         screens.OpenShop();
     });
-    run(New<GachaFirstShopRollSelectGachaTabSubtask>("call", *tabs, *shown, data), "shop_gacha_tab_click",
+    run(New<GachaFirstShopRollSelectGachaTabSubtask>("call", screens, *tabs, *shown, data), "shop_gacha_tab_click",
         [&] { tabs->SelectTab(ShopTabType::Gacha); });
-    run(New<GachaFirstShopRollOpenChestSubtask>("call", messages, *shown, currency, data), "gacha_basic_roll_click",
-        [&] {
+    run(New<GachaFirstShopRollOpenChestSubtask>("call", screens, *tabs, *shown, data, messages, currency),
+        "gacha_basic_roll_click", [&] {
             EXPECT_EQ(currency.BasicDrawTokensCount(), 1) << "as many as the call needs";
+            screens.CloseShop();
+            EXPECT_EQ(shown->Hand, "shop_open_click") << "she closed it, and is led back";
+            tabs->SelectTab(ShopTabType::Main);
+            screens.OpenShop();
+            EXPECT_EQ(shown->Hand, "shop_gacha_tab_click");
+            tabs->SelectTab(ShopTabType::Gacha);
+            EXPECT_EQ(shown->Hand, "gacha_basic_roll_click");
             messages.Publish(GachaEvents::GachaStateData{true});
         });
     run(New<GachaFirstShopRollExitShopSubtask>("call", screens, *shown, messages, data), "", [&] {

@@ -6,7 +6,7 @@ namespace game {
 struct EggSpawnerEvents {
     struct OnEggKilled {
         std::string EggId;
-        Vector3 Position;  // where its inhabitants appear, if they have no better place
+        Vector3 Position;  // of the egg
     };
     struct OnEggScreenSpitFxRequested {
         std::string EggId;

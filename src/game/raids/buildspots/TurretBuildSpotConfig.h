@@ -20,7 +20,6 @@ public:
     int ResolveOptionIndex(std::string_view optionId) const;
     /// After the last one it stays as it is.
     const AchievementCondition& GetUpgradeCondition(int upgradeLevel) const;
-    TimeSpan GetUpgradeDuration(int upgradeLevel) const { return GetUpgradeCondition(upgradeLevel).Time; }
 
     DECLARE_REFLECTION(TurretBuildSpotConfig)
 

@@ -173,7 +173,8 @@ Task<> TurretBuildSpotController::BuildAsync() {
 Task<> TurretBuildSpotController::UpgradeAsync(Ptr<BaseTurretData> turret, const TurretUpgradeBundle* upgrade) {
     const Ref<BaseTurretController> live = Turret();
     const Ref<StatsRegistry> stats = live ? Ref<StatsRegistry>(live->Stats()) : Ref<StatsRegistry>();
-    const int option = co_await ChooseAsync(New<BuildSpotContext>(turret, *upgrade, stats), PreviewMode::Upgrade);
+    const int option =
+        co_await ChooseAsync(New<BuildSpotContext>(turret, UpgradeLevel(), *upgrade, stats), PreviewMode::Upgrade);
     const bool isOffered = option >= 0 && option < static_cast<int>(upgrade->Options.size());
     if (!isOffered || !TryPay(_config->GetUpgradeCondition(UpgradeLevel()))) {
         _turretHandler->ClearPreview();
@@ -313,14 +314,17 @@ void TurretBuildSpotController::ApplyUpgrades() {
     const Ptr<BaseTurretData> turret = SelectedOption();
     if (!turret) return;
     TurretBuildSpotInfo& spot = Info();
-    if (IsUpgradeWithoutChoice())
-        return _turretHandler->SetUpgrades(turret->SingleOptionUpgradesUpTo(spot.UpgradeLevel));
+    const std::vector<const TurretUpgradeOption*> usual = turret->SingleOptionUpgradesUpTo(spot.UpgradeLevel);
+    if (IsUpgradeWithoutChoice()) return _turretHandler->SetUpgrades(usual);
     std::vector<const TurretUpgradeOption*> upgrades;
     for (int level = 0; level < spot.UpgradeLevel; ++level) {
         const UpgradeOptionEntry* choice = ChoiceFor(spot, level);
         const TurretUpgradeBundle* bundle = turret->GetUpgradeBundle(level);
-        if (!choice || !bundle || choice->OptionIndex >= static_cast<int>(bundle->Options.size())) continue;
-        upgrades.push_back(&bundle->Options[static_cast<size_t>(choice->OptionIndex)]);
+        if (choice && bundle && choice->OptionIndex < static_cast<int>(bundle->Options.size())) {
+            upgrades.push_back(&bundle->Options[static_cast<size_t>(choice->OptionIndex)]);
+        } else if (level < std::ssize(usual)) {
+            upgrades.push_back(usual[static_cast<size_t>(level)]);  // it came with the turret
+        }
     }
     _turretHandler->SetUpgrades(upgrades);
 }

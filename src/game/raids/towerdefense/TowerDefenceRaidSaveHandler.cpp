@@ -39,8 +39,7 @@ void TowerDefenceRaidSaveHandler::ClearSession() {
 }
 
 int TowerDefenceRaidSaveHandler::GetCompletedCount(std::string_view raidId) const {
-    const auto entry = std::ranges::find(_record->CompletedRaids, raidId, &RaidCompletionEntry::RaidId);
-    return entry == _record->CompletedRaids.end() ? 0 : entry->Count;
+    return RaidCompletionEntry::Find(_record->CompletedRaids, raidId);
 }
 
 int TowerDefenceRaidSaveHandler::GetTotalCompletedCount() const {
@@ -50,13 +49,7 @@ int TowerDefenceRaidSaveHandler::GetTotalCompletedCount() const {
 }
 
 void TowerDefenceRaidSaveHandler::IncrementCompleted(const std::string& raidId) {
-    std::vector<RaidCompletionEntry>& raids = _record->CompletedRaids;
-    const auto entry = std::ranges::find(raids, raidId, &RaidCompletionEntry::RaidId);
-    if (entry == raids.end()) {
-        raids.push_back({raidId, 1});
-    } else {
-        ++entry->Count;
-    }
+    RaidCompletionEntry::Increment(_record->CompletedRaids, raidId);
 }
 
 bool TowerDefenceRaidSaveHandler::TryMarkWaveStarted(int waveNumber) {

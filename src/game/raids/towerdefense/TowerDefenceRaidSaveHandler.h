@@ -1,15 +1,11 @@
 #pragma once
 
+#include "game/raids/RaidCompletionEntry.h"
 #include "game/raids/buildspots/TurretBuildSpotInfo.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {
 
-struct RaidCompletionEntry {
-    std::string RaidId;
-    int Count = 0;
-    REFLECT(RaidCompletionEntry, RaidId, Count)
-};
 struct ResourceTrackingEntry {
     int ResourceId = 0;
     int Amount = 0;

@@ -25,11 +25,6 @@ const Bundle* AtOrLast(const std::vector<Bundle>& bundles, int level) {
 
 }  // namespace
 
-float TurretUpgradeOption::GetBonusValue(StatID id) const {
-    const auto bonus = std::ranges::find(StatBonuses, id, &StatModifierData::StatId);
-    return bonus == StatBonuses.end() ? 0 : bonus->Value;
-}
-
 void TurretUpgradeOption::ApplyTo(const StatsRegistry& stats, const Ref<IStatModifySource>& source) const {
     for (const StatModifierData& bonus : StatBonuses) {
         if (bonus.Value == 0 || bonus.ModifierType == StatModifierType::None) continue;

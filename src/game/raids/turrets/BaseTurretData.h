@@ -13,8 +13,6 @@ class TurretPreviewObject;
 struct TurretUpgradeOption {
     std::vector<StatModifierData> StatBonuses;
 
-    /// What it adds to a stat; 0 for those that it leaves alone.
-    float GetBonusValue(StatID id) const;
     /// Stats that the other side lacks are left out.
     void ApplyTo(const StatsRegistry& stats, const Ref<IStatModifySource>& source) const;
     REFLECT(TurretUpgradeOption, StatBonuses)

@@ -19,6 +19,10 @@ void ProjectileTurretAttackView::OnEnterAttack() {
 }
 
 void ProjectileTurretAttackView::ExecuteAttack() {
+    constexpr float UsualRate = 4;  // attacks a second that the clip keeps up with by itself
+    if (const Ref<Animator> animator = Owner().Get<Animator>()) {
+        animator->SetFloat("AttackPace", std::max(1.f, Model->AttackRate() / UsualRate));
+    }
     if (Model->HasTarget()) _pendingShots += _shotsPerAttack;
 }
 

@@ -6,9 +6,4 @@ DEFINE_REFLECTION(TurretProjectileConfig, NoBase, BulletPrefab, PushForce, Scale
 DEFINE_REFLECTION(TurretConfig, NoBase, Stats, Overlap, Projectile, Reload, Rotation, Audio)
 REGISTER_TYPE(TurretConfig);
 
-const StatData* TurretConfig::GetStatData(StatID id) const {
-    const auto found = std::find_if(Stats.rbegin(), Stats.rend(), [id](const StatData& stat) { return stat.Id == id; });
-    return found == Stats.rend() ? nullptr : &*found;
-}
-
 }  // namespace game

@@ -56,9 +56,6 @@ public:
     std::optional<TurretReloadConfig> Reload;  // without it the magazine never gets empty
     TurretRotationConfig Rotation;
     TurretAudioConfig Audio;
-
-    /// Null for a stat that this kind doesn't have. Of several entries for one stat the last counts.
-    const StatData* GetStatData(StatID id) const;
     DECLARE_REFLECTION(TurretConfig)
 };
 

@@ -37,16 +37,23 @@ void ZoneTurretAttackView::OnSubscribeEvents() {
 }
 
 void ZoneTurretAttackView::SetActive(bool isActive) {
-    if (isActive && _damageZoneCollider) {
-        _damageZoneCollider->SetRadius(Model->AttackRange());
-        _damageZoneCollider->SetCenter(Model->Config->Overlap.Offset);
-    }
+    if (isActive) FitToRange();
     if (!isActive) LeaveAll();
     _damageZoneTrigger->Owner().SetActive(isActive);
     if (_attackParticle && isActive != _attackParticle->IsPlaying()) {
         isActive ? _attackParticle->Play() : _attackParticle->Stop();
     }
     if (Model->AudioView) Model->AudioView->SetAttackLoopActive(isActive);
+}
+
+void ZoneTurretAttackView::FitToRange() {
+    if (_damageZoneCollider) {
+        _damageZoneCollider->SetRadius(Model->AttackRange());
+        _damageZoneCollider->SetCenter(Model->Config->Overlap.Offset);
+    } else if (const Ref<Stat> range = Model->Stats().GetStat(StatID::AttackRange)) {
+        // Made for the range of a new turret.
+        _damageZoneTrigger->Owner().Transform().SetLocalScale({1, 1, range->TotalFloatValue() / range->BaseValue()});
+    }
 }
 
 void ZoneTurretAttackView::Enter(const Ref<IEnemyDamageable>& enemy) {

@@ -42,9 +42,10 @@ private:
     void Enter(const Ref<IEnemyDamageable>& enemy);
     void Leave(const Ref<IEnemyDamageable>& enemy);
     void LeaveAll();
+    void FitToRange();
 
     Ref<ContinuousDamageZoneTrigger> _damageZoneTrigger;
-    Optional<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a zone of its own shape
+    Optional<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a shape that lies ahead
     Optional<ParticleSystem> _attackParticle;
     std::vector<Ref<IEnemyDamageable>> _inZoneEnemies;
 };

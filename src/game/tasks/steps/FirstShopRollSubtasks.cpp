@@ -9,52 +9,34 @@
 
 namespace game {
 
-// ---- Into the shop
+// ---- To a call
 
-GachaFirstShopRollOpenShopSubtask::GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens,
-                                                                     ITutorialProvider& tutorials,
-                                                                     const GachaFirstShopRollTutorialData& tutorial)
-    : HandSubtask(taskId, tutorials, tutorial.openShopTutorialId, tutorial.openShopMessage), _screens(screens) {}
-bool GachaFirstShopRollOpenShopSubtask::CanAutoComplete() { return _screens.CurrentState() == UIType::Shop; }
-void GachaFirstShopRollOpenShopSubtask::Initialize() {
-    Heard.Add(_screens.OnStateChangedWithType, Bind(this, [this](UIType type) {
-                  if (type == UIType::Shop) Complete();
-              }));
+ToFirstShopRollSubtask::ToFirstShopRollSubtask(const std::string& taskId, UISMController& screens,
+                                               IShopTabService& shop, ITutorialProvider& tutorials,
+                                               const GachaFirstShopRollTutorialData& tutorial, std::string line)
+    : HandSubtask(taskId, tutorials, "", std::move(line)), tutorial(tutorial), _screens(screens), _shop(shop) {}
+
+void ToFirstShopRollSubtask::Initialize() {
+    Heard.Add(_screens.OnStateChangedWithType, Bind<&ToFirstShopRollSubtask::Look>(this));
+    Heard.Add(_shop.OnTabChanged, Bind<&ToFirstShopRollSubtask::Look>(this));
     LeadOn();
 }
 
-// ---- To the calls
+bool ToFirstShopRollSubtask::IsInShop() const { return _screens.CurrentState() == UIType::Shop; }
+bool ToFirstShopRollSubtask::IsAtCalls() const { return _shop.ActiveTab() == ShopTabType::Gacha; }
 
-GachaFirstShopRollSelectGachaTabSubtask::GachaFirstShopRollSelectGachaTabSubtask(
-    const std::string& taskId, IShopTabService& shop, ITutorialProvider& tutorials,
-    const GachaFirstShopRollTutorialData& tutorial)
-    : HandSubtask(taskId, tutorials, tutorial.gachaTabTutorialId), _shop(shop) {}
-bool GachaFirstShopRollSelectGachaTabSubtask::CanAutoComplete() { return _shop.ActiveTab() == ShopTabType::Gacha; }
-void GachaFirstShopRollSelectGachaTabSubtask::Initialize() {
-    Heard.Add(_shop.OnTabChanged, Bind(this, [this](ShopTabType tab) {
-                  if (tab == ShopTabType::Gacha) Complete();
-              }));
-    LeadOn();
+std::string ToFirstShopRollSubtask::NextPress() {
+    if (IsInShop()) return IsAtCalls() ? tutorial.rollHeroTutorialId : tutorial.gachaTabTutorialId;
+    return _screens.CurrentState() == UIType::InGame ? tutorial.openShopTutorialId : "";
 }
 
-// ---- One call
-
-GachaFirstShopRollOpenChestSubtask::GachaFirstShopRollOpenChestSubtask(const std::string& taskId,
-                                                                       IMessagingService& messages,
-                                                                       ITutorialProvider& tutorials,
-                                                                       IGachaCurrencyService& currency,
-                                                                       const GachaFirstShopRollTutorialData& tutorial)
-    : HandSubtask(taskId, tutorials, tutorial.rollHeroTutorialId),
-      _messages(messages),
-      _currency(currency),
-      _minimumTokens(tutorial.minimumBasicDrawTokens) {}
 void GachaFirstShopRollOpenChestSubtask::Initialize() {
     Heard.Hear<GachaEvents::GachaStateData>(_messages, Bind(this, [this](const GachaEvents::GachaStateData& call) {
                                                 if (call.IsOpen) Complete();
                                             }));
-    const int missing = _minimumTokens - _currency.BasicDrawTokensCount();
+    const int missing = tutorial.minimumBasicDrawTokens - _currency.BasicDrawTokensCount();
     if (missing > 0) _currency.AddBasicDrawTokens(missing, 0);
-    LeadOn();
+    ToFirstShopRollSubtask::Initialize();
 }
 
 // ---- And out

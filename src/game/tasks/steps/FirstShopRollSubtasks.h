@@ -22,42 +22,55 @@ struct GachaFirstShopRollTutorialData {
             AS(minimumBasicDrawTokens, "MinimumBasicDrawTokens"))
 };
 
-class GachaFirstShopRollOpenShopSubtask final : public HandSubtask {
+/// To a call from wherever she is: who has closed the shop, or looks at something else there, is led back.
+class ToFirstShopRollSubtask : public HandSubtask {
 public:
-    GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, ITutorialProvider& tutorials,
-                                      const GachaFirstShopRollTutorialData& tutorial);
-    bool CanAutoComplete() override;
+    ToFirstShopRollSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
+                           ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial,
+                           std::string line = "");
+
+protected:
+    void Initialize() override;
+    bool IsInShop() const;
+    bool IsAtCalls() const;
+
+    const GachaFirstShopRollTutorialData tutorial;
 
 private:
-    void Initialize() override;
+    std::string NextPress() override;
     UISMController& _screens;
-};
-
-class GachaFirstShopRollSelectGachaTabSubtask final : public HandSubtask {
-public:
-    GachaFirstShopRollSelectGachaTabSubtask(const std::string& taskId, IShopTabService& shop,
-                                            ITutorialProvider& tutorials,
-                                            const GachaFirstShopRollTutorialData& tutorial);
-    bool CanAutoComplete() override;
-
-private:
-    void Initialize() override;
     IShopTabService& _shop;
 };
 
-/// It gives the tokens that the call needs.
-class GachaFirstShopRollOpenChestSubtask final : public HandSubtask {
+class GachaFirstShopRollOpenShopSubtask final : public ToFirstShopRollSubtask {
 public:
-    GachaFirstShopRollOpenChestSubtask(const std::string& taskId, IMessagingService& messages,
-                                       ITutorialProvider& tutorials, IGachaCurrencyService& currency,
-                                       const GachaFirstShopRollTutorialData& tutorial);
+    GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
+                                      ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial)
+        : ToFirstShopRollSubtask(taskId, screens, shop, tutorials, tutorial, tutorial.openShopMessage) {}
+    bool CanAutoComplete() override { return IsInShop(); }
+};
+
+class GachaFirstShopRollSelectGachaTabSubtask final : public ToFirstShopRollSubtask {
+public:
+    using ToFirstShopRollSubtask::ToFirstShopRollSubtask;
+    bool CanAutoComplete() override { return IsAtCalls(); }
+};
+
+/// It gives the tokens that the call needs.
+class GachaFirstShopRollOpenChestSubtask final : public ToFirstShopRollSubtask {
+public:
+    GachaFirstShopRollOpenChestSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
+                                       ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial,
+                                       IMessagingService& messages, IGachaCurrencyService& currency)
+        : ToFirstShopRollSubtask(taskId, screens, shop, tutorials, tutorial),
+          _messages(messages),
+          _currency(currency) {}
     bool CanAutoComplete() override { return false; }
 
 private:
     void Initialize() override;
     IMessagingService& _messages;
     IGachaCurrencyService& _currency;
-    int _minimumTokens;
 };
 
 /// The way out is shown once the shop has come to rest.

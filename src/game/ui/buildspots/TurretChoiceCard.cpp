@@ -1,5 +1,6 @@
 #include "game/ui/buildspots/TurretChoiceCard.h"
 
+#include "game/economy/stats/StatsRegistry.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/choices/ChoiceScenario.h"
@@ -8,23 +9,35 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretStatView, NoBase, ValueText, DiffText)
-DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, _icon, _typeNameText, _levelText, _damageStat, _fireRateStat)
+DEFINE_REFLECTION(TurretStatView, NoBase, _statId, _isInt, _isPercentMultiplier, _valueText, _diffText)
+REGISTER_TYPE(TurretStatView);
+DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, _icon, _typeNameText, _levelText, _stats)
 REGISTER_TYPE(TurretChoiceCard);
 
-namespace {
-
-template <class T>
-std::string FormatDiff(const std::optional<T>& delta) {
-    return delta ? Format(*delta < 0 ? "{0:0.##}" : "+{0:0.##}", static_cast<double>(*delta)) : "";
+bool TurretStatView::Show(const TurretCardData& card) {
+    const Ref<Stat> stat = card.Stats->GetStat(_statId);
+    float now = 0;
+    float then = 0;
+    if (stat && _isInt) {
+        now = static_cast<float>(stat->TotalIntValue());
+        then = static_cast<float>(stat->PreviewIntValue(card.Bonuses, _statId));
+    } else if (stat) {
+        now = stat->TotalFloatValue();
+        then = stat->PreviewFloatValue(card.Bonuses, _statId);
+    }
+    Owner().SetActive(then > 0);
+    if (then <= 0) return false;
+    _valueText->SetText(Text(then));
+    // What can be read is what is added.
+    const bool isChanged = Text(now) != Text(then);
+    _diffText->Owner().SetActive(isChanged);
+    if (isChanged)
+        _diffText->SetText((now < then ? "+" : "") + Text(_isPercentMultiplier ? then - now + 1 : then - now));
+    return true;
 }
 
-}  // namespace
-
-void TurretStatView::Show(const std::string& value, const std::string& diff) const {
-    ValueText->SetText(value);
-    DiffText->Owner().SetActive(!diff.empty());
-    DiffText->SetText(diff);
+std::string TurretStatView::Text(float value) const {
+    return _isPercentMultiplier ? Format("{0}%", RoundToInt((value - 1) * 100)) : Format("{0:0.##}", value);
 }
 
 bool TurretChoiceCard::Show(const ChoiceCardData& data) {
@@ -33,9 +46,15 @@ bool TurretChoiceCard::Show(const ChoiceCardData& data) {
     _icon->SetSprite(card.Turret->Icon);
     card.Turret->Name->SetupText(_typeNameText);
     _levelText->SetText(Format("{0} {1}", Localization::Text("level.short", "lvl"), card.Level));
-    _damageStat.Show(std::to_string(card.Damage + card.DamageDelta.value_or(0)), FormatDiff(card.DamageDelta));
-    _fireRateStat.Show(Format("{0:0.##}", card.AttackRate + card.AttackRateDelta.value_or(0)),
-                       FormatDiff(card.AttackRateDelta));
+    constexpr int Room = 3;
+    int shown = 0;
+    for (const Ref<TurretStatView>& stat : _stats) {
+        if (shown == Room) {
+            stat->Owner().SetActive(false);
+        } else if (stat->Show(card)) {
+            ++shown;
+        }
+    }
     return true;
 }
 

@@ -59,10 +59,23 @@ void RequestWindowController::PopUp(float delay) {
 
 void RequestWindowController::Jump() {
     const RequestWindowBlock& config = GameConfig::Instance->UI->RequestWindow;
+    const auto punch = [&](SceneObject& part, float power) {
+        return Tween::PunchScale(part.Transform(), Vector3::One * power, config.UpdateDuration,
+                                 config.UpdatePunchVibrato, config.UpdatePunchElasticity)
+            .SetEase(config.UpdateCurve);
+    };
     _jump.Kill(true);
-    _jump = Tween::PunchScale(Ref<Transform>(_icon->Owner().Transform()), Vector3::One * config.UpdatePunchPower,
-                              config.UpdateDuration, config.UpdatePunchVibrato, config.UpdatePunchElasticity);
-    _jump.SetEase(config.UpdateCurve);
+    _jump = NewSequence();
+    _jump.Join(punch(Owner(), config.GeneralPunchPower))
+        .Join(punch(_icon->Owner(), config.UpdatePunchPower))
+        .Join(punch(_counter->Owner(), config.UpdatePunchPower));
+    if (IsCompleted()) {
+        _jump.Join(punch(*_completed, config.UpdatePunchPower));
+    } else {
+        _jump.Join(Tween::PunchScale(_button->Owner().Transform(), Vector3::One * config.ButtonPunchPower,
+                                     config.ButtonDuration, config.ButtonPunchVibrato, config.ButtonPunchElasticity)
+                       .SetEase(config.ButtonCurve));
+    }
 }
 
 }  // namespace game

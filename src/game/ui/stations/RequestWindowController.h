@@ -23,7 +23,7 @@ public:
     void SetButtonText(const Ptr<LocalizationTextSetter>& text);
     /// So many seconds after the panel.
     void PopUp(float delay);
-    /// Some of it was paid.
+    /// Some of what was paid has landed.
     void Jump();
 
     void OnWake() override;
@@ -36,7 +36,7 @@ private:
     Services _services;
     RepairableProgression _progression;
     Tween _scale;
-    Tween _jump;
+    Sequence _jump;
 
     Ref<Image> _icon;
     Ref<Label> _counter;

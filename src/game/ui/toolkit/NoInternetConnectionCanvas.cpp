@@ -17,6 +17,7 @@ void NoInternetConnectionCanvasInstaller::Install(Container& container) {
 void NoInternetConnectionCanvasInstaller::Show() {
     _close->SetEnabled(true);
     Owner().SetActive(true);
+    _control.Take();
 }
 
 /// Once for each time that it is shown: the button waits until then.
@@ -28,6 +29,9 @@ void NoInternetConnectionCanvasInstaller::Close() {
     // Also if something ends the animation early: nobody could close the window any more.
     closing.OnKill(Bind<&NoInternetConnectionCanvasInstaller::Hide>(this));
 }
-void NoInternetConnectionCanvasInstaller::Hide() { Owner().SetActive(false); }
+void NoInternetConnectionCanvasInstaller::Hide() {
+    Owner().SetActive(false);
+    _control.Release();
+}
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/core/InputEvents.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 
 namespace game {
@@ -17,6 +18,7 @@ private:
 
     Ref<Button> _close;
     Ref<DOAnimation> _closeAnimation;
+    HeroControl _control{"no internet"};  // keys would steer her behind it
 
 public:
     DECLARE_REFLECTION(NoInternetConnectionCanvasInstaller)

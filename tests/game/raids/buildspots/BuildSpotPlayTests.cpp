@@ -144,7 +144,7 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     Spot()->ClaimUpgrade();
     Player.Play(3);
     EXPECT_EQ(Spot()->UpgradeLevel(), 3);
-    EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.5f);
+    EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.62f) << "two levels without a choice, then hers";
 }
 
 /// The rules of one spot, told plainly.

@@ -1,3 +1,4 @@
+#include "game/economy/stats/StatsRegistry.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -92,6 +93,16 @@ TEST_P(TurretKinds, HurtTheCrowdInTheirWayAndLetGoOfEverybody) {
     EXPECT_EQ(reached, GetParam().Reached);
     EXPECT_NEAR(slowest, GetParam().Speed, 0.05f);
 }
+
+TEST_P(TurretKinds, ReachAsFarAsTheyAimWhenImproved) {
+    const Ref<BaseTurretController> turret = Build(GetParam().Name, Middle);
+    const auto kind = Assets::Load<BaseTurretData>("Turrets/" + GetParam().Name);
+    for (const TurretUpgradeOption* upgrade : kind->SingleOptionUpgradesUpTo(8)) upgrade->ApplyTo(turret->Stats(), {});
+    Put({turret->Context().AttackRange() - 0.05f, 0, 0});
+    Crowd[0]->Health = Crowd[0]->Enemy->Model().CurrentHealth();
+    Player.Play(4);
+    EXPECT_GT(Crowd[0]->Lost(), 0);
+}
 INSTANTIATE_TEST_SUITE_P(All, TurretKinds,
                          testing::Values(Kind{"FlameTurret", 3}, Kind{"TarTurret", 5, 0.6f}, Kind{"ElectricTurret", 5},
                                          Kind{"PlasmaTurret", 3}, Kind{"FrostTurret", 3, 0.35f, false}),
@@ -99,6 +110,11 @@ INSTANTIATE_TEST_SUITE_P(All, TurretKinds,
 
 TEST(BoostTurret, HelpsWhoeverStandsBesideIt) {
     Visit visit{{.HasPictures = Pictures != nullptr}};
+    const auto data = Assets::Load<BaseTurretData>("Turrets/BoostTurret");
+    for (const StatID help : {StatID::DamageMultiplier, StatID::HealthRegeneration}) {
+        EXPECT_GT(data->StatsAtLevel(8)->GetStat(help)->TotalFloatValue(),
+                  data->StatsAtLevel(0)->GetStat(help)->TotalFloatValue());
+    }
     const Vector3 start = visit.Hero().GetPosition();
     const Ref<BaseTurretController> turret = Build("BoostTurret", start + Vector3{3, 0, 2});
     const auto damage = [&] { return visit.Hero().GetBoost().Apply(BoostType::Damage, 100); };

@@ -87,6 +87,21 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     EXPECT_EQ(Turret->CurrentState(), TurretStateType::Idle);
     EXPECT_EQ(Turret->Context().CurrentAmmo(), 24);
 }
+
+TEST_P(TurretPlay, FiresWhatItSpendsHoweverFastItIs) {
+    Turret->Stats().GetStat(StatID::AttackSpeed)->AddModifier(StatModifierType::Multiplier, 3, {});
+    const Ptr<EnemyData> data = Assets::Load<EnemyData>("Enemies/DefaultZombie")->Clone();
+    data->Health = 100000;
+    const Ref<SceneObject> place = CreateObject("Place");
+    place->Transform().SetPosition(Turret->Owner().Transform().Position() + Vector3{7, 0, 0});
+    const auto enemy =
+        Player.Get<EnemySpawnService>().SpawnGuard(data, place->Transform(), {-1, 0, 0}, place->Transform());
+    Player.Play(12);
+    enemy->ApplyDamage({.Damage = 100000});
+    Player.Play(1);
+    EXPECT_GT(Spent, 40);
+    EXPECT_EQ(static_cast<int>(Bullets->Seen.size()), Spent);
+}
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, TurretPlay, testing::Values(30, 144));
 
 TEST(Breach, OverrunsWhoOnlyStandsThere) {

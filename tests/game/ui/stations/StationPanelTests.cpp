@@ -129,6 +129,9 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 0);
     EXPECT_TRUE(visit.PlayUntil([&] { return TextAt(visit, "First/Count") == "2"; }, 3));
+    const auto jumps = [&](const char* part) { return visit.Element(part)->LocalScale().X != 1; };
+    EXPECT_TRUE(visit.PlayUntil([&] { return jumps("First/Icon"); }, 1)) << "where the panels land";
+    EXPECT_TRUE(jumps("First/Count") && jumps("First/Button"));
     SavePicture(visit, "repair-pay");
     visit.ComeBack();
     visit.Give("Panel", 4);

@@ -1,6 +1,7 @@
 #include "engine/interface/Canvas.h"
 #include "game/base/stations/CraftEvent.h"
 #include "game/base/stations/craft/CraftData.h"
+#include "game/core/InputEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadEvents.h"
@@ -34,9 +35,11 @@ TEST(PaymentVisit, CountsWhatFliesInAndClosesTheWindow) {
     visit.Get<INoInternetConnectionCanvas>().Show();
     visit.Play(1.5);
     EXPECT_EQ(shown(), "15");
+    EXPECT_FALSE(HeroControl::IsFree());
     visit.Press("NoInternet/close");
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("NoInternet"));
+    EXPECT_TRUE(HeroControl::IsFree());
 }
 
 bool FliesTo(Visit& visit, std::string_view element) {

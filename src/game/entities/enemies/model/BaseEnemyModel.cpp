@@ -45,7 +45,6 @@ void BaseEnemyModel::InitData() {
 
 void BaseEnemyModel::Restore() {
     ReleaseCharacter();
-    IsDamaged = false;
     OnRestore();
     InitData();
 }

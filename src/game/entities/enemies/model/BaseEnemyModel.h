@@ -52,7 +52,6 @@ public:
     // Health and blows
 
     bool IsDamageBlocked = false;  // nothing hurts, pushes or finds it
-    bool IsDamaged = false;        // it staggers
     bool IsRightLastHit = false;
     Vector3 LastHitDirection;  // along the ground, length 1; zero: from nowhere
     Ref<Transform> LastAttacker;
@@ -73,8 +72,6 @@ public:
     void CallPushEvent(PushDirection direction) { OnPush(direction); }
     Event<Vector3> OnSimplePush;
     void CallSimplePush(Vector3 direction) { OnSimplePush(direction); }
-    Event<Vector3> OnPushVector;
-    void CallPushVectorEvent(Vector3 direction) { OnPushVector(direction); }
 
     // What it means to a character
 
@@ -255,8 +252,6 @@ public:
     void CallTakeOutRangeWeaponEvent();
     Event<> OnRangeWeaponTakeDown;
     void CallTakeDownRangeWeaponEvent() { OnRangeWeaponTakeDown(); }
-    Event<> OnRangeWeaponHide;
-    void CallRangeWeaponHideEvent() { OnRangeWeaponHide(); }
 
 private:
     /// Signs out with the character that it hunts. The target stays.

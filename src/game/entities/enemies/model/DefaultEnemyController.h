@@ -3,7 +3,6 @@
 #include "game/base/loot/SourceInterfaces.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
-#include "game/entities/weapons/IAnimatorProvider.h"
 #include "game/raids/towerdefense/ITurretTarget.h"
 
 namespace game {
@@ -22,8 +21,7 @@ class DefaultEnemyController final : public BaseController<BaseEnemyModel, Gener
                                      public IEnemyDamageable,
                                      public IObstacleAttacker,
                                      public IIdObservable,
-                                     public ITurretTarget,
-                                     public IAnimatorProvider {
+                                     public ITurretTarget {
 public:
     struct Services : Dependencies {
         Ref<EnemyColliderResolver> ColliderResolver;
@@ -80,7 +78,7 @@ public:
     bool IsObstacleAttackActive() const override { return model.IsObstacleAttackActive; }
     /// That of an observer on it or above it.
     std::string ObservableID() const override;
-    Ref<::engine::Animator> Animator() const override;
+    Ref<::engine::Animator> Animator() const;
 
     /// A blow that kills is harder.
     bool IsCurrentHp() const { return model.CurrentHealth() > 0; }

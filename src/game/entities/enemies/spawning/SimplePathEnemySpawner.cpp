@@ -22,7 +22,7 @@ void SimplePathEnemySpawner::SpawnOne() {
 Routine SimplePathEnemySpawner::SpawnForEver() {
     while (true) {
         co_await Seconds(_spawnDelay);
-        if (_autoSpawnEnabled) SpawnOne();
+        if (_autoSpawnEnabled && IsActiveAndEnabled()) SpawnOne();
     }
 }
 

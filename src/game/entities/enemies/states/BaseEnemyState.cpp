@@ -9,18 +9,13 @@ void BaseEnemyState::Enter() { subscriptions.Add(model->OnDamaged, Bind<&BaseEne
 void BaseEnemyState::Exit() {
     if (!_damage.IsPending()) return;
     _damage.Cancel();
-    DamageComplete();
+    model->CallDamagedOverEvent();
 }
 
 void BaseEnemyState::OnDamaged() {
-    model->IsDamaged = true;
     _damage.Cancel();
-    _damage = After(model->EnemyConfig().EnemyDamageReceive.DamageDelay, Bind<&BaseEnemyState::DamageComplete>(this));
-}
-
-void BaseEnemyState::DamageComplete() {
-    model->IsDamaged = false;
-    model->CallDamagedOverEvent();
+    _damage = After(model->EnemyConfig().EnemyDamageReceive.DamageDelay,
+                    Bind(this, [this] { model->CallDamagedOverEvent(); }));
 }
 
 void BaseEnemyState::CallTargetMeleeAttackWithJitter() {

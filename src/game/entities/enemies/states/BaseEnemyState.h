@@ -26,7 +26,6 @@ protected:
 
 private:
     void OnDamaged();
-    void DamageComplete();
 
     TimerHandle _damage;
 };

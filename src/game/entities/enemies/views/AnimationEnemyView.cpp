@@ -97,7 +97,6 @@ void AnimationEnemyView::OnSubscribeEvents() {
 
     subscriptions.Add(Model->OnRangeAttackEnter, Bind<&Self::OnRangeAttackEnter>(this));
     subscriptions.Add(Model->OnRangeAttackStateExit, Bind<&Self::OnRangeAttackStateExit>(this));
-    subscriptions.Add(Model->OnRangeWeaponHide, trigger("RangeWeaponPutDown"));
     subscriptions.Add(Model->OnAskedForShootAnim, trigger("Shoot"));
     subscriptions.Add(Model->OnReloadAnimAsk, trigger("Reload"));
     subscriptions.Add(Model->OnMoveEnemyAnimEvent, Bind<&Self::OnMoveSquadAccordingEnemy>(this));

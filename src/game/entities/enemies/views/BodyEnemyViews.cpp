@@ -99,7 +99,6 @@ void PhysicsEnemyView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnDead, Bind<&Self::OnDead>(this));
     subscriptions.Add(Model->OnClimbFence, Bind<&Self::StartPhysicsDeactivation>(this));
     subscriptions.Add(Model->OnClimbFenceOver, Bind<&Self::ActivatePhysics>(this));
-    subscriptions.Add(Model->OnPushVector, Bind<&Self::Push>(this));
     subscriptions.Add(Model->OnSimplePush, Bind<&Self::Push>(this));
     subscriptions.Add(Model->OnSimpleScale, Bind<&Self::OnSimpleScale>(this));
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/scenes/level/LevelStates.h"
+
+namespace game {
+
+class IRaidCompleteCanvas;
+
+/// The raid is won: she may still look around for a moment, then its last window opens. Nothing can be lost any more.
+class RaidCompleteLevelState final : public BaseLevelState {
+public:
+    RaidCompleteLevelState(Ref<ILevelSM> levelController, Ref<UISMController> ui, Ref<IRaidCompleteCanvas> canvas)
+        : BaseLevelState(std::move(levelController)), _ui(std::move(ui)), _canvas(std::move(canvas)) {}
+    void Enter() override;
+    void Exit() override { _delay.Cancel(); }
+
+private:
+    void ShowWindow();
+
+    Ref<UISMController> _ui;
+    Ref<IRaidCompleteCanvas> _canvas;
+    TimerHandle _delay;
+};
+
+}  // namespace game
