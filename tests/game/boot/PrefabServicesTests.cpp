@@ -37,36 +37,31 @@ void ExpectSet(const std::string& name, const ValueType& type, void* value) {
     }
 }
 
+void ExpectReferences(const SceneObject& prefab) {
+    for (const Ref<Component>& component : prefab.GetAllBelow<Component>(Inactive::Include)) {
+        const RegisteredType* type = TypeRegistry::Find(typeid(*component));
+        if (!type || !type->Fields) continue;
+        std::byte* record = static_cast<std::byte*>(type->Record(*component));
+        type->Fields()->ForEachField(record, [&](const Field& field, void* value) {
+            ExpectSet(Format("{0}/{1}.{2}", component->Owner().Name(), type->Name, field.Name), *field.Type, value);
+        });
+    }
+}
+
 }  // namespace
 
-TEST(Prefabs, SetAllReferencesThatAreNeeded) {
+/// A component that isn't served is dead without a word to the player. The log names it with its object, and fails the
+/// visit.
+TEST(Prefabs, HaveAllReferencesAndFindAllServicesInTheRunningGame) {
     Visit visit;
     const std::set<std::string> parts = PartsOfOthers();
+    const Ref<SceneObject> shelf = CreateObject("Shelf");
+    shelf->SetActive(false);
     for (const std::string& key : Assets::KeysBelow("")) {
         const Ptr<SceneObject> prefab = parts.contains(key) ? nullptr : Assets::Load<SceneObject>(key);
         if (!prefab) continue;
         SCOPED_TRACE(key);
-        for (const Ref<Component>& component : prefab->GetAllBelow<Component>(Inactive::Include)) {
-            const RegisteredType* type = TypeRegistry::Find(typeid(*component));
-            if (!type || !type->Fields) continue;
-            void* record = type->Record(*component);
-            type->Fields()->ForEachField(static_cast<std::byte*>(record), [&](const Field& field, void* value) {
-                ExpectSet(Format("{0}/{1}.{2}", component->Owner().Name(), type->Name, field.Name), *field.Type, value);
-            });
-        }
-    }
-}
-
-/// A component that isn't served is dead without a word to the player. The log names it with its object, and fails the
-/// visit.
-TEST(Prefabs, FindAllServicesThatTheyAskForInTheRunningGame) {
-    Visit visit;
-    const Ref<SceneObject> shelf = CreateObject("Shelf");
-    shelf->SetActive(false);
-    for (const std::string& key : Assets::KeysBelow("")) {
-        const Ptr<SceneObject> prefab = Assets::Load<SceneObject>(key);
-        if (!prefab) continue;
-        SCOPED_TRACE(key);
+        ExpectReferences(*prefab);
         const Ref<SceneObject> copy = Instantiate(*prefab, {.Parent = *shelf});
         // With what its own installers bind.
         const auto container = New<Container>(Ref<Container>(&Scenes::ActiveContainer()));

@@ -16,10 +16,10 @@ public:
 
 private:
     Ref<Image> _icon;
-    Ref<Label> _price;
+    Optional<Label> _price;
     Color _affordableColor = Color::White;
     Color _unaffordableColor{1, 0, 0, 1};
-    Ref<Image> _state;
+    Optional<Image> _state;
     Ptr<Sprite> _defaultState;
     Ptr<Sprite> _attackState;
     Optional<RectTransform> _arrow;
