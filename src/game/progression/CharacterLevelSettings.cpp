@@ -6,7 +6,7 @@ namespace game {
 
 DEFINE_REFLECTION(CharacterLevel, NoBase, Level, LevelExperienceTarget, Perks)
 DEFINE_REFLECTION(CharacterLevelSystemSettings, NoBase, _characterLevels, _characterLoopLevels, _baseExp, _multiplier,
-                  _power, _enemyExperienceRewards)
+                  _power)
 REGISTER_TYPE(CharacterLevelSystemSettings);
 
 void CharacterLevelSystemSettings::OnLoaded() {
@@ -32,11 +32,6 @@ std::optional<VirtualCharacterLevel> CharacterLevelSystemSettings::CharacterLeve
         Wrap(level - static_cast<int>(_characterLevels.size()), static_cast<int>(_characterLoopLevels.size()));
     const int experience = _baseExp + RoundToInt(std::pow(static_cast<float>(level), _power) * _multiplier);
     return VirtualCharacterLevel{level, experience, _characterLoopLevels[place].Perks};
-}
-
-int CharacterLevelSystemSettings::GetEnemyExperienceRewardValue(EnemyType enemyType) const {
-    const auto found = std::ranges::find(_enemyExperienceRewards, enemyType, &EnemyExperienceReward::EnemyType);
-    return found == _enemyExperienceRewards.end() ? 0 : found->ExperienceReward;
 }
 
 }  // namespace game

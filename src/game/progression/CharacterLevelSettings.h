@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/entities/enemies/EnemyType.h"
 #include "game/progression/ICharacterLevelSystem.h"
 
 namespace game {
@@ -12,13 +11,7 @@ struct CharacterLevel {
     DECLARE_REFLECTION(CharacterLevel)
 };
 
-struct EnemyExperienceReward {
-    ::game::EnemyType EnemyType = ::game::EnemyType::DefaultZombie;
-    int ExperienceReward = 0;
-    REFLECT(EnemyExperienceReward, EnemyType, ExperienceReward)
-};
-
-/// The levels, and what enemies give. Where the table ends, the loop levels follow again and again, for ever more
+/// The levels. Where the table ends, the loop levels follow again and again, for ever more
 /// experience.
 class CharacterLevelSystemSettings final : public Asset {
 public:
@@ -28,8 +21,6 @@ public:
     int MaxPresetedLevel() const { return _maxPresetedLevel; }
     /// None if there is no such level.
     std::optional<VirtualCharacterLevel> CharacterLevelBy(int level) const;
-    /// 0 for enemies that give none.
-    int GetEnemyExperienceRewardValue(EnemyType enemyType) const;
 
     /// Perks get their ids: the place in their level, and ten times the level.
     void OnLoaded() override;
@@ -40,7 +31,6 @@ private:
     int _baseExp = 0;
     float _multiplier = 0;
     float _power = 1;
-    std::vector<EnemyExperienceReward> _enemyExperienceRewards;
     int _maxPresetedLevel = 0;
     DECLARE_REFLECTION(CharacterLevelSystemSettings)
 };

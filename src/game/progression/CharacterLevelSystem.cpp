@@ -85,10 +85,6 @@ std::vector<VirtualCharacterLevel> CharacterLevelSystem::AllVirtualLevels() cons
 
 // ---- Experience
 
-void CharacterLevelSystem::SpawnExperience(EnemyType enemyType, Vector3 worldPosition) {
-    if (_settings) SpawnExperience(_settings->GetEnemyExperienceRewardValue(enemyType), worldPosition);
-}
-
 void CharacterLevelSystem::SpawnExperience(int experienceValue, Vector3 worldPosition) {
     if (!ArePerksAvailable() || experienceValue < 1) return;
     const int experience = _services.Perks.ModifyExperienceByPerks(experienceValue);

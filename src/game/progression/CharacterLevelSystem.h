@@ -36,7 +36,6 @@ public:
     std::vector<Ptr<const Perk>> AllSelectedPerks() const override;
 
     void SpawnExperience(int experienceValue, Vector3 worldPosition) override;
-    void SpawnExperience(EnemyType enemyType, Vector3 worldPosition) override;
     void AddExperience(int value) override;
     void CreditExperience(int value) override;
     void LevelUp() override;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/entities/enemies/EnemyType.h"
 #include "game/progression/CharacterLevelSaveData.h"
 
 namespace game {
@@ -43,7 +42,6 @@ public:
 
     // Experience, while perks are available. Perks add to what is spawned.
     virtual void SpawnExperience(int experienceValue, Vector3 worldPosition) = 0;
-    virtual void SpawnExperience(EnemyType enemyType, Vector3 worldPosition) = 0;
     virtual void AddExperience(int value) = 0;
     /// Without a word to anybody: a level that it reaches is told with the next experience.
     virtual void CreditExperience(int value) = 0;

@@ -6,6 +6,8 @@ namespace game {
 class TaskInfo {
 public:
     TaskInfo() = default;
+    /// Of a step that has nothing to show.
+    TaskInfo(std::string taskId) : _id(std::move(taskId)) {}
     TaskInfo(std::string taskId, std::string description, Ptr<Sprite> icon);
 
     /// Of the task, also for its steps.

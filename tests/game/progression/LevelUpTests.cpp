@@ -8,6 +8,7 @@
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/save/ILevelSaveService.h"
@@ -96,8 +97,11 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     Player.Play(0.8);
     EXPECT_TRUE(Player.IsShown("PerkPanel/Choose/TutorialPointer"));
     Photograph("level_confirm");
+    int confirmed = 0;
+    Find<ChoicePanel>()->SelectionConfirmed.Add(Bind([&confirmed](const std::string&) { ++confirmed; }));
     Player.Press("PerkPanel/Choose");
     Player.Play(3);
+    EXPECT_EQ(confirmed, 1);
     EXPECT_EQ(Levels().CurrentLevel(), 2);
     EXPECT_EQ(Levels().CurrentExperience(), gained - 14);
     EXPECT_LE(gained, 18);

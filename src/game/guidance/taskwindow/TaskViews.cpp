@@ -2,7 +2,6 @@
 
 #include "engine/animation/particles/InterfaceParticles.h"
 #include "game/audio/SoundHandler.h"
-#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -16,13 +15,8 @@ DEFINE_REFLECTION(TaskView, NoBase)
 
 // ---- What is to be done
 
-DEFINE_REFLECTION(TaskDescriptionView, TaskView, _description, _scrambleChars, _textAnimationSet, _xyText)
+DEFINE_REFLECTION(TaskDescriptionView, TaskView, _description, _scrambleChars, _textAnimationSet)
 REGISTER_TYPE(TaskDescriptionView);
-
-void TaskDescriptionView::Construct(Optional<PlayerCharacterController> player, Optional<SoundHandler> soundHandler) {
-    _player = player;
-    _soundHandler = soundHandler;
-}
 
 void TaskDescriptionView::OnWake() {
     Localization::Instance()->SubscribeToLanguageChangeEvent("", "", "",
@@ -42,15 +36,6 @@ void TaskDescriptionView::OnTaskStart(ITask& task) {
     _textTween = TypeScrambled(_description, text, _textAnimationSet, _scrambleChars).OnStart(Bind(this, [this] {
         if (_soundHandler) _soundHandler->PlayTaskTextAnimationStart();
     }));
-}
-
-void TaskDescriptionView::OnEnable() {
-    if (_xyText && _player) _positionRoutine = Every(0.35, Bind<&TaskDescriptionView::ShowPosition>(this));
-}
-void TaskDescriptionView::ShowPosition() {
-    if (!_player) return;
-    const Vector3 position = _player->GetPosition();
-    _xyText->SetText(Format("X:{0}, Y:{1}", std::lround(position.X), std::lround(position.Y)));
 }
 
 // ---- Icon and hint

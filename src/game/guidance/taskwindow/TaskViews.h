@@ -17,25 +17,19 @@ public:
 /// Types what is to be done out of scrambled letters, and tells where the hero stands.
 class TaskDescriptionView final : public TaskView {
 public:
-    void Construct(Optional<PlayerCharacterController> player, Optional<SoundHandler> soundHandler);
+    void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
     void OnTaskStart(ITask& task) override;
-    void OnEnable() override;
-    void OnDisable() override { _positionRoutine.Cancel(); }
     void OnDestroy() override { _textTween.Kill(); }
     void OnWake() override;
 
 private:
     void FollowLanguage();
-    void ShowPosition();
 
     Ref<Label> _description;
     std::string _scrambleChars = "*$_?N!@#";
     AnimationSet _textAnimationSet{.Duration = 0.8f};
-    Optional<Label> _xyText;
-    Ref<PlayerCharacterController> _player;
     Ref<SoundHandler> _soundHandler;
     Ref<ITask> _task;
-    TimerHandle _positionRoutine;
     Tween _textTween;
     DECLARE_REFLECTION(TaskDescriptionView, TaskView)
 };

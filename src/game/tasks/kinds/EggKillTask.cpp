@@ -10,7 +10,7 @@ DEFINE_REFLECTION(EggKillTaskData, TaskData, _spawnerID)
 REGISTER_TYPE(EggKillTaskData);
 
 EggKillSubtask::EggKillSubtask(const std::string& taskId, Ref<EggSpawnerTaskObject> egg)
-    : BaseSubtask({taskId, "", nullptr}), _egg(std::move(egg)) {}
+    : BaseSubtask(taskId), _egg(std::move(egg)) {}
 
 bool EggKillSubtask::CanAutoComplete() { return !_egg || _egg->Spawner()->IsEggDead(); }
 

@@ -16,7 +16,7 @@ namespace {
 class InventorySlotUpgradeSubtask final : public BaseSubtask {
 public:
     InventorySlotUpgradeSubtask(const std::string& taskId, InventoryItemType slot, int level, Container& container)
-        : BaseSubtask({taskId, "", nullptr}, std::max(1, level)),
+        : BaseSubtask(taskId, std::max(1, level)),
           _slot(slot),
           _upgrades(container.Resolve<IInventoryUpgradesService>()),
           _inventory(container.Resolve<IInventoryService>()),

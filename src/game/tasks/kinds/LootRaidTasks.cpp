@@ -26,7 +26,7 @@ class AutoClaimLootRaidSubtask final : public CounterSubtask {
 public:
     AutoClaimLootRaidSubtask(const std::string& taskId, int count, std::string raidId, ILootRaidService& raids,
                              IMessagingService& messages)
-        : CounterSubtask(count, {taskId, "", nullptr}),
+        : CounterSubtask(count, taskId),
           _raidId(std::move(raidId)),
           _raids(raids),
           _messages(messages) {}
@@ -51,7 +51,7 @@ class StartLootRaidComingSoonSubtask final : public BaseSubtask {
 public:
     StartLootRaidComingSoonSubtask(const std::string& taskId, std::string raidId, RaidSessionController& session,
                                    IMessagingService& messages)
-        : BaseSubtask({taskId, "", nullptr}), _raidId(std::move(raidId)), _session(session), _messages(messages) {}
+        : BaseSubtask(taskId), _raidId(std::move(raidId)), _session(session), _messages(messages) {}
     bool CanAutoComplete() override { return false; }
     void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
 

@@ -11,7 +11,7 @@ REGISTER_TYPE(RollGachaUnitTaskData);
 
 RollGachaSubstask::RollGachaSubstask(const std::string& taskId, SquadService& squad, ITaskObjectsRegistry& objects,
                                      std::string objectId)
-    : BaseSubtask({taskId, "", nullptr}), _squad(squad), _objects(objects), _objectId(std::move(objectId)) {}
+    : BaseSubtask(taskId), _squad(squad), _objects(objects), _objectId(std::move(objectId)) {}
 
 void RollGachaSubstask::Initialize() {
     Heard.Add(_squad.OnAskReceiveVisualize, Bind(this, [this](const Ref<SceneObject>&, int, const Ptr<Sprite>&) {

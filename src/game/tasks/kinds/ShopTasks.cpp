@@ -38,7 +38,7 @@ private:
 class OpenLootboxSubtask final : public CounterSubtask {
 public:
     OpenLootboxSubtask(const std::string& taskId, int count, LootboxType type, Container& container)
-        : CounterSubtask(count, {taskId, "", nullptr}),
+        : CounterSubtask(count, taskId),
           _type(type),
           _shop(container),
           _lootboxes(container.Resolve<ILootboxService>()),
@@ -67,7 +67,7 @@ private:
 class OpenShardSubtask final : public BaseSubtask {
 public:
     OpenShardSubtask(const std::string& taskId, int count, std::vector<std::string> boxIds, Container& container)
-        : BaseSubtask({taskId, "", nullptr}, std::max(1, count)),
+        : BaseSubtask(taskId, std::max(1, count)),
           _boxIds(std::move(boxIds)),
           _shop(container),
           _saves(container.Resolve<IGachaSaveHandler>()),

@@ -11,7 +11,7 @@ DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, _targetLevel)
 REGISTER_TYPE(SquadUnitUpgradeTaskData);
 
 SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel)
-    : BaseSubtask({taskId, "", nullptr}, std::max(1, targetLevel)), _squad(squad) {}
+    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad) {}
 
 int SquadUnitUpgradeSubtask::HighestLevel() const {
     int highest = 0;

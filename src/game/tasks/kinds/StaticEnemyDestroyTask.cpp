@@ -16,7 +16,7 @@ namespace {
 class StaticEnemyDestroySubtask final : public BaseSubtask {
 public:
     StaticEnemyDestroySubtask(const std::string& taskId, Ref<StaticEnemyTaskObject> object)
-        : BaseSubtask({taskId, "", nullptr}), _object(std::move(object)) {}
+        : BaseSubtask(taskId), _object(std::move(object)) {}
     bool CanAutoComplete() override { return !_object || !_object->Enemy() || _object->Enemy()->IsDead(); }
     void Hint(TaskHintType type) override { RequestHint(type, _object); }
 

@@ -14,7 +14,7 @@ REGISTER_TYPE(TotalPowerReachTaskData);
 
 TotalPowerReachSubtask::TotalPowerReachSubtask(const std::string& taskId, ITotalPowerProvider& power,
                                                IMessagingService& messagingService, int targetPower)
-    : BaseSubtask({taskId, "", nullptr}, std::max(1, targetPower)), _power(power), _messagingService(messagingService) {
+    : BaseSubtask(taskId, std::max(1, targetPower)), _power(power), _messagingService(messagingService) {
     SetInitialProgress(power.GetTotalPowerValue());
 }
 

@@ -44,7 +44,7 @@ private:
 class TransportClosePanelTutorialSubtask final : public BaseSubtask {
 public:
     TransportClosePanelTutorialSubtask(const std::string& taskId, Ptr<TransportLesson> lesson)
-        : BaseSubtask({taskId, "", nullptr}), _lesson(std::move(lesson)) {}
+        : BaseSubtask(taskId), _lesson(std::move(lesson)) {}
     bool CanAutoComplete() override;
     void Dispose() override;
 

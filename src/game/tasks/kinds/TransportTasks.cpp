@@ -43,7 +43,7 @@ void TransportUpgradeSubtask::Initialize() {
 
 TransportBreakthroughSubtask::TransportBreakthroughSubtask(const std::string& taskId, int targetLevel,
                                                            ITransportService& transport, ITaskObjectsRegistry& objects)
-    : TransportSubtask({taskId, "", nullptr}, std::max(2, targetLevel), transport, objects) {
+    : TransportSubtask(taskId, std::max(2, targetLevel), transport, objects) {
     SetInitialProgress(transport.TransportLevel());
 }
 

@@ -11,7 +11,7 @@ REGISTER_TYPE(UnitRequestTaskData);
 UnitRequestWaitSubstask::UnitRequestWaitSubstask(const std::string& taskId, std::string requestId,
                                                  const Ref<UnitRequestTaskObject>& object,
                                                  IRepairableSaveHandler& repairs)
-    : BaseSubtask({taskId, "", nullptr}), _requestId(std::move(requestId)), _object(object), _repairs(repairs) {}
+    : BaseSubtask(taskId), _requestId(std::move(requestId)), _object(object), _repairs(repairs) {}
 
 bool UnitRequestWaitSubstask::CanAutoComplete() { return _repairs.IsUnitClaimed(_requestId); }
 

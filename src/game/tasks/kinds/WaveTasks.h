@@ -14,7 +14,7 @@ public:
 
 protected:
     WaveSubtask(const std::string& taskId, IWaveProgressSource& waves, int targetWave, int targetProgress)
-        : BaseSubtask({taskId, "", nullptr}, targetProgress), waves(waves), targetWave(targetWave) {}
+        : BaseSubtask(taskId, targetProgress), waves(waves), targetWave(targetWave) {}
     void HandleWave(int count);
 
     IWaveProgressSource& waves;

@@ -15,7 +15,7 @@ Ref<Transform> FirstSpawnEnemySceneObject::Next() const {
 
 FirstSpawnEnemySubtask::FirstSpawnEnemySubtask(const std::string& taskId, IFirstSpawnEnemies& enemies,
                                                int targetKillCount)
-    : BaseSubtask({taskId, "", nullptr}, std::max(1, targetKillCount)),
+    : BaseSubtask(taskId, std::max(1, targetKillCount)),
       _enemies(enemies),
       _next(New<FirstSpawnEnemySceneObject>(enemies)) {
     SetInitialProgress(enemies.GetKilledFirstSpawnEnemyCount());

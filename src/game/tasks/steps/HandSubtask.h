@@ -16,7 +16,7 @@ public:
 
 protected:
     HandSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press = "", std::string line = "")
-        : BaseSubtask({taskId, "", nullptr}), _hand(tutorials), _press(std::move(press)), _line(std::move(line)) {}
+        : BaseSubtask(taskId), _hand(tutorials), _press(std::move(press)), _line(std::move(line)) {}
 
     /// Empty: nothing.
     virtual std::string NextPress() { return _press; }

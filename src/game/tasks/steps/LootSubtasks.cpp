@@ -38,7 +38,7 @@ Ref<LootableTaskObject> NearestOf(auto&& candidates, Vector3 from) {
 LootableDestroySubtask::LootableDestroySubtask(const std::string& taskId,
                                                std::vector<Ref<LootableTaskObject>> lootables,
                                                Ref<PlayerCharacterController> hero, StepServices services)
-    : BaseSubtask({taskId, "", nullptr}, std::max(1, static_cast<int>(lootables.size()))),
+    : BaseSubtask(taskId, std::max(1, static_cast<int>(lootables.size()))),
       _lootables(std::move(lootables)),
       _hero(std::move(hero)),
       _services(std::move(services)) {}
@@ -76,7 +76,7 @@ void LootableDestroySubtask::Hint(TaskHintType type) {
 
 LootableHitSubtask::LootableHitSubtask(const std::string& taskId, const std::vector<LootableHitData>& lootables,
                                        Ref<PlayerCharacterController> hero, StepServices services)
-    : BaseSubtask({taskId, "", nullptr}), _hero(std::move(hero)), _services(std::move(services)) {
+    : BaseSubtask(taskId), _hero(std::move(hero)), _services(std::move(services)) {
     for (const LootableHitData& each : lootables) {
         const auto object = _services.Objects->TryGetObject<LootableTaskObject>(each.LootableID);
         if (!object && _services.Lootables->TryGetHealth(ParseDigits(each.LootableID).value_or(0)) == 0) {

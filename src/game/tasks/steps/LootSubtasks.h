@@ -62,7 +62,7 @@ private:
 class PickupItemSubtask final : public BaseSubtask {
 public:
     PickupItemSubtask(const std::string& taskId, std::string itemId, StepServices services)
-        : BaseSubtask({taskId, "", nullptr}), _itemId(std::move(itemId)), _services(std::move(services)) {}
+        : BaseSubtask(taskId), _itemId(std::move(itemId)), _services(std::move(services)) {}
     bool CanAutoComplete() override;
     void Hint(TaskHintType type) override;
 

@@ -39,7 +39,7 @@ public:
     void Hint(TaskHintType type) override;
 
 protected:
-    RaidSubtask(const std::string& taskId, RaidGoal goal) : BaseSubtask({taskId, "", nullptr}), goal(std::move(goal)) {}
+    RaidSubtask(const std::string& taskId, RaidGoal goal) : BaseSubtask(taskId), goal(std::move(goal)) {}
     RaidGoal goal;
 };
 

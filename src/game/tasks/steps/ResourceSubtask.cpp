@@ -89,7 +89,7 @@ int RepairResourceSubtask::OwedAmount() const {
 
 RepairSpendSubtask::RepairSpendSubtask(const std::string& taskId, std::vector<ResourceCapacity> parts,
                                        Ptr<RepairableData> repairable, StepServices services)
-    : BaseSubtask({taskId, "", nullptr}, SumOf(parts)),
+    : BaseSubtask(taskId, SumOf(parts)),
       _parts(std::move(parts)),
       _repairable(std::move(repairable)),
       _services(std::move(services)) {

@@ -104,7 +104,7 @@ private:
 class SquadUnitGrantUpgradeOrbsSubtask final : public BaseSubtask {
 public:
     SquadUnitGrantUpgradeOrbsSubtask(const std::string& taskId, const SquadLesson& lesson)
-        : BaseSubtask({taskId, "", nullptr}), _lesson(lesson) {}
+        : BaseSubtask(taskId), _lesson(lesson) {}
     bool CanAutoComplete() override { return true; }
     static void Grant(const SquadLesson& lesson);
 

@@ -35,6 +35,7 @@ class CraftJob final : public StationJob {
 public:
     CraftJob(Ptr<const class CraftData> craft, int count, StepServices services);
     const std::string& CraftId() const;
+    int Count() const { return _count; }
     /// To be ordered.
     int Left() const;
     /// She can pay so many now.

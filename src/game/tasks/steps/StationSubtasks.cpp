@@ -148,7 +148,8 @@ void CraftStartSubtask::AllowOrder(bool isAllowed) {
     services.Messages->Publish(CraftEvent::OnSetCraftButtonInteractable{CraftId(), isAllowed});
     // The order's mask covers the amount, so it waits until that is right.
     if (!_isGuiding || !_isSliderReady) return;
-    Teach(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID, _lesson->MessageText);
+    const bool isWhole = GuidedCount() == _job->Count();  // the line names that number
+    Teach(isAllowed ? _lesson->OrderTutorialID : _lesson->AmountTutorialID, isWhole ? _lesson->MessageText : "");
 }
 
 void CraftStartSubtask::Dispose() {

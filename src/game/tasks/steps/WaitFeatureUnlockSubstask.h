@@ -9,7 +9,7 @@ namespace game {
 class WaitFeatureUnlockSubstask final : public BaseSubtask {
 public:
     WaitFeatureUnlockSubstask(const std::string& taskId, IFeatureUnlockPresenter& presenter)
-        : BaseSubtask({taskId, "", nullptr}), _presenter(presenter) {}
+        : BaseSubtask(taskId), _presenter(presenter) {}
     bool CanAutoComplete() override { return !_presenter.IsUnlockInProgress(); }
 
 private:
