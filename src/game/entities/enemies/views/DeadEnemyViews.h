@@ -36,7 +36,7 @@ private:
     float _gravityBoostDuration = 2;  // seconds
     RoutineHandle _pull;
     TimerHandle _playerBlocked;
-    bool _isFalling = false;
+    bool _isPassable = false;
 };
 
 /// Turns grey.
