@@ -127,9 +127,10 @@ TEST(RaidSession, GoesOnAfterARestart) {
 }
 
 TEST(RaidSession, StaysAtHomeWhileItsSceneCantBeOpened) {
-    Files::Write(Files::DataFolder() / "broken/Scenes/DefenseRaid.json", R"({"objects": [{"prefab": "@Nowhere"}]})");
+    Files::Write(Files::DataFolder() / "broken/ScriptableObjects/Scene/DefenseRaid.json",
+                 R"({"type": "SceneData", "ObjectUniqueId": {"ID": "defense_raid"}, "SceneName": "Nowhere"})");
     RaidTrip trip({.Content = Files::DataFolder() / "broken"});
-    trip.Player.ExpectError("Error while loading scene DefenseRaid");
+    trip.Player.ExpectError("there is no such scene");
     trip.Player.ExpectError("has no scene that can be opened");
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Play(1);
