@@ -28,8 +28,8 @@ private:
     Routine PullDown();
 
     Ref<PlayerCharacterController> _player;
-    Ref<RagdollOperations> _ragdollOperations;
-    Ref<Animator> _animator;
+    Optional<RagdollOperations> _ragdollOperations;
+    Optional<Animator> _animator;
     float _forceStrength = 14;
     float _yDirection = 0.25f;
     float _gravityMultiplier = 2;
