@@ -106,16 +106,15 @@ public:                                                                    \
         ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
     }
 
-#define DECLARE_REFLECTION(Type, ...)                                                            \
-public:                                                                                          \
-    using DescribedType = Type;                                                                  \
+#define DECLARE_REFLECTION(Type, ...)                                                             \
+public:                                                                                           \
+    using DescribedType = Type;                                                                   \
     using DescribedBase = ::engine::detail::GivenOr<::engine::NoBase __VA_OPT__(, ) __VA_ARGS__>; \
     static const ::engine::TypeDescription& Describe();
-#define DEFINE_REFLECTION(Type, BaseType, ...)                             \
-    const ::engine::TypeDescription& Type::Describe() {                    \
-        static_assert(std::is_same_v<DescribedBase, BaseType>,             \
-                      "DECLARE_REFLECTION names the base too");            \
-        ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__) \
+#define DEFINE_REFLECTION(Type, BaseType, ...)                                                           \
+    const ::engine::TypeDescription& Type::Describe() {                                                  \
+        static_assert(std::is_same_v<DescribedBase, BaseType>, "DECLARE_REFLECTION names the base too"); \
+        ENGINE_DESCRIPTION_BODY(Type, BaseType __VA_OPT__(, ) __VA_ARGS__)                               \
     }
 
 // The description is never destroyed: whoever runs last at the end of the program may still ask for it.

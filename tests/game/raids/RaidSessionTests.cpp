@@ -90,8 +90,6 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
 
 TEST(RaidSession, HasDoorsInTheWorld) {
     RaidTrip trip;
-    trip.Session().LoadRaid(trip.Raid());
-    trip.Player.Arrive();
     Delegate<void()> start, leave;
     EventHolder<RaidEvents::RaidLoader::OnShowWorldUI>::AddListener(Bind([&](const auto& shown) {
         EXPECT_EQ(shown.RaidData->RaidId, "loot_1");
@@ -100,21 +98,23 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     EventHolder<RaidEvents::RaidUnloader::OnShowUI>::AddListener(
         Bind([&](const auto& shown) { leave = shown.OnUnloadClick; }));
 
-    trip.Player.ExpectError("Error while loading scene LootRaid");  // it isn't built yet
-    trip.Player.ExpectError("has no scene that can be opened");
+    trip.Session().LoadRaid(trip.Raid());
+    trip.Player.Arrive();
+    trip.Player.WalkTo({8, 0, 0}, 0.5f);
+    leave();
+    trip.Player.Arrive();
+    trip.ExpectHome();
+
+    trip.Session().LoadRaid(trip.Raid());
+    trip.Player.Arrive();
     trip.Player.WalkTo({-8, 0, 0}, 0.5f);
     std::vector<std::string> starts;
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string& id) { starts.push_back(id); }));
     start();
     start();
-    trip.Player.Play(2);
-    EXPECT_EQ(starts, std::vector<std::string>{"loot_1"});
-    trip.ExpectRaid();
-
-    trip.Player.WalkTo({8, 0, 0}, 0.5f);
-    leave();
     trip.Player.Arrive();
-    trip.ExpectHome();
+    EXPECT_EQ(starts, std::vector<std::string>{"loot_1"});
+    EXPECT_EQ(Scenes::ActiveName(), "LootRaid");
 }
 
 TEST(RaidSession, GoesOnAfterARestart) {

@@ -8,8 +8,8 @@ namespace game {
 
 class DefaultResourceCounter;
 
-/// What something costs, or what is missing for it, with the button that orders it. Who can't pay hears what is missing, and is led there. It
-/// takes nothing from the store: that is up to whoever delivers.
+/// What something costs, or what is missing for it, with the button that orders it. Who can't pay hears what is
+/// missing, and is led there. It takes nothing from the store: that is up to whoever delivers.
 class PricedOrder final : public Component {
 public:
     struct Services : Dependencies {
