@@ -6,7 +6,9 @@ target_compile_options(cinderhold_options INTERFACE
     # The rules of the game count on 32-bit floats in the order written.
     -ffp-contract=off
     -fPIC -pthread
-    -fdiagnostics-color -fmacro-backtrace-limit=1)
+    -fdiagnostics-color -fmacro-backtrace-limit=1
+    # A missing include is told once, not twenty times.
+    -ferror-limit=3)
 target_link_options(cinderhold_options INTERFACE -fuse-ld=lld)
 
 option(CINDERHOLD_SANITIZE "Build with the address and undefined-behaviour checkers" OFF)
@@ -21,6 +23,6 @@ if(CCACHE)
     # Relative paths and a summary of the precompiled header let every checkout on the machine share one cache.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
-        CCACHE_IGNOREOPTIONS=-fmacro-backtrace-limit=*
+        "CCACHE_IGNOREOPTIONS=-fmacro-backtrace-limit=* -ferror-limit=*"
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()

@@ -100,7 +100,6 @@ class CraftData;
 class DialogueObject;
 class EnemyColliderResolver;
 class HapticController;
-class IAdSkipStateService;
 class IAssetProvider;
 class ICharacterStatsProvider;
 class ICheatService;

@@ -68,8 +68,8 @@ private:
     int _priority = 10;
     int _channel = 0;
     CameraLens _lens;
-    Ref<Transform> _follow;
-    Ref<Transform> _lookAt;
+    Optional<Transform> _follow;
+    Optional<Transform> _lookAt;
 
     int _raised = 0;  // counts up over all cameras
     bool _isUnplaced = true;

@@ -69,13 +69,6 @@ struct FixedText {
 }  // namespace detail
 
 template <class T>
-class Optional : public Ref<T> {
-public:
-    using Ref<T>::Ref;
-    explicit Optional(Ref<T> ref) : Ref<T>(std::move(ref)) {}
-};
-
-template <class T>
 class All {
 public:
     explicit All(std::vector<T*> services) : _services(std::move(services)) {}

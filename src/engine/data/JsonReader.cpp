@@ -187,7 +187,7 @@ void JsonReader::ReadFields(const JsonValue& json, const TypeDescription& type, 
 }
 
 void JsonReader::ReadFields(const JsonValue& json, Object& object, std::initializer_list<std::string_view> known) {
-    static const TypeDescription nothing("", nullptr, 0, {}, nullptr);
+    static const TypeDescription nothing("", nullptr, 0, {}, 0, nullptr);
     const RegisteredType* type = TypeRegistry::Find(typeid(object));
     const bool isDescribed = type && type->Fields;
     ReadMembers(json, isDescribed ? *type->Fields() : nothing, isDescribed ? type->Record(object) : nullptr, known);

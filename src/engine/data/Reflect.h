@@ -31,12 +31,14 @@ class TypeDescription {
 public:
     /// Base is null for none. Loaded calls the type's OnLoaded, if it has one.
     TypeDescription(std::string_view name, const TypeDescription* base, size_t baseOffset,
-                    std::span<const Field> ownFields, void (*loaded)(void* record));
+                    std::span<const Field> ownFields, size_t ownMembers, void (*loaded)(void* record));
 
     std::string_view Name;
     const TypeDescription* Base;  // null for none
     /// The base's first: the order in files.
     std::vector<Field> Fields;
+    /// Members that it doesn't name, the base's aside. Known only of plain structs, else 0.
+    size_t Unnamed;
     /// To be called after the fields of a record were read from a content file.
     void (*Loaded)(void* record);
 
@@ -92,6 +94,28 @@ size_t OffsetOfBase() {
     }
 }
 
+struct AnyMember {
+    template <class T>
+    operator T() const {
+        std::unreachable();  // only ever asked whether it would fit
+    }
+};
+/// Members of its own, without the base's. 0 for all that isn't a plain struct.
+template <class Record, class... Found>
+consteval size_t CountMembers() {
+    if constexpr (!std::is_aggregate_v<Record>) {
+        return 0;
+    } else if constexpr (std::is_same_v<typename Record::DescribedBase, NoBase>) {
+        if constexpr (requires { Record{Found{}..., AnyMember{}}; }) return CountMembers<Record, Found..., AnyMember>();
+        return sizeof...(Found);
+    } else {
+        if constexpr (requires { Record{typename Record::DescribedBase{}, Found{}..., AnyMember{}}; }) {
+            return CountMembers<Record, Found..., AnyMember>();
+        }
+        return sizeof...(Found);
+    }
+}
+
 }  // namespace detail
 }  // namespace engine
 
@@ -126,7 +150,7 @@ public:                                                                         
                 fields{__VA_OPT__({ENGINE_FOR_EACH(ENGINE_FIELD, __VA_ARGS__)})};                                     \
         _Pragma("clang diagnostic pop") return new ::engine::TypeDescription(                                         \
             #Type, ::engine::detail::DescriptionOfBase<BaseType>(), ::engine::detail::OffsetOfBase<Self, BaseType>(), \
-            fields, [](void* record) {                                                                                \
+            fields, ::engine::detail::CountMembers<Self>(), [](void* record) {                                        \
                 [](auto& self) {                                                                                      \
                     if constexpr (requires { self.OnLoaded(); }) self.OnLoaded();                                     \
                 }(*static_cast<Self*>(record));                                                                       \

@@ -21,7 +21,7 @@ enum class ValueKind : uint8_t {
     List,       // std::vector: Element, List
     Optional,   // std::optional: Element, Optional
     Map,        // OrderedMap<std::string, T>: Element, Map
-    Reference,  // Ref<T>: Reference
+    Reference,  // Ref<T>: Reference; Optional<T>, which has MayBeUnset
     Owned,      // Ptr<T>, an asset or a record of several kinds: Reference
     Custom,     // a small value type that reads and writes itself: Custom
     Any         // AnyValue: a value with a type of its own
@@ -77,6 +77,7 @@ struct ValueType {
     ValueKind Kind;
     uint32_t Size;
     bool IsSigned = false;
+    bool MayBeUnset = false;
     const EnumDescription* (*Enumeration)() = nullptr;
     const TypeDescription& (*Fields)() = nullptr;
     const ValueType* (*Element)() = nullptr;
@@ -126,6 +127,10 @@ template <class T>
 struct ElementOf<Ref<T>> : ElementOf<void> {
     static constexpr bool IsRef = true;
     using Type = T;
+};
+template <class T>
+struct ElementOf<Optional<T>> : ElementOf<Ref<T>> {
+    static constexpr bool MayBeUnset = true;
 };
 template <class T>
 struct ElementOf<Ptr<T>> : ElementOf<void> {
@@ -212,6 +217,7 @@ constexpr ValueType MakeValueType() {
     } else if constexpr (Parts::IsRef || Parts::IsPtr) {
         type.Kind = Parts::IsRef ? ValueKind::Reference : ValueKind::Owned;
         type.Reference = &referenceOperations<T>;
+        type.MayBeUnset = requires { Parts::MayBeUnset; };
     } else if constexpr (requires { typename T::KeptInOrderByText; }) {
         type.Kind = ValueKind::Map;
         type.Element = [] { return &ValueTypeOf<typename T::mapped_type>(); };

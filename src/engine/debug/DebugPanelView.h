@@ -30,9 +30,9 @@ private:
 
     std::optional<DebugLine> _line;
     Ref<Label> _caption;
-    Ref<Label> _value;
-    Ref<InputField> _field;
-    Ref<Button> _button;
+    Optional<Label> _value;
+    Optional<InputField> _field;
+    Optional<Button> _button;
 };
 
 /// What developers see of the DebugPanel: the pages on the left, the lines of the chosen one on the right. It lies

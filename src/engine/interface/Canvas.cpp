@@ -82,7 +82,7 @@ const Canvas& Canvas::Root() const {
 Ref<Camera> Canvas::CameraInUse() const {
     const Canvas& root = Root();
     if (root._mode == CanvasMode::Overlay) return {};
-    return root._camera ? root._camera : Camera::Main();
+    return root._camera.Or(Camera::Main());
 }
 
 float Canvas::PlaneDistance() const {

@@ -105,7 +105,7 @@ private:
     bool NeedsPicture(float alpha) const;
 
     CanvasMode _mode = CanvasMode::Overlay;
-    Ref<::engine::Camera> _camera;
+    Optional<::engine::Camera> _camera;
     float _planeDistance = 0;  // 0: one metre behind the camera's near plane
     Vector2 _referenceSize{1920, 1080};
     float _match = 1;

@@ -250,6 +250,20 @@ private:
     detail::LifeRecord* _life = nullptr;
 };
 
+/// What somebody can do without: the container leaves it empty when nobody is bound, and prefabs may leave it unset.
+template <class T>
+class Optional : public Ref<T> {
+public:
+    using Ref<T>::Ref;
+    explicit Optional(Ref<T> ref) : Ref<T>(std::move(ref)) {}
+    Ref<T> Or(Ref<T> other) const { return *this ? Ref<T>(*this) : other; }
+    template <class U>
+    Optional& operator=(const Ref<U>& ref) {
+        Ref<T>::operator=(ref);
+        return *this;
+    }
+};
+
 template <class T>
 Ref(T&) -> Ref<T>;
 template <class T>

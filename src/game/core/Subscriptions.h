@@ -7,7 +7,8 @@ namespace game {
 ///     subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));                    // an event
 ///     subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));       // a query
 ///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this));       // a static hub
-///     subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
+///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this), true); // and its last payload at
+///     once subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
 ///
 /// Controllers, views and states own one that ends by itself, when they are switched off or left. Anywhere else all
 /// ends with its owner, or with Clear. The senders may be gone by then.
@@ -26,8 +27,8 @@ public:
         query.Answer(UntilClear(answer));
     }
     template <class T>
-    void Hear(const Delegate<void(const std::type_identity_t<T>&)>& listener) {
-        EventHolder<T>::AddListener(UntilClear(listener));
+    void Hear(const Delegate<void(const std::type_identity_t<T>&)>& listener, bool instantNotify = false) {
+        EventHolder<T>::AddListener(UntilClear(listener), instantNotify);
     }
     template <class T, class MessageBus>
     void Hear(MessageBus& bus, const Delegate<void(const std::type_identity_t<T>&)>& listener) {

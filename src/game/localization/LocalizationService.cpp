@@ -15,7 +15,16 @@ constexpr std::string_view LanguageSaveKey = "language_key";
 }
 
 std::string Localization::Text(std::string_view code, std::string_view defaultText) {
+    const LocalizationSettings& settings = Instance()->Settings();
+    if (!settings.Table->Texts.empty() && !settings.Find(code)) {
+        static std::set<std::string, std::less<>> told;
+        if (told.emplace(code).second) Log::Error(Format("Texts.tsv has no row \"{0}\"", code));
+    }
     return Instance()->GetText(code, defaultText, "").Text;
+}
+
+std::string Localization::Text(std::string_view codeOrText) {
+    return Instance()->GetText(codeOrText, codeOrText, "").Text;
 }
 
 std::string Localization::Fill(std::string text, const std::vector<std::string>& values) {

@@ -77,7 +77,8 @@ class Localization {
 public:
     /// content/LocalizationService.json; an empty one where there is no such file.
     static Ref<LocalizationService> Instance();
-    /// What stands in the table under the code, in the player's language; without such a code the default text.
+    /// What stands in the table under the code, in the player's language. A code without a row is an error, told once,
+    /// and gives the default text.
     static std::string Text(std::string_view code, std::string_view defaultText);
     /// With values for {0}, {1} and so on. A text whose placeholders are broken is shown as it is.
     template <class... Values>
@@ -85,7 +86,7 @@ public:
         return Fill(Text(code, defaultText), {Format("{0}", values)...});
     }
     /// What people read where content or code has a plain text: it may be the code of one in the table.
-    static std::string Text(std::string_view codeOrText) { return Text(codeOrText, codeOrText); }
+    static std::string Text(std::string_view codeOrText);
 
 private:
     static std::string Fill(std::string text, const std::vector<std::string>& values);

@@ -55,6 +55,7 @@ void PerksBonusProvider::AddSingleNPCPerk(const Ptr<const Perk>& perk) {
     _crewPerks[type].push_back(perk);
     SumUp(type);
     if (perk->PerkType() == PerkType::ExtraResources) _dropsWithoutExtra.clear();
+    OnPerksReInitialized();
 }
 
 void PerksBonusProvider::SumUp(int type) {

@@ -25,7 +25,7 @@ public:
     template <std::derived_from<RootSaveData> T>
     T Load(std::string_view key) {
         static_assert(std::is_same_v<typename T::DescribedType, T>, "The record needs a REFLECT_DERIVED of its own");
-        static const bool isWhole = IsWhole(T::Describe(), CountMembers<T>());
+        static const bool isWhole = IsWhole(ValueTypeOf<T>());
         static_cast<void>(isWhole);  // asked once
         T data;
         LoadRecord(key, ValueTypeOf<T>(), &data);
@@ -55,21 +55,8 @@ protected:
     virtual void LoadRecord(std::string_view key, const ValueType& type, void* record) = 0;
 
 private:
-    struct AnyMember {
-        template <class T>
-        operator T() const;
-    };
-    /// Members of its own, without the base's.
-    template <class Record, class... Found>
-    static consteval size_t CountMembers() {
-        if constexpr (requires { Record{typename Record::DescribedBase{}, Found{}..., AnyMember{}}; }) {
-            return CountMembers<Record, Found..., AnyMember>();
-        } else {
-            return sizeof...(Found);
-        }
-    }
-    /// False, with an error, when its REFLECT leaves members out: they would be lost with each restart.
-    static bool IsWhole(const TypeDescription& record, size_t members);
+    /// False, with an error for each record in it whose REFLECT leaves members out: they would be lost with each restart.
+    static bool IsWhole(const ValueType& stored);
 };
 
 }  // namespace game

@@ -12,12 +12,17 @@
 
 namespace game {
 
-bool ISaveService::IsWhole(const TypeDescription& record, size_t members) {
-    const size_t described = record.Fields.size() - (record.Base ? record.Base->Fields.size() : 0);
-    if (described >= members) return true;
-    Log::Error(Format("{0} has {1} members, but its REFLECT names {2}: the others aren't saved", record.Name, members,
-                      described));
-    return false;
+bool ISaveService::IsWhole(const ValueType& stored) {
+    if (stored.Element) return IsWhole(*stored.Element());
+    if (!stored.Fields || stored.Custom) return true;
+    const TypeDescription& record = stored.Fields();
+    bool isWhole = record.Unnamed == 0;
+    if (!isWhole) {
+        Log::Error(Format("{0} has members that its REFLECT doesn't name: {1} of them won't be saved", record.Name,
+                          record.Unnamed));
+    }
+    for (const Field& field : record.Fields) isWhole &= IsWhole(*field.Type);
+    return isWhole;
 }
 
 SaveService::SaveService(ISaveSerializer& serializer, ISaveStorage& storage, ISlotProvider& slotProvider,

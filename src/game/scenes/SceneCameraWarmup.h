@@ -32,9 +32,9 @@ private:
     bool _enableWarmup = true;
     int _framesPerPoint = 1;
     std::vector<Ref<Transform>> _warmupPoints;
-    Ref<Transform> _introStartPoint;
-    Ref<Camera> _mainCamera;
-    Ref<CameraBrain> _cameraBrain;
+    Optional<Transform> _introStartPoint;
+    Optional<Camera> _mainCamera;
+    Optional<CameraBrain> _cameraBrain;
     Ref<VirtualCamera> _warmupVirtualCamera;
     bool _useSoloCameraDuringWarmup = true;
     int _warmupCameraPriority = 1000;
@@ -63,7 +63,7 @@ private:
     bool _runOnStart = true;
     float _startDelaySeconds = 0;
     int _waitFramesBeforeWarmup = 1;
-    Ref<SceneCameraWarmup> _cameraWarmup;
+    Optional<SceneCameraWarmup> _cameraWarmup;
     Ref<SceneCameraWarmupFlow> _flow;
     std::optional<Task<SceneCameraWarmupResult>> _run;
     CancelSource _runCancellation;

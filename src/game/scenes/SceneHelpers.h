@@ -16,7 +16,7 @@ public:
     void OnLateUpdate() override;
 
 private:
-    Ref<BaseCharacterController> _player;
+    Optional<BaseCharacterController> _player;
     Vector3 _localOffset;
 
 public:

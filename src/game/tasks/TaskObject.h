@@ -40,10 +40,10 @@ protected:
 private:
     Ref<Transform> TargetOrSelf(const Ref<Transform>& target) const;
 
-    Ref<Transform> _cameraTarget;
-    Ref<Transform> _pathTarget;
-    Ref<Transform> _pointerTarget;
-    Ref<HighlightEffect> _highlightEffect;
+    Optional<Transform> _cameraTarget;
+    Optional<Transform> _pathTarget;
+    Optional<Transform> _pointerTarget;
+    Optional<HighlightEffect> _highlightEffect;
     HighlightController _highlightController;
     DECLARE_REFLECTION(TaskObject)
 };

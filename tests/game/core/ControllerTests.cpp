@@ -117,6 +117,21 @@ TEST_F(Controllers, EndWhatTheyFollowWhateverBecameOfTheSender) {
     EXPECT_TRUE(kept.OnRung.IsEmpty());
 }
 
+TEST_F(Controllers, HearTheLastWordOfAHubWheneverTheyBegin) {
+    struct Weather {
+        std::string Name;
+    };
+    EventHolder<Weather>::CallEvent({"rain "});
+    Subscriptions subscriptions;
+    const auto look = Bind([](const Weather& weather) { Log += weather.Name; });
+    for (int i = 0; i < 2; ++i) {
+        subscriptions.Clear();
+        subscriptions.Hear<Weather>(look, true);
+    }
+    EventHolder<Weather>::CallEvent({"sun "});
+    EXPECT_EQ(Log, "rain rain sun ");
+}
+
 enum class Phase { Closed, Open, Missing };
 using DoorState = ModelState<DoorModel, Phase>;
 struct ClosedDoorState final : DoorState {

@@ -187,7 +187,12 @@ TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "La Vieille Cour");
     EXPECT_EQ(Text("zone.yard")->TryGetLocalization(Language::Japanese).Text, "中庭");
     EXPECT_EQ(Localization::Text("common.loading", "{0}%", 7), "Chargement {0") << "a mistake from afar stops nothing";
-    EXPECT_EQ(Localization::Text("tool.unknown", "LEVEL {0}", 7), "LEVEL 7");
+    std::string complaints;
+    const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) { complaints += line.Text; });
+    Log::OnLine.Add(listener);
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Localization::Text("tool.unknown", "LEVEL {0}", 7), "LEVEL 7");
+    Log::OnLine.Remove(listener);
+    EXPECT_EQ(complaints, "Texts.tsv has no row \"tool.unknown\"");
 
     remote->Enabled = false;
     Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));

@@ -22,12 +22,19 @@ struct Chest : RootSaveData {
     REFLECT_DERIVED(Chest, RootSaveData, Coins, Items)
 };
 
-/// Its author has forgotten one of the members below.
+/// Their author has forgotten a member of each.
+struct Coin {
+    int Value = 1;
+    Vector2 Size;
+    std::string Metal;
+    REFLECT(Coin, Value, Size)
+};
 struct Purse : RootSaveData {
     std::string Owner;
     std::optional<int> Keys;
+    std::vector<Coin> Coins;
     bool IsOpen = false;
-    REFLECT_DERIVED(Purse, RootSaveData, Owner, Keys)
+    REFLECT_DERIVED(Purse, RootSaveData, Owner, Keys, Coins)
 };
 
 class Saves : public testing::Test {
@@ -100,7 +107,8 @@ TEST_F(Saves, KeepRecordsOverRestartsAndGiveDefaultsForWhatIsMissingOrUnreadable
 
 TEST_F(Saves, TellOfMembersThatWouldBeLost) {
     Service().Load<Purse>("Purse");
-    EXPECT_THAT(Complaints, ElementsAre("Purse has 3 members, but its REFLECT names 2: the others aren't saved"));
+    EXPECT_THAT(Complaints, ElementsAre("Purse has members that its REFLECT doesn't name: 1 of them won't be saved",
+                                        "Coin has members that its REFLECT doesn't name: 1 of them won't be saved"));
 }
 
 TEST_F(Saves, AreWrittenEveryTenSecondsOfGameTime) {

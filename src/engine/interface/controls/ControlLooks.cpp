@@ -10,7 +10,7 @@ DEFINE_REFLECTION(StateLook, NoBase, Tint, Sprite)
 DEFINE_REFLECTION(ControlLooks, NoBase, Target, Normal, Pressed, Disabled)
 
 void ControlLooks::Show(const Component& control, ControlState state) const {
-    const Ref<Graphic> graphic = Target.IsSet() ? Target : control.Owner().Get<Graphic>();
+    const Ref<Graphic> graphic = Target.IsSet() ? Ref<Graphic>(Target) : control.Owner().Get<Graphic>();
     if (!graphic) return;
     const StateLook& look = state == ControlState::Normal    ? Normal
                             : state == ControlState::Pressed ? Pressed

@@ -19,7 +19,7 @@ struct StateLook {
 
 /// How a control shows its state. All of it is content.
 struct ControlLooks {
-    Ref<Graphic> Target;  // unset: the graphic beside the control
+    Optional<Graphic> Target;  // unset: the graphic beside the control
     StateLook Normal;
     StateLook Pressed{.Tint = {0.8f, 0.8f, 0.8f, 1}, .Sprite = {}};
     StateLook Disabled{.Tint = {0.5f, 0.5f, 0.5f, 0.8f}, .Sprite = {}};

@@ -51,7 +51,7 @@ private:
     float _value = 0;
     bool _interactable = true;
     Ref<RectTransform> _fill;
-    Ref<RectTransform> _handle;
+    Optional<RectTransform> _handle;
     float _grip = 0;  // from the middle of the handle to where it was taken
 };
 

@@ -28,7 +28,7 @@ std::vector<ScrollView*>& Living() {
 }  // namespace
 
 Ref<RectTransform> ScrollView::Viewport() const {
-    return _viewport.IsSet() ? _viewport : Ref<RectTransform>(RectOf(*this));
+    return _viewport.IsSet() ? Ref<RectTransform>(_viewport) : Ref<RectTransform>(RectOf(*this));
 }
 
 float ScrollView::Place::Beyond() const {

@@ -87,7 +87,7 @@ private:
     bool FindPoint(Vector2 pixels, Vector2& point) const;
 
     Ref<RectTransform> _content;
-    Ref<RectTransform> _viewport;
+    Optional<RectTransform> _viewport;
     bool _horizontal = true;
     bool _vertical = true;
     bool _inertia = true;

@@ -28,7 +28,7 @@ private:
     Ptr<const TaskData> _activatedAfterTask;
     Ref<Collider> _activeZoneCollider;
     bool _isOverridePlayerSpawnPoint = false;  // opening it moves the checkpoint
-    Ref<Transform> _spawnPoint;
+    Optional<Transform> _spawnPoint;
 
     ITaskProvider* _taskProvider = nullptr;
     ILevelSaveService* _levelSave = nullptr;

@@ -35,9 +35,7 @@ void StashBoxController::Initialize(const Ptr<StashBoxConfig>& config) {
     if (config) _config = config;
 }
 
-Ref<Transform> StashBoxController::GetTransform() const {
-    return _waypointPoint ? _waypointPoint : Owner().Transform();
-}
+Ref<Transform> StashBoxController::GetTransform() const { return _waypointPoint.Or(Owner().Transform()); }
 std::string StashBoxController::ObservableID() const { return _observerById ? _observerById->ID() : ""; }
 
 void StashBoxController::OnStart() {

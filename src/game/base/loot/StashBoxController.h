@@ -59,7 +59,7 @@ private:
     Task<> DropAsIcons();
 
     Ptr<StashBoxConfig> _config;
-    Ref<SimpleObserverById> _observerById;
+    Optional<SimpleObserverById> _observerById;
     bool _isEmitDropResource = true;  // else icons fly straight to the counters
     Ref<PlayerInteractionTrigger> _trigger;
     Ref<Transform> _boxBody;
@@ -67,7 +67,7 @@ private:
     Ref<ParticleSystem> _openFX;
     Ref<Transform> _emitPoint;
     Ptr<VisualDestroyPieceController> _destroyPieces;
-    Ref<Transform> _waypointPoint;
+    Optional<Transform> _waypointPoint;
     Ref<StashBoxProgressView> _progressView;
 
     float _countdownShrinkScale = 0.85f;

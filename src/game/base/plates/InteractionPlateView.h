@@ -16,13 +16,13 @@ public:
 
 private:
     Ref<Image> _icon;
-    Ref<Label> _price;
+    Optional<Label> _price;
     Color _affordableColor = Color::White;
     Color _unaffordableColor{1, 0, 0, 1};
-    Ref<Image> _state;
+    Optional<Image> _state;
     Ptr<Sprite> _defaultState;
     Ptr<Sprite> _attackState;
-    Ref<RectTransform> _arrow;
+    Optional<RectTransform> _arrow;
     float _arrowOffset = -90;  // of the drawing: degrees from pointing right
     float _arrowSpeed = 540;   // degrees/s
     bool _isVisible = false;

@@ -107,7 +107,7 @@ private:
     void Replace(Call call);
     void Repair();
 
-    Ref<SceneObject> _broken;
+    Optional<SceneObject> _broken;
     std::vector<Ref<RepairedObject>> _alsoRepaired;  // other things of the scene that this brings to life
     Ref<ParticleSystem> _effect;
     PulseAnimator _pulse;

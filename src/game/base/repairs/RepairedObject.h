@@ -18,8 +18,8 @@ private:
     void OpenWay(bool isAtOnce);
 
     EventList _onRepaired;  // in both cases
-    Ref<ClipPlayer> _animation;
-    Ref<Collider> _blocker;  // stood in the way until now
+    Optional<ClipPlayer> _animation;
+    Optional<Collider> _blocker;  // stood in the way until now
 
 public:
     DECLARE_REFLECTION(RepairedObject)

@@ -84,8 +84,8 @@ private:
     void Start();
     void Stop();
 
-    Ref<Animator> _animator;  // with the triggers "Start" and "Stop"
-    Ref<SceneObject> _workingEffect;
+    Optional<Animator> _animator;  // with the triggers "Start" and "Stop"
+    Optional<SceneObject> _workingEffect;
 
 public:
     DECLARE_REFLECTION(WorkStationView)

@@ -20,7 +20,7 @@ void EggDeathVisualDestroyHandler::OnStart() {
 void EggDeathVisualDestroyHandler::BreakUp() {
     if (!_piecesPrefab) return;
     const Ref<Transform> egg = _eggStaticEnemy->GetTransform();
-    const Ref<Transform>& place = _spawnPoint ? _spawnPoint : egg;
+    const Ref<Transform> place = _spawnPoint.Or(egg);
     const auto pieces = Pool::Take(*_piecesPrefab, place->Position(), place->Rotation());
     pieces->Owner().Transform().SetLocalScale(egg->LocalScale());
     pieces->VisualizeDestroy(place->Position());

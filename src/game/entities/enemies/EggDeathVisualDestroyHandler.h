@@ -17,7 +17,7 @@ private:
 
     Ref<EggStaticEnemy> _eggStaticEnemy;
     Ptr<VisualDestroyPieceController> _piecesPrefab;
-    Ref<Transform> _spawnPoint;  // without it the egg's place
+    Optional<Transform> _spawnPoint;  // without it the egg's place
 };
 
 }  // namespace game

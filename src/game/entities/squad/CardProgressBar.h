@@ -12,7 +12,7 @@ public:
 
 private:
     Ref<Label> _text;
-    Ref<SceneObject> _fullLook;
+    Optional<SceneObject> _fullLook;
     AnimationSet _animationSet;  // of a change; without a duration it is there at once
 
 public:

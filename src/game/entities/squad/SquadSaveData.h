@@ -9,7 +9,7 @@ struct UnitCardData {
     std::string CardUnitId;
     int Level = 0;  // 0 while locked
     int CurrentCardAmount = 0;
-    int TargetCardAmount = 0;  // for the next level
+    int TargetCardAmount = 0;  // for the next level; 0 at the highest
     bool IsUnlocked = false;
     bool IsEquipped = false;
     bool IsDead = false;

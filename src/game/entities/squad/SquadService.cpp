@@ -7,12 +7,14 @@
 #include "game/core/GameConfig.h"
 #include "game/devtools/ICheatService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
+#include "game/publisher/PellmarkManager.h"
 #include "game/scenes/SceneMessages.h"
 
 namespace game {
@@ -24,10 +26,13 @@ namespace {
 constexpr int SelectorsAtStart = 3;
 constexpr int CurrentVersion = 1;
 
-/// 0 without a table: such a unit can't be improved.
+/// 0 beyond the unit's table, or without one: nothing would become better.
 int CardsToLeave(const UnitSquadData& unit, int level) {
-    return unit.UpgradeUnitSquadData ? unit.UpgradeUnitSquadData->GetLevelUpgradeData(level).CardCount : 0;
+    if (!unit.UpgradeUnitSquadData || unit.UpgradeUnitSquadData->IsHighest(level)) return 0;
+    return unit.UpgradeUnitSquadData->GetLevelUpgradeData(level).CardCount;
 }
+
+std::string DeathTimerId(std::string_view unitId) { return "SquadUnit_DeathTimer_" + std::string(unitId); }
 
 const SquadHubSounds& Sounds() { return GameConfig::Instance->Sounds->SquadHubSounds; }
 
@@ -52,6 +57,9 @@ void SquadService::Initialize() {
     if (_units.empty()) return;
     LoadSelectors();
     Save();
+    for (const auto& [id, unit] : _units) {
+        if (unit.Card.IsDead) ReviveInTime(unit.Card);
+    }
     CallHelper->Initialize();
 
     PerksBonusProvider::Perks perks;
@@ -73,9 +81,8 @@ void SquadService::LoadUnits() {
     for (const Ptr<UnitSquadData>& data : container->AllUnitsData) {
         if (!data) continue;
         const auto stored = std::ranges::find(_record->UnitCards, data->Id, &UnitCardData::CardUnitId);
-        const UnitCardData card = stored == _record->UnitCards.end()
-                                      ? UnitCardData{.CardUnitId = data->Id, .TargetCardAmount = CardsToLeave(*data, 1)}
-                                      : *stored;
+        UnitCardData card = stored == _record->UnitCards.end() ? UnitCardData{.CardUnitId = data->Id} : *stored;
+        card.TargetCardAmount = CardsToLeave(*data, std::max(1, card.Level));
         if (!_units.try_emplace(data->Id, Unit{data, card}).second) {
             Log::Error("There are two units with the id " + data->Id);
         }
@@ -341,14 +348,31 @@ void SquadService::SaveUnitDeathDate(std::string_view unitId) {
     Unit* unit = Find(unitId);
     if (!unit) return;
     unit->Card.IsDead = true;
+    _services.Timers.StartTimer(DeathTimerId(unitId),
+                                TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().SquadDeadTime));
     Save();
+    ReviveInTime(unit->Card);
+    OnUnitCardDataChanged(unit->Card.CardUnitId);
 }
 
 void SquadService::ResetUnitDeathDate(std::string_view unitId) {
     Unit* unit = Find(unitId);
-    if (!unit) return;
-    unit->Card.IsDead = false;
+    if (!unit || !std::exchange(unit->Card.IsDead, false)) return;
+    // The next death has a time of its own.
+    if (const Ptr<ITimer> timer = GetDeathTimer(unitId)) _services.Timers.RemoveTimer(timer);
     Save();
+    OnUnitCardDataChanged(unit->Card.CardUnitId);
+}
+
+Ptr<ITimer> SquadService::GetDeathTimer(std::string_view unitId) const {
+    return _services.Timers.TryGetTimer(DeathTimerId(unitId));
+}
+
+void SquadService::ReviveInTime(const UnitCardData& card) {
+    const std::string id = card.CardUnitId;
+    const Ptr<ITimer> timer = GetDeathTimer(id);
+    if (!timer) return ResetUnitDeathDate(id);
+    timer->AddCallback(Bind(this, [this, id] { ResetUnitDeathDate(id); }));
 }
 
 // ---- How far the player is

@@ -39,6 +39,7 @@ public:
         ICharacterStatsProvider& Stats;
         SoundHandler& Sounds;
         ICheatService& Cheats;
+        ITimerService& Timers;
         Optional<ITotalPowerProvider> TotalPower;
     };
     explicit SquadService(const Services& services);
@@ -88,11 +89,13 @@ public:
     /// Whoever calls it has taken the price.
     void BuySelector(int selectorId);
 
-    // ---- Who is dead. The timer that ends it belongs to the unit in the scene.
+    // ---- Who is dead: as long as its timer runs, wherever it is meanwhile
 
     bool CheckIfSquadUnitIsDead(std::string_view unitId) const;
     void SaveUnitDeathDate(std::string_view unitId);
     void ResetUnitDeathDate(std::string_view unitId);
+    /// None for the living.
+    Ptr<ITimer> GetDeathTimer(std::string_view unitId) const;
 
     // ---- How far the player is
 
@@ -129,6 +132,7 @@ private:
     SelectedCardData* SelectorOf(std::string_view unitId);
     SelectedCardData* SelectorForNewUnit();
     void Vacate(SelectedCardData& selector);
+    void ReviveInTime(const UnitCardData& card);
     void GivePerksOf(const Unit& unit);
     void UpdateUnitPower();
     void ShowPower();

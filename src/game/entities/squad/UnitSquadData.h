@@ -34,6 +34,8 @@ public:
     /// All that was gained on the way to a level. Guns have a table of their own.
     MainUnitAttributes GetStatsByLevel(int targetLevel) const;
     UpgradeDataByLevel GetLevelUpgradeData(int level) const;
+    /// No step leads on from there.
+    bool IsHighest(int level) const { return LevelInfo.empty() || level > LevelInfo.back().Level; }
     DECLARE_REFLECTION(UpgradeUnitSquadData)
 };
 

@@ -1,22 +1,10 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 
+#include "engine/interface/Canvas.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 
 namespace game {
-
-namespace {
-
-/// Seen at the same place, but in front of bars and arrows over the target.
-Vector3 NearerToTheCamera(Vector3 place) {
-    constexpr float Metres = 2;
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera) return place;
-    const Vector3 way = camera->Owner().Transform().Position() - place;
-    return way.Length() > 2 * Metres ? place + way.Normalized() * Metres : place;
-}
-
-}  // namespace
 
 DEFINE_REFLECTION(DamageVisualizer, NoBase, _drift, _pop, _text)
 REGISTER_TYPE(DamageVisualizer);
@@ -27,7 +15,9 @@ void DamageVisualizer::Play(std::string_view text, Vector3 place, const Look& lo
     _moveSequence.Kill();
 
     Owner().SetActive(true);
-    Owner().Transform().SetPosition(NearerToTheCamera(place));
+    Owner().Transform().SetPosition(place);
+    static int newest = 0;
+    Owner().Get<Canvas>()->SetSortingOrder(++newest);
     _text->SetText(text);
     _text->SetColor(look.Color);
     _drift->SetLocalPosition({});

@@ -39,7 +39,7 @@ private:
     void UpdateHealthBar(float value);
     Tween FadeTo(float alpha);
 
-    Ref<CanvasGroup> _extraGroup;
+    Optional<CanvasGroup> _extraGroup;
     Ref<CanvasGroup> _group;
     Ref<Slider> _healthBar;
     Ref<Slider> _damageBar;

@@ -10,12 +10,12 @@ class RangeWeaponSetupData;
 
 /// Where a figure carries weapons: those for close fights at the first two, guns by their size at the others.
 struct WeaponPoints {
-    Ref<Transform> Back = {};
-    Ref<Transform> Hand = {};
-    Ref<Transform> OneHandBack = {};
-    Ref<Transform> TwoHandBack = {};
-    Ref<Transform> SmallHand = {};
-    Ref<Transform> BigHand = {};
+    Optional<Transform> Back = {};
+    Optional<Transform> Hand = {};
+    Optional<Transform> OneHandBack = {};
+    Optional<Transform> TwoHandBack = {};
+    Optional<Transform> SmallHand = {};
+    Optional<Transform> BigHand = {};
     DECLARE_REFLECTION(WeaponPoints)
 };
 

@@ -87,7 +87,7 @@ private:
     float _fillTime = 0.3f;
     ChangableCurve _fillCurve;
     std::vector<ProgressMoveXItem> _extraItems;
-    Ref<InterfaceParticles> _previewFillingFX;
+    Optional<InterfaceParticles> _previewFillingFX;
     Tween _fillTween;
     Subscriptions _task;
     DECLARE_REFLECTION(TaskProgressBarView, TaskView)

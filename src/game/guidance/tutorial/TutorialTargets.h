@@ -37,7 +37,7 @@ public:
     Ref<RectTransform> PointerTarget() const override { return OrOwn(_pointerTarget); }
 
 private:
-    Ref<RectTransform> _pointerTarget;
+    Optional<RectTransform> _pointerTarget;
     DECLARE_REFLECTION(TutorialPointerTarget, TutorialPartBase)
 };
 
@@ -49,7 +49,7 @@ public:
 
 private:
     static constexpr float OpaqueBackgroundAlpha = 0.8f;
-    Ref<RectTransform> _maskTarget;
+    Optional<RectTransform> _maskTarget;
     bool _useTransparentBackground = false;
     float _transparentBackgroundAlpha = 0.15f;
     DECLARE_REFLECTION(TutorialMaskTarget, TutorialPartBase)
@@ -58,11 +58,11 @@ private:
 class TutorialSwipeTarget final : public TutorialPartBase, public ISwipeTutorial {
 public:
     Ref<RectTransform> SwipeFromTarget() const override { return OrOwn(_swipeFromTarget); }
-    Ref<RectTransform> SwipeToTarget() const override { return _swipeToTarget ? _swipeToTarget : SwipeFromTarget(); }
+    Ref<RectTransform> SwipeToTarget() const override { return _swipeToTarget.Or(SwipeFromTarget()); }
 
 private:
     Ref<RectTransform> _swipeFromTarget;
-    Ref<RectTransform> _swipeToTarget;
+    Optional<RectTransform> _swipeToTarget;
     DECLARE_REFLECTION(TutorialSwipeTarget, TutorialPartBase)
 };
 

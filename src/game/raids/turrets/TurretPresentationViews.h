@@ -65,7 +65,7 @@ private:
     void ApplyProgress(float progress);
 
     Ref<Image> _progressImage;
-    Ref<Label> _percentText;
+    Optional<Label> _percentText;
     float _dischargeDuration = 0.15f;
     Tween _fillTween;
     bool _isReloading = false;

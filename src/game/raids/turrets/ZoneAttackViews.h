@@ -45,8 +45,8 @@ private:
     void FitToRange();
 
     Ref<ContinuousDamageZoneTrigger> _damageZoneTrigger;
-    Ref<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a shape that lies ahead
-    Ref<ParticleSystem> _attackParticle;
+    Optional<SphereCollider> _damageZoneCollider;  // as wide as the turret reaches; none for a shape that lies ahead
+    Optional<ParticleSystem> _attackParticle;
     std::vector<Ref<IEnemyDamageable>> _inZoneEnemies;
 };
 

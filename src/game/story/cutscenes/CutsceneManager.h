@@ -11,7 +11,7 @@ class CutsceneManager final : public InstallerComponent {
 public:
     struct CutscenePreset {
         Ptr<CutsceneData> Data;
-        Ref<Cutscene> Played;          // in the scene: it goes when it was seen
+        Optional<Cutscene> Played;     // in the scene: it goes when it was seen
         Ptr<Cutscene> PlayedTemplate;  // else: a copy for each time
         std::vector<Ref<SceneObject>> DeactivateDuringCutscene;
         DECLARE_REFLECTION(CutscenePreset)

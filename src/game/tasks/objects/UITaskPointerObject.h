@@ -27,7 +27,7 @@ private:
     void Stop();
 
     std::string _id;
-    Ref<InterfaceParticles> _showParticle;
+    Optional<InterfaceParticles> _showParticle;
     // Seconds
     float _delay = 0.3f;
     float _duration = 5;

@@ -27,7 +27,7 @@ protected:
 private:
     Ref<Image> _icon;
     Ref<Label> _counter;
-    Ref<BaseButton> _button;
+    Optional<BaseButton> _button;
     int _count = 0;
     Tween _bounce;
     IBigNumberFormatter* _formatter = nullptr;

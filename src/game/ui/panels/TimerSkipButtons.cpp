@@ -71,16 +71,12 @@ bool GemSkipButton::IsFree(const ITimer& timer) const {
     return timer.TimeInSeconds() <= OrGeneral(_freeSkipThresholdSeconds);
 }
 
-void GemSkipButton::OnWake() {
-    BaseButton::OnWake();
+void GemSkipButton::OnSubscribe() {
     Subscribe(Bind<&GemSkipButton::Buy>(this));
-}
-void GemSkipButton::OnEnable() {
-    BaseButton::OnEnable();
     if (_timer) Follow(_timer->Time());
 }
-void GemSkipButton::OnDisable() {
-    BaseButton::OnDisable();
+void GemSkipButton::OnUnsubscribe() {
+    Unsubscribe(Bind<&GemSkipButton::Buy>(this));
     OnDisableTimer();
 }
 

@@ -51,13 +51,12 @@ public:
     /// So many gems a minute, and one for a minute that has begun.
     static int PriceOf(TimeSpan timeLeft);
 
-    void OnWake() override;
-    void OnEnable() override;
-    void OnDisable() override;
     void OnDestroy() override { DropTimer(); }
     DECLARE_REFLECTION(GemSkipButton, BaseButton)
 
 protected:
+    void OnSubscribe() override;
+    void OnUnsubscribe() override;
     virtual void OnDisableTimer() { DropTimer(); }
 
 private:

@@ -5,7 +5,7 @@
 namespace game {
 
 DEFINE_REFLECTION(UpgradeStatDeltaRow, NoBase, _statId, _isInt, _isPercentMultiplier, _currentValueText, _nextValueText,
-                  _animationDuration, _animationDelay)
+                  _arrow, _animationDuration, _animationDelay)
 REGISTER_TYPE(UpgradeStatDeltaRow);
 
 void UpgradeStatDeltaRow::OnDestroy() { KillAnimations(); }
@@ -21,8 +21,22 @@ void UpgradeStatDeltaRow::Refresh(const Ref<StatsRegistry>& registry,
     Show(stat->TotalFloatValue(), stat->PreviewFloatValue(previewBonuses, _statId));
 }
 
+void UpgradeStatDeltaRow::ShowNext(bool isShown) {
+    if (_nextValueText) _nextValueText->Owner().SetActive(isShown);
+    if (_arrow) _arrow->SetActive(isShown);
+}
+
+void UpgradeStatDeltaRow::ShowHighest(float value) {
+    KillAnimations();
+    _hasShown = false;
+    Owner().SetActive(true);
+    ShowNext(false);
+    if (_currentValueText) _currentValueText->SetText(FormatValue(value));
+}
+
 void UpgradeStatDeltaRow::Show(float current, float next) {
     KillAnimations();
+    ShowNext(true);
     _shownCurrent = current;
     _shownNext = next;
     _hasShown = true;

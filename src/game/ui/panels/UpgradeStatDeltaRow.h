@@ -17,6 +17,8 @@ public:
     /// Its own stat, with those bonuses on top.
     void Refresh(const Ref<StatsRegistry>& registry, std::span<const StatModifierData> previewBonuses);
     void Show(float current, float next);
+    /// Without a next one: there is no further upgrade.
+    void ShowHighest(float value);
     /// Counts up from the values that were shown before.
     void ShowAnimated(float current, float next);
     void Hide();
@@ -26,12 +28,14 @@ public:
 
 private:
     void KillAnimations();
+    void ShowNext(bool isShown);
 
     StatID _statId = StatID::None;  // for Refresh
     bool _isInt = true;
     bool _isPercentMultiplier = false;  // 1.25 is shown as 25%
     Ref<Label> _currentValueText;
     Ref<Label> _nextValueText;
+    Ref<SceneObject> _arrow;  // between the two
     float _animationDuration = 0.3f;
     float _animationDelay = 0;
     CountUpTextAnimator _currentAnimator;

@@ -85,6 +85,7 @@ void SquadUnitFullscreenCardView::SetUnitData(bool animateStats) {
     const SquadUnitStatSnapshot next = SquadUnitStatSnapshotResolver::Resolve(unit, level + 1);
     const auto show = [&](UpgradeStatDeltaRow& row, int SquadUnitStatSnapshot::* stat) {
         const auto from = static_cast<float>(now.*stat), to = static_cast<float>(next.*stat);
+        if (card.TargetCardAmount == 0) return row.ShowHighest(from);
         animateStats ? row.ShowAnimated(from, to) : row.Show(from, to);
     };
     show(*_powerRow, &SquadUnitStatSnapshot::Power);
@@ -115,6 +116,7 @@ void SquadUnitFullscreenCardView::RefreshUnitCardData() {
 
     _currentUpgradeCost = {.Data = _squad->AutoActionsHelper->GetUpgradeResource(),
                            .Capacity = _squad->AutoActionsHelper->GetUpgradeCost(card)};
+    _upgradeButton->Owner().SetActive(card.TargetCardAmount > 0);
     _upgradeButton->SetIsCanUpgrade(card.IsCanUpgrade());
     _upgradeButton->SetPrice(_currentUpgradeCost);
     _upgradeArrow->SetActive(card.IsCanUpgrade());

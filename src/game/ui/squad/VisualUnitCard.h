@@ -20,9 +20,9 @@ private:
     void Click();
 
     // Cards have those that they have room for.
-    Ref<Image> _unitIcon;
-    Ref<Image> _rarityIcon;
-    Ref<Image> _raceIcon;
+    Optional<Image> _unitIcon;
+    Optional<Image> _rarityIcon;
+    Optional<Image> _raceIcon;
     Ref<Image> _weaponTypeIcon;
     Ref<SceneObject> _deadIcon;
     Ref<Label> _levelText;

@@ -234,14 +234,14 @@ TEST(RepairPlay, OfTwoCagesSideBySideTheOneIsPaidWhosePanelSheSees) {
         visit.Play(0.5);
         return std::string(visit.Element("First/Count")->Owner().Get<Label>()->Text());
     };
-    EXPECT_EQ(price(-7), "0/6");
-    EXPECT_EQ(price(-4.2f), "0/4") << "she is before both, and came to this one last";
+    EXPECT_EQ(price(-7), "6");
+    EXPECT_EQ(price(-4.2f), "4") << "she is before both, and came to this one last";
     visit.Press("First/Button");
     visit.Press("Second/Button");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Metal"), 5);
     EXPECT_EQ(visit.CountOf("Panel"), 7) << "only once";
-    EXPECT_EQ(price(-7), "0/6");
+    EXPECT_EQ(price(-7), "6");
 }
 
 TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {

@@ -84,7 +84,7 @@ TEST_F(CharacterModels, AskForOneAdvertWithEachThingThatIsBroken) {
 }
 
 TEST_F(CharacterModels, GiveBackTheirPlacesAroundThings) {
-    const auto first = DummyThing::Make(), second = DummyThing::Make();
+    const auto first = DummyThing::Make(), second = DummyThing::Make(), third = DummyThing::Make();
     Note(Model.OnLootLost, "lost");
     Note(Model.OnLootFind, "found");
     Model.CallOnLootFindEvent(first);
@@ -94,6 +94,8 @@ TEST_F(CharacterModels, GiveBackTheirPlacesAroundThings) {
     EXPECT_EQ(first->Heard, "reserved given back given back ");
     EXPECT_EQ(second->Heard, "reserved ");
     EXPECT_FALSE(Model.Lootable);
+    Model.CallOnLootFindEvent(third);
+    EXPECT_EQ(second->Heard, "reserved given back ") << "it turned to another one on the way";
 }
 
 }  // namespace

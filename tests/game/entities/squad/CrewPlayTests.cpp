@@ -2,12 +2,10 @@
 #include "game/base/loot/LootableController.h"
 #include "game/base/repairs/RepairableController.h"
 #include "game/base/stations/FixableEvents.h"
-#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
-#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -15,11 +13,12 @@
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/squad/units/SquadUnitTeleportHelper.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 // The crew as a player has it: it runs with her, helps her, fights beside her, falls and gets up again.
 // CINDERHOLD_PICTURES names a folder for pictures.
@@ -103,20 +102,23 @@ public:
     /// Of the hero's places that somebody left or came to while she could see it.
     int Appearances = 0;
     int Starts = 0;
+    float LongestWay = 0;  // of anybody, in metres
 
 private:
     struct Seen {
         Vector3 Place;
         double NearTime = 0;
         bool IsMoving = false;
+        float Way = 0;
     };
 
     void Look(Unit& unit) {
         const Vector3 place = unit.GetPosition();
         const double now = Clock::Now(ClockKind::Game);
-        const auto [entry, isNew] = _seen.try_emplace(std::string(unit.UnitId()), Seen{place, now, false});
+        const auto [entry, isNew] = _seen.try_emplace(std::string(unit.UnitId()), Seen{place, now});
         Seen& seen = entry->second;
         const Vector3 former = std::exchange(seen.Place, place);
+        LongestWay = std::max(LongestWay, seen.Way += Distance(former, place));
         const bool isHidden =
             SquadUnitTeleportHelper::IsOffscreen(former) && SquadUnitTeleportHelper::IsOffscreen(place);
         if (Distance(former, place) > 1 && !isHidden) ++Appearances;
@@ -198,6 +200,12 @@ TEST_P(CrewAtRates, RunsAndStandsWithoutTrembling) {
         EXPECT_GT(DistanceToHero(units[i]), 1) << units[i]->UnitId();
         EXPECT_LT(DistanceToHero(units[i]), 3.2f) << units[i]->UnitId();
     }
+
+    Player.WalkTo({2, 0, -13}, 0.8f);  // beside the Magpie, where there is little room
+    Player.Play(3);
+    Watch still(Player);
+    Player.PlayUntil(std::ref(still), 3);
+    EXPECT_LT(still.LongestWay, 1);
 }
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, CrewAtRates, testing::Values(30, 144));
 
@@ -254,6 +262,66 @@ TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {
     Player.Play(1);
     EXPECT_EQ(StateOf(stella), CharacterState::Motion);
     EXPECT_LT(DistanceToHero(stella), 4);
+}
+
+TEST_F(CrewPlay, GunnersStandAndShootWhateverIsInTheWay) {
+    Equip({"stellaria_1", "pip_2", "moss_4", "hawk_13"});
+    Player.Play(2);
+    struct Place {
+        Vector3 Hero, Enemy;
+    };
+    int wrong = 0;
+    for (const auto& [hero, enemy] :
+         {Place{{-10.5f, 0, -10}, {-7, 0, -14.5f}}, Place{{-15, 0, -9.5f}, {-19, 0, -5.5f}},
+          Place{{17.5f, 0, -13.5f}, {20, 0, -19}}, Place{{8.5f, 0, 5.9f}, {3.3f, 0, 6.8f}},
+          Place{{-17.2f, 0, 11.6f}, {-11.6f, 0, 14.3f}}, Place{{17.2f, 0, -14.6f}, {14.6f, 0, -20.4f}},
+          Place{{-4.1f, 0, -8.9f}, {-1.6f, 0, -3.6f}}}) {
+        Player.Hero().SetTo(hero);
+        Player.Hero().Model().InitHealth(1'000'000);
+        const Ptr<Object> listener = New<Object>();
+        std::set<std::string> shooters;
+        float aside = -1;
+        for (const Ref<Unit>& unit : FindAll<Unit>()) {
+            unit->SetTo(hero + Vector3{aside += 0.7f, 0, -1.2f});
+            unit->Model().InitHealth(1'000'000);
+            unit->WeaponView()->RangeWeapon()->OnAskForRangeAttackAnim.Add(
+                Bind(listener.Get(), [&, id = std::string(unit->UnitId())] { shooters.insert(id); }));
+        }
+        Player.Play(0.5);
+        const auto spitter = Meet(Player, "Guard_Range", enemy, 1'000'000);
+        Player.Play(5);
+        Watch watch(Player);
+        Player.PlayUntil(std::ref(watch), 5);
+        wrong += shooters.size() < 4 || watch.LongestWay > 5;
+        spitter->ImmediatelyRemove();
+        Player.Play(1);
+    }
+    EXPECT_LE(wrong, 1) << "somebody idles, or runs about";
+}
+
+TEST_F(CrewPlay, IsBetterAtOnceForTrainingAndPerksAlsoInAFight) {
+    Equip({"pip_2"});
+    Player.Play(2);
+    const Ref<Unit> pip = Find("pip_2");
+    auto& perks = Player.Get<PerksBonusProvider>();
+    perks.AddDebugPercentageBonus(PerkType::CharacterMaxHP, 10);
+    perks.AddDebugPercentageBonus(PerkType::SquadMaxHp, 10);
+    perks.OnPerksReInitialized();
+    Player.Play(11);
+    EXPECT_EQ(Player.Hero().Model().CurrentHealth, 110);
+    EXPECT_EQ(pip->Model().CurrentHealth, 99);
+
+    const auto bulk = Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3{4, 0, 0}, 100'000);
+    const auto isHitWithin = [&](double seconds) {
+        const int health = bulk->Model().CurrentHealth();
+        return Player.PlayUntil([&] { return bulk->Model().CurrentHealth() < health; }, seconds);
+    };
+    Player.Hero().Model().InitHealth(1'000'000);
+    ASSERT_TRUE(isHitWithin(5));
+    Squad().UpgradeUnit("pip_2");
+    pip->Model().InitHealth(1'000'000);
+    Player.Play(2);
+    EXPECT_TRUE(isHitWithin(3));
 }
 
 TEST(SquadStandoff, SpreadsGunnersAroundTheEnemy) {

@@ -53,6 +53,38 @@ TEST_F(SquadTest, StellaComesWithHerFirstCardAndStays) {
     EXPECT_EQ(visit.Get<PerksBonusProvider>().ModifyNPCDamageByPerks(100), 103);
 }
 
+TEST_F(SquadTest, TheDeadLiveAgainInTimeWhereverTheyAre) {
+    constexpr std::string_view Stella = SquadService::FirstUnitId;
+    Squad().AddCardToUnit(Stella, 1);
+    Squad().SaveUnitDeathDate(Stella);
+    EXPECT_EQ(Squad().ResolveBestAutoEquipUnitId(), "");
+    int told = 0;  // so its panel shows it
+    const auto ear = New<Object>();
+    Squad().OnUnitCardDataChanged.Add(Bind(ear.Get(), [&] { ++told; }));
+    visit.Get<ITimerService>().SkipTime(Squad().GetDeathTimer(Stella), TimeSpan::FromMinutes(4));
+    visit.Play(0.3);
+    EXPECT_EQ(Squad().ResolveBestAutoEquipUnitId(), Stella);
+    EXPECT_EQ(told, 1);
+
+    Squad().SaveUnitDeathDate(Stella);
+    visit.ComeBack(TimeSpan::FromMinutes(1));
+    EXPECT_TRUE(Card(Stella).IsDead);
+    visit.ComeBack(TimeSpan::FromMinutes(4));
+    EXPECT_FALSE(Card(Stella).IsDead);
+}
+
+TEST_F(SquadTest, NobodyPaysForMoreThanTheHighestLevel) {
+    constexpr std::string_view Stella = SquadService::FirstUnitId;
+    Squad().AddCardToUnit(Stella, 100'000);
+    Squad().EquipUnit(Stella);
+    visit.Give("Orbs", 1'000'000);
+    Squad().AutoActionsHelper->AutoUpgradeEquippedUnits();
+    const int level = Card(Stella).Level;
+    EXPECT_EQ(level, 31);
+    EXPECT_GT(Squad().TryGetUnitMainDataById(Stella)->GetMainUnitAttributes(level).Power,
+              Squad().TryGetUnitMainDataById(Stella)->GetMainUnitAttributes(level - 1).Power);
+}
+
 TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
     constexpr unsigned Seed = 29;
     Random random(Seed);

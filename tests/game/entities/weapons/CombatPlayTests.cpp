@@ -1,9 +1,14 @@
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Texture.h"
+#include "engine/interface/Canvas.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/DamageVisualizer.h"
 #include "game/entities/weapons/HealthBar.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -57,6 +62,34 @@ TEST(Combat, WhoIsHurtShowsIt) {
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(std::string(folder) + "/hurt.png");
     visit.Play(1);
     EXPECT_EQ(shown(FindAll<DamageVisualizer>()), 0);
+}
+
+TEST(Combat, NumbersCanBeReadBehindWallsTheNewestOnTop) {
+    constexpr int Width = 640, Height = 360;
+    Visit visit({.Size = {Width, Height}, .HasPictures = true});
+    const Vector3 eye = Camera::Main()->Owner().Transform().Position();
+    const Vector3 place = visit.Hero().GetPosition() + Vector3{4, 1, 2};
+    Build(R"({"name": "Wall", "components": [{"type": "MeshRenderer", "Materials": ["@Materials/Plain"],
+              "Mesh": {"Solids": [{"Shape": "Box", "Size": [4, 4, 4], "Color": "slate"}]}}]})")
+        ->Transform()
+        .SetPosition((place + eye) / 2);
+    visit.Play(0.5);
+    const auto colorsOfWall = [&, at = Camera::Main()->WorldToScreen(place)] {
+        const std::vector<std::byte> pixels = Drawing::TakePicture()->ReadPixels();
+        std::set<std::byte> colors;
+        for (int y = -20; y < 20; ++y) {
+            const size_t row = static_cast<size_t>(static_cast<int>(at.Y) + y) * Width + static_cast<size_t>(at.X);
+            for (size_t x = row - 20; x < row + 20; ++x) colors.insert(pixels[x * pixels.size() / (Width * Height)]);
+        }
+        return colors.size();
+    };
+    EXPECT_LT(colorsOfWall(), 5u);
+    for (int damage = 100; damage < 150; ++damage) {  // more than there are numbers: some are used again
+        visit.Get<DamageTextController>().DamageVisualize(damage, place, false, 0, {});
+    }
+    visit.Play(0.2);
+    EXPECT_GT(colorsOfWall(), 20u);
+    EXPECT_EQ(Canvas::InScene(eye).back()->Owner().GetBelow<Label>()->Text(), "-149");
 }
 
 }  // namespace

@@ -1,11 +1,8 @@
-#include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/enemies/EnemyData.h"
-#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "engine/objects/Layers.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
-#include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/melee/InteractionTriggers.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 // The first fight of the game, won and lost. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -73,13 +70,9 @@ TEST_F(FirstFight, IsNotLostByWhoRunsAboutAmongThemAndForgetsToStrike) {
 
 TEST_F(FirstFight, SheStrikesWhoStandsBesideHerAlreadyAndNobodyOnceSheHasFallen) {
     Player.GiveCutter();
-    const Ref<SceneObject> place = CreateObject("Post");
-    place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3::Right * 1.8f);
-    const Ref<Transform> post(place->Transform());
-    const Ref<IEnemyDamageable> bulk = Player.Get<EnemySpawnService>().SpawnGuard(
-        Assets::Load<EnemyData>("Enemies/HugeZombie"), post, Vector3{-1, 0, 0}, post);
+    const auto bulk = Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3::Right * 1.8f);
     int blows = 0;
-    Cast<DefaultEnemyController>(bulk)->Model().OnDamageVisualize.Add(Bind([&blows](int, bool, int) { ++blows; }));
+    bulk->Model().OnDamageVisualize.Add(Bind([&blows](int, bool, int) { ++blows; }));
     EXPECT_TRUE(Player.PlayUntil([&] { return blows == 2; }, 4));
 
     bool isSwinging = false;
@@ -87,6 +80,18 @@ TEST_F(FirstFight, SheStrikesWhoStandsBesideHerAlreadyAndNobodyOnceSheHasFallen)
     ASSERT_TRUE(Player.PlayUntil([&] { return isSwinging; }, 2));
     Player.Hero().ApplyDamage({.Damage = 1000});
     EXPECT_TRUE(FindAll<BaseEnemyInteractionTrigger>().empty()) << "her blade is still open";
+}
+
+TEST_F(FirstFight, AllOfTheFallenLetHerPassForASecond) {
+    const auto isBlocked = [] { return Layers::Meet(Layers::ByName("Ragdoll"), Layers::ByName("Player")); };
+    for (const float distance : {3.f, 4.f}) {
+        Meet(Player, "DefaultZombie", Player.Hero().GetPosition() + Vector3::Right * distance)
+            ->ApplyDamage({.Damage = 1000});
+        Player.Play(0.7);
+    }
+    EXPECT_FALSE(isBlocked()) << "the second has just fallen";
+    Player.Play(0.5);
+    EXPECT_TRUE(isBlocked());
 }
 
 }  // namespace

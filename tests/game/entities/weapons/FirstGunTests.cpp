@@ -1,9 +1,8 @@
 #include "game/entities/character/control/PlayerSMController.h"
-#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/RangeWeapon.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/WeaponPickedUpAction.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 #include <cstdlib>
 
@@ -49,6 +48,20 @@ TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
     Appear(visit, Bench);
     visit.Play(1);
     EXPECT_TRUE(HasControl(visit));
+}
+
+TEST(FirstGun, SheFightsWhoCameMeanwhile) {
+    Visit visit;
+    visit.GiveCutter();
+    visit.Hero().Model().InitHealth(1'000'000);
+    visit.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1"));
+    const auto bulk = Meet(visit, "HugeZombie", {12, 0, -6}, 100'000);
+    Appear(visit, Bench);
+    ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
+    ASSERT_TRUE(visit.PlayUntil([&] { return HasControl(visit); }));
+    const int health = bulk->Model().CurrentHealth();
+    visit.Play(3);
+    EXPECT_LT(bulk->Model().CurrentHealth(), health);
 }
 
 TEST(FirstGun, ControlComesBackWhenTheSceneIsCutShort) {

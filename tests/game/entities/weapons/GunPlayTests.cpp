@@ -1,12 +1,9 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/enemies/EnemyData.h"
-#include "game/entities/enemies/model/DefaultEnemyController.h"
-#include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 // Guns in the real game. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -34,12 +31,7 @@ protected:
     }
     /// So far to her right, looking at her.
     Ref<DefaultEnemyController> Meet(const std::string& kind, float distance) {
-        const Ref<SceneObject> place = CreateObject("Post");
-        place->Transform().SetPosition(Player.Hero().GetPosition() + Vector3::Right * distance);
-        const auto enemy = Player.Get<EnemySpawnService>().SpawnGuard(
-            Assets::Load<EnemyData>("Enemies/" + kind), Ref<Transform>(place->Transform()), Vector3{-1, 0, 0},
-            Ref<Transform>(place->Transform()));
-        return Cast<DefaultEnemyController>(enemy);
+        return game::Meet(Player, kind, Player.Hero().GetPosition() + Vector3::Right * distance);
     }
     static int BulletsInTheAir() { return static_cast<int>(FindAll<WeaponBulletController>().size()); }
     void Photograph(const std::string& name) {
@@ -64,6 +56,19 @@ TEST_F(Guns, HersShootsWhoComesAndBulletsComeBack) {
     Photograph("shot");
     Player.Play(2);
     EXPECT_EQ(BulletsInTheAir(), 0);
+}
+
+TEST_F(Guns, WhoIsHitFallsTheWayTheBulletFlew) {
+    GiveGun("shotgun_1", 1);
+    const auto bulk = Meet("HugeZombie", 6);
+    float farthestOff = 0;
+    bulk->Model().OnDamageVisualize.Add(Bind([&](int, bool, int) {
+        const Vector3 way = ProjectOnPlane(bulk->GetPosition() - Player.Hero().GetPosition(), Vector3::Up);
+        farthestOff = std::max(farthestOff, Angle(bulk->Model().LastHitDirection, way));
+    }));
+    Player.Play(8);
+    EXPECT_GT(farthestOff, 0);
+    EXPECT_LT(farthestOff, 15);
 }
 
 TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {

@@ -22,7 +22,7 @@ private:
     void SetActive(bool isActive);
 
     Vector3 _critTriggerSize{2, 2, 2};
-    Ref<SceneObject> _trail;  // seen while it sweeps
+    Optional<SceneObject> _trail;  // seen while it sweeps
     Ref<LootableColliderResolver> _lootables;
 
 public:

@@ -13,7 +13,7 @@ public:
 private:
     void Hang();
 
-    Ref<SceneObject> _nail;
+    Optional<SceneObject> _nail;
     Ref<SceneObject> _shown;
     IToolProgressService* _toolProgress = nullptr;
 

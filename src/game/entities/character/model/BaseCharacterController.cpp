@@ -59,6 +59,10 @@ void BaseCharacterController::InitWeapons() {
     if (Ptr<ToolData> tool = tools.TryGetToolBy(_toolProgress->Level())) melee->Model().SetMeleeWeaponData(tool);
 }
 
+void BaseCharacterController::HealToNewHealth() {
+    if (!_isDead && !model.IsInAttackArea && !model.IsTerritoryAttack) model.StartHpRegeneration();
+}
+
 bool BaseCharacterController::IsInLootState() const {
     return _stateSwitcher && _stateSwitcher->CurrentState() == CharacterState::Loot && !model.IsMotion;
 }

@@ -209,6 +209,7 @@ void CharacterModel::CallLootFailedEvent(const Ref<LootableController>& lootable
 
 void CharacterModel::CallOnLootFindEvent(const Ref<LootableController>& lootable) {
     if (Lootable) CallLootableLost();
+    if (SearchLootable && SearchLootable != lootable) SearchLootable->ReleaseSquadPoint(Character->GetTransform());
     SearchLootable = lootable;
     if (lootable) lootable->GetSquadPoint(Character->GetTransform());
     OnLootFind();

@@ -51,6 +51,9 @@ void PlayerCharacterController::OnControllerEnable() {
     subscriptions.Add(model.OnLootableFailHitAction, Bind<&Self::LootableFailHitAction>(this));
     subscriptions.Hear<CharacterEvents::ChangeOverlapPossibility>(Bind<&Self::ChangeOverlapSettings>(this));
     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&Self::Respawn>(this));
+    if (_perkProvider) {
+        subscriptions.Add(_perkProvider->OnPerksReInitialized, Bind<&Self::HealToNewHealth>(this));
+    }
     if (!_toolX2Boost) return;
     subscriptions.Add(_toolX2Boost->OnBoostStarted, Bind<&Self::HandleToolBoostStarted>(this));
     subscriptions.Add(_toolX2Boost->OnBoostCompleted, Bind<&Self::HandleToolBoostCompleted>(this));

@@ -3,20 +3,18 @@
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/core/GameConfig.h"
-#include "game/economy/timers/ITimerService.h"
+#include "game/economy/timers/ITimer.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
-#include "game/publisher/PellmarkManager.h"
 
 namespace game {
 
 DeadSquadCharacterState::DeadSquadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
-                                                 Ref<SoundHandler> soundHandler, ITimerService& timerService)
+                                                 Ref<SoundHandler> soundHandler)
     : BaseCharacterState(model, switcher),
       _character(Cast<SquadUnitCharacterController>(model.Character)),
-      _soundHandler(std::move(soundHandler)),
-      _timerService(timerService) {}
+      _soundHandler(std::move(soundHandler)) {}
 
 void DeadSquadCharacterState::Enter() {
     using Self = DeadSquadCharacterState;
@@ -42,15 +40,10 @@ void DeadSquadCharacterState::Exit() {
     _character->Squad().DeathHelper->RemoveUnitFromActiveDeadUnits(_character->UnitId());
 }
 
-std::string DeadSquadCharacterState::TimerId() const {
-    return "SquadUnit_DeathTimer_" + std::string(_character->UnitId());
-}
-
 // Its time begins at once: whoever closes the game now finds it dead.
 void DeadSquadCharacterState::Die() {
     if (_soundHandler) _soundHandler->PlayMonkeyDeath(GameConfig::Instance->Sounds->UnitDeathSounds.GetRandom());
     _character->SetSquadDeathTimer();
-    _timerService.StartTimer(TimerId(), TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().SquadDeadTime));
 }
 
 // Nobody has seen yet where it was.
@@ -61,7 +54,7 @@ void DeadSquadCharacterState::LieBesideHero() {
 
 void DeadSquadCharacterState::LieDown() {
     _character->OnWrithingAction();
-    _deathTimer = _timerService.TryGetTimer(TimerId());
+    _deathTimer = _character->Squad().GetDeathTimer(_character->UnitId());
     if (!_deathTimer || _deathTimer->IsCompleted()) return Revive();
     _deathTimer->AddCallback(Bind<&DeadSquadCharacterState::Revive>(this));
     _character->ActivateReviveUI(_deathTimer);
@@ -74,8 +67,6 @@ void DeadSquadCharacterState::Revive() {
     _lyingDown.Cancel();
     if (_deathTimer) _deathTimer->RemoveCallback(Bind<&DeadSquadCharacterState::Revive>(this));
     _deathTimer = nullptr;
-    // The next death has a time of its own.
-    if (const Ptr<ITimer> timer = _timerService.TryGetTimer(TimerId())) _timerService.RemoveTimer(timer);
     _character->SetPathfindingEnabled(true);
     _character->Respawn();
     _character->SetReceiveDamage(false);  // until it stands: nobody dies twice

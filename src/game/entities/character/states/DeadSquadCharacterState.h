@@ -10,12 +10,11 @@ namespace game {
 class DeadSquadCharacterState final : public BaseCharacterState {
 public:
     DeadSquadCharacterState(CharacterModel& model, IStateSwitcher<CharacterState>& switcher,
-                            Ref<SoundHandler> soundHandler, ITimerService& timerService);
+                            Ref<SoundHandler> soundHandler);
     void Enter() override;
     void Exit() override;
 
 private:
-    std::string TimerId() const;
     void Die();
     void LieBesideHero();
     void LieDown();
@@ -26,7 +25,6 @@ private:
 
     Ref<SquadUnitCharacterController> _character;
     Ref<SoundHandler> _soundHandler;
-    ITimerService& _timerService;
     Ptr<ITimer> _deathTimer;
     TimerHandle _lyingDown;
     bool _wasDeadBefore = false;  // when the scene began

@@ -56,6 +56,7 @@ void MotionPlayerCharacterState::Enter() {
     SwitchOn(model->OnLootCatched, CharacterState::Loot);
     SwitchOn(model->OnLootFailedLootCathed, CharacterState::FailedLoot);
     model->CallMotionEnterEvent();
+    if (model->IsTargetValid()) Attack();  // who came while she couldn't
 }
 
 void MotionPlayerCharacterState::LogicUpdate() {

@@ -1,6 +1,7 @@
 #include "game/entities/character/states/SquadStandoff.h"
 
 #include "engine/navigation/Navigation.h"
+#include "game/entities/character/views/PathPredictorCharacterView.h"
 
 #include <numbers>
 
@@ -18,21 +19,12 @@ Vector3 FirstHeading(Vector3 way, Vector3 orElse) {
     return -Vector3::Forward;
 }
 
-bool IsWalkable(Vector3 place) {
+std::optional<Vector3> Foothold(Vector3 place) {
     constexpr float Near = 0.5f;
     const Navigation* navigation = Navigation::Current();
-    if (!navigation || !navigation->IsActive()) return true;
+    if (!navigation || !navigation->IsActive()) return place;
     const std::optional<Vector3> walkable = navigation->NearestWalkable(place);
-    return walkable && Distance(*walkable, place) < Near;
-}
-
-/// The first place at that distance where one can stand, turned as little as possible.
-Vector3 FirstWalkable(Vector3 from, Vector3 direction, float distance, std::span<const float> turns) {
-    for (const float turn : turns) {
-        const Vector3 place = from + RotateAboutUp(direction, turn) * distance;
-        if (IsWalkable(place)) return place;
-    }
-    return from + direction * distance;
+    return walkable && Distance(*walkable, place) < Near ? walkable : std::nullopt;
 }
 
 }  // namespace
@@ -61,28 +53,28 @@ SquadStandoff::Offset SquadStandoff::OffsetOf(int slot, float optimalDistance) {
             .Radius = Clamp(rows + Radii[place], -FarthestRow, FarthestRow)};
 }
 
-Vector3 SquadStandoff::Advance(Offset offset) const {
-    constexpr float Turns[] = {0, 22, -22, 45, -45, 70, -70};
-    const Vector3 enemy{Enemy.X, Unit.Y, Enemy.Z};
-    const Vector3 away = FirstHeading(Hero - Enemy, Fallback);
-    const Vector3 place = FirstWalkable(enemy, away, Distance, Turns);
-    return enemy +
-           RotateAboutUp((place - enemy).Normalized(), offset.Angle) * std::max(0.05f, Distance + offset.Radius);
+bool SquadStandoff::IsInSight(Vector3 place) const {
+    return PathPredictorCharacterView::IsInSight(Sight, place, Enemy);
 }
 
-Vector3 SquadStandoff::Regroup(Offset offset) const {
-    constexpr float Pull = 0.85f;
-    const Vector3 enemy{Enemy.X, Unit.Y, Enemy.Z};
-    const Vector3 way = Advance(offset) - enemy;
-    const Vector3 toHero = Flat(Hero - Enemy);
-    if (way.SqrLength() <= NoHeading || toHero.SqrLength() <= NoHeading) return enemy + way;
-    return enemy + SlerpDirection(way.Normalized(), toHero.Normalized(), Pull).Normalized() * way.Length();
+std::optional<Vector3> SquadStandoff::NearestGood(Vector3 direction, float distance) const {
+    constexpr float Turns[] = {0, 30, -30, 60, -60};  // between the places of others
+    std::optional<Vector3> nearest;
+    for (const float turn : Turns) {
+        const std::optional<Vector3> place = Foothold(NearHero(Enemy + RotateAboutUp(direction, turn) * distance));
+        if (!place || !IsInSight(*place)) continue;
+        if (!nearest || HorizontalDistance(*place, Unit) < HorizontalDistance(*nearest, Unit)) nearest = place;
+    }
+    return nearest;
 }
 
-Vector3 SquadStandoff::StepBack(float tooClose) const {
-    constexpr float Turns[] = {0, 35, -35, 70, -70};
-    constexpr float Overdrive = 3;  // it needn't stop again at once
-    return FirstWalkable(Unit, FirstHeading(Unit - Enemy, Fallback), std::max(0.05f, Overdrive * tooClose), Turns);
+std::optional<Vector3> SquadStandoff::Advance(Offset offset) const {
+    const Vector3 toHero = FirstHeading(Hero - Enemy, Fallback);
+    return NearestGood(RotateAboutUp(toHero, offset.Angle), std::max(0.05f, Distance + offset.Radius));
+}
+
+std::optional<Vector3> SquadStandoff::StepBack() const {
+    return NearestGood(FirstHeading(Unit - Enemy, Fallback), Distance);
 }
 
 Vector3 SquadStandoff::NearHero(Vector3 place) const {

@@ -2,7 +2,9 @@
 
 namespace game {
 
-/// Where units with guns stand around an enemy. All places lie at the height of the unit.
+struct CharacterPathPredictor;
+
+/// Where units with guns stand around an enemy.
 struct SquadStandoff {
     /// A unit's own place on the arc: none stands in another's line.
     struct Offset {
@@ -20,14 +22,19 @@ struct SquadStandoff {
     Vector3 Hero;
     Vector3 Fallback = -Vector3::Forward;  // away from an enemy on whom the unit stands
     float Distance = 1;                    // that it likes
+    const CharacterPathPredictor& Sight;
 
-    /// On the hero's side of the enemy, where one can stand.
-    Vector3 Advance(Offset offset) const;
-    /// The same, but rather towards the hero.
-    Vector3 Regroup(Offset offset) const;
-    /// Away from an enemy that came that much too close.
-    Vector3 StepBack(float tooClose) const;
-    /// The place, or the nearest one to it that isn't too far from the hero.
+    // Not too far from the hero, where one can stand and hit the enemy; none if there is no such place.
+
+    /// On the hero's side of the enemy.
+    std::optional<Vector3> Advance(Offset offset) const;
+    /// Straight away from it, when it came too close.
+    std::optional<Vector3> StepBack() const;
+    /// Whether the enemy can be hit from there.
+    bool IsInSight(Vector3 place) const;
+
+private:
+    std::optional<Vector3> NearestGood(Vector3 direction, float distance) const;
     Vector3 NearHero(Vector3 place) const;
 };
 

@@ -166,8 +166,7 @@ void BaseRangeAttackSquadState::Enter() {
     _optimalDistance = SquadStandoff::OptimalDistance(gun ? gun->GetRadius() : 0,
                                                       model->SquadConfig().Combat.RangeAttackDistanceCoeficient);
     _offset = SquadStandoff::OffsetOf(Unit().FormationSlotIndex(), _optimalDistance);
-    _place = {};
-    _isSteppingBack = false;
+    _choice = {};
     model->CallRangeWeaponActivateEvent();
     BaseSquadUnitAttackCharacterState::Enter();
 }
@@ -178,34 +177,52 @@ SquadStandoff BaseRangeAttackSquadState::Standoff() const {
             .Enemy = model->Target->GetPosition(),
             .Hero = Unit().Hero() ? Unit().Hero()->GetPosition() : position,
             .Fallback = -Unit().GetTransform()->Forward(),
-            .Distance = _optimalDistance};
+            .Distance = _optimalDistance,
+            .Sight = model->CharacterConfig().PathPredictor};
 }
 
 std::optional<Vector3> BaseRangeAttackSquadState::GetTarget() {
     constexpr double Interval = 0.15;  // seconds; looking for a place takes time
     if (!model->Target) return {};
     const double now = Clock::Now(ClockKind::Game);
-    if (_place && now - _placeTime < Interval) return _place;
-    _placeTime = now;
+    if (_choice && now - _choiceTime < Interval) return _choice->Place;
+    _choiceTime = now;
     const SquadStandoff standoff = Standoff();
-    return _place = standoff.NearHero(ChoosePlace(standoff));
+    if (!IsStillGood(standoff)) {
+        _choice = {.Place = ChoosePlace(standoff), .Enemy = standoff.Enemy, .Hero = standoff.Hero};
+    } else if (IsHindered(now) && standoff.IsInSight(standoff.Unit)) {
+        _choice->Place = standoff.Unit;
+    }
+    return _choice->Place;
 }
 
-Vector3 BaseRangeAttackSquadState::ChoosePlace(const SquadStandoff& standoff) {
-    constexpr float EnemyMoved = 1;
-    if (Unit().IsFarAwayFromPlayerForAttack()) {
-        _isSteppingBack = false;
-        return standoff.Regroup(_offset);
+// Somebody else stands there: it would walk round him without end.
+bool BaseRangeAttackSquadState::IsHindered(double now) {
+    constexpr float Progress = 0.1f;
+    constexpr double Patience = 0.8;  // seconds
+    const float way = Agent().RemainingDistance();
+    if (way < _choice->ShortestWay - Progress) {
+        _choice->ShortestWay = way;
+        _choice->ShortestWayTime = now;
     }
-    const float tooClose = _optimalDistance - HorizontalDistance(standoff.Unit, standoff.Enemy);
-    if (tooClose <= OffItsPlace) {
-        _isSteppingBack = false;
-        return standoff.Advance(_offset);
+    return now - _choice->ShortestWayTime > Patience;
+}
+
+// It doesn't follow each step of theirs, so that it stands and shoots most of the time.
+bool BaseRangeAttackSquadState::IsStillGood(const SquadStandoff& standoff) const {
+    constexpr float Step = 0.5f;
+    return _choice && Distance(_choice->Enemy, standoff.Enemy) <= Step &&
+           Distance(_choice->Hero, standoff.Hero) <= Step && _choice->Place && standoff.IsInSight(*_choice->Place);
+}
+
+std::optional<Vector3> BaseRangeAttackSquadState::ChoosePlace(const SquadStandoff& standoff) const {
+    constexpr float TooClose = 1;
+    constexpr float SpreadFarAway = 0.15f;
+    if (Unit().IsFarAwayFromPlayerForAttack()) {  // back to her first
+        return standoff.Advance({.Angle = SpreadFarAway * _offset.Angle, .Radius = _offset.Radius});
     }
-    if (_isSteppingBack && Distance(standoff.Enemy, _enemyPlace) <= EnemyMoved) return *_place;
-    _isSteppingBack = true;
-    _enemyPlace = standoff.Enemy;
-    return standoff.StepBack(tooClose);
+    const float distance = HorizontalDistance(standoff.Unit, standoff.Enemy);
+    return distance < _optimalDistance - TooClose ? standoff.StepBack() : standoff.Advance(_offset);
 }
 
 void RangeAttackEnterSquadState::Enter() {

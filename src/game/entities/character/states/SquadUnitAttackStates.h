@@ -85,15 +85,23 @@ protected:
     std::optional<Vector3> GetTarget() override;
 
 private:
+    /// Where it wants to stand, and for whom.
+    struct Choice {
+        std::optional<Vector3> Place;
+        Vector3 Enemy;
+        Vector3 Hero;
+        float ShortestWay = std::numeric_limits<float>::infinity();  // that was left so far
+        double ShortestWayTime = 0;
+    };
     SquadStandoff Standoff() const;
-    Vector3 ChoosePlace(const SquadStandoff& standoff);
+    bool IsHindered(double now);
+    bool IsStillGood(const SquadStandoff& standoff) const;
+    std::optional<Vector3> ChoosePlace(const SquadStandoff& standoff) const;
 
     float _optimalDistance = 0;
     SquadStandoff::Offset _offset;
-    std::optional<Vector3> _place;
-    double _placeTime = 0;
-    bool _isSteppingBack = false;
-    Vector3 _enemyPlace;  // when it began to step back
+    std::optional<Choice> _choice;
+    double _choiceTime = 0;
 };
 
 class RangeAttackEnterSquadState final : public BaseRangeAttackSquadState {

@@ -11,11 +11,6 @@ namespace game {
 DEFINE_REFLECTION(SquadUnitStateSwitcherCharacterView, StateSwitcherCharacterView)
 REGISTER_TYPE(SquadUnitStateSwitcherCharacterView);
 
-void SquadUnitStateSwitcherCharacterView::Construct(ITimerService& timerService, Optional<SoundHandler> soundHandler) {
-    _timerService = &timerService;
-    _soundHandler = soundHandler;
-}
-
 void SquadUnitStateSwitcherCharacterView::AddStates() {
     AddState<NoneCharacterState>(CharacterState::None);
     AddState<WaitForCallSquadCharacterState>(CharacterState::WaitForCall);
@@ -31,7 +26,7 @@ void SquadUnitStateSwitcherCharacterView::AddStates() {
     AddState<LootSquadUnitCharacterState>(CharacterState::Loot);
     AddState<FailedLootSquadUnitCharacterState>(CharacterState::FailedLoot);
     AddState<FailedLootSquadUnitCharacterState>(CharacterState::HardAnimation);
-    AddState<DeadSquadCharacterState>(CharacterState::Dead, _soundHandler, *_timerService);
+    AddState<DeadSquadCharacterState>(CharacterState::Dead, _soundHandler);
 }
 
 void SquadUnitStateSwitcherCharacterView::OnInit() {

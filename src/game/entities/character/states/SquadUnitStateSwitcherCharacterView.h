@@ -6,7 +6,7 @@ namespace game {
 
 class SquadUnitStateSwitcherCharacterView final : public StateSwitcherCharacterView {
 public:
-    void Construct(ITimerService& timerService, Optional<SoundHandler> soundHandler);
+    void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
 
     DECLARE_REFLECTION(SquadUnitStateSwitcherCharacterView, StateSwitcherCharacterView)
 
@@ -16,7 +16,6 @@ protected:
     void OnProceedToCompleted() override { SetState(CharacterState::WaitForCall); }
 
 private:
-    ITimerService* _timerService = nullptr;
     Ref<SoundHandler> _soundHandler;
 };
 

@@ -29,7 +29,7 @@ private:
     bool FightsWithGun() const;
 
     Ref<Collider> _collider;
-    Ref<Collider> _meleeWeaponCollider;
+    Optional<Collider> _meleeWeaponCollider;
     Ref<EnemyColliderResolver> _colliderResolver;
     std::vector<Ref<IEnemyDamageable>> _activeEnemies;
     TimerHandle _weaponReady;

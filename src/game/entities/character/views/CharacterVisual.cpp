@@ -67,12 +67,13 @@ void CharacterVisualChangeHelper::RebindAtFrameEnd() {
 void CharacterVisualChangeHelper::PlaceTools() {
     const CharacterVisual& visual = *_defaultVisual;
     if (_tool) _tool->SetPoints(visual.ToolBackPoint, visual.ToolHoldPoint);
-    if (_meleeWeapon) _meleeWeapon->SetPoints({.Back = visual.ToolBackPoint, .Hand = visual.ToolHoldPoint});
+    if (_meleeWeapon)
+        _meleeWeapon->SetPoints({.Back = Optional(visual.ToolBackPoint), .Hand = Optional(visual.ToolHoldPoint)});
     if (_rangeWeapon) {
-        _rangeWeapon->SetPoints({.OneHandBack = visual.OneHandWeaponHolder,
-                                 .TwoHandBack = visual.TwoHandWeaponHoldPoint,
-                                 .SmallHand = visual.RangeSmallWeaponHoldPoint,
-                                 .BigHand = visual.RangeBigWeaponHoldPoint});
+        _rangeWeapon->SetPoints({.OneHandBack = Optional(visual.OneHandWeaponHolder),
+                                 .TwoHandBack = Optional(visual.TwoHandWeaponHoldPoint),
+                                 .SmallHand = Optional(visual.RangeSmallWeaponHoldPoint),
+                                 .BigHand = Optional(visual.RangeBigWeaponHoldPoint)});
     }
 }
 

@@ -41,7 +41,7 @@ private:
     void PlaceTools();
 
     Ref<Animator> _visualAnimator;
-    Ref<CharacterVisual> _defaultVisual;
+    Optional<CharacterVisual> _defaultVisual;
     Ref<ToolController> _tool;
     Ref<WeaponController> _rangeWeapon;
     Ref<WeaponController> _meleeWeapon;

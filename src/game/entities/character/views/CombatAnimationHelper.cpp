@@ -79,6 +79,7 @@ void CombatAnimationHelper::OnRangeAttackEnter() {
     _motion->SetMotionState(_model->IsMotion);
     _animator->SetInt(Keys::AnimationSetIndex, _model->AnimationSetIndex);
     SetWeaponLayer(true, true);
+    _animator->ResetTrigger(Keys::RangeWeaponPutDown);  // of a fight that ended in the same frame
     _animator->SetTrigger(Keys::RangeWeaponTakeOut);
     _animator->SetTrigger(Keys::RangeAttackEnter);
     _motion->ResetMotionTrigger();

@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/entities/character/CharacterConfig.h"
-#include "game/entities/character/model/BaseCharacterController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
@@ -30,8 +30,10 @@ void EnemyOverlapHandler::OnOverlapEnemy() {
     if (now - _lastCheck < _view->EnemyCheckDelay()) return;
     _lastCheck = now;
 
-    if (const Ref<IEnemyDamageable> closest = FindClosest(EngageRadius())) {
-        Engage(closest);
+    Ref<IEnemyDamageable> enemy = FindClosest(EngageRadius());
+    if (!enemy) enemy = FindWhomHeroSees();
+    if (enemy) {
+        Engage(enemy);
     } else {
         Disengage();
     }
@@ -59,6 +61,14 @@ Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius) {
         nearest = distance;
     }
     return closest;
+}
+
+// Her crew helps her also against those whom it doesn't see from where it stands.
+Ref<IEnemyDamageable> EnemyOverlapHandler::FindWhomHeroSees() const {
+    if (_model->IsPlayerCharacter || !_view->Hero()) return {};
+    const CharacterModel& hero = _view->Hero()->Model();
+    const Ref<IEnemyDamageable>& enemy = hero.IsTargetValid() ? hero.Target : hero.Noticed;
+    return enemy && enemy->IsActivated() && !enemy->IsDead() ? enemy : nullptr;
 }
 
 void EnemyOverlapHandler::Engage(const Ref<IEnemyDamageable>& closest) {

@@ -18,6 +18,7 @@ public:
 private:
     float EngageRadius() const;
     Ref<IEnemyDamageable> FindClosest(float radius);
+    Ref<IEnemyDamageable> FindWhomHeroSees() const;
     void Engage(const Ref<IEnemyDamageable>& closest);
     void Disengage();
     bool ShouldUseMeleeWeapon(float distance) const;

@@ -29,6 +29,7 @@ public:
     float DistanceToPlayer = 0;
 
     // For the handlers
+    const Ref<PlayerCharacterController>& Hero() const { return _player; }
     float AttackRadius() const;
     Vector3 OverlapPosition() const;
     float LootCheckDelay() const { return _lootCheckDelay; }

@@ -43,10 +43,12 @@ bool PathPredictorCharacterView::IsNothingAhead() const {
 }
 
 bool PathPredictorCharacterView::IsPathToEnemyFree(Vector3 closestEnemy) {
-    const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
-    const Vector3 position = Owner().Transform().Position();
-    const Vector3 way = closestEnemy - position;
-    return !Physics::Current()->Raycast(position + Vector3::Up * config.HeightEnemyOffset, way,
+    return IsInSight(Model->CharacterConfig().PathPredictor, Owner().Transform().Position(), closestEnemy);
+}
+
+bool PathPredictorCharacterView::IsInSight(const CharacterPathPredictor& config, Vector3 from, Vector3 enemy) {
+    const Vector3 way = enemy - from;
+    return !Physics::Current()->Raycast(from + Vector3::Up * config.HeightEnemyOffset, way,
                                         way.Length() + config.AdditionalLenght, config.PathToEnemyLayers,
                                         Triggers::Ignore);
 }

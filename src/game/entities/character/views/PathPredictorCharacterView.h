@@ -4,11 +4,15 @@
 
 namespace game {
 
+struct CharacterPathPredictor;
+
 /// Looks for walls: close ahead, and on the way to an enemy. The way ahead closes at once, but opens only after a
 /// moment, so that the hero doesn't tremble in front of a railing; a sharp turn opens it at once too.
 class PathPredictorCharacterView final : public CharacterView {
 public:
     void OnSubscribeEvents() override;
+    /// Whether nothing stands between a character there and that enemy.
+    static bool IsInSight(const CharacterPathPredictor& config, Vector3 from, Vector3 enemy);
 
     DECLARE_REFLECTION(PathPredictorCharacterView)
 

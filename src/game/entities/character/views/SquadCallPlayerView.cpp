@@ -1,8 +1,7 @@
 #include "game/entities/character/views/SquadCallPlayerView.h"
 
+#include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/audio/SoundsConfig.h"
-#include "game/core/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/character/views/AnimationCharacterView.h"
@@ -10,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(SquadCallPlayerView, NoBase, _callParticle)
+DEFINE_REFLECTION(SquadCallPlayerView, NoBase, _callParticle, _callSound)
 REGISTER_TYPE(SquadCallPlayerView);
 
 void SquadCallPlayerView::Construct(Optional<SquadService> squadService, Optional<SoundHandler> soundHandler) {
@@ -27,7 +26,7 @@ void SquadCallPlayerView::SquadCallAction() {
     constexpr double ArmIsUp = 0.15;  // seconds
     After(ArmIsUp, Bind(this, [] { EventHolder<CameraEvents::OnShakeAsked>::CallEvent({ShakeType::SquadCall}); }),
           ClockKind::Unscaled);
-    if (_soundHandler) _soundHandler->PlayMonkeyDeath(GameConfig::Instance->Sounds->UnitDeathSounds.GetRandom());
+    if (_soundHandler) _soundHandler->PlayGeneral(_callSound);
     if (!Model->IsInAttackArea) Model->Character->AnimationCharacterView()->PlaySquadCall();
     if (_callParticle) _callParticle->Play();
 }

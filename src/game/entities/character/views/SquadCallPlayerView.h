@@ -17,6 +17,7 @@ private:
     void SquadCallAction();
 
     Ref<ParticleSystem> _callParticle;
+    Ptr<AudioData> _callSound;
     Ref<SquadService> _squadService;
     Ref<SoundHandler> _soundHandler;
 };

@@ -83,7 +83,7 @@ void VFXCharacterView::GiveBack(EffectFX effect) {
 Ref<ParticleSystem> VFXCharacterView::Spawn(EffectFX effect) {
     const auto entry = std::ranges::find(_effects.rbegin(), _effects.rend(), effect, &EffectEntry::Effect);
     if (entry == _effects.rend() || !entry->Prefab) return {};
-    const Ref<Transform>& place = entry->AttachPoint ? entry->AttachPoint : _defaultAttachPoint;
+    const Ref<Transform> place = entry->AttachPoint.Or(_defaultAttachPoint);
     return Pool::Take(*entry->Prefab, Ref<SceneObject>(place ? place->Owner() : Owner()));
 }
 

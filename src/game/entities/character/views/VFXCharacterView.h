@@ -10,7 +10,7 @@ public:
     struct EffectEntry {
         EffectFX Effect = EffectFX::None;
         Ptr<ParticleSystem> Prefab;
-        Ref<Transform> AttachPoint;
+        Optional<Transform> AttachPoint;
         DECLARE_REFLECTION(EffectEntry)
     };
 
@@ -36,11 +36,11 @@ private:
     Ref<ParticleSystem> Spawn(EffectFX effect);
 
     Ref<ParticleSystem> _damageFX;
-    Ref<ParticleSystem> _boostFX;
-    Ref<ParticleSystem> _toolBoostFX;
+    Optional<ParticleSystem> _boostFX;
+    Optional<ParticleSystem> _toolBoostFX;
     std::vector<EffectEntry> _effects;
     float _despawnDelay = 0.2f;
-    Ref<Transform> _defaultAttachPoint;
+    Optional<Transform> _defaultAttachPoint;
     std::map<EffectFX, Running> _active;
 };
 

@@ -101,7 +101,7 @@ private:
     void KeepHitDirection(Vector3 direction);
 
     Services _services;
-    Ref<Collider> _bodyCollider;
+    Optional<Collider> _bodyCollider;
     Ref<AvoidanceAgent> _rvoController;
     Ref<Transform> _hitEffectPoint;
     Ref<EnemyStatusEffectHandler> _statusEffectHandler;

@@ -83,7 +83,7 @@ private:
     bool CanSpawn(const Place& place) const;
     void HandleGone(const Ref<IEnemyDamageable>& enemy);
 
-    Ref<PlayerInteractionTrigger> _playerTrigger;
+    Optional<PlayerInteractionTrigger> _playerTrigger;
     std::vector<Ref<InvisibleEnemySpawnPoint>> _points;
 
     std::vector<Place> _places;

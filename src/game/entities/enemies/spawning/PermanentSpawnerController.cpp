@@ -49,7 +49,7 @@ void PermanentSpawnerController::OnStart() {
 }
 
 void PermanentSpawnerController::HandleSpawned(const Ref<IEnemyDamageable>& enemy) {
-    const Ref<Transform>& place = _spawnParticlePoint ? _spawnParticlePoint : _innerSpawnPoint;
+    const Ref<Transform> place = _spawnParticlePoint.Or(_innerSpawnPoint);
     PooledVfxSpawner::Play(_spawnParticlePrefab, place->Position(), {});
     OnEnemySpawned(enemy);
 }

@@ -50,7 +50,7 @@ private:
     EnemyAppearType _appearType = EnemyAppearType::Floor;
     Ref<PlayerInteractionTrigger> _trigger;
     Ptr<ParticleSystem> _spawnParticlePrefab;
-    Ref<Transform> _spawnParticlePoint;  // without it the spawn point
+    Optional<Transform> _spawnParticlePoint;  // without it the spawn point
     Ref<EnemySpawnService> _enemySpawnService;
     Ptr<PermanentSpawnFlowService> _spawnFlowService;
 };

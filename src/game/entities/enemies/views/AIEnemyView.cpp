@@ -3,7 +3,6 @@
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
-#include "engine/physics/Physics.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 
@@ -23,6 +22,7 @@ Vector3 SnapToNavmesh(Vector3 place) {
 void AIEnemyView::OnInitializing() {
     _pathAI = Owner().Get<PathAgent>();
     _avoidance = Owner().Get<AvoidanceAgent>();
+    _detour.Init(_pathAI, _avoidance, Model->EnemyConfig().General.EnemyLayer);
     OnInit();
 }
 
@@ -91,7 +91,7 @@ void AIEnemyView::OnDead() {
 
 void AIEnemyView::Walk(bool followsTarget) {
     _isDynamicMoveActive = followsTarget;
-    _sidePlace = {};
+    _detour.Stop();
     _pathAI->SetStopped(false);
     _pathAI->SetCanMove(true);
     _pathAI->SetCanRotate(true);
@@ -138,42 +138,11 @@ void AIEnemyView::HandleTick(const TickData& tick) {
     if (!_isDynamicMoveActive || !Model->Target) return;
     const Vector3 target = Model->Target->GetPosition();
     if (Distance(target, _lastDynamicDestination) > RenewDistance) {
-        _sidePlace = {};
+        _detour.Stop();
         _pathAI->SetDestination(_lastDynamicDestination = target);
     } else {
-        GoRoundOthers(tick.Delta);
+        _detour.Tick(tick.Delta, _actualVelocity.Length(), _lastDynamicDestination, Model->EndAttackDistance);
     }
-}
-
-void AIEnemyView::GoRoundOthers(float seconds) {
-    constexpr float Patience = 0.4f;  // seconds
-    if (_sidePlace) {
-        if (!_pathAI->ReachedDestination() && (_detourTime -= seconds) > 0) return;
-        return _pathAI->SetDestination(*std::exchange(_sidePlace, {}));
-    }
-    const bool isHeldUp = _avoidance && _avoidance->IsAvoiding() && _actualVelocity.Length() < MaxSpeed() * 0.3f;
-    _heldUpTime = isHeldUp ? _heldUpTime + seconds : 0;
-    if (_heldUpTime < Patience) return;
-    _heldUpTime = 0;
-    const Vector3 target = _lastDynamicDestination;
-    const Vector3 way = Owner().Transform().Position() - target;
-    for (const float side : {60.f, -60.f, 110.f, -110.f, 180.f}) {
-        const Vector3 place = target + Euler({0, side, 0}) * way.Normalized() * (Model->EndAttackDistance * 0.9f);
-        if (!IsFree(place)) continue;
-        // First out of the crowd.
-        _sidePlace = place;
-        _detourTime = 1.5f;
-        return _pathAI->SetDestination(target + Euler({0, side * 0.4f, 0}) * way * 1.6f);
-    }
-}
-
-bool AIEnemyView::IsFree(Vector3 place) const {
-    if (Distance(SnapToNavmesh(place), place) > 0.1f) return false;
-    const Vector3 middle = place + Vector3::Up * 0.8f;
-    std::array<Ref<Collider>, 2> found;  // itself and another one
-    const int count = Physics::Current()->OverlapSphere(middle, 0.4f, Model->EnemyConfig().General.EnemyLayer, found);
-    return std::all_of(found.begin(), found.begin() + count,
-                       [this](const Ref<Collider>& each) { return &each->Owner() == &Owner(); });
 }
 
 // Speed

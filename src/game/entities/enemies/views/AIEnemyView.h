@@ -2,6 +2,7 @@
 
 #include "game/core/Ticks.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
+#include "game/entities/enemies/views/CrowdDetour.h"
 
 namespace game {
 
@@ -24,9 +25,6 @@ private:
     void OnSetAt(Vector3 place, Vector3 direction);
     void HandleTick(const TickData& tick);
 
-    /// Who finds others between itself and its target tries another side.
-    void GoRoundOthers(float seconds);
-    bool IsFree(Vector3 place) const;
     void Walk(bool followsTarget);
     void Stand();
     void ChooseSpeed();
@@ -46,9 +44,7 @@ private:
     Tween _maxSpeedTweenChange;
     bool _isDynamicMoveActive = false;
     Vector3 _lastDynamicDestination;
-    float _heldUpTime = 0;
-    std::optional<Vector3> _sidePlace;  // where it wants to get round others
-    float _detourTime = 0;              // that it still takes for that
+    CrowdDetour _detour;
     Vector3 _lastPosition;
     Vector3 _actualVelocity;
     float _baseMaxSpeed = 0;

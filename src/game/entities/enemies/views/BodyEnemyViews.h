@@ -47,7 +47,7 @@ private:
 
     Ref<Collider> _collider;
     Ref<PathAgent> _agent;
-    Ref<Transform> _scaleTransform;  // the figure
+    Optional<Transform> _scaleTransform;  // the figure
     Vector3 _startScale;
     Tween _scaleTween;
     Tween _pushTween;

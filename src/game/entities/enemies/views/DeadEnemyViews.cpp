@@ -41,7 +41,6 @@ void EnemyDeadPhysicObjectsView::HandleDead() {
     _ragdollOperations->EnableRagdoll();
     const Vector3 direction = (FallDirection() + Vector3::Up * _yDirection).Normalized();
     _ragdollOperations->AddForce(direction, _forceStrength, ForceMode::Impulse);
-    _isFalling = true;
     LetPlayerThrough(true);
     _playerBlocked = After(PlayerPassesFor, Bind(this, [this] { LetPlayerThrough(false); }));
     _pull = StartRoutine(PullDown());
@@ -68,16 +67,19 @@ void EnemyDeadPhysicObjectsView::HandleRestore() {
     if (_animator) _animator->SetEnabled(true);
 }
 
-/// The layers' rule holds for the whole game, so it must not outlive the fall.
 void EnemyDeadPhysicObjectsView::EndFall() {
     _pull.Stop();
     _playerBlocked.Cancel();
-    if (std::exchange(_isFalling, false)) LetPlayerThrough(false);
+    LetPlayerThrough(false);
 }
 
+/// The layers' rule holds for the whole game: it lasts as long as anybody falls, and no longer.
 void EnemyDeadPhysicObjectsView::LetPlayerThrough(bool isOn) {
+    static int falling = 0;
+    if (std::exchange(_isPassable, isOn) == isOn) return;
+    falling += isOn ? 1 : -1;
     if (_player && _ragdollOperations) {
-        _ragdollOperations->SetIgnoreLayerCollision(_player->Owner().Layer(), isOn);
+        _ragdollOperations->SetIgnoreLayerCollision(_player->Owner().Layer(), falling > 0);
     }
 }
 

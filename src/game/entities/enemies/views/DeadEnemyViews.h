@@ -28,15 +28,15 @@ private:
     Routine PullDown();
 
     Ref<PlayerCharacterController> _player;
-    Ref<RagdollOperations> _ragdollOperations;
-    Ref<Animator> _animator;
+    Optional<RagdollOperations> _ragdollOperations;
+    Optional<Animator> _animator;
     float _forceStrength = 14;
     float _yDirection = 0.25f;
     float _gravityMultiplier = 2;
     float _gravityBoostDuration = 2;  // seconds
     RoutineHandle _pull;
     TimerHandle _playerBlocked;
-    bool _isFalling = false;
+    bool _isPassable = false;
 };
 
 /// Turns grey.

@@ -43,7 +43,7 @@ public:
     DECLARE_REFLECTION(HighlightingEnemyView)
 
 private:
-    Ref<HighlightEffect> _highlighting;
+    Optional<HighlightEffect> _highlighting;
     Tween _highlight;
 };
 

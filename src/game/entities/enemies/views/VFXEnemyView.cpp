@@ -19,7 +19,7 @@ void VFXEnemyView::OnUnsubscribeEvents() {
 void VFXEnemyView::Show(EffectFX effect) {
     for (EffectEntry& entry : _effects) {
         if (entry.Effect != effect || entry.Shown || !entry.Template) continue;
-        entry.Shown = Pool::Take(*entry.Template, entry.AttachPoint ? entry.AttachPoint : Ref<SceneObject>(Owner()));
+        entry.Shown = Pool::Take(*entry.Template, entry.AttachPoint.Or(Owner()));
         entry.Shown->Play();
     }
 }

@@ -16,7 +16,7 @@ private:
     struct EffectEntry {
         EffectFX Effect = EffectFX::None;
         Ptr<ParticleSystem> Template;
-        Ref<SceneObject> AttachPoint;  // none: the enemy
+        Optional<SceneObject> AttachPoint;  // none: the enemy
         Ref<ParticleSystem> Shown;
         DECLARE_REFLECTION(EffectEntry)
     };

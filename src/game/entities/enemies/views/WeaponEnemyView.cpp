@@ -40,7 +40,8 @@ void WeaponEnemyView::FollowGun() {
 void WeaponEnemyView::Arm() {
     if (!Model->EnemyData()) return;  // before its first life
     const IEnemyData& data = *Model->EnemyData();
-    const Ref<WeaponController>& weapon = data.IsRangeWeapon ? _rangeWeaponController : _meleeWeaponController;
+    const Ref<WeaponController> weapon =
+        data.IsRangeWeapon ? Ref<WeaponController>(_rangeWeaponController) : _meleeWeaponController;
     if (_activeWeapon && _activeWeapon != weapon) _activeWeapon->Deactivate();
     _activeWeapon = weapon;
     if (!weapon) return;

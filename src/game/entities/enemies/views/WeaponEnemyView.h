@@ -23,7 +23,7 @@ private:
     void TurnOffWeapon();
 
     Ref<WeaponController> _meleeWeaponController;
-    Ref<WeaponController> _rangeWeaponController;
+    Optional<WeaponController> _rangeWeaponController;
     Ref<WeaponController> _activeWeapon;
 };
 

@@ -35,11 +35,20 @@ void SquadPointsPositioner::FindTargets() {
 Vector3 SquadPointsPositioner::TargetOf(size_t slot) const {
     const Vector3 hero = Owner().Transform().Position();
     if (slot >= _formation.size()) return hero;
-    const Vector3 place = hero + RotateAboutUp(Vector3::Forward, _formation[slot].Angle) * _formation[slot].Radius;
+    constexpr float Turns[] = {0, 30, -30, 90, -90, 150, -150};  // then between the places of others
+    constexpr float HerOwnRoom = 1;
     const Navigation* navigation = Navigation::Current();
-    if (!navigation || !navigation->IsActive()) return place;
-    const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
-    return walkable && Distance(*walkable, place) <= _navmeshSnapRadius ? *walkable : hero;
+    for (const float turn : Turns) {
+        const Vector3 way = RotateAboutUp(Vector3::Forward, _formation[slot].Angle + turn);
+        const Vector3 place = hero + way * _formation[slot].Radius;
+        if (!navigation || !navigation->IsActive()) return place;
+        const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
+        if (walkable && Distance(*walkable, place) <= _navmeshSnapRadius &&
+            HorizontalDistance(*walkable, hero) >= HerOwnRoom) {
+            return *walkable;
+        }
+    }
+    return hero;
 }
 
 void SquadPointsPositioner::KeepApart() {

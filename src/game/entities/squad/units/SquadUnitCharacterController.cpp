@@ -77,15 +77,28 @@ void SquadUnitCharacterController::OnInit() {
     BaseCharacterController::OnInit();
 }
 
+MainUnitAttributes SquadUnitCharacterController::Attributes() const {
+    const UnitCardData* card = Squad().TryGetCardDataById(_unitSquadData->Id);
+    return _unitSquadData->GetMainUnitAttributes(card ? std::max(1, card->Level) : 1);
+}
+
+void SquadUnitCharacterController::SetUpMaxHealth() {
+    const int base = Attributes().Health;
+    const int health = _services->Perks ? _services->Perks->ModifySquadMaxHpByPerks(base) : base;
+    const RemoteFactors& factors = PellmarkManager::remoteConfig.Current().SquadHpMultiplierByRarity;
+    _maxHealth = RoundedUp(FactorOf(factors, _unitSquadData->Rarity) * static_cast<float>(health));
+}
+
+void SquadUnitCharacterController::OnPerksChanged() {
+    SetUpMaxHealth();
+    HealToNewHealth();
+}
+
 void SquadUnitCharacterController::SetUpCharactersAttributes() {
     const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
     const SquadUnitRarity rarity = _unitSquadData->Rarity;
-    const UnitCardData* card = Squad().TryGetCardDataById(_unitSquadData->Id);
-    const MainUnitAttributes attributes = _unitSquadData->GetMainUnitAttributes(card ? std::max(1, card->Level) : 1);
-
-    const int health =
-        _services->Perks ? _services->Perks->ModifySquadMaxHpByPerks(attributes.Health) : attributes.Health;
-    _maxHealth = RoundedUp(FactorOf(remote.SquadHpMultiplierByRarity, rarity) * static_cast<float>(health));
+    const MainUnitAttributes attributes = Attributes();
+    SetUpMaxHealth();
 
     _currentToolData = _unitSquadData->ToolData ? _unitSquadData->ToolData->Clone() : New<ToolData>();
     _currentToolData->WeaponDamage = attributes.Damage;
@@ -140,6 +153,7 @@ void SquadUnitCharacterController::OnControllerEnable() {
     subscriptions.Answer(model.OnAskWaitCallPoint, Bind<&Self::GetWaitCallPoint>(this));
     subscriptions.Add(model.OnAskReleaseUnitTarget, Bind<&Self::ReleaseSquadPoint>(this));
     subscriptions.Add(model.OnSquadRelease, Bind<&Self::SetWailCallState>(this));
+    if (_services->Perks) subscriptions.Add(_services->Perks->OnPerksReInitialized, Bind<&Self::OnPerksChanged>(this));
     _teleport = New<SquadUnitTeleportHelper>(_services->Messages, *this);
 }
 

@@ -9,6 +9,7 @@ class SquadToolController;
 class SquadUnitTeleportHelper;
 class UnitCanvasController;
 class UnitSquadMovementData;
+struct MainUnitAttributes;
 
 /// One of the crew in the world. It runs with the hero, in a place beside her that it holds for itself; what it does
 /// there is up to its states. Units come from the scene's ISquadUnitsManager.
@@ -125,6 +126,9 @@ protected:
 
 private:
     void TakeWeapons(bool isAnew);
+    void OnPerksChanged();
+    void SetUpMaxHealth();
+    MainUnitAttributes Attributes() const;
     bool IsFartherThan(float distance);
 
     // Of the template

@@ -81,7 +81,7 @@ void LevelSquadUnitsManager::Initialize() {
 
 void LevelSquadUnitsManager::Adopt(const UnitSquadData& unitData, int selectorId) {
     units[unitData.Id] = _firstUnit;
-    _firstUnit->SetPoint(_firstUnitPoint ? _firstUnitPoint : PointOf(selectorId));
+    _firstUnit->SetPoint(_firstUnitPoint.Or(PointOf(selectorId)));
     _firstUnit->SetSquadUnitData(unitData);
     _firstUnit->SetupRVOPriority(selectorId);
     const UnitCardData* card = squadService->TryGetCardDataById(unitData.Id);

@@ -50,9 +50,9 @@ private:
 
     std::vector<Ref<Transform>> _squadPoints;  // by the places of the squad
     // A unit that the scene has from its beginning, for those who have it in their squad
-    Ref<SquadUnitCharacterController> _firstUnit;
+    Optional<SquadUnitCharacterController> _firstUnit;
     std::string _firstUnitId;
-    Ref<Transform> _firstUnitPoint;
+    Optional<Transform> _firstUnitPoint;
     int _nextIndex = 5;  // of the next unit without a place in the squad
 };
 

@@ -87,7 +87,7 @@ void TriggerBulletView::ApplyDamage(const BulletTriggerHit& hit) {
     DamageInfo info = shot.Hit;
     const float factor = shot.ContactResolver ? shot.ContactResolver->DamageFactor() : 1;
     info.Damage = RoundToInt(static_cast<float>(info.Damage) * factor);
-    info.HitDirection = hit.Direction;
+    info.HitDirection = Owner().Transform().Forward();  // so falls who dies of it
     if (shot.DamageApplier) {
         shot.DamageApplier->Apply(enemy, info, Model->MuzzlePosition);
     } else {

@@ -79,8 +79,8 @@ private:
 
     Ptr<ParticleSystem> _obstacleContact;
     Ptr<ParticleSystem> _worldBlood;  // flies on the way that the bullet flew
-    Ref<SceneObject> _bulletTrailEffect;
-    Ref<SceneObject> _bulletTrailDoubleEffect;
+    Optional<SceneObject> _bulletTrailEffect;
+    Optional<SceneObject> _bulletTrailDoubleEffect;
     std::vector<Ref<SceneObject>> _disableWhenHit;
 };
 

@@ -28,7 +28,7 @@ private:
     void ResetParticlesSetup(const Ref<RangeWeaponSetupData>& setup);
     void OnShooted();
 
-    Ref<ParticleSystem> _multiplyFX;
+    Optional<ParticleSystem> _multiplyFX;
     Ref<ParticleSystem> _muzzleShoot;
     Ref<ParticleSystem> _bullets;
 };

@@ -33,8 +33,7 @@ void PerkCard::PlayChooseEffect() {
     _effect = Tween::PunchScale(RectOf(*this), Vector3::One * 0.12f, 0.4f, 4).SetUnscaled();
 }
 
-void PerkCard::OnDisable() {
-    BaseButton::OnDisable();
+void PerkCard::OnUnsubscribe() {
     _effect.Kill(true);
     _proposeBounce->Stop();
 }

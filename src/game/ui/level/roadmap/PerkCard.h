@@ -22,10 +22,11 @@ public:
     /// It was just chosen.
     void PlayChooseEffect();
 
-    void OnDisable() override;
     DECLARE_REFLECTION(PerkCard, BaseButton)
 
 private:
+    void OnUnsubscribe() override;
+
     Ref<Image> _icon;
     Ref<Label> _description;
     Ref<Label> _value;

@@ -36,7 +36,7 @@ private:
     void Finish(const SkillsOffer& offer);
 
     Ref<GemsPayButton> _gemsPayButton;
-    Ref<AdsButton> _adsButton;  // unset: only for gems
+    Optional<AdsButton> _adsButton;  // unset: only for gems
     Ref<BaseButton> _exitButton;
     Ref<SceneObject> _windowFade;  // over what lies behind
 

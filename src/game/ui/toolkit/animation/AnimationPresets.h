@@ -83,7 +83,7 @@ struct RotatePreset : OffsetPreset {
 struct ScalePreset : TweenPreset {
     Vector3 StartScale;  // written at once, when the tween is built
     Vector3 TargetScale;
-    Ref<engine::LayoutElement> LayoutElement;  // if set, it grows and shrinks in width with the target
+    Optional<engine::LayoutElement> LayoutElement;  // if set, it grows and shrinks in width with the target
 
     Tween CreateTween(Transform& target, Callback onEnd = {}) const;
     DECLARE_REFLECTION(ScalePreset, TweenPreset)

@@ -53,9 +53,7 @@ void BaseButton::TryCreatePress() {
     _buttonPress.emplace(PressTransform(), *_defaultScale, *_buttonAnimConfig);
 }
 
-Ref<Transform> BaseButton::PressTransform() const {
-    return _pressAnimTransform ? _pressAnimTransform : Ref<Transform>(Owner().Transform());
-}
+Ref<Transform> BaseButton::PressTransform() const { return _pressAnimTransform.Or(Owner().Transform()); }
 
 void BaseButton::OnEnable() {
     OnSubscribe();

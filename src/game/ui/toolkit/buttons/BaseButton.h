@@ -46,9 +46,9 @@ public:
     void Appear();
     virtual void Disappear();
 
-    void OnWake() override;
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnWake() final;
+    void OnEnable() final;
+    void OnDisable() final;
 
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override;
@@ -76,14 +76,14 @@ private:
     void TryCreatePress();
     void PlayClickSound();
 
-    Ref<Button> _clickReceiver;  // unset: the one beside it, which it brings along
+    Optional<Button> _clickReceiver;  // unset: the one beside it, which it brings along
     bool _isPressAnimated = true;
-    Ref<Transform> _pressAnimTransform;     // gives way instead of the button
-    bool _isPressAnimDefaultScale = false;  // at rest its scale is 1, whatever it was
-    bool _isPressByPointer = false;         // a press needs a click: the finger must still be on the button at the end
+    Optional<Transform> _pressAnimTransform;  // gives way instead of the button
+    bool _isPressAnimDefaultScale = false;    // at rest its scale is 1, whatever it was
+    bool _isPressByPointer = false;  // a press needs a click: the finger must still be on the button at the end
     bool _isPressSound = true;
     Ptr<AudioData> _overrideButtonSound;
-    Ref<CanvasGroup> _canvasGroup;
+    Optional<CanvasGroup> _canvasGroup;
 
     Event<> _onPress;
     Ref<IButtonAnimationConfig> _buttonAnimConfig;

@@ -4,12 +4,12 @@ namespace game {
 
 DEFINE_REFLECTION(BasePayButton, BaseButton)
 
-void BasePayButton::OnEnable() {
-    BaseButton::OnEnable();
+void BasePayButton::OnSubscribe() {
     Subscribe(Bind<&BasePayButton::OnPressEvent>(this));
+    OnSubscribeMore();
 }
-void BasePayButton::OnDisable() {
-    BaseButton::OnDisable();
+void BasePayButton::OnUnsubscribe() {
+    OnUnsubscribeMore();
     BaseButton::UnsubscribeAll();
 }
 void BasePayButton::UnsubscribeAll() {

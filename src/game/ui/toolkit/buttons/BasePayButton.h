@@ -12,12 +12,15 @@ public:
     Event<BasePayButton&> OnFailed;
 
     void UnsubscribeAll() override;
-    void OnEnable() override;
-    void OnDisable() override;
 
     DECLARE_REFLECTION(BasePayButton, BaseButton)
 
 protected:
+    void OnSubscribe() final;
+    void OnUnsubscribe() final;
+    /// What it listens to besides, while it is enabled.
+    virtual void OnSubscribeMore() {}
+    virtual void OnUnsubscribeMore() {}
     /// One attempt to pay. Raises one of the two events, or none if it refuses to try.
     virtual void OnPressEvent() = 0;
 

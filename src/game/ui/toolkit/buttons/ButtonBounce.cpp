@@ -27,7 +27,7 @@ void ButtonBounce::Stop() {
     if (_button) _button->SetLocalScale(Vector3::One);
 }
 
-void ProposeBounceAnimator::OnWake() { _buttonLine.emplace(_buttonRT ? _buttonRT : Ref<RectTransform>(RectOf(*this))); }
+void ProposeBounceAnimator::OnWake() { _buttonLine.emplace(_buttonRT.Or(RectOf(*this))); }
 void ProposeBounceAnimator::Play() {
     if (_buttonLine) _buttonLine->PlayOneTime(_scale, _duration, _curve, _delay);
 }

@@ -35,7 +35,7 @@ public:
     void OnWake() override;
 
 private:
-    Ref<RectTransform> _buttonRT;  // unset: its own
+    Optional<RectTransform> _buttonRT;  // unset: its own
     float _scale = 1;
     float _duration = 0;
     Ease _curve = Ease::Unset;

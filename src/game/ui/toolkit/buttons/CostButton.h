@@ -72,7 +72,7 @@ private:
     Color _enoughTextColor = Color::White;
     Color _notEnoughTextColor{1, 0.47f, 0.47f, 1};
     std::vector<Ref<GraphicEffect>> _grayEffects;  // switched on while the player has too little
-    Ref<Image> _swapIconImage;                     // shows one of the two, if set
+    Optional<Image> _swapIconImage;                // shows one of the two, if set
     Ptr<Sprite> _enoughSprite;
     Ptr<Sprite> _notEnoughSprite;
     bool _isShowError = true;  // otherwise an offer is proposed

@@ -74,16 +74,16 @@ void BaseGachaKeysButton::Construct(IResourcesService& resources, IMessagingServ
     _resources = &resources;
     _messages = &messages;
     _informer = informer;
-    if (IsActiveAndEnabled()) OnSubscribe();  // copies out of a pool wake before they are injected
+    if (IsActiveAndEnabled()) OnSubscribeMore();  // copies out of a pool wake before they are injected
 }
 
-void BaseGachaKeysButton::OnSubscribe() {
+void BaseGachaKeysButton::OnSubscribeMore() {
     if (!_messages) return;
     _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this),
                                                       SubscriptionType::Disposable);
     ShowKeys();
 }
-void BaseGachaKeysButton::OnUnsubscribe() {
+void BaseGachaKeysButton::OnUnsubscribeMore() {
     if (_messages) _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this));
 }
 void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
@@ -116,7 +116,7 @@ void AdsButton::Initialize(std::string placement) {
     _adsPlacement = std::move(placement);
     ShowSign();
 }
-void AdsButton::OnSubscribe() { ShowSign(); }
+void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
     const bool isSkipped = QuorvelHandler::HasAdSkip();
     if (_advertSign) _advertSign->SetActive(!isSkipped);

@@ -81,8 +81,8 @@ public:
     DECLARE_REFLECTION(BaseGachaKeysButton, BasePayButton)
 
 protected:
-    void OnSubscribe() override;
-    void OnUnsubscribe() override;
+    void OnSubscribeMore() override;
+    void OnUnsubscribeMore() override;
     void OnPressEvent() override;
 
 private:
@@ -115,7 +115,7 @@ public:
     DECLARE_REFLECTION(AdsButton, BasePayButton)
 
 protected:
-    void OnSubscribe() override;
+    void OnSubscribeMore() override;
     void OnPressEvent() override;
 
 private:
@@ -123,12 +123,12 @@ private:
     void SetMode(bool isActive);
     void Finish(bool isWatched) { isWatched ? OnSucceeded(*this) : OnFailed(*this); }
 
-    Ref<SceneObject> _advertSign;
-    Ref<SceneObject> _skipSign;  // in its place for who sees none
-    Ref<Image> _buttonBackground;
+    Optional<SceneObject> _advertSign;
+    Optional<SceneObject> _skipSign;  // in its place for who sees none
+    Optional<Image> _buttonBackground;
     Ptr<Sprite> _activated;
     Ptr<Sprite> _deactivated;
-    Ref<FlowingParent> _attentionSign;
+    Optional<FlowingParent> _attentionSign;
     std::vector<ColorEntry> _colors;
     std::string _adsPlacement;
     bool _isActive = true;

@@ -28,7 +28,8 @@ private:
     template <class Visitor>
     void ForEachBelow(const Visitor& visit) const;
 
-    Ref<SceneObject> _ground;  // without it the dot is hidden; its own flag counts, and is looked at with each change
+    Optional<SceneObject>
+        _ground;  // without it the dot is hidden; its own flag counts, and is looked at with each change
     std::vector<Ref<RedDot>> _sources;
     std::vector<Ref<SceneObject>> _visuals;
     bool _requestedState = false;

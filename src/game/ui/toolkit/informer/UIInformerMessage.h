@@ -23,8 +23,8 @@ private:
 
     Ref<CanvasGroup> _canvasGroup;
     Ref<Transform> _content;  // unfolds
-    Ref<Label> _label;
-    Ref<Image> _icon;
+    Optional<Label> _label;
+    Optional<Image> _icon;
     float _fadeInDuration = 0.15f;
     float _shownDuration = 1.2f;
     float _fadeOutDuration = 0.2f;

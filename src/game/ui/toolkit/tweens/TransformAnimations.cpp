@@ -37,7 +37,7 @@ private:
         return Access::Animate(this->_target, end, seconds);
     }
 
-    Ref<Transform> _endAt;
+    Optional<Transform> _endAt;
     float _speed = 0;  // 0: the time counts
 
 public:
