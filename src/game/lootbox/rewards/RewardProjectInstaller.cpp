@@ -4,8 +4,9 @@
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
+#include "game/lootbox/rewards/RewardFlights.h"
+#include "game/lootbox/rewards/RewardPrefabCreatorService.h"
 #include "game/lootbox/rewards/RewardService.h"
-#include "game/lootbox/rewards/SimpleMoveToCounterVisualizationService.h"
 
 namespace game {
 
@@ -24,6 +25,9 @@ void RewardProjectInstaller::Install(Container& container) {
         .Single();
     container.Bind<ResourceRewardResolver>().ToSelf().Single();
     container.Bind<LootboxSpawnerSaveHandler>().ToSelf().Single();
+    container.Bind<IRewardPrefabCreatorService>().To<RewardPrefabCreatorService>().Single();
+    container.Bind<RewardFlights>().ToSelf().Single();
+    container.Bind<IPurchaseExploseVisualizationService>().To<PurchaseExploseVisualizationService>().Single();
     container.Bind<ISimpleMoveToCounterVisualizationService>().To<SimpleMoveToCounterVisualizationService>().Single();
 }
 

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
+
+namespace game {
+
+class RewardPrefabCreatorService final : public Object, public IRewardPrefabCreatorService {
+public:
+    RewardPrefabs CreatePrefabs(const RewardPrefabs& prefabs, const RewardList& rewards,
+                                const Ref<SceneObject>& parent) const override;
+};
+
+}  // namespace game
