@@ -5,6 +5,7 @@
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/LootRaidService.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/map/RaidMapSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
@@ -18,6 +19,7 @@ void RaidsProjectInstaller::Install(Container& container) {
     container.Bind<ILootRaidService>().To<LootRaidService>().Single();
     container.Bind<LootRaidResourceTracker>().ToSelf().Single();
     container.Bind<RaidSessionController>().ToSelf().Single();
+    container.Bind<RaidMapSaveHandler>().ToSelf().Single();
     container.Bind<IGlobalTurretUpgradeService, GlobalTurretUpgradeService>().To<GlobalTurretUpgradeService>().Single();
     container.Bind<ITurretRegistry>().To<TurretRegistry>().Single();
 }

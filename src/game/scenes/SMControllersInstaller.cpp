@@ -19,7 +19,7 @@ void SMControllersInstaller::FillUnset() {
 }
 
 void SMControllersInstaller::Install(Container& container) {
-    container.Bind<ILevelSM>().Instance(*_level);
+    if (_level) container.Bind<ILevelSM>().Instance(*_level);  // each kind of scene adds its own
     container.Bind<PlayerSMController>().Instance(*_player);
     container.Bind<CameraSMController>().Instance(*_camera);
     container.Bind<UISMController>().Instance(*_ui);

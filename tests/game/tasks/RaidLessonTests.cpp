@@ -15,6 +15,10 @@ namespace {
 struct Map final : Object, IRaidMapService, IRaidMapTutorialFlowService {
     bool IsShown = false;
     bool IsOpen() const override { return IsShown; }
+    bool IsFutureButtonUnlocked() const override { return true; }
+    void SetFutureButtonUnlocked() override {}
+    Task<> OpenAsync(CancelToken) override { co_return; }
+    Task<> CloseAsync(CancelToken) override { co_return; }
     void Open() {
         IsShown = true;
         OnMapOpened();

@@ -1,12 +1,25 @@
 #pragma once
 
+#include "engine/tasks/CancelToken.h"
+
 namespace game {
 
-/// The map from which the player flies to raids.
+/// The map from which the player flies to raids. The game waits while it is shown.
 class IRaidMapService {
 public:
     virtual ~IRaidMapService() = default;
+
+    /// In full: neither before its way in has ended, nor after its way out has.
     virtual bool IsOpen() const = 0;
+    /// She has seen the button that opens it. Stays so for good.
+    virtual bool IsFutureButtonUnlocked() const = 0;
+    virtual void SetFutureButtonUnlocked() = 0;
+
+    // Both end when the map has come or gone, at once if there is nothing to do or it is on its way already. They never
+    // throw.
+
+    virtual Task<> OpenAsync(CancelToken token = {}) = 0;
+    virtual Task<> CloseAsync(CancelToken token = {}) = 0;
 };
 
 /// What the player pressed on her way to a raid. The map raises these, lessons listen.
@@ -18,6 +31,14 @@ public:
     // With the raid's id
     Event<const std::string&> OnRaidPointClicked;
     Event<const std::string&> OnStartRaidClicked;
+
+    /// The map opens by itself, since she came home from a raid.
+    void ReportMapOpenRequestedAfterRaidReturn() { _isMapOpenRequestedAfterRaidReturn = true; }
+    /// True once after each of those.
+    bool TryConsumeMapOpenRequestedAfterRaidReturn() { return std::exchange(_isMapOpenRequestedAfterRaidReturn, false); }
+
+private:
+    bool _isMapOpenRequestedAfterRaidReturn = false;
 };
 
 }  // namespace game
