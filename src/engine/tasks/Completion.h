@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/tasks/Task.h"
-
 #include <deque>
+
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
