@@ -1,3 +1,4 @@
+#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Json.h"
 #include "game/assets/SOLoader.h"
@@ -11,7 +12,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/save/ISaveService.h"
-#include "support/EconomyGame.h"
 
 namespace game {
 namespace {
