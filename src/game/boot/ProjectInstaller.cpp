@@ -17,6 +17,7 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
+#include "game/lootbox/LootboxProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/ExperienceEntity.h"
@@ -59,6 +60,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
+    container.Install<LootboxProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();

@@ -124,8 +124,13 @@ void AdsButton::ShowSign() {
 }
 
 void AdsButton::OnPressEvent() {
-    if (!_isActive || _adsPlacement.empty()) return;
+    if (!_isActive || _isWatching || _adsPlacement.empty()) return;
+    _isWatching = true;
     QuorvelHandler::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));
+}
+void AdsButton::Finish(bool isWatched) {
+    _isWatching = false;
+    isWatched ? OnSucceeded(*this) : OnFailed(*this);
 }
 
 void AdsButton::SetMode(bool isActive) {

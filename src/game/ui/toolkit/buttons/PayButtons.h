@@ -103,6 +103,8 @@ private:
 class AdsButton : public BasePayButton {
 public:
     void Initialize(std::string placement);
+    /// Its advert runs, or is about to.
+    bool IsWatching() const { return _isWatching; }
     virtual void SetActiveMode() { SetMode(true); }
     virtual void SetInactiveMode() { SetMode(false); }
 
@@ -121,7 +123,7 @@ protected:
 private:
     void ShowSign();
     void SetMode(bool isActive);
-    void Finish(bool isWatched) { isWatched ? OnSucceeded(*this) : OnFailed(*this); }
+    void Finish(bool isWatched);
 
     Optional<SceneObject> _advertSign;
     Optional<SceneObject> _skipSign;  // in its place for who sees none
@@ -132,6 +134,7 @@ private:
     std::vector<ColorEntry> _colors;
     std::string _adsPlacement;
     bool _isActive = true;
+    bool _isWatching = false;
 };
 
 }  // namespace game
