@@ -8,7 +8,7 @@ RewardPrefabs RewardPrefabCreatorService::CreatePrefabs(const RewardPrefabs& pre
     for (const Ref<BaseUIRewardPrefab>& prefab : prefabs) {
         for (const Ptr<IRewardData>& reward : rewards) {
             if (!prefab->IsFor(*reward)) continue;
-            const Ref<BaseUIRewardPrefab> widget = Instantiate(*prefab, {.Parent = parent});
+            const Ref<BaseUIRewardPrefab> widget = _container.Instantiate(*prefab, {.Parent = parent});
             if (widget->Initialize(*reward)) {
                 created.push_back(widget);
             } else {

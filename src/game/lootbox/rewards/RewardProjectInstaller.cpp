@@ -1,6 +1,5 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 
-#include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
@@ -24,7 +23,6 @@ void RewardProjectInstaller::Install(Container& container) {
         .To<PrimaryRewardFlyTargetService>()
         .Single();
     container.Bind<ResourceRewardResolver>().ToSelf().Single();
-    container.Bind<LootboxSpawnerSaveHandler>().ToSelf().Single();
     container.Bind<IRewardPrefabCreatorService>().To<RewardPrefabCreatorService>().Single();
     container.Bind<RewardFlights>().ToSelf().Single();
     container.Bind<IPurchaseExploseVisualizationService>().To<PurchaseExploseVisualizationService>().Single();
