@@ -1,7 +1,7 @@
 #include "game/raids/map/RaidMapRaidPoint.h"
 
+#include "engine/audio/AudioClip.h"
 #include "engine/objects/Pool.h"
-#include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/RaidMainInfo.h"

@@ -83,8 +83,8 @@ private:
     Optional<SceneObject> _completedVisual;
     std::vector<Ref<SceneObject>> _completedObjects;  // also of a loot raid that was done once
     Ptr<SceneObject> _unlockEffect;                   // goes back to the pool by itself
-    Ptr<AudioData> _lineSound;                        // while its line comes nearer
-    Ptr<AudioData> _unlockSound;
+    Ptr<AudioClip> _lineSound;                        // while its line comes nearer
+    Ptr<AudioClip> _unlockSound;
     float _lineSeconds = 0.5f;  // until that has reached it
     std::vector<RaidMapConnector> _connectors;
 

@@ -6,10 +6,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RaidMapCompletedConnectionsHelper, Graphic, _lineSprite, _lineThickness, _alignThreshold,
-                  _straightLineAngleThreshold, _dash, _completedToCompletedColor, _completedToOpenedColor,
-                  _completedToOpenedLootColor, _completedToLockedColor, _openedToLockedColor, _lockedToLockedColor,
-                  _revealSeconds, _unlockSeconds, _transitionSeconds)
+DEFINE_REFLECTION(RaidMapCompletedConnectionsHelper, Graphic, _lineSprite, _lineThickness, _rimThickness, _rimColor,
+                  _alignThreshold, _straightLineAngleThreshold, _dash, _completedToCompletedColor,
+                  _completedToOpenedColor, _completedToOpenedLootColor, _completedToLockedColor, _openedToLockedColor,
+                  _lockedToLockedColor, _revealSeconds, _unlockSeconds, _transitionSeconds)
 REGISTER_TYPE(RaidMapCompletedConnectionsHelper);
 
 void RaidMapCompletedConnectionsHelper::SetConnections(const std::vector<RaidMapConnection>& connections) {
@@ -123,24 +123,33 @@ void RaidMapCompletedConnectionsHelper::Route(Line& line) const {
 
 void RaidMapCompletedConnectionsHelper::Draw(Painter& painter) const {
     if (!_lineSprite) return;
-    for (const Line& line : _lines) {
-        float length = 0;
-        for (size_t i = 1; i < line.Corners.size(); ++i) length += Distance(line.Corners[i - 1], line.Corners[i]);
-        float left = length * line.Drawn;
-        for (size_t i = 1; i < line.Corners.size() && left > 0; ++i) {
-            const Vector2 from = line.Corners[i - 1];
-            const Vector2 to = MoveTowards(from, line.Corners[i], left);
-            left -= Distance(from, line.Corners[i]);
-            DrawPiece(painter, line, from, to);
-        }
+    for (const bool isRim : {true, false}) {
+        for (const Line& line : _lines) DrawLine(painter, line, isRim);
     }
 }
 
-void RaidMapCompletedConnectionsHelper::DrawPiece(Painter& painter, const Line& line, Vector2 from, Vector2 to) const {
+void RaidMapCompletedConnectionsHelper::DrawLine(Painter& painter, const Line& line, bool isRim) const {
+    float length = 0;
+    for (size_t i = 1; i < line.Corners.size(); ++i) length += Distance(line.Corners[i - 1], line.Corners[i]);
+    float left = length * line.Drawn;
+    for (size_t i = 1; i < line.Corners.size() && left > 0; ++i) {
+        const Vector2 from = line.Corners[i - 1];
+        const Vector2 to = MoveTowards(from, line.Corners[i], left);
+        left -= Distance(from, line.Corners[i]);
+        DrawPiece(painter, line, from, to, isRim);
+    }
+}
+
+void RaidMapCompletedConnectionsHelper::DrawPiece(Painter& painter, const Line& line, Vector2 from, Vector2 to,
+                                                  bool isRim) const {
+    const float rim = isRim ? _rimThickness : 0;
+    const ::engine::Color tint = isRim ? _rimColor : line.Tint;
     const Vector2 along = (to - from).Normalized();
-    const Vector2 side = Vector2{-along.Y, along.X} * (_lineThickness / 2);
+    const Vector2 side = Vector2{-along.Y, along.X} * (_lineThickness / 2 + rim);
     const auto add = [&](Vector2 a, Vector2 b) {
-        painter.Add({a - side, a + side, b + side, b - side}, {{0, 0}, {1, 1}}, line.Tint, _lineSprite->Texture());
+        a = a - along * rim;
+        b = b + along * rim;
+        painter.Add({a - side, a + side, b + side, b - side}, {{0, 0}, {1, 1}}, tint, _lineSprite->Texture());
     };
     const float length = Distance(from, to);
     if (line.Look != Type::CompletedToOpenedLoot) {

@@ -53,10 +53,14 @@ private:
     /// False while it can't be seen.
     bool Follow(Line& line, float seconds);
     void Route(Line& line) const;
-    void DrawPiece(Painter& painter, const Line& line, Vector2 from, Vector2 to) const;
+    /// With the rim, or what lies in it.
+    void DrawLine(Painter& painter, const Line& line, bool isRim) const;
+    void DrawPiece(Painter& painter, const Line& line, Vector2 from, Vector2 to, bool isRim) const;
 
     Ptr<Sprite> _lineSprite;
     float _lineThickness = 4;
+    float _rimThickness = 0;  // on each side, so that a line is seen on any ground
+    ::engine::Color _rimColor;
     float _alignThreshold = 8;               // offsets up to this count as none
     float _straightLineAngleThreshold = 15;  // degrees off the level or the upright, up to which a line doesn't bend
     Vector2 _dash{14, 9};                    // and the gap after it

@@ -8,8 +8,8 @@
 namespace game {
 
 DEFINE_REFLECTION(RaidMapPointMarkerView, NoBase, _animationTarget, _lockedLook, _openedLook, _completedLook, _infoText,
-                  _infoTarget, _requirementText, _requirementTarget, _difficultyIndicators, _attentionTarget,
-                  _attentionAnimation)
+                  _infoTarget, _requirementText, _requirementTarget, _difficultyIndicators, _difficultyTarget,
+                  _attentionTarget, _attentionAnimation)
 REGISTER_TYPE(RaidMapPointMarkerView);
 
 namespace {
@@ -42,6 +42,7 @@ void RaidMapPointMarkerView::SetRequirementText(std::string_view text) {
 }
 
 void RaidMapPointMarkerView::SetDifficulty(int level) {
+    SetActive(_difficultyTarget, level > 0);
     for (const Ref<SceneObject>& indicator : _difficultyIndicators) SetActive(indicator, level-- > 0);
 }
 

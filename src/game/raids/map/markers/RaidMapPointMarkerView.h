@@ -49,6 +49,7 @@ private:
     Optional<Label> _requirementText;
     Optional<SceneObject> _requirementTarget;
     std::vector<Ref<SceneObject>> _difficultyIndicators;
+    Optional<SceneObject> _difficultyTarget;  // there are some
     Optional<SceneObject> _attentionTarget;
     Optional<DOAnimation> _attentionAnimation;
 
