@@ -39,7 +39,7 @@ struct RaidMapAnchorViewportAngleResolver::Search {
         }
     }
     void Refine() {
-        constexpr int MostRounds = 18;
+        constexpr int MostRounds = 60;
         constexpr float SmallestStep = 0.01f;
         float across = std::max(Resolver._maxHorizontalAngle / 4, 1.f);
         float up = std::max((Resolver._verticalRange.Y - Resolver._verticalRange.X) / 4, 1.f);
