@@ -23,17 +23,12 @@ namespace {
 
 class RaidTrip {
 public:
-    explicit RaidTrip(VisitOptions options = {.HasTestScenes = true}) : Player(std::move(options)) {}
+    explicit RaidTrip(VisitOptions options = {}) : Player(std::move(options)) {}
 
     RaidSessionController& Session() { return Player.Get<RaidSessionController>(); }
     TowerDefenceRaidSaveHandler& Save() { return Player.Get<TowerDefenceRaidSaveHandler>(); }
     Ptr<TowerDefenseRaidInfo> Raid(std::string_view id = "td_b1_1") {
         return Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(id);
-    }
-    /// As the raid itself will do it.
-    void BeginSession() {
-        Save().StartSession("td_b1_1");
-        Save().InstantlySave();
     }
     void ExpectHome() {
         EXPECT_EQ(Scenes::ActiveName(), "Home");
@@ -72,7 +67,6 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
     EXPECT_EQ(trip.Session().CurrentRaidInfo(), trip.Raid());
 
     const auto sunder = Assets::Load<RaidEnvironmentConfig>("Raids/Environments/Sunder");
-    trip.Player.Get<IRaidEnvironmentApplier>().Apply(*sunder);
     EXPECT_EQ(RenderSettings::Current().FogEnd, sunder->FogEndDistance);
     EXPECT_EQ(trip.Player.Get<ILightingService>().GetCurrentPreset(), sunder->LightPreset);
 
@@ -89,9 +83,10 @@ TEST(RaidSession, LeadsToTheRaidAndHomeWithLightAndFog) {
 }
 
 TEST(RaidSession, HasDoorsInTheWorld) {
-    RaidTrip trip;
+    RaidTrip trip({.HasTestScenes = true});
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Arrive();
+    Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Test/RaidDoors"));
     Delegate<void()> start, leave;
     EventHolder<RaidEvents::RaidLoader::OnShowWorldUI>::AddListener(Bind([&](const auto& shown) {
         EXPECT_EQ(shown.RaidData->RaidId, "loot_1");
@@ -102,7 +97,7 @@ TEST(RaidSession, HasDoorsInTheWorld) {
 
     trip.Player.ExpectError("Error while loading scene LootRaid");  // it isn't built yet
     trip.Player.ExpectError("has no scene that can be opened");
-    trip.Player.WalkTo({-8, 0, 0}, 0.5f);
+    trip.Player.WalkTo({-12, 0, 4}, 0.5f);
     std::vector<std::string> starts;
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string& id) { starts.push_back(id); }));
     start();
@@ -111,7 +106,7 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     EXPECT_EQ(starts, std::vector<std::string>{"loot_1"});
     trip.ExpectRaid();
 
-    trip.Player.WalkTo({8, 0, 0}, 0.5f);
+    trip.Player.WalkTo({12, 0, 4}, 0.5f);
     leave();
     trip.Player.Arrive();
     trip.ExpectHome();
@@ -121,7 +116,6 @@ TEST(RaidSession, GoesOnAfterARestart) {
     RaidTrip trip;
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Arrive();
-    trip.BeginSession();
     trip.Player.ComeBack();
     trip.ExpectRaid();
 
@@ -132,17 +126,33 @@ TEST(RaidSession, GoesOnAfterARestart) {
     EXPECT_FALSE(trip.Save().HasActiveSession());
 }
 
-TEST(RaidSession, StaysAtHomeWhileARaidHasNoScene) {
-    RaidTrip trip{VisitOptions{}};
+TEST(RaidSession, StaysAtHomeWhileItsSceneCantBeOpened) {
+    Files::Write(Files::DataFolder() / "broken/ScriptableObjects/Scene/DefenseRaid.json",
+                 R"({"type": "SceneData", "ObjectUniqueId": {"ID": "defense_raid"}, "SceneName": "Nowhere"})");
+    RaidTrip trip({.Content = Files::DataFolder() / "broken"});
     trip.Player.ExpectError("there is no such scene");
     trip.Player.ExpectError("has no scene that can be opened");
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Play(1);
     trip.ExpectHome();
-    trip.BeginSession();
+    trip.Save().StartSession("td_b1_1");
+    trip.Save().InstantlySave();
     trip.Player.ComeBack();
     trip.ExpectHome();
     EXPECT_TRUE(trip.Save().HasActiveSession()) << "it may open next time";
+}
+
+TEST(RaidSession, EndsWithoutItsGround) {
+    RaidTrip trip;
+    const Ptr<TowerDefenseRaidInfo> raid = trip.Raid();
+    const std::string ground = std::exchange(raid->RaidChunksDataPath, "Raids/Grounds/nowhere");
+    trip.Player.ExpectError("no ground 'Raids/Grounds/nowhere'");
+    trip.Session().LoadRaid(raid);
+    trip.Player.Arrive();
+    trip.Player.Arrive();
+    raid->RaidChunksDataPath = ground;
+    trip.ExpectHome();
+    EXPECT_FALSE(trip.Save().HasActiveSession());
 }
 
 TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {
@@ -158,7 +168,8 @@ TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {
         trip.Player.Play(random.Range(0.f, 4.f));
         const bool hasSession = random.Range(0, 2) == 0;
         if (hasSession) {
-            trip.BeginSession();
+            trip.Save().StartSession("td_b1_1");
+            trip.Save().InstantlySave();
         } else {
             trip.Save().ClearSession();
             trip.Save().InstantlySave();

@@ -61,6 +61,22 @@ struct Counts : Object {
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
 };
 struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
+    bool IsFeatureUnlocked() const override { return true; }
+    void UnlockFeature() override {}
+    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+    void Open(LootboxType type) {
+        const auto data = New<LootboxData>();
+        data->Type = type;
+        OnLootboxOpen(*data, {});
+    }
     std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
     void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
     void ClearOpenTaskProgress(std::string_view id) override { Forget(id); }
@@ -75,6 +91,7 @@ struct Calls final : Counts, IGachaSaveHandler {
     void ClearShardTaskBaseline(std::string_view id) override { Forget(id); }
 };
 struct Tabs final : Object, IShopTabService {
+    bool IsUnlocked() const override { return true; }
     ShopTabType Tab = ShopTabType::Main;
     ShopTabType ActiveTab() const override { return Tab; }
     void SelectTab(ShopTabType tab) override { Tab = tab; }
@@ -236,10 +253,10 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
          1, 2, [&] { messages.Publish(LootRaidAutoClaimedMessage{"wood"}); }, false},
         {R"("type": "OpenLootboxTaskData", "LootboxType": "Rare", "Count": 2)",
          [&] {
-             chests->OnLootboxOpen(LootboxType::Common);
-             chests->OnLootboxOpen(LootboxType::Rare);
+             chests->Open(LootboxType::Common);
+             chests->Open(LootboxType::Rare);
          },
-         1, 2, [&] { chests->OnLootboxOpen(LootboxType::Rare); }, false},
+         1, 2, [&] { chests->Open(LootboxType::Rare); }, false},
         {R"("type": "OpenShardTaskData", "BoxIds": ["basic", "great"])",
          [&] {
              calls->Made["basic"] += 2;

@@ -6,7 +6,7 @@
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "support/Visit.h"
 
@@ -14,10 +14,8 @@ namespace game {
 namespace {
 
 TEST(RaidSpot, LastsAsLongAsTheVisit) {
-    Visit visit{{.HasTestScenes = true}};
+    Visit visit;
     const auto begin = [&] {
-        visit.Get<TowerDefenceRaidSaveHandler>().StartSession("td_b1_1");
-        visit.Get<TowerDefenceRaidSaveHandler>().InstantlySave();
         visit.Get<RaidSessionController>().LoadRaid(visit.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
         visit.Arrive();
     };
@@ -31,7 +29,7 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     choice->SelectOption(choice->Asset().OptionId(0));
     choice->ConfirmSelectionAsync().Forget();
     visit.Play(0.5);
-    EXPECT_TRUE(visit.Get<ITimerService>().TryGetTimer("TurretBuildSpot_TD_td_b1_1_raid_spot"));
+    EXPECT_TRUE(visit.Get<ITimerService>().TryGetTimer("TurretBuildSpot_TD_td_b1_1_td_spot_1"));
 
     visit.ComeBack(TimeSpan::FromSeconds(10));
     const Ref<TurretBuildSpotController> spot = Find<TurretBuildSpotController>();
@@ -40,8 +38,7 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Play(2);
     EXPECT_TRUE(spot->Turret());
 
-    const std::vector<TurretBuildSpotEntry> spots = visit.Get<TowerDefenceRaidSaveHandler>().Data().TurretBuildSpots;
-    visit.Get<TurretBuildSpotSaveHandler>().RemoveTimers(spots);
+    visit.Get<TowerDefenseRaidHandler>().ForgetSession();
     visit.Get<RaidSessionController>().UnloadCurrentRaid();
     visit.Arrive();
     begin();

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "game/raids/towerdefense/IFirstSpawnEnemies.h"
+
+namespace game {
+
+class PlayerTransport;
+class RaidSessionController;
+class StaticEnemyBase;
+class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidInfo;
+class TurretBuildSpotSaveHandler;
+
+/// A visit to a defense raid: who takes part in it, and how far it is. One for each scene.
+class TowerDefenseRaidHandler final : public Object, public IFirstSpawnEnemies {
+public:
+    struct Services : Dependencies {
+        Ref<TowerDefenceRaidSaveHandler> Save;
+        Ref<RaidSessionController> Session;
+        Ref<TurretBuildSpotSaveHandler> BuildSpots;
+        Ref<IMessagingService> Messages;
+    };
+    explicit TowerDefenseRaidHandler(Services services) : _services(std::move(services)) {}
+
+    /// Goes on with the visit in which the game was closed, or begins a new one.
+    void Initialize();
+    /// Without a result: the next start of the game leads home.
+    void ForgetSession();
+    /// None in a scene that was opened without a defense raid.
+    const Ptr<TowerDefenseRaidInfo>& RaidInfo() const { return _raidInfo; }
+
+    // Waves, of all zones together
+    int CurrentWaveIndex() const;  // how many are over
+    int StartedWaveCount() const;
+    int TotalWaves() const;
+    void MarkWaveStarted(int waveNumber);
+    void AdvanceWave();
+
+    // Those who take part. Whoever builds the ground tells them.
+    void RegisterTransport(const Ref<PlayerTransport>& transport);
+    const Ref<PlayerTransport>& Transport() const { return _playerTransport; }
+    void RegisterFinalEnemyBase(const Ref<StaticEnemyBase>& outpost);
+    Event<const Ref<Transform>&> OnFinalEnemyBaseRegistered;
+    /// It can be hurt from now on, also when it comes only later.
+    void ActivateFinalEnemyBase();
+    void RegisterCutsceneFocusPoints(std::vector<Ref<Transform>> points) { _cutsceneFocusPoints = std::move(points); }
+    const std::vector<Ref<Transform>>& CutsceneFocusPoints() const { return _cutsceneFocusPoints; }
+
+    // Those who stand there from the start. Whoever was beaten doesn't come back in the same visit.
+    bool IsFirstSpawnEnemyKilled(int spawnIndex) const;
+    void RegisterFirstSpawnEnemy(const Ref<IEnemyDamageable>& enemy, int spawnIndex);
+    int GetFirstSpawnEnemyTotalCount() const override;
+    int GetKilledFirstSpawnEnemyCount() const override;
+    const std::vector<Ref<IEnemyDamageable>>& GetActiveFirstSpawnEnemies() const override {
+        return _activeFirstSpawnEnemies;
+    }
+
+private:
+    void HandleFirstSpawnEnemyKilled(const Ref<IEnemyDamageable>& enemy, int spawnIndex);
+
+    Services _services;
+    Ptr<TowerDefenseRaidInfo> _raidInfo;
+    Ref<PlayerTransport> _playerTransport;
+    Ref<StaticEnemyBase> _outpost;
+    bool _isOutpostActivationPending = false;
+    std::vector<Ref<Transform>> _cutsceneFocusPoints;
+    std::vector<Ref<IEnemyDamageable>> _activeFirstSpawnEnemies;
+};
+
+}  // namespace game
