@@ -17,6 +17,7 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
+#include "game/lootbox/LootboxProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/ExperienceEntity.h"
@@ -26,8 +27,10 @@
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
+#include "game/shop/IAPInstaller.h"
 #include "game/story/dialogues/DialogueService.h"
 #include "game/tasks/TaskInstallers.h"
+#include "game/ui/inventory/InventoryItemsViewFactory.h"
 
 namespace game {
 
@@ -59,6 +62,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();
+    container.Install<LootboxProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
     container.Install<StationsProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
@@ -68,6 +72,8 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<StoryProjectInstaller>();
     container.Install<LootProjectInstaller>();
     container.Install<RaidsProjectInstaller>();
+    container.Install<IAPInstaller>();
+    container.Bind<IInventoryItemViewFactory>().To<InventoryItemsViewFactory>().Single();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

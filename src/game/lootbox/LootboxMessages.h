@@ -1,12 +1,9 @@
 #pragma once
 
-#include "game/lootbox/LootboxType.h"
+#include "game/lootbox/LootboxData.h"
+#include "game/lootbox/LootboxDrop.h"
 
 namespace game {
-
-/// What a chest is opened for.
-enum class LootboxOpenContext { Gem, RV, Free };
-REFLECT_ENUM(LootboxOpenContext, Gem, RV, Free);
 
 /// A chest in the world shows its button, timer and price.
 struct LootboxWorldUIShowMessage {
@@ -19,7 +16,18 @@ struct LootboxWorldUIShowMessage {
 };
 struct LootboxWorldUIHideMessage {};
 
-// The window with what a chest held was shown or hidden.
+/// A chest in the world was opened: what has just come to the player.
+struct WorldLootboxLootGrantedMessage {
+    std::vector<ResourceReward> Resources;
+    std::vector<std::string> ItemUniqueIds;
+};
+
+/// Asks for the window with what a chest held.
+struct LootboxWindowOpenMessage {
+    LootboxDrop Drop;
+    Ptr<LootboxData> Data;
+};
+// It was shown or hidden.
 struct LootboxWindowOpenedUIMessage {};
 struct LootboxWindowClosedUIMessage {};
 /// Its button to close was pressed.

@@ -12,4 +12,8 @@ void LootboxSpawnerSaveHandler::MarkCollected(const std::string& saveKey) {
     _record.Save();
 }
 
+void LootboxSpawnerSaveHandler::Forget(const std::string& saveKey) {
+    if (std::erase(_record->CollectedLootboxes, saveKey) > 0) _record.Save();
+}
+
 }  // namespace game

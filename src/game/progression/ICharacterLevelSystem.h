@@ -43,7 +43,7 @@ public:
     // Experience, while perks are available. Perks add to what is spawned.
     virtual void SpawnExperience(int experienceValue, Vector3 worldPosition) = 0;
     virtual void AddExperience(int value) = 0;
-    /// Without a word to anybody: a level that it reaches is told with the next experience.
+    /// Without a word to anybody: a level that it reaches is told with the next experience, or scene.
     virtual void CreditExperience(int value) = 0;
     /// Shows the perks of the next level.
     virtual void LevelUp() = 0;

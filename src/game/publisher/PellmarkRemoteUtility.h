@@ -7,12 +7,12 @@ namespace game {
 
 /// Reads the tables that the publisher tunes: JSON texts inside its configuration.
 struct PellmarkRemoteUtility {
-    /// The record's defaults count where the text says nothing, and when it is empty or broken. Testers read in the log
-    /// what came of it.
+    /// The local table counts while the text is empty or broken. A text replaces it as a whole: where it says nothing,
+    /// the record's defaults count. Testers read in the log what came of it.
     template <class T>
-    static T GetRemote(std::string_view remoteText, const ILogger& logger) {
+    static T GetRemote(std::string_view remoteText, const ILogger& logger, const T& local = T()) {
         T record;
-        return ReadInto(remoteText, ValueTypeOf<T>(), &record, logger) ? std::move(record) : T();
+        return ReadInto(remoteText, ValueTypeOf<T>(), &record, logger) ? std::move(record) : local;
     }
 
     /// A table of the game's balance. Empty while the publisher hasn't switched it on.

@@ -37,7 +37,19 @@ void WriteLookout() {
         {"type": "SphereCollider", "Radius": 2, "IsTrigger": true}, {"type": "PlayerInteractionTrigger"}]}]})");
 }
 
-struct Chests final : Object, ILootboxService {};
+struct Chests final : Object, ILootboxService {
+    bool IsFeatureUnlocked() const override { return true; }
+    void UnlockFeature() override {}
+    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
+        return {};
+    }
+};
 
 /// What the player does first, how far the task is then, and what ends it.
 struct Kind {
@@ -114,9 +126,9 @@ TEST(TaskKinds, CountAndEndAsThePlayerActs) {
         {.Data = R"("LootboxTaskData", "LootboxSaveID": "yard_locker", "ClickTutorialID": "chest")",
          .Begin =
              [&](Visit& each) {
-                 chests->OnWorldLootboxOpen("another");
+                 chests->OnWorldLootboxOpen("another", {}, {});
                  each.Get<IMessagingService>().Publish(LootboxWindowClosedMessage());
-                 chests->OnWorldLootboxOpen("yard_locker");
+                 chests->OnWorldLootboxOpen("yard_locker", {}, {});
                  each.Get<LootboxSpawnerSaveHandler>().MarkCollected("yard_locker");
              },
          .Progress = 0,

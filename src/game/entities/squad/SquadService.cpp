@@ -19,7 +19,7 @@
 
 namespace game {
 
-CALLABLE(SquadService, DebugUnitsByRarity, DebugUnitsMainDataById);
+CALLABLE(SquadService, KillRandomSquadUnit, DebugUnitsByRarity, DebugUnitsMainDataById);
 
 namespace {
 

@@ -114,9 +114,10 @@ public:
     Event<const SelectedCardData&> OnSelectorDataChanged;
     Event<> OnNewApeAdded;                                                          // a unit's first card
     Event<const Ref<SceneObject>&, int, const Ptr<Sprite>&> OnAskReceiveVisualize;  // from where, cards, their picture
-    Event<> OnKillSquadUnit;  // a developer asks the scene to kill one of the living
+    Event<> OnKillSquadUnit;                                                        // the scene kills one of the living
 
     // For developers
+    void KillRandomSquadUnit() { OnKillSquadUnit(); }
     void DebugUnitsByRarity() const;
     void DebugUnitsMainDataById() const;
 

@@ -5,7 +5,6 @@
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
-#include "game/base/stations/UpgradeToolEvents.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 
@@ -34,10 +33,8 @@ void BaseMeleeWeaponController::InstallData() {
 
 void MeleeWeaponController::OnControllerEnable() {
     BaseMeleeWeaponController::OnControllerEnable();
-    subscriptions.Hear<UpgradeToolEvents::OnToolUpgraded>(Bind<&MeleeWeaponController::ResetMeleeWeaponData>(this));
-    subscriptions.Hear<UpgradeToolEvents::OnDowngrade>(Bind(this, [this] {
-        if (_toolProgress && _toolProgress->Level() > 1) ResetMeleeWeaponData();
-    }));
+    if (!_toolProgress) return;
+    subscriptions.Add(_toolProgress->OnLevelChanged, Bind<&MeleeWeaponController::ResetMeleeWeaponData>(this));
 }
 
 void MeleeWeaponController::ResetMeleeWeaponData() {

@@ -9,4 +9,6 @@ public:
     virtual std::string ToDebugLog() const = 0;
 };
 
+using RewardList = std::vector<Ptr<IRewardData>>;
+
 }  // namespace game

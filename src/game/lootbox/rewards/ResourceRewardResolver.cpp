@@ -20,26 +20,26 @@ Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, i
     return New<ResourceRewardData>(resource, count);
 }
 
-ResourceRewardResolver::Counted ResourceRewardResolver::CountedAs(const IRewardData& reward) const {
+ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData& reward) const {
     const auto* counted = dynamic_cast<const CountedRewardData*>(&reward);
     if (!counted) return {};
+    const auto as = [&](const Ptr<ResourceData>& resource, ResourceCounterType counter) {
+        return resource ? Shown{resource->Icon, counter, counted->GetCount(), resource} : Shown();
+    };
     using enum ResourceCounterType;
-    const int count = counted->GetCount();
     const auto& [gems, coins, gacha, catalogue] = _services;
-    if (dynamic_cast<const GemRewardData*>(&reward)) return {gems.GemsData(), Gems, count};
-    if (dynamic_cast<const SoftCurrencyRewardData*>(&reward)) return {coins.CoinsData(), Soft, count};
-    if (dynamic_cast<const BasicDrawTokenRewardData*>(&reward)) {
-        return {gacha.BasicDrawTokensData(), BasicDrawToken, count};
-    }
+    if (dynamic_cast<const GemRewardData*>(&reward)) return as(gems.GemsData(), Gems);
+    if (dynamic_cast<const SoftCurrencyRewardData*>(&reward)) return as(coins.CoinsData(), Soft);
+    if (dynamic_cast<const BasicDrawTokenRewardData*>(&reward)) return as(gacha.BasicDrawTokensData(), BasicDrawToken);
     if (dynamic_cast<const AdvancedDrawTokenRewardData*>(&reward)) {
-        return {gacha.AdvancedDrawTokensData(), AdvancedDrawToken, count};
+        return as(gacha.AdvancedDrawTokensData(), AdvancedDrawToken);
     }
     if (dynamic_cast<const PremiumDrawTokenRewardData*>(&reward)) {
-        return {gacha.PremiumDrawTokensData(), PremiumDrawToken, count};
+        return as(gacha.PremiumDrawTokensData(), PremiumDrawToken);
     }
-    if (dynamic_cast<const GachaCoinRewardData*>(&reward)) return {gacha.GachaCoinsData(), GachaCoins, count};
+    if (dynamic_cast<const GachaCoinRewardData*>(&reward)) return as(gacha.GachaCoinsData(), GachaCoins);
     const auto* resource = dynamic_cast<const ResourceRewardData*>(&reward);
-    return resource ? Counted{catalogue.GetResource(resource->Id()), Resource, count} : Counted();
+    return resource ? as(catalogue.GetResource(resource->Id()), Resource) : Shown();
 }
 
 }  // namespace game

@@ -23,12 +23,14 @@ public:
     /// `place` tells the analytics where gems and coins came from.
     Ptr<IRewardData> Resolve(const ResourceData& resource, int count, std::string place) const;
 
-    struct Counted {
-        Ptr<ResourceData> Resource;  // none if the reward is something else
+    /// How its icons fly, and to which counter. Without an icon it isn't shown.
+    struct Shown {
+        Ptr<Sprite> Icon;
         ResourceCounterType Counter = ResourceCounterType::Fallback;
         int Count = 0;
+        Ptr<ResourceData> Resource;  // what that counter counts
     };
-    Counted CountedAs(const IRewardData& reward) const;
+    Shown ShownAs(const IRewardData& reward) const;
 
 private:
     Services _services;

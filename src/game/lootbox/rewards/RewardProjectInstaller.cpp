@@ -1,11 +1,11 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 
-#include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
+#include "game/lootbox/rewards/RewardFlights.h"
+#include "game/lootbox/rewards/RewardPrefabCreatorService.h"
 #include "game/lootbox/rewards/RewardService.h"
-#include "game/lootbox/rewards/SimpleMoveToCounterVisualizationService.h"
 
 namespace game {
 
@@ -23,7 +23,9 @@ void RewardProjectInstaller::Install(Container& container) {
         .To<PrimaryRewardFlyTargetService>()
         .Single();
     container.Bind<ResourceRewardResolver>().ToSelf().Single();
-    container.Bind<LootboxSpawnerSaveHandler>().ToSelf().Single();
+    container.Bind<IRewardPrefabCreatorService>().To<RewardPrefabCreatorService>().Single();
+    container.Bind<RewardFlights>().ToSelf().Single();
+    container.Bind<IPurchaseExploseVisualizationService>().To<PurchaseExploseVisualizationService>().Single();
     container.Bind<ISimpleMoveToCounterVisualizationService>().To<SimpleMoveToCounterVisualizationService>().Single();
 }
 

@@ -49,8 +49,8 @@ public:
 
 private:
     void Subscribe() override {
-        Heard.Add(_lootboxes.OnLootboxOpen, Bind(this, [this](LootboxType type) {
-                      if (type == _type) Increment();
+        Heard.Add(_lootboxes.OnLootboxOpen, Bind(this, [this](const LootboxData& data, const LootboxDrop&) {
+                      if (data.Type == _type) Increment();
                   }));
     }
     std::optional<int> TryLoadCount() const override { return _saves.TryGetOpenTaskProgress(TaskID()); }

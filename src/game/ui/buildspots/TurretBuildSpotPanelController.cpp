@@ -39,7 +39,7 @@ void TurretBuildSpotPanelController::Present(const TurretBuildSpotPanelData& dat
     _build->Owner().SetActive(!isBuilt);
     _level->Owner().SetActive(isBuilt);
     if (isBuilt) _level->Show(data);
-    (isBuilt ? _upgrade : _build)->Show(data.Resources);
+    (isBuilt ? _upgrade : _build)->Show(_spotId, data.Resources);
     _place->JumpBeside();
     if (!_positioner.IsTracking()) _positioner.Start(Bind<&TurretBuildSpotPanelController::Follow>(this));
 }

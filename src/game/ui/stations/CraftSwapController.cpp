@@ -9,6 +9,7 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/lootbox/piles/ResourcePileRequester.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/stations/AmountSlider.h"
@@ -80,6 +81,7 @@ void CraftSwapController::Setup() {
     _in->SetResource(swap.ResourceIn.Data);
     _out->SetResource(swap.ResourceOut.Data);
     _amount->Setup(_shownMax, ProposedCount(_shownMax));
+    if (_services.Piles) _services.Piles->TryPublish(_craft->ID, {swap.ResourceIn}, ResourcePileRequestPriority::Low);
 }
 
 // Without enough for one, it shows what one takes and gives.

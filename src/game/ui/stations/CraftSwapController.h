@@ -6,6 +6,7 @@ class AmountSlider;
 class DefaultResourceCounter;
 class ICraftMaxCountResolver;
 class ITaskResourceNeedProvider;
+class ResourcePileRequester;
 
 /// Here the player chooses how much a station shall make, and orders it. Who has too little for one may look for more.
 class CraftSwapController final : public Component {
@@ -17,6 +18,7 @@ public:
         Ref<IToolProgressService> Tool;
         Ref<UIInformer> Informer;
         Optional<ITaskResourceNeedProvider> TaskNeeds;
+        Optional<ResourcePileRequester> Piles;
     };
     void Construct(Services services) { _services = std::move(services); }
 

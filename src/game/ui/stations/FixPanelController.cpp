@@ -4,6 +4,7 @@
 #include "game/core/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/lootbox/piles/ResourcePileRequester.h"
 #include "game/ui/stations/InstantSkips.h"
 #include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/RequestWindowController.h"
@@ -76,6 +77,13 @@ void FixPanelController::ShowRequests(const std::vector<RepairableProgression>& 
         Log::Error(Format("{0} asks for {1} resources, but its panel has room for {2}.", _data->ID, progressions.size(),
                           _windows.size()),
                    *this);
+    }
+    if (_piles) {
+        std::vector<ResourceCapacity> missing;
+        for (const RepairableProgression& part : progressions) {
+            missing.push_back({part.Data, part.LeftProgression(), part.IsAbleForRv});
+        }
+        _piles->TryPublish(_data->ID, missing);
     }
     const bool isOpening = isFirst || !Offer().IsActive();
     ShowOffer();

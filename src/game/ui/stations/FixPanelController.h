@@ -6,12 +6,16 @@
 namespace game {
 
 class RequestWindowController;
+class ResourcePileRequester;
 
 /// The panels of all repairs, over the one that told last: they ask for each resource of its price, then show the work.
 /// While she is away only a countdown, or what waits to be claimed, stays as an icon.
 class FixPanelController final : public StationCanvas {
 public:
-    void Construct(ITimerService& timers) { _timers = &timers; }
+    void Construct(ITimerService& timers, Optional<ResourcePileRequester> piles) {
+        _timers = &timers;
+        _piles = std::move(piles);
+    }
 
     void OnEnable() override;
     DECLARE_REFLECTION(FixPanelController, StationCanvas)
@@ -34,6 +38,7 @@ private:
     void HandleDone();
 
     ITimerService* _timers = nullptr;
+    Ref<ResourcePileRequester> _piles;
     Ptr<RepairableData> _data;
     Ref<Label> _header;
     std::vector<Ref<RequestWindowController>> _windows;

@@ -2,6 +2,7 @@
 
 #include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/lootbox/piles/ResourcePileRequester.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
@@ -13,8 +14,9 @@ REGISTER_TYPE(PricedOrder);
 
 void PricedOrder::OnWake() { _button->Subscribe(Bind<&PricedOrder::Press>(this)); }
 
-bool PricedOrder::Show(std::vector<ResourceCapacity> price) {
+bool PricedOrder::Show(const std::string& what, std::vector<ResourceCapacity> price) {
     _price = std::move(price);
+    if (_services.Piles) _services.Piles->TryPublish(what, _price);
     Arrange();
     for (size_t i = 0; i < _counters.size(); ++i) {
         _counters[i]->Owner().SetActive(i < _price.size());

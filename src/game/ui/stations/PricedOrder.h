@@ -7,21 +7,23 @@
 namespace game {
 
 class DefaultResourceCounter;
+class ResourcePileRequester;
 
-/// What something costs, or what is missing for it, with the button that orders it. Who can't pay hears what is missing, and is led there. It
-/// takes nothing from the store: that is up to whoever delivers.
+/// What something costs, or what is missing for it, with the button that orders it. Who can't pay hears what is missing,
+/// and is led there; later she may find a pile of it. It takes nothing from the store: that is up to whoever delivers.
 class PricedOrder final : public Component {
 public:
     struct Services : Dependencies {
         Ref<IResourcesService> Resources;
         Ref<UIInformer> Informer;
+        Optional<ResourcePileRequester> Piles;
     };
     void Construct(Services services) { _services = std::move(services); }
 
     Event<> OnOrdered;
 
-    /// False when she can't pay it now. Call it again when the store has changed.
-    bool Show(std::vector<ResourceCapacity> price);
+    /// False when she can't pay it now. Call it again when the store has changed. `what` names the thing that is sold.
+    bool Show(const std::string& what, std::vector<ResourceCapacity> price);
 
     void OnWake() override;
     void OnDisable() override { Invite(false); }

@@ -42,7 +42,7 @@ void ToolUpgradeController::OnEnable() {
 }
 
 void ToolUpgradeController::ShowPrice() {
-    if (_next && _order->Show(_services.Perks->ModifyToolPriceByPerks(_next->Resources()))) {
+    if (_next && _order->Show(_next->ID(), _services.Perks->ModifyToolPriceByPerks(_next->Resources()))) {
         EventHolder<UpgradeToolEvents::OnEnterWithEnoughResources>::CallEvent({});
     }
 }

@@ -15,6 +15,7 @@
 #include "game/entities/squad/units/SquadUnitsManagers.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenseRaidChunk.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/save/ILevelSaveService.h"
@@ -440,20 +441,15 @@ protected:
         Equip({"stellaria_1", "pip_2", "brock_3", "tinker_5"});
         Player.Get<RaidSessionController>().LoadRaid(Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
         Player.Arrive();
-        Player.Get<RaidSquadUnitsManager>().Initialize({Point("CrewPoint1"), Point("CrewPoint2")});
-    }
-    static Ref<Transform> Point(std::string_view name) {
-        for (const Ref<Transform>& each : FindAll<Transform>()) {
-            if (each->Owner().Name() == name) return each;
-        }
-        return {};
     }
 };
 
 TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
-    EXPECT_EQ(Find("stellaria_1")->GetWaitCallPoint(), Point("CrewPoint1"));
-    EXPECT_EQ(Find("pip_2")->GetWaitCallPoint(), Point("CrewPoint2"));
-    EXPECT_EQ(Find("brock_3")->GetWaitCallPoint(), Point("CrewPoint1"));
+    const std::vector<Ref<Transform>> places = game::Find<TowerDefenseRaidChunk>()->SquadSpawnPoints();
+    size_t place = 0;
+    for (const char* id : {"stellaria_1", "pip_2", "brock_3", "tinker_5"}) {
+        EXPECT_EQ(Find(id)->GetWaitCallPoint(), places[place++ % places.size()]) << id;
+    }
     Player.Play(2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
     Player.Play(1);

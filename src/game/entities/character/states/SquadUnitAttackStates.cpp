@@ -133,7 +133,8 @@ std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
     }
     ReleaseClaim();
     if (!model->Target) return {};
-    const Vector3 enemy = model->Target->GetPosition();
+    constexpr float BlowTakes = 0.5f;  // seconds, in which an enemy that walks away leaves its reach
+    const Vector3 enemy = model->Target->GetPosition() + model->Target->GetAimVelocity() * BlowTakes;
     const float distance = Unit().UnitSquadMovementData().MaxAttackRadiusDistance *
                            model->SquadConfig().Combat.MeleeAttackDistanceCoeficient;
     const Vector3 way = ProjectOnPlane(position - enemy, Vector3::Up);

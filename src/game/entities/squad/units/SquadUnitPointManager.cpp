@@ -27,11 +27,6 @@ Ref<Transform> SquadUnitPointManager::GetClosestSquadUnitPoint(Vector3 from) con
     return closest;
 }
 
-Ref<Transform> SquadUnitPointManager::GetFirstUnoccupiedSquadUnitPoint() const {
-    const auto free = std::ranges::find_if(_squadPoints, [this](const auto& point) { return IsFree(point); });
-    return free == _squadPoints.end() ? Ref<Transform>() : *free;
-}
-
 void SquadUnitPointManager::ReserveSquadPoint(const Ref<Transform>& point) {
     if (IsFree(point)) _occupiedPoints.push_back(point);
 }

@@ -8,9 +8,8 @@ public:
     /// Where a unit stands while the hero talks.
     const Ref<Transform>& GetDialoguePoint() const { return _dialoguePoint; }
 
-    // Free ones; none if all are taken.
+    /// A free one; none if all are taken.
     Ref<Transform> GetClosestSquadUnitPoint(Vector3 from) const;
-    Ref<Transform> GetFirstUnoccupiedSquadUnitPoint() const;
 
     void ReserveSquadPoint(const Ref<Transform>& point);
     void ReleaseSquadPoint(const Ref<Transform>& point);

@@ -26,11 +26,6 @@ void UnitCanvasController::Initialize(const UnitSquadData& unitData) {
     _name->SetupText(_helpBubbleNameText);
 }
 
-void UnitCanvasController::Activate() {
-    Owner().SetActive(true);
-    Show(Panel::None);
-}
-
 void UnitCanvasController::Deactivate() {
     Show(Panel::None);
     Owner().SetActive(false);

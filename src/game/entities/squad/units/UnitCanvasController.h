@@ -14,8 +14,6 @@ public:
     Event<> OnPress;
 
     void Initialize(const UnitSquadData& unitData);
-    /// Empty.
-    void Activate();
     void Deactivate();
 
     /// Without a picture it shows its usual one. Until the first press a hand points at the button.

@@ -103,6 +103,8 @@ private:
 class AdsButton : public BasePayButton {
 public:
     void Initialize(std::string placement);
+    /// Its advert runs, or is about to.
+    bool IsWatching() const { return _isWatching; }
     virtual void SetActiveMode() { SetMode(true); }
     virtual void SetInactiveMode() { SetMode(false); }
 
@@ -117,11 +119,15 @@ public:
 protected:
     void OnSubscribeMore() override;
     void OnPressEvent() override;
+    /// No video this time.
+    virtual bool IsFree() const;
+    /// Before those who sell hear of it.
+    virtual void OnPaid() {}
+    void ShowSign();
 
 private:
-    void ShowSign();
     void SetMode(bool isActive);
-    void Finish(bool isWatched) { isWatched ? OnSucceeded(*this) : OnFailed(*this); }
+    void Finish(bool isWatched);
 
     Optional<SceneObject> _advertSign;
     Optional<SceneObject> _skipSign;  // in its place for who sees none
@@ -132,6 +138,7 @@ private:
     std::vector<ColorEntry> _colors;
     std::string _adsPlacement;
     bool _isActive = true;
+    bool _isWatching = false;
 };
 
 }  // namespace game

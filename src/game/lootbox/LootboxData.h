@@ -1,0 +1,28 @@
+#pragma once
+
+#include "game/lootbox/LootboxType.h"
+
+namespace game {
+
+/// Backdrop art of a kind of chests.
+struct LootboxContext {
+    Ptr<Sprite> HeaderBackground;
+    Ptr<Sprite> Ground;
+    REFLECT(LootboxContext, HeaderBackground, Ground)
+};
+
+/// How a kind of chests looks and is called.
+class LootboxData final : public Asset {
+public:
+    LootboxType Type = LootboxType::None;
+    Ptr<Sprite> Icon;
+    std::string Name;
+    /// What players read, in their language.
+    std::string ShownName() const;
+    Color RarityColor;
+    LootboxContext Context;
+
+    DECLARE_REFLECTION(LootboxData)
+};
+
+}  // namespace game

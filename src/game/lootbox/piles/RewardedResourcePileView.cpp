@@ -1,0 +1,69 @@
+#include "game/lootbox/piles/RewardedResourcePileView.h"
+
+#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
+#include "game/ui/stations/StationPlace.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
+
+namespace game {
+
+DEFINE_REFLECTION(RewardedResourcePileView, NoBase, _heap, _head, _interactionTrigger, _panel, _resourceIcon,
+                  _amountText, _timerText, _rewardButton)
+REGISTER_TYPE(RewardedResourcePileView);
+
+void RewardedResourcePileView::OnWake() {
+    _interactionTrigger->OnEnter.Add(Bind(this, [this] { Offer(true); }));
+    _interactionTrigger->OnExit.Add(Bind(this, [this] { Offer(false); }));
+    _rewardButton->Initialize("rew_resource_pile");
+    _rewardButton->OnSucceeded.Add(Bind<&RewardedResourcePileView::Collect>(this));
+    _positioner.Start(Bind(this, [this] { _panel->Follow(_head->Position()); }));
+}
+
+void RewardedResourcePileView::Begin(const ResourceCapacity& content, float seconds,
+                                     const Ptr<SceneObject>& collectVfx) {
+    _content = content;
+    _secondsLeft = seconds;
+    _collectVfx = collectVfx;
+    _resourceIcon->SetSprite(content.Data->Icon);
+    _amountText->SetText(Format("+{0}", content.Capacity));
+    ShowTime();
+    SetActiveWithAnimation(_heap);
+}
+
+void RewardedResourcePileView::OnUpdate() {
+    // Its time stands still while she watches the video for it.
+    if (_isOver || _rewardButton->IsWatching()) return;
+    _secondsLeft -= Clock::Delta();
+    ShowTime();
+    if (_secondsLeft <= 0) Vanish();
+}
+
+void RewardedResourcePileView::ShowTime() {
+    _timerText->SetText(_timeText.GetFormatedText(TimeSpan::FromSeconds(std::max(_secondsLeft, 0.f))));
+}
+
+void RewardedResourcePileView::Offer(bool isNear) {
+    if (_isOver) return;
+    isNear ? SetActiveWithAnimation(_rewardButton) : SetInactiveWithAnimation(_rewardButton);
+}
+
+void RewardedResourcePileView::Collect() {
+    if (std::exchange(_isOver, true)) return;
+    const Vector3 place = _head->Position();
+    const Ptr<IRewardData> reward = _services.Rewards->Resolve(*_content.Data, _content.Capacity, "resource_pile");
+    if (_services.Giver->TryExecute(*reward)) _services.Flights->Visualize({reward}, place);
+    constexpr float VfxSeconds = 3;
+    if (_collectVfx) DestroyAfter(Instantiate(*_collectVfx, {.Position = place}), VfxSeconds);
+    Destroy(Owner());
+}
+
+void RewardedResourcePileView::Vanish() {
+    _isOver = true;
+    _panel->Owner().SetActive(false);
+    SetInactiveWithAnimation(_heap, Bind(this, [this] { Destroy(Owner()); }));
+}
+
+}  // namespace game

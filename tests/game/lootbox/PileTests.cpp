@@ -1,0 +1,60 @@
+#include "game/lootbox/piles/RewardedResourcePileView.h"
+#include "game/publisher/PellmarkAds.h"
+#include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+Ref<RewardedResourcePileView> Pile() {
+    const auto piles = FindAll<RewardedResourcePileView>();
+    return piles.empty() ? Ref<RewardedResourcePileView>() : Ref<RewardedResourcePileView>(piles.front());
+}
+
+// The ship in the yard wants 10 Panels and 10 Metal.
+TEST(Piles, BringWhatSheLacksForAVideo) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {
+        "RewardedResourcePileSettings": "{\"MinTaskIndex\": 0}" }}}})");
+    Visit visit;
+    visit.WalkTo({1.5f, 0, -14}, 1);
+    ASSERT_TRUE(visit.PlayUntil([] { return bool(Pile()); }, 120));
+    const auto walkThere = [&] { visit.WalkTo(Pile()->Owner().Transform().Position(), 1); };
+
+    walkThere();
+    visit.Press("Holder/Take");
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Panel"), 20);
+    EXPECT_FALSE(Pile());
+
+    // Metal is what she still lacks. She looks at it and lets it go.
+    visit.Play(118);
+    EXPECT_FALSE(Pile());
+    visit.Play(5);
+    ASSERT_TRUE(Pile());
+    walkThere();
+    visit.Play(65);
+    EXPECT_FALSE(Pile());
+    EXPECT_EQ(visit.CountOf("Metal"), 0);
+
+    const auto phone = New<ScriptedAdverts>();
+    const auto adverts = New<PellmarkAds>(*phone);
+    adverts->Init({.rewarded_id = "video"});
+    ASSERT_TRUE(visit.PlayUntil([] { return bool(Pile()); }, 125));
+    walkThere();
+    visit.Press("Holder/Take");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Message")) << "there is no video";
+    phone->Ready = {"video"};
+    visit.Press("Holder/Take");
+    phone->OnEvent({.Step = AdStep::Displayed, .Unit = "video"});
+    visit.Play(70);
+    EXPECT_TRUE(Pile()) << "its time stands still meanwhile";
+    phone->OnEvent({.Step = AdStep::Rewarded, .Unit = "video"});
+    phone->OnEvent({.Step = AdStep::Hidden, .Unit = "video"});
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Metal"), 20);
+}
+
+}  // namespace
+}  // namespace game
