@@ -1,5 +1,7 @@
-#include "engine/cameras/CameraBrain.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/screen/Screen.h"
+#include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/loot/RaidMainInfo.h"
 #include "game/raids/map/IRaidPanel.h"
@@ -8,6 +10,10 @@
 #include "game/raids/map/markers/RaidMapPointMarkerView.h"
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/ITaskProviderUpdater.h"
+#include "game/tasks/TaskData.h"
 #include "support/OpenMap.h"
 #include "support/Visit.h"
 
@@ -254,6 +260,27 @@ TEST(RaidMap, EachRaidOpensBeforeHerEyesOnceAndNoneTooEarly) {
         EXPECT_LE(openings[point->RaidId()], 1) << point->RaidId();
         if (isNew) EXPECT_EQ(openings[point->RaidId()], 1) << point->RaidId();
     }
+}
+
+TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
+    Looking looking({.FramesPerSecond = 30}, 1);
+    const std::filesystem::path folder = Files::DataFolder() / "quest";
+    Files::Write(folder / "FlyToDryWood.json",
+                 R"({ "type": "LootRaidStartTaskData", "Id": "fly", "RaidId": "loot_1" })");
+    AssetStore::Current().AddRoot(folder);
+    const Ptr<ITask> quest = Assets::Load<TaskData>("FlyToDryWood")->CreateTask(Scenes::ActiveContainer());
+    ITaskProvider& quests = looking.Player.Get<ITaskProviderUpdater>().Current();
+    const auto targets = [&] {
+        looking.Player.Play(0.1);
+        return looking.Player.Get<ITutorialRegistry>().Get("raid_map_point_tutorial").size();
+    };
+    EXPECT_EQ(targets(), 0u);
+    quests.OnTaskStart(*quest, false);
+    EXPECT_EQ(targets(), 1u);
+    EXPECT_TRUE(looking.Player.IsShown("loot_1/Attention"));
+    quests.OnTaskComplete(*quest, false);
+    EXPECT_EQ(targets(), 0u);
+    EXPECT_FALSE(looking.Player.IsShown("Attention"));
 }
 
 /// What designers and older versions may leave behind.
