@@ -49,6 +49,7 @@
 #include "game/publisher/Pellmark.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -138,6 +139,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    Initialize<BioCoreService>("BioCoreService");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;
