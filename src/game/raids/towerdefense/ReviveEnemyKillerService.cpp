@@ -19,7 +19,7 @@ void ReviveEnemyKillerService::KillEnemiesInRadius(Vector3 center) {
 
 Task<> ReviveEnemyKillerService::KillAll() {
     constexpr float SecondsPerKill = 0.05f;
-    constexpr float Deadly = 999999;
+    constexpr int Deadly = 999999;
     _isProcessing = true;
     while (!_enemiesToKill.empty()) {
         co_await Seconds(SecondsPerKill, ClockKind::Unscaled);

@@ -6,6 +6,7 @@
 #include "game/inventory/IInventoryService.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 
