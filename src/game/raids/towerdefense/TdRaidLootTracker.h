@@ -25,8 +25,8 @@ public:
         IResourceParticleService& Drops;
         IResourcesService& Resources;
         IResourceDataRepository& Catalogue;
-        IInventoryService& Inventory;
         IMessagingService& Messages;
+        Optional<IInventoryService> Inventory;
     };
     explicit TdRaidLootTracker(Services services) : _services(std::move(services)) {}
 

@@ -130,8 +130,11 @@ void TowerDefenseRaidHandler::RegisterTransport(const Ref<PlayerTransport>& tran
 
 void TowerDefenseRaidHandler::RegisterFinalEnemyBase(const Ref<StaticEnemyBase>& outpost) {
     _outpost = outpost;
-    OnFinalEnemyBaseRegistered(outpost->GetTransform());
     if (std::exchange(_isOutpostActivationPending, false)) outpost->Activate();
+}
+
+Ref<Transform> TowerDefenseRaidHandler::FinalEnemyBaseTransform() const {
+    return _outpost ? _outpost->GetTransform() : nullptr;
 }
 
 void TowerDefenseRaidHandler::ActivateFinalEnemyBase() {

@@ -80,7 +80,7 @@ public:
     void RegisterTransport(const Ref<PlayerTransport>& transport);
     const Ref<PlayerTransport>& Transport() const { return _playerTransport; }
     void RegisterFinalEnemyBase(const Ref<StaticEnemyBase>& outpost);
-    Event<const Ref<Transform>&> OnFinalEnemyBaseRegistered;
+    Ref<Transform> FinalEnemyBaseTransform() const;
     /// It can be hurt from now on, also when it comes only later.
     void ActivateFinalEnemyBase();
     void RegisterCutsceneFocusPoints(std::vector<Ref<Transform>> points) { _cutsceneFocusPoints = std::move(points); }

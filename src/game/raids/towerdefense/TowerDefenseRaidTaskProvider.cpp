@@ -7,6 +7,7 @@
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/tasks/ITask.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"

@@ -6,6 +6,7 @@
 namespace game {
 
 class ITowerDefenseRaidInfoResolver;
+class IWaypointArbiter;
 class LevelTaskProvider;
 class TaskAutoHintHelper;
 class TaskHintHandler;
