@@ -55,7 +55,8 @@ protected:
     virtual void LoadRecord(std::string_view key, const ValueType& type, void* record) = 0;
 
 private:
-    /// False, with an error for each record in it whose REFLECT leaves members out: they would be lost with each restart.
+    /// False, with an error for each record in it whose REFLECT leaves members out: they would be lost with each
+    /// restart.
     static bool IsWhole(const ValueType& stored);
 };
 
