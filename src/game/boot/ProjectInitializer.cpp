@@ -43,6 +43,10 @@
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/inventory/InventoryCatalogue.h"
+#include "game/inventory/InventoryServiceCheats.h"
+#include "game/inventory/TotalPowerTaskAnalyticsService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
@@ -116,6 +120,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     auto& tasks = _container.Resolve<LevelTaskProvider>();
     Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     Task<> units = _container.Resolve<SquadService>().PrefetchUnitsAsync();
+    Task<> equipment = _container.Resolve<InventoryCatalogue>().PrefetchAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -128,7 +133,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    co_await equipment;
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
+    Initialize<InventoryServiceCheats>("InventoryServiceCheats");
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
@@ -140,6 +147,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    _bootProfiler.Measure("InventoryTotalPowerProvider",
+                          [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
+    Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;
