@@ -44,13 +44,15 @@ void InventoryBaseItemsLayout::FitContent() {
 
 Vector3 InventoryBaseItemsLayout::PlaceOf(const Ref<IInventoryItem>& item) const {
     const RectTransform& window = *RectOf(*this);
+    const Rect seen = window.LocalRect();
     const auto found = std::ranges::find(_items, item);
-    if (found == _items.end()) return window.ToWorldPoint(window.LocalRect().Center());
+    if (found == _items.end()) return window.ToWorldPoint({seen.Center().X, seen.Center().Y, 0});
     const RectTransform& content = *_scrollRect->Content();
     const Rect area = content.LocalRect();
-    const Vector2 middle = Vector2{area.Min.X, area.Max().Y} + MiddleOf(static_cast<size_t>(found - _items.begin()));
-    Vector3 place = window.ToLocalPoint(content.ToWorldPoint(middle));
-    place.Y = std::clamp(place.Y, window.LocalRect().Min.Y, window.LocalRect().Max().Y);
+    const Vector2 middle = MiddleOf(static_cast<size_t>(found - _items.begin()));
+    Vector3 place =
+        window.ToLocalPoint(content.ToWorldPoint({area.Min.X + middle.X, area.Max().Y + middle.Y, 0}));
+    place.Y = Clamp(place.Y, seen.Min.Y, seen.Max().Y);
     return window.ToWorldPoint(place);
 }
 

@@ -58,8 +58,8 @@ private:
     void Put(InventoryItemView& view, size_t index);
 
     Ref<ScrollView> _scrollRect;
-    float _cellSize = 132;
-    float _spacing = 14;
+    float _cellSize = 128;
+    float _spacing = 12;
     Vector2 _padding{14, 20};  // at the sides, and above and below
     int _itemsPerFrame = 3;    // while they pop up; later more, for a quick thumb
     float _delayPerItem = 0.01f;

@@ -14,7 +14,7 @@ DEFINE_REFLECTION(InventoryItemSlotView, NoBase, _itemViewParent, _typeIcon, _le
 REGISTER_TYPE(InventoryItemSlotView);
 
 InventoryItemMoveAnimator::Stop InventoryItemSlotView::Place() const {
-    return {_itemViewParent->ToWorldPoint(_itemViewParent->LocalRect().Center()), _itemViewParent->Size()};
+    return {_itemViewParent->Position(), _itemViewParent->Size()};
 }
 
 void InventoryItemSlotView::SetPlace(const InventorySlotData& slot) {
@@ -41,7 +41,7 @@ void InventoryItemSlotView::SetItem(const Ref<IInventoryItem>& item) {
             EventHolder<InventoryEvents::Items::OnSelected>::CallEvent({selected});
         }));
     }
-    _itemView->SetSelectButton(_levelText);
+    _itemView->SetSelectButton(_levelText.IsSet());  // small places only show
 }
 
 void InventoryItemSlotView::SetLevel(int level, bool isUpgradeAvailable) {
