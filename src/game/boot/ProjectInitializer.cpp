@@ -59,6 +59,8 @@
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/shop/purchases/FuelMaxPurchases.h"
+#include "game/shop/purchases/IAPPurchaseBroadcaster.h"
 #include "game/story/dialogues/DialogueAudioService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -136,6 +138,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await equipment;
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<InventoryServiceCheats>("InventoryServiceCheats");
+    _container.Resolve<FuelMaxPurchasesService>().TellTank();
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
@@ -180,6 +183,8 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
     co_await NextFrame();
 
+    // Behind everybody who gives rewards: the store tells at once what an earlier run left open.
+    Initialize<IAPPurchaseBroadcaster>("IAPPurchaseBroadcaster");
     if (Pellmark::debug) CheatSettings::OnDebugConsole();
     co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
     BootTimelineMarkers::Record("Boot: shader warmup awaited");
