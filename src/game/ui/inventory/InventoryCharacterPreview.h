@@ -10,11 +10,13 @@ class RenderTexture;
 
 namespace game {
 
+class IEquipService;
+
 /// Shows Juno as she looks now, and turns her under the finger. She stands far below the ground, with a camera of her
 /// own, for as long as she is looked at.
 class InventoryCharacterPreview final : public Component, public IDrag {
 public:
-    void Construct(Container& container) { _container = &container; }
+    void Construct(Container& container, IEquipService& equipService);
     void OnDrag(const PointerEvent& event) override;
 
     void OnEnable() override;
@@ -26,6 +28,8 @@ private:
     void Build();
     /// She has something else on.
     void Start();
+    /// All else is on her figure already.
+    void HangGun();
 
     Ptr<SceneObject> _stage;  // with a camera, and her in an object "Figure"
     Ref<RawImage> _previewImage;
@@ -35,8 +39,10 @@ private:
     PunchPreset _punchPreset;
 
     Container* _container = nullptr;
+    IEquipService* _equipService = nullptr;
     Ref<SceneObject> _standing;
     Ref<Transform> _character;
+    Ref<SceneObject> _gun;
     Tween _punch;
     Subscriptions _subscriptions;
 };
