@@ -44,16 +44,8 @@ void InventoryItemsLayout::Draw(bool playFade) {
         items.push_back(entry.Item);
         _markers.push_back(entry.Marker);
     }
-    if (_inventory->HasNewItems()) SeeNewItems();
+    for (const Ref<IInventoryItem>& item : _inventory->TakeNewItems(_category)) _newItems.insert(item);
     ShowItems(std::move(items), playFade);
-}
-
-void InventoryItemsLayout::SeeNewItems() {
-    for (const Ref<IInventoryItem>& item : _inventory->GetAllItems()) {
-        if (item->Data().Category != _category || !_inventory->HasNewItemMarker(item)) continue;
-        _newItems.insert(item);
-        _inventory->RemoveNewItemMarker(item);
-    }
 }
 
 void InventoryItemsLayout::UpdateView(InventoryItemView& view, size_t index) {

@@ -30,7 +30,6 @@ protected:
 
 private:
     void Draw(bool playFade);
-    void SeeNewItems();
 
     std::optional<InventoryEquipmentItemsSorter> _itemsSorter;
     IInventoryService* _inventory = nullptr;

@@ -50,17 +50,9 @@ void InventoryOptionIndicator::OnUpdate() {
     if (_button) _button->SetInteractable(isAvailable);
 }
 
-bool InventoryOptionIndicator::HasNewItems() const {
-    return _services->Inventory.HasNewItems() &&
-           std::ranges::any_of(_services->Inventory.GetAllItems(), [this](const Ref<IInventoryItem>& item) {
-               return (_category == InventoryCategory::All || item->Data().Category == _category) &&
-                      _services->Inventory.HasNewItemMarker(item);
-           });
-}
-
 bool InventoryOptionIndicator::IsAvailable(InventoryOption option) const {
     switch (option) {
-        case InventoryOption::New: return HasNewItems();
+        case InventoryOption::New: return _services->Inventory.HasNewItems(_category);
         case InventoryOption::AutoEquip: return _services->Inventory.IsAutoEquipAvailable();
         case InventoryOption::Merge:
             return _services->Inventory.IsCategoryUnlocked(InventoryCategory::Merge) &&

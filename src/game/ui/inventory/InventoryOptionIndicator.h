@@ -43,7 +43,6 @@ public:
     DECLARE_REFLECTION(InventoryOptionIndicator)
 
 private:
-    bool HasNewItems() const;
     bool IsAvailable(InventoryOption option) const;
     void ForgetAll();
 
