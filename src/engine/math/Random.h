@@ -31,6 +31,25 @@ public:
         if (list.empty()) return std::nullopt;
         return list[Range(0, static_cast<int>(list.size()))];
     }
+    /// By weights: an entry of weight 2 comes twice as often as one of weight 1. None when nothing weighs more than 0.
+    ///
+    ///     random.Pick(drops, &Drop::Weight)
+    template <class List, class WeightOf>
+    std::optional<typename List::value_type> Pick(const List& list, WeightOf&& weightOf) {
+        const auto weigh = [&](const auto& entry) { return std::max(0.f, static_cast<float>(std::invoke(weightOf, entry))); };
+        float total = 0;
+        for (const auto& entry : list) total += weigh(entry);
+        if (total <= 0) return std::nullopt;
+        float left = Range(0.f, total);
+        const typename List::value_type* last = nullptr;  // rounding may leave a little after it
+        for (const auto& entry : list) {
+            const float weight = weigh(entry);
+            if (weight <= 0) continue;
+            last = &entry;
+            if ((left -= weight) <= 0) break;
+        }
+        return *last;
+    }
     template <class List>
     void Shuffle(List& list) {
         using std::swap;

@@ -1,29 +1,92 @@
 #pragma once
 
-#include "game/inventory/InventoryItem.h"
+#include "game/core/Hold.h"
+#include "game/inventory/InventoryMergeData.h"
 
 namespace game {
 
+/// On the static hub, unless something else is told.
 struct InventoryEvents {
-    /// On the message bus.
     struct General {
+        /// On the message bus.
         struct OnFeatureUnlocked {
             bool IsForcedUnlock = false;  // by a developer
         };
     };
+
+    /// A change of what she wears is told twice: asked for as it is stored, then done. Her stats, her power, her
+    /// looks and her gun follow the second. See EquipmentShow.
     struct Items {
+        struct OnEquipRequest {
+            Ref<IInventoryItem> Item;
+            bool IsSwapped = false;  // it takes the place of another one
+        };
         struct OnEquipped {
             Ref<IInventoryItem> Item;
             bool IsSwapped = false;
         };
-        struct OnEquipGroup {
-            std::vector<Ref<IInventoryItem>> Items;
-        };
-        struct OnUnequipped {
+        struct OnUnequipRequest {
             Ref<IInventoryItem> Item;
             bool IsSwapped = false;  // another one takes its place at once
         };
+        struct OnUnequipped {
+            Ref<IInventoryItem> Item;
+            bool IsSwapped = false;
+        };
+        /// All at once, without a request for each. What was worn in their places is taken off before.
+        struct OnEquipGroup {
+            InventoryItems Items;
+        };
+
+        /// The player tapped it.
+        struct OnSelected {
+            Ref<IInventoryItem> Item;
+        };
+        struct OnAdded {
+            Ref<IInventoryItem> Item;
+        };
+        /// It ends with the call.
+        struct OnRemoved {
+            Ref<IInventoryItem> Item;
+        };
+        struct OnNewMarkerRemoved {
+            Ref<IInventoryItem> Item;
+        };
     };
+
+    struct Merge {
+        struct OnStartItemAdded {
+            InventoryMergeData MergeData;
+        };
+        /// The start item was taken back, and with it all others.
+        struct OnEndItemAdded {
+            InventoryMergeData MergeData;
+        };
+        struct OnItemAdded {
+            InventoryMergeData MergeData;
+            Ref<IInventoryItem> SelectedItem;
+        };
+        struct OnItemRemoved {
+            InventoryMergeData MergeData;
+            Ref<IInventoryItem> SelectedItem;
+        };
+        struct OnMerged {
+            Ref<IInventoryItem> ResultItem;
+        };
+        struct OnAutoMerged {
+            InventoryItems ResultItems;  // may be empty
+        };
+    };
+
+    struct Sorting {
+        struct OnSortingChanged {
+            InventorySortType SortType = InventorySortType::None;
+        };
+        struct OnCategoryChanged {
+            InventoryCategory Category = InventoryCategory::None;
+        };
+    };
+
     struct Upgrades {
         struct OnUpgrade {
             Ref<IInventoryItem> Item;
@@ -33,25 +96,58 @@ struct InventoryEvents {
             int LevelsCount = 0;
         };
         struct OnUpgradeGroup {
-            std::vector<Ref<IInventoryItem>> Items;
+            InventoryItems Items;  // one entry for each step
         };
     };
+
     struct Windows {
         struct OnInventoryWindowOpen {
             InventoryCategory Category = InventoryCategory::None;
         };
+        struct OnInventoryWindowClose {};
         /// The window of one item, above that.
         struct OnItemWindowOpen {
             Ref<IInventoryItem> Item;
         };
-        struct OnInventoryWindowClose {};
+        struct OnItemWindowClose {
+            Ref<IInventoryItem> Item;
+        };
+        struct OnMergeWindowOpen {};
+        struct OnMergeWindowClose {};
+        struct OnMergeResultWindowOpen {
+            Ref<IInventoryItem> ResultItem;
+        };
+        struct OnMergeResultWindowClose {};
+        struct OnAutoMergeResultWindowOpen {
+            InventoryItems ResultItems;
+        };
         struct OnAutoMergeResultWindowClose {};  // on the message bus
+        struct OnTotalPowerWindowOpen {
+            int PreviousValue = 0;
+            int CurrentValue = 0;
+        };
+        struct OnTotalPowerWindowClose {};
+
+        struct OnEquipmentShown : HoldEvent {};
+        struct OnEquipmentHidden : HoldEvent {};
     };
 };
 
-/// On the message bus: asks for the window.
+/// Held by the window that shows how things move to their places, for as long as it is up. Then it raises OnEquipped
+/// and OnUnequipped for each request, at the latest before it lets go. Without a holder the inventory does so at once.
+using EquipmentShow = Hold<InventoryEvents::Windows::OnEquipmentShown, InventoryEvents::Windows::OnEquipmentHidden>;
+
+// On the message bus.
+
+/// Asks for the inventory.
 struct InventoryWindowOpenMessage {
     InventoryCategory Category = InventoryCategory::None;
+};
+/// Asks for the window of an item that the player may not have.
+struct InventoryItemPreviewWindowOpenMessage {
+    std::string ItemId;
+    InventoryRarity Rarity;
+    int OverrideLayer = 0;
 };
 
 }  // namespace game

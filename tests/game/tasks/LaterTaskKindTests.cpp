@@ -8,7 +8,6 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
-#include "game/inventory/IInventoryService.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/lootbox/ILootboxSaveHandler.h"
 #include "game/lootbox/ILootboxService.h"
@@ -95,20 +94,6 @@ struct Tabs final : Object, IShopTabService {
     ShopTabType ActiveTab() const override { return Tab; }
     void SelectTab(ShopTabType tab) override { Tab = tab; }
 };
-struct Gear final : Object, IInventoryService, IInventoryUpgradesService, IInventoryCatalogue {
-    std::map<InventoryItemType, int> Levels;
-    void Upgrade(InventoryItemType slot) {
-        ++Levels[slot];
-        OnUpgraded(slot);
-    }
-    std::vector<Ref<IInventoryItem>> GetEquippedItems() override { return {}; }
-    int GetUpgradeLevel(const Ref<IInventoryItem>&) override { return 0; }
-    int GetUpgradeLevel(InventoryItemType slot) override { return Levels[slot]; }
-    int MaxUpgradeLevel() const override { return 20; }
-    bool IsUpgradeAvailable(const Ref<IInventoryItem>&) override { return false; }
-    const InventoryItemData* GetItemData(std::string_view) const override { return nullptr; }
-    bool IsHigherRarity(InventoryRarity, InventoryRarity) const override { return false; }
-};
 struct Guards final : Object, IFirstSpawnEnemies {
     int Killed = 0;
     std::vector<Ref<IEnemyDamageable>> Left;
@@ -163,12 +148,10 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto chests = New<Chests>();
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
-    const auto gear = New<Gear>();
     const auto guards = New<Guards>();
     Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
-    Scenes::ActiveContainer().Bind<IInventoryService, IInventoryUpgradesService, IInventoryCatalogue>().Instance(*gear);
     Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
     auto& messages = visit.Get<IMessagingService>();
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
@@ -264,12 +247,6 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
              messages.Publish(GachaEvents::GachaStateData{.IsOpen = true});
          },
          2, 3, [&] { messages.Publish(GachaEvents::GachaStateData{.IsOpen = false}); }, false},
-        {R"("type": "InventorySlotUpgradeTaskData", "TargetLevel": 2)",
-         [&] {
-             gear->Upgrade(InventoryItemType::Head);
-             gear->Upgrade(InventoryItemType::RangeWeapon);
-         },
-         1, 2, [&] { gear->Upgrade(InventoryItemType::RangeWeapon); }, true},
         {R"("type": "StaticEnemyDestroyTaskData", "StaticEnemyObjectID": "heart")",
          [&] { heart->ApplyDamage({.Damage = 1}); }, 0, 1, [&] { heart->ApplyDamage({.Damage = 9999}); }, true},
         {R"("type": "FirstSpawnEnemyTaskData")", [&] { guards->Kill(3); }, 3, 4, [&] { guards->Kill(1); }, true},

@@ -2,10 +2,19 @@
 
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryEvents.h"
 
 namespace game {
+
+namespace {
+
+/// What she wears of one definition is one thing at most.
+Ref<IStatModifySource> SourceOf(const InventoryItemData& data) { return const_cast<InventoryItemData&>(data); }
+
+}  // namespace
 
 void InventoryStatsHandler::Initialize() {
     if (!_services.Inventory || !_services.Upgrades || !_services.Catalogue) return;
@@ -34,52 +43,41 @@ void InventoryStatsHandler::Equip(Items items) {
     RecalculatePower();
 }
 
-/// The slot was upgraded, so what is worn there counts anew, not the item in the bag that was looked at.
+/// The place was upgraded, so what is worn there counts anew, not the item in the bag that was looked at.
 void InventoryStatsHandler::Refresh(Items upgraded) {
-    const auto equipped = _services.Inventory->GetEquippedItems();
     for (const Ref<IInventoryItem>& item : upgraded) {
-        const InventoryItemData* data = DataOf(item);
-        for (const Ref<IInventoryItem>& worn : equipped) {
-            const InventoryItemData* wornData = DataOf(worn);
-            if (data && wornData && wornData->Type == data->Type) AddStats(worn);
-        }
+        if (item) AddStats(_services.Inventory->GetEquippedItem(item->Data().Type));
     }
     RecalculatePower();
 }
 
 void InventoryStatsHandler::AddStats(const Ref<IInventoryItem>& item) {
-    const InventoryItemData* data = DataOf(item);
-    if (!data) return;
+    if (!item) return;
     RemoveStats(item);  // nothing counts twice, however often it is announced
-    const InventoryItemAttributesData& attributes = *data->AttributesData;
-    const Ref<IStatModifySource> source(data->AttributesData.Get());
+    const InventoryItemData& data = item->Data();
     const auto add = [&](const StatModifierData& modifier) {
         const Ref<Stat> stat = _services.Stats.GetStat(modifier.StatId);
-        if (stat) stat->AddModifier(modifier.ModifierType, modifier.Value, source);
-        return stat.IsSet();
+        if (stat) {
+            stat->AddModifier(modifier.ModifierType, modifier.Value, SourceOf(data));
+        } else {
+            Log::Error(Format("[InventoryStatsHandler] Stat not found: {0}, item: {1}", modifier.StatId, data.ID));
+        }
     };
 
-    const int level = _services.Upgrades->GetUpgradeLevel(item);
-    const int maxLevel = _services.Upgrades->MaxUpgradeLevel();
-    for (const InventoryItemStat& stat : attributes.BaseStats) {
-        const float value = stat.Calculate(level, maxLevel, item->Rarity());
-        if (add({stat.ID, StatModifierType::BaseFlatBonus, value})) continue;
-        Log::Error(Format("[InventoryStatsHandler] Stat not found: {0}, item: {1}", stat.ID, data->ID));
+    const int level = _services.Upgrades->GetUpgradeLevel(data.Type);
+    for (const InventoryItemStat& stat : data.BaseStats) {
+        add({stat.ID, StatModifierType::BaseFlatBonus, _services.Catalogue->GetStatValue(stat, level, item->Rarity())});
     }
-    for (const InventoryItemRarityStat& stat : attributes.RarityStats) {
-        if (!_services.Catalogue->IsHigherRarity(stat.Rarity, item->Rarity())) add(stat.Modifier);
+    if (data.Bonuses) {
+        for (const InventoryItemRarityStat& bonus : data.Bonuses->Stats) {
+            if (!_services.Catalogue->IsHigherRarity({bonus.Rarity}, item->Rarity())) add(bonus.Modifier);
+        }
     }
-    for (const StatModifierData& modifier : attributes.ConstantStats) add(modifier);
+    for (const StatModifierData& modifier : data.ConstantStats) add(modifier);
 }
 
 void InventoryStatsHandler::RemoveStats(const Ref<IInventoryItem>& item) {
-    const InventoryItemData* data = DataOf(item);
-    if (data) _services.Stats.RemoveModifiers(Ref<IStatModifySource>(data->AttributesData.Get()));
-}
-
-const InventoryItemData* InventoryStatsHandler::DataOf(const Ref<IInventoryItem>& item) const {
-    const InventoryItemData* data = item ? _services.Catalogue->GetItemData(item->ID()) : nullptr;
-    return data && data->AttributesData ? data : nullptr;
+    if (item) _services.Stats.RemoveModifiers(SourceOf(item->Data()));
 }
 
 void InventoryStatsHandler::RecalculatePower() {

@@ -2,11 +2,10 @@
 
 namespace game {
 
-class IInventoryCatalogue;
 class IInventoryItem;
 class IInventoryService;
 class IInventoryUpgradesService;
-struct InventoryItemData;
+class InventoryCatalogue;
 
 /// Adds to the hero's stats what her equipment gives, for the whole run. Without an inventory there is nothing to add.
 class InventoryStatsHandler final : public Object {
@@ -15,7 +14,7 @@ public:
         ICharacterStatsProvider& Stats;
         Optional<IInventoryService> Inventory;
         Optional<IInventoryUpgradesService> Upgrades;
-        Optional<IInventoryCatalogue> Catalogue;
+        Optional<InventoryCatalogue> Catalogue;
         Optional<ITotalPowerProvider> TotalPower;
     };
     explicit InventoryStatsHandler(Services services) : _services(std::move(services)) {}
@@ -30,7 +29,6 @@ private:
     void Refresh(Items upgraded);
     void AddStats(const Ref<IInventoryItem>& item);
     void RemoveStats(const Ref<IInventoryItem>& item);
-    const InventoryItemData* DataOf(const Ref<IInventoryItem>& item) const;
     void RecalculatePower();
 
     Services _services;

@@ -6,6 +6,7 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
@@ -40,9 +41,12 @@ void GetPowerSource::RefreshOnResources(IMessagingService& messages) {
 // Equipment
 
 void InventoryGetPowerSource::Navigate() { _services.Messages->Publish(InventoryWindowOpenMessage{}); }
+bool InventoryGetPowerSource::IsKnown() const {
+    return _services.Inventory && _services.Upgrades && _services.Inventory->IsFeatureUnlocked();
+}
 bool InventoryGetPowerSource::IsAlertAvailable() const {
     return std::ranges::any_of(_services.Inventory->GetEquippedItems(), [this](const Ref<IInventoryItem>& item) {
-        return _services.Upgrades->IsUpgradeAvailable(item);
+        return _services.Upgrades->IsUpgradeAvailable(item->Data().Type);
     });
 }
 void InventoryGetPowerSource::SubscribeAlertSources() {

@@ -48,7 +48,7 @@ public:
     void Navigate() override;
 
 private:
-    bool IsKnown() const override { return _services.Inventory && _services.Upgrades; }
+    bool IsKnown() const override;
     bool IsAlertAvailable() const override;
     void SubscribeAlertSources() override;
 

@@ -1,6 +1,7 @@
 #include "game/tasks/kinds/InventorySlotUpgradeTask.h"
 
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/SingleStepTask.h"
@@ -19,8 +20,7 @@ public:
         : BaseSubtask(taskId, std::max(1, level)),
           _slot(slot),
           _upgrades(container.Resolve<IInventoryUpgradesService>()),
-          _inventory(container.Resolve<IInventoryService>()),
-          _catalogue(container.Resolve<IInventoryCatalogue>()) {}
+          _inventory(container.Resolve<IInventoryService>()) {}
     bool CanAutoComplete() override { return _upgrades.GetUpgradeLevel(_slot) >= TargetProgress(); }
     void Hint(TaskHintType type) override;
 
@@ -34,17 +34,14 @@ private:
     InventoryItemType _slot;
     IInventoryUpgradesService& _upgrades;
     IInventoryService& _inventory;
-    IInventoryCatalogue& _catalogue;
 };
 
 /// Opens what she wears there, or the inventory when that is nothing.
 void InventorySlotUpgradeSubtask::Hint(TaskHintType type) {
     if (type != TaskHintType::Manual) return;
-    for (const Ref<IInventoryItem>& item : _inventory.GetEquippedItems()) {
-        const InventoryItemData* data = _catalogue.GetItemData(item->ID());
-        if (!data || data->Type != _slot) continue;
-        EventHolder<InventoryEvents::Windows::OnInventoryWindowOpen>::CallEvent({data->Category});
-        EventHolder<InventoryEvents::Windows::OnItemWindowOpen>::CallEvent({item});
+    if (const Ref<IInventoryItem> worn = _inventory.GetEquippedItem(_slot)) {
+        EventHolder<InventoryEvents::Windows::OnInventoryWindowOpen>::CallEvent({worn->Data().Category});
+        EventHolder<InventoryEvents::Windows::OnItemWindowOpen>::CallEvent({worn});
         return;
     }
     EventHolder<InventoryEvents::Windows::OnInventoryWindowOpen>::CallEvent({});
