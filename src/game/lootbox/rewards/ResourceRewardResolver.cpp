@@ -21,6 +21,9 @@ Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, i
 }
 
 ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData& reward) const {
+    if (const auto* item = dynamic_cast<const InventoryItemRewardData*>(&reward)) {
+        return {item->ItemData()->ItemIcon, ResourceCounterType::Fallback, 1};
+    }
     const auto* counted = dynamic_cast<const CountedRewardData*>(&reward);
     if (!counted) return {};
     const auto as = [&](const Ptr<ResourceData>& resource, ResourceCounterType counter) {

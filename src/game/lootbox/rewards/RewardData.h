@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/inventory/InventoryItemData.h"
 #include "game/lootbox/rewards/IRewardData.h"
 
 // Products and gifts list rewards in content files, others make them when they are due.
@@ -78,6 +79,21 @@ public:
 private:
     int _id = 0;
     REFLECT_DERIVED(ResourceRewardData, CountedRewardData, _id)
+};
+
+class InventoryItemRewardData : public IRewardData {
+public:
+    InventoryItemRewardData() = default;
+    InventoryItemRewardData(Ptr<InventoryItemData> itemData, InventoryRarity rarity)
+        : _itemData(std::move(itemData)), _rarity(rarity) {}
+    const Ptr<InventoryItemData>& ItemData() const { return _itemData; }
+    InventoryRarity Rarity() const { return _rarity; }
+    std::string ToDebugLog() const override;
+
+private:
+    Ptr<InventoryItemData> _itemData;
+    InventoryRarity _rarity;
+    REFLECT(InventoryItemRewardData, _itemData, _rarity)
 };
 
 // Double damage for ever
