@@ -48,6 +48,7 @@
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/Pellmark.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
+#include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
@@ -130,6 +131,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
+    Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
     Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();

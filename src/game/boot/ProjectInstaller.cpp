@@ -27,6 +27,7 @@
 #include "game/save/ProgressInstaller.h"
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
+#include "game/shop/IAPInstaller.h"
 #include "game/story/dialogues/DialogueService.h"
 #include "game/tasks/TaskInstallers.h"
 
@@ -70,6 +71,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<StoryProjectInstaller>();
     container.Install<LootProjectInstaller>();
     container.Install<RaidsProjectInstaller>();
+    container.Install<IAPInstaller>();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

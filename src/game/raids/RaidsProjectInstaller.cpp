@@ -2,6 +2,7 @@
 
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/buildspots/TurretRegistry.h"
+#include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/LootRaidService.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
@@ -16,6 +17,7 @@ void RaidsProjectInstaller::Install(Container& container) {
     container.Bind<ITowerDefenseRaidInfoResolver>().To<TowerDefenseRaidInfoResolver>().Single();
     container.Bind<ITowerDefenseRaidRemoteContainer>().To<TowerDefenseRaidRemoteContainerService>().Single();
     container.Bind<ILootRaidService>().To<LootRaidService>().Single();
+    container.Bind<LootRaidResourceTracker>().ToSelf().Single();
     container.Bind<RaidSessionController>().ToSelf().Single();
     container.Bind<RaidMapSaveHandler>().ToSelf().Single();
     container.Bind<IGlobalTurretUpgradeService, GlobalTurretUpgradeService>().To<GlobalTurretUpgradeService>().Single();

@@ -9,6 +9,10 @@ REFLECT_ENUM(ShopTabType, Main, Gacha, Chests)
 class IShopTabService {
 public:
     virtual ~IShopTabService() = default;
+    /// Open yet? From a certain quest on. Whatever leads there asks, and until then only says what is missing.
+    virtual bool IsUnlocked() const = 0;
+    Event<> OnUnlocked;
+
     virtual ShopTabType ActiveTab() const = 0;
     virtual void SelectTab(ShopTabType tab) = 0;
     Event<ShopTabType> OnTabChanged;

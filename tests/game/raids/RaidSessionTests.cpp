@@ -86,7 +86,10 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     RaidTrip trip({.HasTestScenes = true});
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Arrive();
-    Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Test/RaidDoors"));
+    const auto addDoors = [] {
+        Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Test/RaidDoors"));
+    };
+    addDoors();
     Delegate<void()> start, leave;
     EventHolder<RaidEvents::RaidLoader::OnShowWorldUI>::AddListener(Bind([&](const auto& shown) {
         EXPECT_EQ(shown.RaidData->RaidId, "loot_1");
@@ -95,17 +98,16 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     EventHolder<RaidEvents::RaidUnloader::OnShowUI>::AddListener(
         Bind([&](const auto& shown) { leave = shown.OnUnloadClick; }));
 
-    trip.Player.ExpectError("Error while loading scene LootRaid");  // it isn't built yet
-    trip.Player.ExpectError("has no scene that can be opened");
     trip.Player.WalkTo({-12, 0, 4}, 0.5f);
     std::vector<std::string> starts;
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string& id) { starts.push_back(id); }));
     start();
     start();
-    trip.Player.Play(2);
+    trip.Player.Arrive();
     EXPECT_EQ(starts, std::vector<std::string>{"loot_1"});
-    trip.ExpectRaid();
+    EXPECT_EQ(Scenes::ActiveName(), "LootRaid");
 
+    addDoors();
     trip.Player.WalkTo({12, 0, 4}, 0.5f);
     leave();
     trip.Player.Arrive();

@@ -90,6 +90,7 @@ struct Calls final : Counts, IGachaSaveHandler {
     void ClearShardTaskBaseline(std::string_view id) override { Forget(id); }
 };
 struct Tabs final : Object, IShopTabService {
+    bool IsUnlocked() const override { return true; }
     ShopTabType Tab = ShopTabType::Main;
     ShopTabType ActiveTab() const override { return Tab; }
     void SelectTab(ShopTabType tab) override { Tab = tab; }

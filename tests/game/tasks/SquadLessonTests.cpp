@@ -100,6 +100,7 @@ TEST(SquadLesson, TheHandLeadsOnWhateverWasClosedOnTheWay) {
 }
 
 struct ShopTabs final : Object, IShopTabService {
+    bool IsUnlocked() const override { return true; }
     ShopTabType Tab = ShopTabType::Main;
     ShopTabType ActiveTab() const override { return Tab; }
     void SelectTab(ShopTabType tab) override { OnTabChanged(Tab = tab); }

@@ -17,6 +17,9 @@ public:
     virtual void Initialize() = 0;
     /// As many as the amount's Capacity says. Whoever asks may be gone before they have all come out.
     virtual void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind = DropKind::Normal) = 0;
+    Event<const ResourceCapacity&> OnDropped;
+    /// What is on its way is hers at once. Nobody is told.
+    virtual void LandAll() = 0;
 };
 
 }  // namespace game

@@ -17,10 +17,10 @@ ResourceParticleHandler::ResourceParticleHandler(ResourceParticleServices servic
 
 void ResourceParticleHandler::Initialize() {
     _template = Assets::Load<ParticleSystem>("Effects/ResourceUnit");
-    const auto credit = Bind<&ResourceParticleHandler::CreditAllSilently>(this);
+    const auto credit = Bind<&ResourceParticleHandler::LandAll>(this);
     _services.MessagingService.Subscribe<SceneUnloadingMessage>(credit, SubscriptionType::Permanent);
     _services.MessagingService.Subscribe<SceneLoadedMessage>(credit, SubscriptionType::Permanent);  // and its last ones
-    CreditAllSilently();  // what was in the air when the game ended
+    LandAll();  // what was in the air when the game ended
 }
 
 void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) {
@@ -33,6 +33,7 @@ void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from,
         owed->Count += amount.Capacity;
     }
     _inFlight.Save();
+    OnDropped(amount);
     Emit(amount.Data, amount.Capacity, from, kind).Forget();
 }
 
@@ -83,7 +84,7 @@ void ResourceParticleHandler::Land(const Ptr<ResourceData>& resource, Vector3 pl
     }
 }
 
-void ResourceParticleHandler::CreditAllSilently() {
+void ResourceParticleHandler::LandAll() {
     _emissions.Renew();
     if (_inFlight->Units.empty()) return;
     for (const ResourceEntry& owed : std::exchange(_inFlight->Units, {})) {

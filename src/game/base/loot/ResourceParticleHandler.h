@@ -32,12 +32,12 @@ public:
 
     void Initialize() override;
     void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) override;
+    void LandAll() override;
 
 private:
     Task<> Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind);
     Ref<ParticleSystem> SystemFor(const Ptr<ResourceData>& resource, DropKind kind);
     void Land(const Ptr<ResourceData>& resource, Vector3 place);
-    void CreditAllSilently();
 
     struct Source {
         Ptr<ResourceData> Resource;

@@ -6,6 +6,9 @@ namespace game {
 
 struct TowerDefenseRaidEvents {
     struct OnTDTransportDead {};
+    // What she chose after a fall
+    struct OnTDRevive {};
+    struct OnTDReset {};
 };
 
 struct TDWaveStartedBroadcast {};

@@ -5,12 +5,13 @@
 
 namespace game {
 
-void RaidCompleteLevelState::Enter() {
+Task<> RaidCompleteLevelState::ShowWindow(CancelToken stay) {
     constexpr float delay = 1.5f;
-    _delay = After(delay, Bind<&RaidCompleteLevelState::ShowWindow>(this), ClockKind::Unscaled);
-}
-
-void RaidCompleteLevelState::ShowWindow() {
+    co_await Seconds(delay, ClockKind::Unscaled).With(stay);
+    // A window that is open already comes first: her last deed may have brought her a level.
+    if (_ui->CurrentState() != UIType::InGame) {
+        co_await Until([this] { return _ui->CurrentState() == UIType::InGame; }).With(stay);
+    }
     _ui->SetDefaultFullscreenState();
     _canvas->ShowCompletePanel();
 }

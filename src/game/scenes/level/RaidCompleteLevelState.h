@@ -11,15 +11,15 @@ class RaidCompleteLevelState final : public BaseLevelState {
 public:
     RaidCompleteLevelState(Ref<ILevelSM> levelController, Ref<UISMController> ui, Ref<IRaidCompleteCanvas> canvas)
         : BaseLevelState(std::move(levelController)), _ui(std::move(ui)), _canvas(std::move(canvas)) {}
-    void Enter() override;
-    void Exit() override { _delay.Cancel(); }
+    void Enter() override { ShowWindow(_stay.Token()).Forget(); }
+    void Exit() override { _stay.Renew(); }
 
 private:
-    void ShowWindow();
+    Task<> ShowWindow(CancelToken stay);
 
     Ref<UISMController> _ui;
     Ref<IRaidCompleteCanvas> _canvas;
-    TimerHandle _delay;
+    CancelSource _stay;
 };
 
 }  // namespace game

@@ -35,6 +35,9 @@ struct Offers final : Object, IOfferService {
 
 struct AdSkip final : Object, IAdSkipStateService {
     bool IsNoRewardAds() const override { return IsBought; }
+    bool IsUserHadSkipAds() const override { return IsNoRewardAds(); }
+    bool OneDayToRewardedAdsExpire() const override { return IsNoRewardAds(); }
+    void AddNoRewardAdsDays(TimeSpan) override {}
     bool IsBought = false;
 };
 

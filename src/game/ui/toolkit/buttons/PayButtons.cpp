@@ -118,18 +118,21 @@ void AdsButton::Initialize(std::string placement) {
 }
 void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
-    const bool isSkipped = QuorvelHandler::HasAdSkip();
-    if (_advertSign) _advertSign->SetActive(!isSkipped);
-    if (_skipSign) _skipSign->SetActive(isSkipped);
+    const bool isFree = IsFree();
+    if (_advertSign) _advertSign->SetActive(!isFree);
+    if (_skipSign) _skipSign->SetActive(isFree);
 }
+bool AdsButton::IsFree() const { return QuorvelHandler::HasAdSkip(); }
 
 void AdsButton::OnPressEvent() {
     if (!_isActive || _isWatching || _adsPlacement.empty()) return;
+    if (IsFree()) return Finish(true);
     _isWatching = true;
     QuorvelHandler::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));
 }
 void AdsButton::Finish(bool isWatched) {
     _isWatching = false;
+    if (isWatched) OnPaid();
     isWatched ? OnSucceeded(*this) : OnFailed(*this);
 }
 

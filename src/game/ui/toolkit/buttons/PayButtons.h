@@ -119,9 +119,13 @@ public:
 protected:
     void OnSubscribeMore() override;
     void OnPressEvent() override;
+    /// No video this time.
+    virtual bool IsFree() const;
+    /// Before those who sell hear of it.
+    virtual void OnPaid() {}
+    void ShowSign();
 
 private:
-    void ShowSign();
     void SetMode(bool isActive);
     void Finish(bool isWatched);
 

@@ -1,0 +1,29 @@
+#include "game/raids/loot/LootRaidProgressHandler.h"
+
+#include "game/publisher/QuorvelHandler.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidResourceTracker.h"
+#include "game/raids/loot/RaidSessionController.h"
+
+namespace game {
+
+LootRaidProgressHandler::LootRaidProgressHandler(RaidSessionController& session, ILootRaidService& raids,
+                                                 LootRaidResourceTracker& haul)
+    : _session(session), _raids(raids), _haul(haul), _raid(Cast<LootRaidInfo>(session.CurrentRaidInfo())) {
+    if (!_raid) return;
+    _visitIndex = raids.CompletedCountById(_raid->RaidId);
+    _taskType = _raid->GetCurrentTaskType(raids);
+}
+
+void LootRaidProgressHandler::CountSuccess() {
+    if (!_isDone || std::exchange(_isCounted, true)) return;
+    _raids.MarkRaidCompleted(_raid->RaidId);
+    QuorvelHandler::RaidCompleted(_raid->RaidId);
+}
+
+void LootRaidProgressHandler::LeaveRaid() {
+    CountSuccess();
+    _session.UnloadCurrentRaid();
+}
+
+}  // namespace game

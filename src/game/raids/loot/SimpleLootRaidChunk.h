@@ -1,0 +1,68 @@
+#pragma once
+
+#include "game/entities/enemies/spawning/EnemyLoopSpawner.h"
+#include "game/raids/loot/IRaidSpawnPointsOwner.h"
+
+namespace game {
+
+class RaidEnvironmentConfig;
+class RaidLootableData;
+class SimpleLootRaidChunk;
+class SimpleResourceObserver;
+class StashBoxConfig;
+class StashBoxController;
+
+/// What a loot raid puts on a ground that others may share.
+class SimpleLootRaidChunkConfig final : public Asset {
+public:
+    Ptr<SimpleLootRaidChunk> Chunk;
+    Ptr<SceneObject> EnvironmentChunk;  // scenery around it
+    Ptr<RaidEnvironmentConfig> Environment;
+    bool UseCustomRotations = false;
+    std::vector<float> CustomYRotations;  // degrees, of one visit after the other
+    Ptr<::game::StashBoxConfig> StashBoxConfig;
+    std::vector<Ptr<RaidLootableData>> RaidLootableResources;
+    RequestsByIqSet EnemyDataList;
+
+    /// Of that visit.
+    float Rotation(int visit) const;
+    DECLARE_REFLECTION(SimpleLootRaidChunkConfig)
+};
+
+/// The ground of a loot raid, with places for all that may stand on it.
+class SimpleLootRaidChunk final : public Component, public IRaidSpawnPointsOwner {
+public:
+    void Construct(Container& factory, Ref<EnemySpawnService> enemySpawnService);
+
+    const std::vector<Ref<Transform>>& SquadSpawnPoints() const override { return _squadSpawnPoints; }
+    /// Without any: the ground's own place.
+    RaidPlayerSpawnPoints GetPlayerSpawnPoints(int sessionIndex) const override;
+    /// In which it has to be walked.
+    Bounds Area() const { return _collider->WorldBounds(); }
+
+    /// One of several sceneries.
+    void SetRandomEnvironment();
+    /// Things beyond the last place are left out, with a warning.
+    std::vector<Ref<LootableController>> SpawnThings(const std::vector<Ptr<RaidLootableData>>& things);
+    /// The kinds take turns, one at each point.
+    std::vector<Ref<IEnemyDamageable>> SpawnEnemies(RequestsByIqSet kinds);
+    /// None if the ground has no box.
+    Ref<StashBoxController> FillStashBox(const Ptr<StashBoxConfig>& config);
+
+    DECLARE_REFLECTION(SimpleLootRaidChunk)
+
+private:
+    Ref<Collider> _collider;
+    std::vector<RaidPlayerSpawnPoints> _playerSpawnPoints;  // of one visit after the other
+    std::vector<Ref<Transform>> _squadSpawnPoints;
+    std::vector<Ref<Transform>> _thingPoints;
+    std::vector<Ref<Transform>> _enemySpawnPoints;
+    Ref<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
+    Ref<StashBoxController> _stashBox;
+    std::vector<Ref<SceneObject>> _variations;
+
+    Ref<Container> _factory;
+    Ptr<SimpleEnemySpawner> _enemySpawner;
+};
+
+}  // namespace game

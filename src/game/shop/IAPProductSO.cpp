@@ -1,0 +1,5 @@
+#include "game/shop/IAPProductSO.h"
+
+namespace game {
+REGISTER_TYPE(IAPProductSO);
+}  // namespace game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/math/Gradient.h"
+#include "game/economy/timers/TimerTextConvertor.h"
+
+namespace game {
+
+class RaidTimerHelper;
+
+/// How much time is left in a loot raid; a sign in its place once that doesn't matter any more.
+class LootRaidTimerInfo final : public Component {
+public:
+    void Construct(Ref<RaidTimerHelper> clock) { _clock = std::move(clock); }
+
+    void OnEnable() override { Refresh(); }
+    void OnUpdate() override;
+    DECLARE_REFLECTION(LootRaidTimerInfo)
+
+private:
+    void Refresh();
+
+    Ref<Image> _fillBar;
+    Ref<Label> _timeText;
+    Gradient _colorGradient;  // from no time to all of it
+    Ref<SceneObject> _time;
+    Ref<SceneObject> _doneVisual;
+
+    Ref<RaidTimerHelper> _clock;
+    TimerTextConvertor _timerTextConvertor;
+    float _shown = 0;
+};
+
+}  // namespace game

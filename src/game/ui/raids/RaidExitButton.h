@@ -1,0 +1,25 @@
+#pragma once
+
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+class IRaidLeaveCanvas;
+class TowerDefenceRaidSaveHandler;
+
+/// The way out of a raid, for whoever has learnt how raids go.
+class RaidExitButton final : public BaseButton {
+public:
+    void Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenceRaidSaveHandler> defenseSave);
+    void OnStart() override;
+    REFLECT_DERIVED(RaidExitButton, BaseButton)
+
+protected:
+    void PressAction() override;
+
+private:
+    Ref<IRaidLeaveCanvas> _leaveCanvas;
+    Ref<TowerDefenceRaidSaveHandler> _defenseSave;
+};
+
+}  // namespace game
