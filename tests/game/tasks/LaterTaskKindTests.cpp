@@ -9,7 +9,6 @@
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/lootbox/ILootboxSaveHandler.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -59,7 +58,7 @@ struct Counts : Object {
     }
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
 };
-struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
+struct Chests final : Object, ILootboxService {
     bool IsFeatureUnlocked() const override { return true; }
     void UnlockFeature() override {}
     LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
@@ -76,9 +75,6 @@ struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
         data->Type = type;
         OnLootboxOpen(*data, {});
     }
-    std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
-    void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
-    void ClearOpenTaskProgress(std::string_view id) override { Forget(id); }
 };
 struct Calls final : Counts, IGachaSaveHandler {
     std::map<std::string, int, std::less<>> Made{{"basic", 5}, {"great", 2}};
@@ -150,7 +146,7 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
     const auto guards = New<Guards>();
-    Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
+    Scenes::ActiveContainer().Bind<ILootboxService>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
     Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
