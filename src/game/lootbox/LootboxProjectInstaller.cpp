@@ -1,5 +1,6 @@
 #include "game/lootbox/LootboxProjectInstaller.h"
 
+#include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/LootboxSaveHandler.h"
 #include "game/lootbox/LootboxService.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
@@ -11,6 +12,7 @@
 namespace game {
 
 void LootboxProjectInstaller::Install(Container& container) {
+    container.Bind<LootboxDatabase>().Asset<LootboxDatabase>(LootboxDatabase::ConfigKey);
     container.Bind<LootboxSaveHandler>().ToSelf().Single();
     container.Bind<LootboxSpawnerSaveHandler>().ToSelf().Single();
     container.Bind<ILootboxService, LootboxService>().To<LootboxService>().Single();

@@ -1,6 +1,5 @@
 #include "game/lootbox/LootboxService.h"
 
-#include "game/assets/SOLoader.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/lootbox/LootboxAnalytics.h"
@@ -9,6 +8,7 @@
 #include "game/lootbox/LootboxSaveHandler.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/lootbox/drops/LootboxDropService.h"
+#include "game/lootbox/world/Lootbox.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 #include "game/tasks/ITaskProvider.h"
@@ -16,11 +16,10 @@
 namespace game {
 
 void LootboxService::Initialize() {
-    _database = _services.Loader.Load<LootboxDatabase>(LootboxDatabase::ConfigKey);
-    if (IsFeatureUnlocked() || !_database) return;
+    if (IsFeatureUnlocked()) return;
     const std::string task =
         PellmarkRemoteUtility::GetRemote(PellmarkManager::remoteConfig.LootboxSystemData,
-                                         CustomLogger("[LootboxDatabase] "), _database->RemoteData)
+                                         CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
             .TaskActivationId;
     if (_services.Tasks.IsTaskCompleted(task)) return UnlockFeature();
     _services.Tasks.AddOnTaskCompleteAction(task, Bind<&LootboxService::UnlockFeature>(this), true);
@@ -31,6 +30,12 @@ void LootboxService::UnlockFeature() {
     _services.Saves.UnlockFeature();
     OnFeatureUnlocked();
 }
+
+void LootboxService::RegisterSpawnedLootbox(const Ref<Lootbox>& lootbox) {
+    std::erase(_spawned, nullptr);
+    _spawned.push_back(lootbox);
+}
+void LootboxService::UnregisterSpawnedLootbox(const Ref<Lootbox>& lootbox) { std::erase(_spawned, lootbox); }
 
 LootboxDrop LootboxService::Give(const std::string& dropID) {
     const LootboxResolvedDrop rolled = _services.Drops.Resolve(dropID);
@@ -55,8 +60,8 @@ LootboxDrop LootboxService::OpenWorld(const std::string& saveKey, LootboxType ty
 
     WorldLootboxLootGrantedMessage granted{.Resources = drop.Resources};
     for (const Ref<IInventoryItem>& item : drop.Items) granted.ItemUniqueIds.push_back(item->UniqueID());
-    Ptr<LootboxData> data = _database ? _database->GetLootboxData(type) : nullptr;
-    if (data) _services.Messages.Publish(LootboxWindowOpenMessage{drop, data});
+    Ptr<LootboxData> data = _services.Database.GetLootboxData(type);
+    if (data) _services.Messages.Publish(LootboxWindowOpenMessage{drop, data, true});
     _services.Messages.Publish(granted);
     if (!data) {
         data = New<LootboxData>();

@@ -13,7 +13,7 @@ class LootboxSpawnerSaveHandler;
 class LootboxService final : public Object, public ILootboxService {
 public:
     struct Services : Dependencies {
-        ISOLoader& Loader;
+        LootboxDatabase& Database;
         LootboxSaveHandler& Saves;
         LootboxSpawnerSaveHandler& WorldSaves;
         LootboxDropService& Drops;
@@ -29,6 +29,9 @@ public:
 
     bool IsFeatureUnlocked() const override;
     void UnlockFeature() override;
+    void RegisterSpawnedLootbox(const Ref<Lootbox>& lootbox) override;
+    void UnregisterSpawnedLootbox(const Ref<Lootbox>& lootbox) override;
+    const std::vector<Ref<Lootbox>>& GetSpawnedLootboxes() const override { return _spawned; }
     LootboxDrop OpenWorld(const std::string& saveKey, LootboxType type, const std::string& dropID,
                           LootboxOpenContext context) override;
     LootboxDrop Open(const Ptr<LootboxData>& data, const std::string& shopDropID, const std::string& dropID,
@@ -41,7 +44,7 @@ private:
     LootboxDrop Give(const std::string& dropID);
 
     Services _services;
-    Ptr<LootboxDatabase> _database;
+    std::vector<Ref<Lootbox>> _spawned;
 };
 
 }  // namespace game
