@@ -7,16 +7,21 @@
 #pragma value Float _PlanetRadiusWS = 0
 
 #ifdef VERTEX
-void main() { Finish(ToWorld(a_Position)); }
+out vec3 v_OnPlanet;
+void main() {
+    v_OnPlanet = a_Position;
+    Finish(ToWorld(a_Position));
+}
 #endif
 
 #ifdef FRAGMENT
+in vec3 v_OnPlanet;  // from the planet's middle, in its own axes: the holes turn with it
 void main() {
     vec3 fromCenter = v_World - _PlanetCenterWS.xyz;
     vec3 color = v_Color.rgb * _Color.rgb;
     // Nobody gave a mask as long as the radius is 0.
     if (_PlanetRadiusWS > 0.0) {
-        vec3 way = normalize(fromCenter);
+        vec3 way = normalize(v_OnPlanet);
         vec2 uv = vec2(atan(way.x, way.z) / 6.2831853 + 0.5, asin(clamp(way.y, -1.0, 1.0)) / 3.1415927 + 0.5);
         float cut = textureLod(_CutCoverage, uv, 0.0).r;
         if (_CutDebug > 0.0) {

@@ -97,6 +97,7 @@ Ptr<Texture> Drawing::TakePicture() {
     if (!painter) return {};
     const Vector2Int size = Screen::Current()->Size();
     const GpuTarget target({.Width = size.X, .Height = size.Y});
+    DrawCameras(*painter, true, nullptr);  // interface elements show what these see
     DrawScreen(*painter, &target);
     return Texture::Make({.Width = size.X, .Height = size.Y}, target.Read());
 }

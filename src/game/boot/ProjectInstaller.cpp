@@ -30,6 +30,7 @@
 #include "game/shop/IAPInstaller.h"
 #include "game/story/dialogues/DialogueService.h"
 #include "game/tasks/TaskInstallers.h"
+#include "game/ui/inventory/InventoryItemsViewFactory.h"
 
 namespace game {
 
@@ -72,6 +73,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<LootProjectInstaller>();
     container.Install<RaidsProjectInstaller>();
     container.Install<IAPInstaller>();
+    container.Bind<IInventoryItemViewFactory>().To<InventoryItemsViewFactory>().Single();
     container.Bind<ProjectInitializer>().ToSelf().Eager();
 }
 

@@ -35,7 +35,9 @@ public:
     /// The map opens by itself, since she came home from a raid.
     void ReportMapOpenRequestedAfterRaidReturn() { _isMapOpenRequestedAfterRaidReturn = true; }
     /// True once after each of those.
-    bool TryConsumeMapOpenRequestedAfterRaidReturn() { return std::exchange(_isMapOpenRequestedAfterRaidReturn, false); }
+    bool TryConsumeMapOpenRequestedAfterRaidReturn() {
+        return std::exchange(_isMapOpenRequestedAfterRaidReturn, false);
+    }
 
 private:
     bool _isMapOpenRequestedAfterRaidReturn = false;

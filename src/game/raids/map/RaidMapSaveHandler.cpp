@@ -46,6 +46,7 @@ void RaidMapSaveHandler::SaveVisualizedState(const std::string& raidId, RaidMapR
         entry->VisualizedState = state;
     }
     Save();
+    _saveService.SaveSoon();
 }
 
 }  // namespace game

@@ -42,7 +42,7 @@ public:
 
     /// As she saw the raid last. What opened since is shown to her at the next look.
     RaidMapRaidState GetVisualizedState(std::string_view raidId) const;
-    /// A locked one isn't remembered.
+    /// A locked one isn't remembered. Soon on the disk, so that nothing opens twice.
     void SaveVisualizedState(const std::string& raidId, RaidMapRaidState state);
 
 private:

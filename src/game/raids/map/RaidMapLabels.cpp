@@ -1,0 +1,30 @@
+#include "game/raids/map/RaidMapLabels.h"
+
+#include "engine/math/Parse.h"
+#include "engine/math/Text.h"
+
+namespace game {
+
+std::string RaidMapLabels::LevelOf(std::string_view raidId) {
+    constexpr int RaidsPerLand = 15;
+    int land = 0;
+    int level = 0;
+    for (const std::string& part : Text::Split(raidId, "_")) {
+        const std::string_view word = part;
+        if (word.starts_with('b') || word.starts_with('B')) {
+            land = ParseInt(word.substr(1)).value_or(land);
+        } else {
+            level = ParseInt(word).value_or(level);
+        }
+    }
+    return land > 0 && level > 0 ? std::to_string((land - 1) * RaidsPerLand + level) : "";
+}
+
+std::string RaidMapLabels::CaptionOf(std::string_view raidName) {
+    const size_t dash = raidName.rfind('-');
+    if (dash == std::string_view::npos) return Text::Upper(raidName);
+    const std::string name = Text::Trim(raidName.substr(0, dash));
+    return Text::Upper(name.substr(name.rfind(' ') + 1)) + " - " + Text::Trim(raidName.substr(dash + 1));
+}
+
+}  // namespace game

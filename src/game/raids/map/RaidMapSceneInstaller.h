@@ -1,0 +1,17 @@
+#pragma once
+
+namespace game {
+
+class RaidMapRaidMarkerController;
+
+/// What the raid map offers to its scene.
+class RaidMapSceneInstaller final : public InstallerComponent {
+public:
+    void Install(Container& container) override;
+    DECLARE_REFLECTION(RaidMapSceneInstaller)
+
+private:
+    Ref<RaidMapRaidMarkerController> _raidMapRaidMarkerController;
+};
+
+}  // namespace game
