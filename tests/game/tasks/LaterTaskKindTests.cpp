@@ -10,6 +10,7 @@
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/world/Lootbox.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
@@ -61,6 +62,10 @@ struct Counts : Object {
 struct Chests final : Object, ILootboxService {
     bool IsFeatureUnlocked() const override { return true; }
     void UnlockFeature() override {}
+    void RegisterSpawnedLootbox(const Ref<Lootbox>&) override {}
+    void UnregisterSpawnedLootbox(const Ref<Lootbox>&) override {}
+    const std::vector<Ref<Lootbox>>& GetSpawnedLootboxes() const override { return None; }
+    std::vector<Ref<Lootbox>> None;
     LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
         return {};
     }

@@ -5,6 +5,7 @@
 #include "game/base/stations/CraftEvent.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/world/Lootbox.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
@@ -40,6 +41,10 @@ void WriteLookout() {
 struct Chests final : Object, ILootboxService {
     bool IsFeatureUnlocked() const override { return true; }
     void UnlockFeature() override {}
+    void RegisterSpawnedLootbox(const Ref<Lootbox>&) override {}
+    void UnregisterSpawnedLootbox(const Ref<Lootbox>&) override {}
+    const std::vector<Ref<Lootbox>>& GetSpawnedLootboxes() const override { return None; }
+    std::vector<Ref<Lootbox>> None;
     LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
         return {};
     }

@@ -1,5 +1,6 @@
 #include "game/ui/lootbox/LootboxWindow.h"
 
+#include "engine/audio/AudioClip.h"
 #include "game/audio/SoundHandler.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/lootbox/LootboxMessages.h"
@@ -12,15 +13,16 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootboxWindow, NoBase, _animator, _header, _tinted, _things, _resourceTemplate, _openSound,
-                  _skipButton, _closeButton)
+DEFINE_REFLECTION(LootboxWindow, NoBase, _animator, _header, _tinted, _things, _slotTemplate, _resourceTemplate,
+                  _flash, _openSound, _skipButton, _closeButton)
 REGISTER_TYPE(LootboxWindow);
 DEFINE_REFLECTION(ResourceRewardView, NoBase, _image, _text)
 REGISTER_TYPE(ResourceRewardView);
 
 namespace {
 
-constexpr float LidUp = 1.2f;  // in the window's animation
+constexpr float LidUp = 1.2f;  // in the window's animation, which takes so long:
+constexpr float AnimationSeconds = 2.6f;
 constexpr float BetweenThings = 0.12f;
 
 }  // namespace
@@ -43,7 +45,7 @@ void LootboxWindow::OnWake() {
 void LootboxWindow::Show(const LootboxDrop& drop, const LootboxData& data, bool isBurst) {
     _header->SetText(data.ShownName());
     for (const Ref<Graphic>& part : _tinted) part->SetColor(data.RarityColor);
-    if (isBurst) _animator->Play("Open", LidUp);
+    if (isBurst) _animator->JumpTo(LidUp / AnimationSeconds, 0);
     _services.Messages->Publish(LootboxWindowOpenedUIMessage());
     Reveal(drop, isBurst ? 0 : LidUp).Forget();
 }
@@ -51,7 +53,8 @@ void LootboxWindow::Show(const LootboxDrop& drop, const LootboxData& data, bool 
 Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {
     const double end = Clock::UnscaledTime() + after;
     co_await Until([this, end] { return _isSkipped || Clock::UnscaledTime() >= end; });
-    if (_isSkipped) _animator->Play("Open", LidUp);
+    if (_isSkipped) _animator->JumpTo(LidUp / AnimationSeconds, 0);
+    _flash->SetActive(true);
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 
     float delay = 0;
@@ -69,8 +72,9 @@ Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {
 }
 
 void LootboxWindow::SpawnItem(const Ref<IInventoryItem>& item, float delay) {
-    const Ref<InventoryItemView> view = _services.Items->Create(item, _things);
-    view->SetSelectButton(true).Appear(delay);
+    const Ref<InventoryItemView> view = _services.Items->Create(item, Instantiate(*_slotTemplate, {.Parent = _things}));
+    _cells.push_back(view);
+    view->SetSelectButton(true).SetSize(RectOf(*_slotTemplate)->Size()).Appear(delay);
     view->OnSelected.Add(Bind(this, [this](const Ref<IInventoryItem>& chosen) {
         _services.Messages->Publish(InventoryItemPreviewWindowOpenMessage{chosen->ID(), chosen->Rarity()});
     }));
@@ -78,6 +82,7 @@ void LootboxWindow::SpawnItem(const Ref<IInventoryItem>& item, float delay) {
 
 void LootboxWindow::Close() {
     _services.Messages->Publish(LootboxWindowClosedUIMessage());
+    for (const Ref<InventoryItemView>& cell : _cells) cell->Despawn();
     Destroy(Owner());
 }
 

@@ -5,6 +5,7 @@
 namespace game {
 
 class IInventoryItemViewFactory;
+class InventoryItemView;
 class LootboxData;
 class ResourceRewardView;
 
@@ -31,12 +32,15 @@ private:
 
     Services _services;
     bool _isSkipped = false;
+    std::vector<Ref<InventoryItemView>> _cells;
 
     Ref<Animator> _animator;
     Ref<Label> _header;
     std::vector<Ref<Graphic>> _tinted;  // in the colour of its kind
     Ref<SceneObject> _things;
+    Ptr<SceneObject> _slotTemplate;  // for a thing to wear
     Ptr<ResourceRewardView> _resourceTemplate;
+    Ref<SceneObject> _flash;
     Ptr<AudioClip> _openSound;
     Ref<BaseButton> _skipButton;
     Ref<BaseButton> _closeButton;
