@@ -73,7 +73,21 @@ void InteractionPlateService::Hide(std::string_view ownerId) {
 void InteractionPlateService::PlaceAll() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    for (const auto& [id, plate] : _plates) Place(*camera, plate);
+    _takenPlaces.clear();
+    for (const bool isActive : {true, false}) {  // enemies who attack before the others
+        for (const auto& [id, plate] : _plates) {
+            if (plate.Shown.IsActive == isActive) Place(*camera, plate);
+        }
+    }
+}
+
+bool InteractionPlateService::TakeRoom(const InteractionPlateView& marker, Vector2 place) {
+    const float size = static_cast<const RectTransform&>(marker.Owner().Transform()).Size().X;
+    const float room = size * (marker.IsVisible() ? 0.85f : 1.05f);  // or they would come and go all the time
+    const auto isNear = [&](Vector2 taken) { return Distance(taken, place) < room; };
+    if (std::ranges::any_of(_takenPlaces, isNear)) return false;
+    _takenPlaces.push_back(place);
+    return true;
 }
 
 void InteractionPlateService::Place(const Camera& camera, const Plate& plate) {
@@ -82,9 +96,9 @@ void InteractionPlateService::Place(const Camera& camera, const Plate& plate) {
     const Vector3 seen = camera.WorldToViewport(point);
     std::optional<Vector2> place;
     if (plate.What == Kind::OffScreenEnemy) {
-        const EdgeInsets insets{_edgeInsets.X, _edgeInsets.X, _edgeInsets.Y, _edgeInsets.Y};
-        const auto atEdge = PlaceAtEdge(seen, _root->Size(), insets, _sideSpacing * static_cast<float>(plate.Shift));
-        if (atEdge) {
+        const auto atEdge =
+            PlaceAtEdge(seen, _root->Size(), _edgeInsets, _sideSpacing * static_cast<float>(plate.Shift));
+        if (atEdge && TakeRoom(*plate.View, atEdge->Position)) {
             place = atEdge->Position;
             plate.View->SetDirection(atEdge->Direction);
         }

@@ -2,6 +2,7 @@
 
 #include "game/base/plates/IInteractionPlateService.h"
 #include "game/base/plates/InteractionPlateView.h"
+#include "game/base/plates/PlatePlacement.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
@@ -39,6 +40,8 @@ private:
     void ShowOrUpdate(std::string_view ownerId, Kind kind, const Ref<Transform>& anchor, const Content& content);
     void PlaceAll();
     void Place(const Camera& camera, const Plate& plate);
+    /// A crowd on one side gets as many markers as can be told apart.
+    bool TakeRoom(const InteractionPlateView& marker, Vector2 place);
 
     Ref<RectTransform> _root;
     Ptr<InteractionPlateView> _pricePlate;
@@ -47,11 +50,12 @@ private:
     Vector3 _worldOffset{0, 2.2f, 0};  // from the anchor to where the plate points
     float _nearDistance = 1.2f;        // a plate so near to the camera would cover everything
     float _margin = 0.08f;             // share of the screen around it in which plates are still shown
-    Vector2 _edgeInsets{90, 90};
+    EdgeInsets _edgeInsets;
     float _sideSpacing = 28;
 
     std::map<std::string, Plate, std::less<>> _plates;
     int _markers = 0;
+    std::vector<Vector2> _takenPlaces;  // by markers of this frame
     ScreenUIPositioner _positioner;
 
 public:

@@ -13,6 +13,7 @@ public:
     void SetAnchoredPosition(Vector2 position);
     /// With the animations of the plate; asking again for the same changes nothing.
     void SetVisible(bool isVisible);
+    bool IsVisible() const { return _isVisible; }
 
 private:
     Ref<Image> _icon;

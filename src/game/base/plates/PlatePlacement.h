@@ -13,6 +13,7 @@ struct EdgeInsets {
     float Right = 90;
     float Top = 90;
     float Bottom = 90;
+    REFLECT(EdgeInsets, Left, Right, Top, Bottom)
 };
 struct EdgePlace {
     Vector2 Position;

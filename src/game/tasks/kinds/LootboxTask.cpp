@@ -27,7 +27,8 @@ bool LootboxTask::CanAutoComplete() { return _saves.IsCollected(_lootboxID); }
 void LootboxTask::Initialize() {
     _heard.Hear<LootboxWorldUIShowMessage>(_messagingService, Bind(this, [this] { _hand.Show(_clickTutorialID); }));
     _heard.Hear<LootboxWorldUIHideMessage>(_messagingService, Bind(this, [this] { _hand.Hide(); }));
-    _heard.Add(_lootboxes.OnWorldLootboxOpen, Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
+    _heard.Add(_lootboxes.OnWorldLootboxOpen,
+                Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
                    if (lootboxID != _lootboxID) return;
                    _heard.Hear<LootboxWindowClosedMessage>(_messagingService, Bind(this, [this] { Complete(false); }));
                }));

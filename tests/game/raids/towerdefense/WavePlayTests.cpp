@@ -1,0 +1,118 @@
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/StaticEnemyBase.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/weapons/WeaponData.h"
+#include "game/raids/buildspots/IBuildInteractionLock.h"
+#include "game/raids/buildspots/TurretBuildSpotController.h"
+#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/tasks/ITaskProvider.h"
+#include "support/Visit.h"
+
+// CINDERHOLD_PICTURES names a folder for pictures.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+
+/// A player who defends the transport with a pistol, Stella and what she builds.
+class Defender {
+public:
+    explicit Defender(const std::string& raidId) {
+        Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
+        Player.Get<SquadService>().EquipUnit("stellaria_1");
+        const Ptr<TowerDefenseRaidInfo> raid = Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(raidId);
+        Player.Get<RaidSessionController>().LoadRaid(raid);
+        Player.Arrive();
+        Arm();
+    }
+
+    TowerDefenseRaidHandler& Raid() { return Player.Get<TowerDefenseRaidHandler>(); }
+    WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
+    PlayerTransport& Ship() { return *Raid().Transport(); }
+
+    /// She has her pistol from her locker at home.
+    void Arm() { Player.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1")); }
+
+    /// Takes a card whenever she has reached a level.
+    bool PlayUntil(const std::function<bool()>& condition, double atMost) {
+        for (double played = 0; played < atMost; played += 1) {
+            if (Player.PlayUntil(condition, 1)) return true;
+            for (const char* button : {"PerkPanel/Choose", "PerkCard"}) {
+                if (Player.IsShown(button)) Player.Press(button);
+            }
+        }
+        return condition();
+    }
+    void Photograph(const std::string& name) {
+        if (Pictures && *Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr}};
+};
+
+TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
+    Defender defender("td_b1_1");
+    Visit& player = defender.Player;
+    defender.Photograph("landing");
+    for (const float ahead : {9.f, 12.f, 15.f}) {
+        player.WalkTo({0, 0, ahead}, 1);
+        defender.PlayUntil([&] { return player.CountOf("Bio Core") == 5; }, 8);
+    }
+    ASSERT_EQ(player.CountOf("Bio Core"), 5)
+        << defender.Raid().GetKilledFirstSpawnEnemyCount() << " beaten, " << player.CountOf("Bio Core") << " cores";
+
+    player.WalkTo({-8, 0, 10.6f});
+    player.Play(0.5);
+    player.Press("BuildSpots/Build/Order");
+    player.Play(1);
+    player.Press("TurretCard");
+    player.Play(0.5);
+    player.Press("TurretPanel/Choose");
+    player.Play(5);
+    player.Press("BuildSpots/Claim");
+    player.Play(2);
+
+    player.WalkTo({0, 0, 13});
+    player.Play(0.5);
+    defender.Photograph("sign");
+    Random random(5);
+    for (int wave = 1; wave <= 3; ++wave) {
+        SCOPED_TRACE(wave);
+        if (wave == 1) {
+            player.Press("InformPanel/Action");
+        } else {
+            const bool isOffered = defender.PlayUntil([&] { return player.IsShown("WaveCountdown/Start"); }, 8);
+            defender.Photograph("breath");
+            defender.Photograph("breath");
+            ASSERT_TRUE(isOffered) << player.Get<ITaskProvider>().GlobalTaskIndex();
+
+            player.Press("WaveCountdown/Start");
+        }
+        player.Play(1);
+        EXPECT_TRUE(player.Get<IBuildInteractionLock>().IsLocked());
+        defender.PlayUntil([] { return false; }, random.Range(3.f, 20.f));
+        defender.Photograph("wave" + std::to_string(wave));
+
+        player.ComeBack();
+        defender.Arm();
+        EXPECT_EQ(defender.Waves().CurrentWaveNumber(), wave);
+        EXPECT_TRUE(defender.Raid().GetActiveFirstSpawnEnemies().empty());
+        EXPECT_TRUE(Find<TurretBuildSpotController>()->Turret());
+        defender.Waves().OnWaveStartRequested();
+        ASSERT_TRUE(defender.PlayUntil([&] { return defender.Waves().CompletedWaveCount() == wave; }, 120));
+        EXPECT_FALSE(player.Get<IBuildInteractionLock>().IsLocked());
+    }
+    EXPECT_TRUE(Find<TowerDefenseOutpost>()->IsActivated());
+    defender.PlayUntil([] { return false; }, 3);
+    player.WalkTo({0, 0, 55}, 1);
+    defender.Photograph("heart");
+}
+
+}  // namespace
+}  // namespace game
