@@ -10,7 +10,6 @@
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/lootbox/ILootboxService.h"
-#include "game/lootbox/world/Lootbox.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
@@ -58,28 +57,6 @@ struct Counts : Object {
         return found == Values.end() ? std::nullopt : std::optional(found->second);
     }
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
-};
-struct Chests final : Object, ILootboxService {
-    bool IsFeatureUnlocked() const override { return true; }
-    void UnlockFeature() override {}
-    void RegisterSpawnedLootbox(const Ref<Lootbox>&) override {}
-    void UnregisterSpawnedLootbox(const Ref<Lootbox>&) override {}
-    const std::vector<Ref<Lootbox>>& GetSpawnedLootboxes() const override { return None; }
-    std::vector<Ref<Lootbox>> None;
-    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    void Open(LootboxType type) {
-        const auto data = New<LootboxData>();
-        data->Type = type;
-        OnLootboxOpen(*data, {});
-    }
 };
 struct Calls final : Counts, IGachaSaveHandler {
     std::map<std::string, int, std::less<>> Made{{"basic", 5}, {"great", 2}};
@@ -147,14 +124,17 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto power = New<Power>();
     Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
     Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
-    const auto chests = New<Chests>();
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
     const auto guards = New<Guards>();
-    Scenes::ActiveContainer().Bind<ILootboxService>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
     Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
+    const auto open = [&](LootboxType type) {
+        const auto data = New<LootboxData>();
+        data->Type = type;
+        visit.Get<ILootboxService>().OnLootboxOpen(*data, {});
+    };
     auto& messages = visit.Get<IMessagingService>();
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
@@ -237,10 +217,10 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
          1, 2, [&] { messages.Publish(LootRaidAutoClaimedMessage{"wood"}); }, false},
         {R"("type": "OpenLootboxTaskData", "LootboxType": "Rare", "Count": 2)",
          [&] {
-             chests->Open(LootboxType::Common);
-             chests->Open(LootboxType::Rare);
+             open(LootboxType::Common);
+             open(LootboxType::Rare);
          },
-         1, 2, [&] { chests->Open(LootboxType::Rare); }, false},
+         1, 2, [&] { open(LootboxType::Rare); }, false},
         {R"("type": "OpenShardTaskData", "BoxIds": ["basic", "great"])",
          [&] {
              calls->Made["basic"] += 2;

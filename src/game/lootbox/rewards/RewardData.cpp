@@ -21,11 +21,7 @@ std::string ResourceRewardData::ToDebugLog() const {
     return Format("{0} Id:{1} Count:{2}", TypeName(*this), Id(), GetCount());
 }
 std::string InventoryItemRewardData::ToDebugLog() const {
-<<<<<<< HEAD
-    return Format("{0} Id:{1} Rarity:{2}", TypeName(*this), _itemData ? _itemData->ID : "", _rarity.ToString());
-=======
     return Format("InventoryItemRewardData {0} Rarity:{1}.{2}", _itemId, NameOf(_rarity.Type), _rarity.Level);
->>>>>>> work/wear
 }
 
 }  // namespace game

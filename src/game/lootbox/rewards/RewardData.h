@@ -1,11 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
-<<<<<<< HEAD
-#include "game/inventory/InventoryItemData.h"
-=======
 #include "game/inventory/InventoryItem.h"
->>>>>>> work/wear
 #include "game/lootbox/rewards/IRewardData.h"
 
 // Products and gifts list rewards in content files, others make them when they are due.
@@ -85,34 +81,19 @@ private:
     REFLECT_DERIVED(ResourceRewardData, CountedRewardData, _id)
 };
 
-<<<<<<< HEAD
-class InventoryItemRewardData : public IRewardData {
-public:
-    InventoryItemRewardData() = default;
-    InventoryItemRewardData(Ptr<InventoryItemData> itemData, InventoryRarity rarity)
-        : _itemData(std::move(itemData)), _rarity(rarity) {}
-    const Ptr<InventoryItemData>& ItemData() const { return _itemData; }
-=======
 /// Something to wear: a new item of this definition.
 class InventoryItemRewardData : public IRewardData {
 public:
     explicit InventoryItemRewardData(std::string itemId = {}, InventoryRarity rarity = {})
         : _itemId(std::move(itemId)), _rarity(rarity) {}
     const std::string& ItemId() const { return _itemId; }
->>>>>>> work/wear
     InventoryRarity Rarity() const { return _rarity; }
     std::string ToDebugLog() const override;
 
 private:
-<<<<<<< HEAD
-    Ptr<InventoryItemData> _itemData;
-    InventoryRarity _rarity;
-    REFLECT(InventoryItemRewardData, _itemData, _rarity)
-=======
     std::string _itemId;
     InventoryRarity _rarity;
     REFLECT(InventoryItemRewardData, _itemId, _rarity)
->>>>>>> work/wear
 };
 
 // Double damage for ever

@@ -69,7 +69,7 @@ public:
 
 private:
     void InternalExecute(const InventoryItemRewardData& reward) override {
-        const Ptr<IInventoryItem> item = _inventory.CreateItem(reward.ItemData()->ID, reward.Rarity());
+        const Ptr<IInventoryItem> item = _inventory.CreateItem(reward.ItemId(), reward.Rarity());
         if (!item) throw std::runtime_error("There is no such item");
         _inventory.AddItem(item);
     }
