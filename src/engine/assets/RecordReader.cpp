@@ -6,8 +6,8 @@
 
 #include <numeric>
 
-// JSON files: a record names its class under "type", a template is an object tree. Scenes, and documents that their owners
-// read themselves, are no assets.
+// JSON files: a record names its class under "type", a template is an object tree. Scenes, and documents that their
+// owners read themselves, are no assets.
 
 namespace engine {
 

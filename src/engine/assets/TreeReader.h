@@ -16,7 +16,8 @@ namespace engine {
 /// somewhere below, "Lid" that object, or its first component that fits. References begin with #id, and `set` goes on
 /// to a field, also of a record in the component: "Lid/CraftTimer.Sound.Volume".
 ///
-/// `add` puts objects below such a part of a prefab, after what lies there: "add": { "Lid": [{ "prefab": "@Props/Lamp" }] }.
+/// `add` puts objects below such a part of a prefab, after what lies there: "add": { "Lid": [{ "prefab": "@Props/Lamp"
+/// }] }.
 ///
 /// Elements of the interface have a "rect" instead of a position: RectRecord.h.
 class TreeReader final : public IReferenceResolver {

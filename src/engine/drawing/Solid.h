@@ -23,7 +23,8 @@ struct Solid {
     ::engine::Color Color;
     /// Width of the broken edges of boxes, wedges and extrusions, and of the rims of cylinders.
     float Bevel = 0;
-    /// Size of the top against the bottom: less than 1 narrows, 0 makes a point. Of a ring: of its hole against the whole.
+    /// Size of the top against the bottom: less than 1 narrows, 0 makes a point. Of a ring: of its hole against the
+    /// whole.
     float Taper = 1;
     /// Sides of round solids.
     int Sides = 8;

@@ -165,9 +165,8 @@ template <auto Function>
 struct FunctionBinding {
     template <class R, class... Args>
     operator Delegate<R(Args...)>() const {
-        return {nullptr, nullptr, [](void*, Args... args) -> R {
-                    return CallWithAllOrNone<R>(Function, std::forward<Args>(args)...);
-                }};
+        return {nullptr, nullptr,
+                [](void*, Args... args) -> R { return CallWithAllOrNone<R>(Function, std::forward<Args>(args)...); }};
     }
 };
 

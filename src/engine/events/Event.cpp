@@ -72,7 +72,8 @@ bool HandlerList::IsEmpty() const { return Latest() == nullptr; }
 const AnyDelegate* HandlerList::Latest() const {
     if (!_shared) return nullptr;
     const auto& handlers = _shared->Handlers;
-    const auto found = std::find_if(handlers.rbegin(), handlers.rend(), [](const AnyDelegate& h) { return h.IsAlive(); });
+    const auto found =
+        std::find_if(handlers.rbegin(), handlers.rend(), [](const AnyDelegate& h) { return h.IsAlive(); });
     return found == handlers.rend() ? nullptr : &*found;
 }
 

@@ -40,7 +40,9 @@ public:
         Walk(const Walk&) = delete;
         Walk& operator=(const Walk&) = delete;
         const AnyDelegate* begin() const { return _shared ? _shared->Handlers.data() : nullptr; }
-        const AnyDelegate* end() const { return _shared ? _shared->Handlers.data() + _shared->Handlers.size() : nullptr; }
+        const AnyDelegate* end() const {
+            return _shared ? _shared->Handlers.data() + _shared->Handlers.size() : nullptr;
+        }
 
     private:
         Shared* _shared;
@@ -114,7 +116,8 @@ public:
     R operator()(Args... args) const {
         const detail::HandlerList::Walk keep(_answers);
         const detail::AnyDelegate* latest = _answers.Latest();
-        return latest ? static_cast<const Delegate<R(Args...)>&>(*latest).CallListed(std::forward<Args>(args)...) : _neutral;
+        return latest ? static_cast<const Delegate<R(Args...)>&>(*latest).CallListed(std::forward<Args>(args)...)
+                      : _neutral;
     }
 
 private:

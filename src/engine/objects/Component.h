@@ -52,8 +52,8 @@ public:
     /// Destroyed in this frame: it lives on until the frame's end, but nobody finds it any more.
     bool IsDoomed() const;
     bool HasStarted() const { return _hasStarted; }
-    /// A number that grows from one listener to the next: when the component, active, enabled and started, began to hear
-    /// of triggers the last time. 0 for one that doesn't ask for them.
+    /// A number that grows from one listener to the next: when the component, active, enabled and started, began to
+    /// hear of triggers the last time. 0 for one that doesn't ask for them.
     uint32_t ListensSince() const { return _listensSince; }
     const ComponentType& Type() const { return *_type; }
 

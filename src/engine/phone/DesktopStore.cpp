@@ -37,33 +37,41 @@ void DesktopStore::Open() {
 
 void DesktopStore::Buy(const std::string& productId) {
     if (!Find(productId)) return Log::Warning("The store has no product " + productId);
-    if (!_isReady || outcome != PurchaseOutcome::Success || IsOwned(productId)) return;
-    AfterFrames(1, Bind(this, [this, productId] { Complete(productId); }));
+    if (!_isReady || outcome != PurchaseOutcome::Success) return;
+    AfterFrames(1, Bind(this, [this, productId, isPaid = IsOwned(productId)] {
+                    isPaid ? Deliver({.ProductId = productId, .TransactionId = NewId()}, true) : Complete(productId);
+                }));
 }
 
 void DesktopStore::Complete(const std::string& productId) {
+    if (Find(productId)->Kind == ProductKind::NonConsumable) {
+        if (IsOwned(productId)) return;  // a second press in the same frame
+        const auto open = std::ranges::find(_books->Unconfirmed, productId, &Purchase::ProductId);
+        if (open != _books->Unconfirmed.end()) return Deliver(Purchase(*open));
+    }
     const Purchase purchase{.ProductId = productId, .TransactionId = NewId()};
     _books->Unconfirmed.push_back(purchase);
     _books.Save();
     Deliver(purchase);
 }
 
-void DesktopStore::Deliver(const Purchase& purchase) {
+void DesktopStore::Deliver(const Purchase& purchase, bool isRestored) {
     const CatalogueEntry* entry = Find(purchase.ProductId);
-    if (!entry) return;
+    if (!entry || OnPurchased.IsEmpty()) return;  // nobody takes it: it comes again at the next start
     try {
         OnPurchased(New<Product>(*entry, purchase.TransactionId));
     } catch (...) {
-        return detail::LogCurrentException({});  // not granted: it comes again at the next start
+        return detail::LogCurrentException({});  // not granted: the same
     }
     std::erase_if(_books->Unconfirmed,
                   [&](const Purchase& other) { return other.TransactionId == purchase.TransactionId; });
-    if (entry->Kind == ProductKind::NonConsumable) _books->Owned.push_back(entry->Id);
+    if (entry->Kind == ProductKind::NonConsumable && !IsOwned(entry->Id)) _books->Owned.push_back(entry->Id);
     _books.Save();
     if (_analytics) {
         _analytics->ReportPurchase({.ProductId = entry->Id,
                                     .Price = Price(entry->Id).value_or(StorePrice{}),
-                                    .TransactionId = purchase.TransactionId});
+                                    .TransactionId = purchase.TransactionId,
+                                    .IsRestored = isRestored});
     }
 }
 

@@ -47,7 +47,7 @@ private:
     const CatalogueEntry* Find(const std::string& productId) const;
     void Open();
     void Complete(const std::string& productId);
-    void Deliver(const Purchase& purchase);
+    void Deliver(const Purchase& purchase, bool isRestored = false);
 
     Ptr<StorePrices> _prices;
     ProductCatalogue _catalogue;

@@ -42,7 +42,7 @@ struct PurchaseReport {
     StorePrice Price;
     std::string TransactionId;
     bool IsValid = true;
-    bool IsRestored = false;
+    bool IsRestored = false;  // paid for long ago
 };
 
 class IPurchaseAnalytics {
@@ -57,7 +57,8 @@ public:
     virtual ~IStore() = default;
     virtual void Start(const ProductCatalogue& catalogue) = 0;
     virtual bool IsReady() const = 0;
-    /// OnPurchased follows, in a later frame or never.
+    /// OnPurchased follows, in a later frame or never. What she owns already costs nothing, and comes once more: this
+    /// game's progress may have lost it.
     virtual void Buy(const std::string& productId) = 0;
     /// None while it isn't known.
     virtual std::optional<StorePrice> Price(const std::string& productId) const = 0;
@@ -68,7 +69,7 @@ public:
     /// Once.
     Event<> OnReady;
     /// Whoever hears it grants the reward and saves. The purchase is confirmed when that returned without an exception;
-    /// otherwise it comes again at the next start.
+    /// otherwise, and while nobody listens, it comes again at the next start.
     Event<const Ptr<Product>&> OnPurchased;
 };
 

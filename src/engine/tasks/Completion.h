@@ -1,8 +1,8 @@
 #pragma once
 
-#include <deque>
-
 #include "engine/tasks/Task.h"
+
+#include <deque>
 
 namespace engine {
 

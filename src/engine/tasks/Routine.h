@@ -10,8 +10,8 @@ namespace detail {
 
 class RoutinePromise;
 
-/// A started or waiting routine. Stopping it drops the coroutine: nothing more of it runs, only its locals are released.
-/// The link is its place in the list of its host.
+/// A started or waiting routine. Stopping it drops the coroutine: nothing more of it runs, only its locals are
+/// released. The link is its place in the list of its host.
 class RoutineState final : public Object, public Link {
 public:
     explicit RoutineState(std::coroutine_handle<RoutinePromise> frame) : _frame(frame) {}

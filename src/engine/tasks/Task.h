@@ -94,7 +94,9 @@ public:
 template <class T>
 class TaskWait final : public TaskWaitBase {
 public:
-    explicit TaskWait(ResultState<T>* state, CancelToken token = {}) : TaskWaitBase(state) { SetToken(std::move(token)); }
+    explicit TaskWait(ResultState<T>* state, CancelToken token = {}) : TaskWaitBase(state) {
+        SetToken(std::move(token));
+    }
     bool await_ready() const { return !_state || _state->IsDone(); }
     T await_resume() {
         ThrowIfStopped();
@@ -143,7 +145,8 @@ public:
     TaskPromise() { this->_frame = std::coroutine_handle<TaskPromise>::from_promise(*this); }
     template <class Self, class... Parameters>
         requires std::is_base_of_v<Object, Self>
-    explicit TaskPromise(Self& self, Parameters&...) : TaskPromiseBase<T>(const_cast<std::remove_const_t<Self>&>(self)) {
+    explicit TaskPromise(Self& self, Parameters&...)
+        : TaskPromiseBase<T>(const_cast<std::remove_const_t<Self>&>(self)) {
         this->_frame = std::coroutine_handle<TaskPromise>::from_promise(*this);
     }
     template <class V>
@@ -199,9 +202,7 @@ public:
     bool IsDone() const { return !_state || _state->IsDone(); }
 
     detail::TaskWait<T> operator co_await() const { return detail::TaskWait<T>(_state); }
-    detail::TaskWait<T> With(CancelToken token) const {
-        return detail::TaskWait<T>(_state, std::move(token));
-    }
+    detail::TaskWait<T> With(CancelToken token) const { return detail::TaskWait<T>(_state, std::move(token)); }
     QuietWait<detail::TaskWait<T>> Quiet() const { return QuietWait<detail::TaskWait<T>>(_state); }
 
     /// A task that is already over.

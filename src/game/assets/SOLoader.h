@@ -16,6 +16,13 @@ public:
         if (!asset) LogMissing(NameOfType(typeid(T)), key);
         return asset;
     }
+    /// What T::ConfigKey names. Throws when it is missing: without it the game can't start.
+    template <class T>
+    Ptr<T> LoadOrThrow() {
+        const Ptr<T> asset = Load<T>(T::ConfigKey);
+        if (!asset) throw std::runtime_error("A configuration is missing: " + std::string(T::ConfigKey));
+        return asset;
+    }
     /// For those that may be missing.
     template <class T>
     Ptr<T> Load(std::string_view key, bool canBeNull) {

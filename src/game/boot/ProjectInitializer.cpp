@@ -43,6 +43,10 @@
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/inventory/InventoryCatalogue.h"
+#include "game/inventory/InventoryServiceCheats.h"
+#include "game/inventory/TotalPowerTaskAnalyticsService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
@@ -55,6 +59,8 @@
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/shop/purchases/FuelMaxPurchases.h"
+#include "game/shop/purchases/IAPPurchaseBroadcaster.h"
 #include "game/story/dialogues/DialogueAudioService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -116,6 +122,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     auto& tasks = _container.Resolve<LevelTaskProvider>();
     Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     Task<> units = _container.Resolve<SquadService>().PrefetchUnitsAsync();
+    Task<> equipment = _container.Resolve<InventoryCatalogue>().PrefetchAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -128,7 +135,10 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    co_await equipment;
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
+    Initialize<InventoryServiceCheats>("InventoryServiceCheats");
+    _container.Resolve<FuelMaxPurchasesService>().TellTank();
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
@@ -140,6 +150,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    _bootProfiler.Measure("InventoryTotalPowerProvider",
+                          [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
+    Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;
@@ -170,6 +183,8 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     _bootProfiler.Measure("MigrateGachaKeys", [this] { _container.Create<LegacyCurrencies>()->MigrateGachaKeys(); });
     co_await NextFrame();
 
+    // Behind everybody who gives rewards: the store tells at once what an earlier run left open.
+    Initialize<IAPPurchaseBroadcaster>("IAPPurchaseBroadcaster");
     if (Pellmark::debug) CheatSettings::OnDebugConsole();
     co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
     BootTimelineMarkers::Record("Boot: shader warmup awaited");

@@ -7,7 +7,7 @@ class IMilestonesService {
 public:
     virtual ~IMilestonesService() = default;
     virtual bool IsReached(std::string_view milestoneId) const = 0;
-    /// On the disk when it returns.
+    /// On the disk soon, with whatever else happens in this frame.
     virtual void Reach(std::string_view milestoneId) = 0;
 };
 

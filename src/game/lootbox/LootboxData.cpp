@@ -7,8 +7,6 @@ namespace game {
 DEFINE_REFLECTION(LootboxData, NoBase, Type, Icon, Name, RarityColor, Context)
 REGISTER_TYPE(LootboxData);
 
-std::string LootboxData::ShownName() const {
-    return Localization::Text("chest." + std::string(NameOf(Type)), Name);
-}
+std::string LootboxData::ShownName() const { return Localization::Text("chest." + std::string(NameOf(Type)), Name); }
 
 }  // namespace game

@@ -46,8 +46,8 @@ public:
     /// When it returns true, everything saved is on the disk. False if the disk refused: that is logged, nothing is
     /// lost from memory, and the autosave tries again.
     virtual bool ForceSave() = 0;
-    /// Begins to write at the end of the frame, with all that belongs to the same deed, and doesn't hold it up: for steps
-    /// of the player that mustn't wait for the autosave.
+    /// Begins to write at the end of the frame, with all that belongs to the same deed, and doesn't hold it up: for
+    /// steps of the player that mustn't wait for the autosave.
     virtual void SaveSoon() = 0;
 
 protected:
@@ -55,7 +55,8 @@ protected:
     virtual void LoadRecord(std::string_view key, const ValueType& type, void* record) = 0;
 
 private:
-    /// False, with an error for each record in it whose REFLECT leaves members out: they would be lost with each restart.
+    /// False, with an error for each record in it whose REFLECT leaves members out: they would be lost with each
+    /// restart.
     static bool IsWhole(const ValueType& stored);
 };
 

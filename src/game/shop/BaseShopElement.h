@@ -20,7 +20,8 @@ public:
 };
 
 /// A tile that sells one product, in the shop or in a window. What it sells and gives is shown by the parts below it
-/// (IBannerPart, IRewardCounterSetup); a BuyButton buys it. Once it was bought, whatever it gave bursts out of the tile.
+/// (IBannerPart, IRewardCounterSetup); a BuyButton buys it. Once it was bought, whatever it gave bursts out of the
+/// tile.
 class BaseShopElement : public Component {
 public:
     struct Services : Dependencies {

@@ -35,9 +35,7 @@ void CountableRWButton::OnSubscribeMore() {
 }
 void CountableRWButton::OnUnsubscribeMore() { _everySecond.Cancel(); }
 
-void CountableRWButton::OnPressEvent() {
-    Left().IsAny() ? AdsButton::OnPressEvent() : OnFailed(*this);
-}
+void CountableRWButton::OnPressEvent() { Left().IsAny() ? AdsButton::OnPressEvent() : OnFailed(*this); }
 void CountableRWButton::OnPaid() {
     _charges->Spend(_saveIndex, _settings);
     Refresh();
@@ -52,8 +50,8 @@ void CountableRWButton::Refresh() {
     if (_redDot) isEnabled ? _redDot->Show() : _redDot->Hide();
     if (_resetTimer) {
         _resetTimer->Owner().SetActive(left.NextIn > TimeSpan::Zero);
-        _resetTimer->SetText(
-            Localization::Text("shop.next_video", "Next one in {0}", TimerTextConvertor().GetFormatedText(left.NextIn)));
+        _resetTimer->SetText(Localization::Text("shop.next_video", "Next one in {0}",
+                                                TimerTextConvertor().GetFormatedText(left.NextIn)));
     }
     if (std::exchange(_wasEnabled, isEnabled) != isEnabled) OnEnableChanged.RaiseGuarded(isEnabled);
 }

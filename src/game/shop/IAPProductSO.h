@@ -13,7 +13,9 @@ public:
     /// In the store, in saves and in remote tables: the file's name.
     std::string Id() const { return std::string(Name()); }
     ProductKind Type = ProductKind::Consumable;
-    REFLECT(IAPProductSO, Type)
+    /// What players read: a text, or the code of one.
+    std::string PackName;
+    REFLECT(IAPProductSO, Type, PackName)
 };
 
 }  // namespace game

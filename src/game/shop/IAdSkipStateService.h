@@ -12,7 +12,7 @@ public:
     virtual bool IsUserHadSkipAds() const = 0;
     /// It runs, and more than a day is left.
     virtual bool OneDayToRewardedAdsExpire() const = 0;
-    /// What still runs is prolonged. TimeSpan::MaxValue is for good.
+    /// What still runs is prolonged. TimeSpan::Max is for good.
     virtual void AddNoRewardAdsDays(TimeSpan span) = 0;
 };
 

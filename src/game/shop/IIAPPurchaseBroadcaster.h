@@ -12,7 +12,8 @@ public:
     /// Calls once prices are known: at once if they are, never without a store.
     virtual void WhenReady(const Callback& action) = 0;
     virtual bool IsReady() const = 0;
-    /// Asks the store. OnProductPurchasedNonRewardLogic follows in a later frame, or nothing if she thinks better of it.
+    /// Asks the store. OnProductPurchasedNonRewardLogic follows in a later frame, or nothing if she thinks better of
+    /// it.
     virtual void InstantiatePurchases(const IAPProductSO& product) = 0;
 
     /// The id of what she has paid for. She has it by now, and it counts as purchased.

@@ -10,8 +10,10 @@ namespace game {
 class IAPRewardSource {
 public:
     virtual ~IAPRewardSource() = default;
+    /// Once, in the start, when remote tables are there.
+    virtual void Initialize() {}
     virtual bool Handles(const IAPProductSO& product) const = 0;
-    /// Of the next purchase. None, with an error in the log, for a product that lacks them.
+    /// Of the next purchase. None for a product that lacks what it is bought for: it can't be sold.
     virtual RewardList GetRewards(const IAPProductSO& product) const = 0;
 };
 

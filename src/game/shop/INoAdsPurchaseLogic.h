@@ -21,13 +21,12 @@ public:
     virtual NoAdsState GetNoAdsState() const = 0;
     /// There is something left to buy.
     virtual bool IsAnyNoAdsAvailable() const = 0;
-    /// Time may have changed it.
-    virtual void ForceUpdate() = 0;
 
     /// Was she ever offered one? The display has a button for it from then on.
     virtual bool IsNoAdsOfferShown() const = 0;
     virtual void MarkNoAdsOfferShown() = 0;
 
+    /// The store got ready, or something was bought. Time changes it without a word.
     Event<> OnNoAdsLogicUpdated;
 };
 

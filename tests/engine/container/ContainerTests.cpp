@@ -91,7 +91,8 @@ TEST(Containers, TellWhatIsWrongAndWhoAsked) {
     const auto container = New<Container>();
     container->Bind<Hen>().ToSelf().Single();
     container->Bind<Egg>().ToSelf().Single();
-    EXPECT_THAT(ErrorOfResolving<Hen>(*container), testing::AllOf(testing::HasSubstr("circle"), testing::HasSubstr("Egg")));
+    EXPECT_THAT(ErrorOfResolving<Hen>(*container),
+                testing::AllOf(testing::HasSubstr("circle"), testing::HasSubstr("Egg")));
 
     container->Bind<Timers>().ToSelf().Single();
     EXPECT_THAT(ErrorOfResolving<Timers>(*container),

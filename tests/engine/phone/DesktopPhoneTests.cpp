@@ -89,9 +89,11 @@ TEST_F(Phones, RewardedAdvertsGiveTheirRewardAndOthersDontExist) {
 TEST_F(Phones, PurchasesAreConfirmedWhenTheirRewardWasGranted) {
     struct Ledger : Object, IPurchaseAnalytics {
         void ReportPurchase(const PurchaseReport& report) override {
+            IsRestored = report.IsRestored;
             Log += "reported " + report.ProductId + " " + report.Price.Amount.ToText() + report.Price.Currency + " ";
         }
         std::string Log;
+        bool IsRestored = false;
     };
     const ProductCatalogue catalogue{{{"gems"}, {"no_ads", ProductKind::NonConsumable}}};
     const auto prices = New<StorePrices>();
@@ -132,8 +134,14 @@ TEST_F(Phones, PurchasesAreConfirmedWhenTheirRewardWasGranted) {
     EXPECT_TRUE(store->IsOwned("no_ads"));
 
     store = start();
+    store->SetAnalytics(ledger);
     World.Step(0.1f);
     EXPECT_TRUE(store->IsOwned("no_ads"));
+    EXPECT_EQ(std::exchange(Log, ""), "no_ads ") << "confirmed, it doesn't come by itself";
+    store->Buy("no_ads");
+    World.Step(0.1f);
+    EXPECT_EQ(Log, "no_ads ") << "the progress may have been lost";
+    EXPECT_TRUE(ledger->IsRestored);
     DesktopStore::UseOutcome(PurchaseOutcome::Cancellation);
     store->Buy("gems");
     World.Step(0.1f);
@@ -142,6 +150,21 @@ TEST_F(Phones, PurchasesAreConfirmedWhenTheirRewardWasGranted) {
     store->Buy("gems");
     World.Step(0.1f);
     EXPECT_EQ(Log, "no_ads gems ");
+}
+
+TEST_F(Phones, WhatCanBeBoughtOnceIsDeliveredOnceAndOnlyToSomebody) {
+    const auto store = New<DesktopStore>(nullptr);
+    store->Start({{{"no_ads", ProductKind::NonConsumable}}});
+    World.Frame();
+    store->Buy("no_ads");
+    World.Step(0.1f);
+    EXPECT_FALSE(store->IsOwned("no_ads")) << "nobody has heard of it yet";
+
+    store->OnPurchased.Add(Bind([&](const Ptr<Product>& product) { Log += product->Id() + " "; }));
+    store->Buy("no_ads");
+    store->Buy("no_ads");
+    World.Step(0.1f);
+    EXPECT_EQ(Log, "no_ads ");
 }
 
 TEST_F(Phones, PlannedNotificationsOutliveTheProcess) {

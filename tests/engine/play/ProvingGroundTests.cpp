@@ -61,9 +61,12 @@ void FallApart(SceneObject& figure, Vector3 push) {
         const char* Bone;
         const char* Parent;
         float Radius, Height, Center;
-    } bones[] = {{"Hips", "", 0.2f, 0.4f, 0},         {"Torso", "Hips", 0.22f, 0.5f, 0.25f},
-                 {"Head", "Torso", 0.2f, 0.4f, 0.2f}, {"Arm.L", "Torso", 0.08f, 0.5f, -0.25f},
-                 {"Arm.R", "Torso", 0.08f, 0.5f, -0.25f}, {"Leg.L", "Hips", 0.1f, 0.55f, -0.27f},
+    } bones[] = {{"Hips", "", 0.2f, 0.4f, 0},
+                 {"Torso", "Hips", 0.22f, 0.5f, 0.25f},
+                 {"Head", "Torso", 0.2f, 0.4f, 0.2f},
+                 {"Arm.L", "Torso", 0.08f, 0.5f, -0.25f},
+                 {"Arm.R", "Torso", 0.08f, 0.5f, -0.25f},
+                 {"Leg.L", "Hips", 0.1f, 0.55f, -0.27f},
                  {"Leg.R", "Hips", 0.1f, 0.55f, -0.27f}};
     for (const auto& [name, parent, radius, height, center] : bones) {
         const Ref<SceneObject> bone = figure.FindBelow(name);
@@ -137,8 +140,9 @@ protected:
     Ptr<Navigation> Ground = New<Navigation>();
     Ptr<Screen> View = New<Screen>();
     std::unique_ptr<Window> Display =
-        std::getenv("CINDERHOLD_PICTURES") ? std::make_unique<Window>(*View, WindowSettings{.Title = "Test", .Size = {1600, 900}})
-                                           : nullptr;
+        std::getenv("CINDERHOLD_PICTURES")
+            ? std::make_unique<Window>(*View, WindowSettings{.Title = "Test", .Size = {1600, 900}})
+            : nullptr;
     TestWorld World;
 };
 

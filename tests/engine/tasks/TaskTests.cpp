@@ -7,7 +7,8 @@ namespace {
 void Frame(double seconds = 0.1) {
     detail::ClockControl::BeginFrame(seconds);
     detail::FramePoints::BeginFrame();
-    for (const FramePoint point : {FramePoint::Update, FramePoint::AfterLate, FramePoint::BeforeDrawing, FramePoint::End})
+    for (const FramePoint point :
+         {FramePoint::Update, FramePoint::AfterLate, FramePoint::BeforeDrawing, FramePoint::End})
         detail::FramePoints::RunPoint(point);
 }
 

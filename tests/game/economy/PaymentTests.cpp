@@ -1,4 +1,3 @@
-#include "support/EconomyGame.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Json.h"
 #include "game/assets/SOLoader.h"
@@ -12,6 +11,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/save/ISaveService.h"
+#include "support/EconomyGame.h"
 
 namespace game {
 namespace {

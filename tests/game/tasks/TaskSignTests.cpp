@@ -126,7 +126,8 @@ TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
     EXPECT_EQ(countArrows(), 2u);
 
     // The same arrow is used again.
-    const auto cutter = Build(R"({"prefab": "@Gameplay/CutterPickUp", "position": [33, 0, -9]})")->GetBelow<PickupItemTaskObject>();
+    const auto cutter =
+        Build(R"({"prefab": "@Gameplay/CutterPickUp", "position": [33, 0, -9]})")->GetBelow<PickupItemTaskObject>();
     cutter->Show();
     visit.Play(0.1);
     EXPECT_TRUE(std::ranges::any_of(FindAll<ArrowPointer>(), [&](const auto& arrow) {

@@ -11,28 +11,17 @@ REGISTER_TYPE(GemCurrencyConfig);
 REGISTER_TYPE(SoftCurrencyConfig);
 REGISTER_TYPE(GachaCurrencyConfig);
 
-namespace {
-
-template <class TConfig>
-Ptr<TConfig> LoadConfig(ISOLoader& loader) {
-    Ptr<TConfig> config = loader.Load<TConfig>(TConfig::ConfigKey);
-    if (!config) throw std::runtime_error("No price can be paid without " + std::string(TConfig::ConfigKey));
-    return config;
-}
-
-}  // namespace
-
 void GemCurrencyService::Initialize() {
     const auto announce =
         Bind([](IMessagingService& messages, int count) { messages.Publish(GemsChangedMessage{count}); });
-    const auto config = LoadConfig<GemCurrencyConfig>(_services.Loader);
+    const auto config = _services.Loader.LoadOrThrow<GemCurrencyConfig>();
     _gems = New<Currency>(_services, config->Gems, announce, CurrencyAnalyticsType::Hard);
 }
 
 void SoftCurrencyService::Initialize() {
     const auto announce =
         Bind([](IMessagingService& messages, int count) { messages.Publish(SoftCurrencyChangedMessage{count}); });
-    const auto config = LoadConfig<SoftCurrencyConfig>(_services.Loader);
+    const auto config = _services.Loader.LoadOrThrow<SoftCurrencyConfig>();
     _coins = New<Currency>(_services, config->Coins, announce, CurrencyAnalyticsType::Soft);
 }
 
@@ -42,7 +31,7 @@ void GachaCurrencyService::Initialize() {
                                  messages.Publish(GachaCurrencyChangedMessage{type, count});
                              }));
     };
-    const auto config = LoadConfig<GachaCurrencyConfig>(_services.Loader);
+    const auto config = _services.Loader.LoadOrThrow<GachaCurrencyConfig>();
     _basic = make(config->BasicDrawTokens, GachaResourceType::BasicDrawToken);
     _advanced = make(config->AdvancedDrawTokens, GachaResourceType::AdvancedDrawToken);
     _premium = make(config->PremiumDrawTokens, GachaResourceType::PremiumDrawToken);

@@ -24,7 +24,8 @@ private:
     RewardedResourcePileService& _piles;
     IResourcesService& _resources;
     IResourceSourceProvider& _sources;
-    std::unordered_map<std::string, std::unordered_map<int, int>> _asked;  // in each session, for each part of the price
+    std::unordered_map<std::string, std::unordered_map<int, int>>
+        _asked;  // in each session, for each part of the price
 };
 
 }  // namespace game

@@ -9,6 +9,7 @@ REGISTER_TYPE(AdvancedDrawTokenRewardData);
 REGISTER_TYPE(PremiumDrawTokenRewardData);
 REGISTER_TYPE(GachaCoinRewardData);
 REGISTER_TYPE(ResourceRewardData);
+REGISTER_TYPE(InventoryItemRewardData);
 REGISTER_TYPE(Toolx2RewardData);
 REGISTER_TYPE(Weaponx2RewardData);
 
@@ -18,6 +19,9 @@ std::string MoneyRewardData::ToDebugLog() const {
 }
 std::string ResourceRewardData::ToDebugLog() const {
     return Format("{0} Id:{1} Count:{2}", TypeName(*this), Id(), GetCount());
+}
+std::string InventoryItemRewardData::ToDebugLog() const {
+    return Format("InventoryItemRewardData {0} Rarity:{1}.{2}", _itemId, NameOf(_rarity.Type), _rarity.Level);
 }
 
 }  // namespace game

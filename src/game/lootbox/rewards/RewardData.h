@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/inventory/InventoryItem.h"
 #include "game/lootbox/rewards/IRewardData.h"
 
 // Products and gifts list rewards in content files, others make them when they are due.
@@ -78,6 +79,21 @@ public:
 private:
     int _id = 0;
     REFLECT_DERIVED(ResourceRewardData, CountedRewardData, _id)
+};
+
+/// Something to wear: a new item of this definition.
+class InventoryItemRewardData : public IRewardData {
+public:
+    explicit InventoryItemRewardData(std::string itemId = {}, InventoryRarity rarity = {})
+        : _itemId(std::move(itemId)), _rarity(rarity) {}
+    const std::string& ItemId() const { return _itemId; }
+    InventoryRarity Rarity() const { return _rarity; }
+    std::string ToDebugLog() const override;
+
+private:
+    std::string _itemId;
+    InventoryRarity _rarity;
+    REFLECT(InventoryItemRewardData, _itemId, _rarity)
 };
 
 // Double damage for ever

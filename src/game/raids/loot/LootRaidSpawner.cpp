@@ -55,6 +55,7 @@ Task<> LootRaidSpawner::Build() {
     const int visit = _services->Progress->VisitIndex();
     const Ref<SimpleLootRaidChunk> ground = PlaceGround(*config, visit);
     const auto things = ground->SpawnThings(config->RaidLootableResources);
+    if (config->Chest) ground->PlaceChest(*config->Chest);
     const Ref<StashBoxController> box = ground->FillStashBox(config->StashBoxConfig);
     co_await NextFrame();
 

@@ -11,8 +11,7 @@ DEFINE_REFLECTION(EnemyKillTaskData, TaskData, _enemySpawnerID)
 REGISTER_TYPE(EnemyKillTaskData);
 
 EnemyKillSubtask::EnemyKillSubtask(const std::string& taskId, Ref<EnemySpawnerTaskObject> group)
-    : BaseSubtask(taskId, group ? std::max(1, group->Spawner()->AllRequestCount()) : 1),
-      _group(std::move(group)) {}
+    : BaseSubtask(taskId, group ? std::max(1, group->Spawner()->AllRequestCount()) : 1), _group(std::move(group)) {}
 
 bool EnemyKillSubtask::CanAutoComplete() { return !_group || _group->Spawner()->IsAllDead(); }
 

@@ -26,10 +26,7 @@ class AutoClaimLootRaidSubtask final : public CounterSubtask {
 public:
     AutoClaimLootRaidSubtask(const std::string& taskId, int count, std::string raidId, ILootRaidService& raids,
                              IMessagingService& messages)
-        : CounterSubtask(count, taskId),
-          _raidId(std::move(raidId)),
-          _raids(raids),
-          _messages(messages) {}
+        : CounterSubtask(count, taskId), _raidId(std::move(raidId)), _raids(raids), _messages(messages) {}
     void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
 
 private:

@@ -39,9 +39,8 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
     input.Capacity *= _resourceCount;
     const auto lesson = _enableTutorial ? std::optional(_tutorial) : std::nullopt;
     return New<StationTask>(Id(), Info(),
-                            std::vector<Ptr<ISubtask>>{
-                                New<JobResourceSubtask>(Id(), input, job, services),
-                                New<CraftStartSubtask>(product, lesson, job, services)},
+                            std::vector<Ptr<ISubtask>>{New<JobResourceSubtask>(Id(), input, job, services),
+                                                       New<CraftStartSubtask>(product, lesson, job, services)},
                             product, job, services,
                             StationLesson{.ClaimTutorialID = lesson ? lesson->ClaimTutorialID : ""});
 }

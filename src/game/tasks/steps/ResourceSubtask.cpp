@@ -83,9 +83,7 @@ int SumOf(const std::vector<ResourceCapacity>& parts) {
 
 }  // namespace
 
-int RepairResourceSubtask::OwedAmount() const {
-    return Needed().Capacity - PaidOf(Needed(), *_repairable, services);
-}
+int RepairResourceSubtask::OwedAmount() const { return Needed().Capacity - PaidOf(Needed(), *_repairable, services); }
 
 RepairSpendSubtask::RepairSpendSubtask(const std::string& taskId, std::vector<ResourceCapacity> parts,
                                        Ptr<RepairableData> repairable, StepServices services)

@@ -149,7 +149,8 @@ std::string SquadUnitCardUpgradeSubtask::NextPress(SquadPanelUI& panel) {
     if (!IsUpgradeable(*unit)) return CloseUnitPress;
     SquadUnitGrantUpgradeOrbsSubtask::Grant(Lesson);  // she may have chosen another one since
     for (ITutorialPart* part : Lesson.Parts.Get(UpgradePress)) {
-        if (auto* mask = dynamic_cast<TutorialMaskTarget*>(part)) mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
+        if (auto* mask = dynamic_cast<TutorialMaskTarget*>(part))
+            mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
     }
     return UpgradePress;
 }

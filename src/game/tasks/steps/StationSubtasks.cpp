@@ -42,7 +42,7 @@ void StationSubtask::Teach(const std::string& tutorialID, const std::string& mes
 }
 
 void StationSubtask::RefreshTutorial() {
-    _isHeroThere && CanPress() ? _hand.Show(_tutorialID, _messageText) : _hand.Hide();
+    _isHeroThere&& CanPress() ? _hand.Show(_tutorialID, _messageText) : _hand.Hide();
 }
 
 // Start
@@ -114,10 +114,11 @@ void CraftStartSubtask::Select() {
     Heard.Hear<CraftEvent::OnSwapInit>(Bind(this, [this](const CraftEvent::OnSwapInit& panel) {
         if (panel.CraftId == CraftId()) PrepareSlider();
     }));
-    Heard.Hear<CraftEvent::OnSliderValueChanged>(
-        *services.Messages, Bind(this, [this](const CraftEvent::OnSliderValueChanged& slider) {
-            if (slider.CraftId == CraftId() && _isSliderReady) AllowOrder(slider.ResourceSwap >= GuidedCount());
-        }));
+    Heard.Hear<CraftEvent::OnSliderValueChanged>(*services.Messages,
+                                                 Bind(this, [this](const CraftEvent::OnSliderValueChanged& slider) {
+                                                     if (slider.CraftId == CraftId() && _isSliderReady)
+                                                         AllowOrder(slider.ResourceSwap >= GuidedCount());
+                                                 }));
     const Ref<CraftTaskObject> place = Cast<CraftTaskObject>(job->Place());
     if (!place) return;
     auto& station = place->Station()->Model();

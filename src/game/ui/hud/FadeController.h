@@ -4,8 +4,9 @@
 
 namespace game {
 
-/// Makes the whole screen black and clear again for whoever asks (UIEvents), also while the game is paused. Whoever asks
-/// for black hears of it behind a black screen, however many ask at once: light waits until all of them have heard.
+/// Makes the whole screen black and clear again for whoever asks (UIEvents), also while the game is paused. Whoever
+/// asks for black hears of it behind a black screen, however many ask at once: light waits until all of them have
+/// heard.
 class FadeController final : public Component {
 public:
     void Construct(IMessagingService& messagingService);

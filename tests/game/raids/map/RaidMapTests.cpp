@@ -1,11 +1,19 @@
-#include "engine/cameras/CameraBrain.h"
+#include "engine/assets/AssetStore.h"
+#include "engine/data/Files.h"
 #include "engine/screen/Screen.h"
+#include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/loot/RaidMainInfo.h"
 #include "game/raids/map/IRaidPanel.h"
+#include "game/raids/map/RaidMapLabels.h"
+#include "game/raids/map/markers/RaidMapCompletedConnectionsHelper.h"
 #include "game/raids/map/markers/RaidMapPointMarkerView.h"
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/ITaskProviderUpdater.h"
+#include "game/tasks/TaskData.h"
 #include "support/OpenMap.h"
 #include "support/Visit.h"
 
@@ -251,6 +259,77 @@ TEST(RaidMap, EachRaidOpensBeforeHerEyesOnceAndNoneTooEarly) {
         EXPECT_EQ(point->DisplayedState(), point->CurrentState()) << point->RaidId();
         EXPECT_LE(openings[point->RaidId()], 1) << point->RaidId();
         if (isNew) EXPECT_EQ(openings[point->RaidId()], 1) << point->RaidId();
+    }
+}
+
+TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
+    Looking looking({.FramesPerSecond = 30}, 1);
+    const std::filesystem::path folder = Files::DataFolder() / "quest";
+    Files::Write(folder / "FlyToDryWood.json",
+                 R"({ "type": "LootRaidStartTaskData", "Id": "fly", "RaidId": "loot_1" })");
+    AssetStore::Current().AddRoot(folder);
+    const Ptr<ITask> quest = Assets::Load<TaskData>("FlyToDryWood")->CreateTask(Scenes::ActiveContainer());
+    ITaskProvider& quests = looking.Player.Get<ITaskProviderUpdater>().Current();
+    const auto targets = [&] {
+        looking.Player.Play(0.1);
+        return looking.Player.Get<ITutorialRegistry>().Get("raid_map_point_tutorial").size();
+    };
+    EXPECT_EQ(targets(), 0u);
+    quests.OnTaskStart(*quest, false);
+    EXPECT_EQ(targets(), 1u);
+    EXPECT_TRUE(looking.Player.IsShown("loot_1/Attention"));
+    quests.OnTaskComplete(*quest, false);
+    EXPECT_EQ(targets(), 0u);
+    EXPECT_FALSE(looking.Player.IsShown("Attention"));
+}
+
+/// What designers and older versions may leave behind.
+TEST(RaidMap, LivesWithPlacesThatDontFit) {
+    Looking looking({.FramesPerSecond = 30}, 2);
+    IRaidMapRaidPointRegistry& registry = looking.Map->Registry();
+    const auto place = [&](std::string_view id) { return Ref<SceneObject>(looking.Map->Point(id).Owner()); };
+    // One that goes while it opens, and another that goes while the camera is there.
+    Win(looking.Player, "td_b1_3");
+    looking.Map->Close();
+    looking.Map->Open();
+    looking.Player.Play(0.2);
+    Destroy(place("loot_3"));
+    looking.Player.Play(1);
+    EXPECT_EQ(looking.Map->Point("td_b1_4").DisplayedState(), RaidMapRaidState::Opened);
+    EXPECT_TRUE(registry.TryFocusRaid("td_b1_4"));
+    Destroy(place("td_b1_4"));
+    looking.Player.Play(1);
+    EXPECT_FALSE(registry.TryFocusRaid("td_b1_4"));
+    EXPECT_EQ(registry.TotalPointCount(), 44);
+    looking.Swipe({0, 0.2f}, {0, -0.1f});
+    EXPECT_TRUE(looking.Map->Planet().IsScrolledUp()) << "the thumb turns the planet again";
+
+    // Lines that lead in a circle.
+    std::vector<RaidMapConnection> circle;
+    const auto points = FindAll<RaidMapRaidPoint>();
+    for (size_t i = 0; i < 3; ++i) circle.push_back({points[i], points[(i + 1) % 3], {}, {}, false});
+    looking.Map->Part<RaidMapCompletedConnectionsHelper>().SetConnections(circle);
+    looking.Player.Play(0.5);
+}
+
+TEST(RaidMap, CallsRaidsByNumberAndName) {
+    const std::pair<const char*, const char*> levels[] = {{"td_b2_5", "20"}, {"B1_1", "1"}, {"b2_boss_4", "19"},
+                                                          {"loot_3", ""},    {"b0_4", ""},  {"", ""}};
+    for (const auto& [id, level] : levels) EXPECT_EQ(RaidMapLabels::LevelOf(id), level) << id;
+    const std::pair<const char*, const char*> captions[] = {
+        {"Old Town - 3", "TOWN - 3"}, {"Forest-2", "FOREST - 2"}, {"swamp", "SWAMP"}, {"", ""}};
+    for (const auto& [name, caption] : captions) EXPECT_EQ(RaidMapLabels::CaptionOf(name), caption) << name;
+}
+
+TEST(RaidMap, TheCorridorIsNarrowBelowAndWideAtTheTop) {
+    const RaidMapCorridorConfig corridor;
+    const float cases[][4] = {{50, -40, 50, -40}, {80, -40, 70, -40},          {-80, -40, -70, -40},
+                              {10, -10, 4, -10},  {10, -23, 4, -23},           {0, 5, 0, 0},
+                              {0, -50, 0, -40},   {60, -31.5f, 50.67f, -31.5f}};
+    for (const auto& [across, up, nearAcross, nearUp] : cases) {
+        const RaidMapPlanetAngles allowed = corridor.Clamp(0, {across, up});
+        EXPECT_NEAR(allowed.Horizontal, nearAcross, 0.1f) << across << ", " << up;
+        EXPECT_NEAR(allowed.Vertical, nearUp, 0.1f) << across << ", " << up;
     }
 }
 

@@ -1,10 +1,13 @@
 #include "ToolkitWorld.h"
 #include "engine/data/Json.h"
+#include "engine/interface/controls/Button.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 #include "game/ui/toolkit/widgets/DisplayComponents.h"
+#include "game/ui/toolkit/widgets/HorizontalScrollButtonsHelper.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 #include "game/ui/toolkit/widgets/RectHelper.h"
 #include "game/ui/toolkit/widgets/SafeArea.h"
@@ -120,6 +123,44 @@ TEST_F(Widgets, ListsScrollToAnItem) {
     EXPECT_EQ(arrived, 1);
     World.Step(1);
     EXPECT_FLOAT_EQ(RectOf(*small->FindBelow("content"))->AnchoredPosition().Y, 0);
+}
+
+TEST_F(Widgets, ButtonsMoveAListByItsItemsUpToItsEnds) {
+    const auto list = [&](int width) {
+        return World.Put(R"({ "rect": {}, "children": [
+          { "id": "list", "rect": { "size": [250, 100] }, "components": [{ "type": "ScrollView", "Vertical": false, "Content": "#content" },
+              { "type": "HorizontalScrollButtonsHelper", "LeftButton": "#left", "RightButton": "#right" }],
+            "children": [{ "id": "content", "rect": { "at": "Left", "size": [)" +
+                         std::to_string(width) +
+                         R"(, 100] }, "components": [{ "type": "LinearLayout", "Spacing": 10, "ControlWidth": false }],
+              "children": [{ "rect": { "size": [90, 90] } }, { "rect": { "size": [90, 90] } }] }] },
+          { "id": "left", "rect": {}, "components": [{ "type": "GeneralButton" }] },
+          { "id": "right", "rect": {}, "components": [{ "type": "GeneralButton" }] }] })");
+    };
+    const Ref<SceneObject> page = list(500);
+    const Ref<BaseButton> left = page->FindBelow("left")->Get<BaseButton>();
+    const Ref<BaseButton> right = page->FindBelow("right")->Get<BaseButton>();
+    const auto after = [&](std::initializer_list<Ref<BaseButton>> presses) {
+        for (const Ref<BaseButton>& button : presses) {
+            button->OnPressOut();
+            World.Step(0.05f);
+        }
+        World.Step(1);
+        const auto state = [](const Ref<BaseButton>& button) { return button->Owner().Get<Button>()->Interactable(); };
+        return std::tuple(std::lround(-RectOf(*page->FindBelow("content"))->AnchoredPosition().X), state(left),
+                          state(right));
+    };
+    World.Step(0.1f);
+    EXPECT_EQ(after({}), std::tuple(0, false, true));
+    EXPECT_EQ(after({right}), std::tuple(100, true, true));
+    EXPECT_EQ(after({right, right}), std::tuple(250, true, false)) << "the end, before three items have passed";
+    EXPECT_EQ(after({left, left, left, left}), std::tuple(0, false, true));
+
+    const Ref<SceneObject> small = list(200);
+    World.Step(0.1f);
+    for (const char* button : {"left", "right"}) {
+        EXPECT_FALSE(small->FindBelow(button)->Get<Button>()->Interactable()) << "nowhere to go";
+    }
 }
 
 struct NoAds final : Object, INoAdsProvider {

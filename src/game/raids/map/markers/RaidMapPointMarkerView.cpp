@@ -20,6 +20,9 @@ void SetActive(const Ref<SceneObject>& object, bool isActive) {
 
 }  // namespace
 
+RaidMapPointMarkerView::RaidMapPointMarkerView() = default;
+RaidMapPointMarkerView::~RaidMapPointMarkerView() = default;
+
 void RaidMapPointMarkerView::SetState(RaidMapRaidState state) {
     SetActive(_lockedLook, state == RaidMapRaidState::Locked);
     SetActive(_openedLook, state == RaidMapRaidState::Opened);
@@ -31,8 +34,9 @@ void RaidMapPointMarkerView::SetInfoText(std::string_view text) {
     SetActive(_infoTarget, !text.empty());
 }
 
-void RaidMapPointMarkerView::SetInfoText(const Ptr<LocalizationTextSetter>& text) {
-    text->SetupText(_infoText);
+void RaidMapPointMarkerView::SetInfoText(Ptr<LocalizationTextSetter> text) {
+    _infoSource = std::move(text);
+    _infoSource->SetupText(_infoText);
     SetActive(_infoTarget, true);
 }
 

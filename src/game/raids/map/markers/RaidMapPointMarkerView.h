@@ -12,6 +12,8 @@ class TutorialPointerTarget;
 /// Stands on the screen over a place of the planet, and is pressed instead of it. Drags go on to whatever it lies on.
 class RaidMapPointMarkerView final : public Component, public IPointerClick {
 public:
+    RaidMapPointMarkerView();
+    ~RaidMapPointMarkerView() override;
     void Construct(Optional<ITutorialRegistry> tutorials) { _tutorials = tutorials; }
 
     /// A tap; the planet that was turned by it doesn't count.
@@ -20,7 +22,7 @@ public:
     void SetState(RaidMapRaidState state);
     /// The raid's number, or its name; empty for none.
     void SetInfoText(std::string_view text);
-    void SetInfoText(const Ptr<LocalizationTextSetter>& text);
+    void SetInfoText(Ptr<LocalizationTextSetter> text);
     /// What must be won first; empty for nothing.
     void SetRequirementText(std::string_view text);
     /// So many marks.
@@ -53,6 +55,7 @@ private:
     Optional<SceneObject> _attentionTarget;
     Optional<DOAnimation> _attentionAnimation;
 
+    Ptr<LocalizationTextSetter> _infoSource;  // follows the language
     Ref<ITutorialRegistry> _tutorials;
     Ref<TutorialPointerTarget> _lessonTarget;
     bool _isVisible = false;

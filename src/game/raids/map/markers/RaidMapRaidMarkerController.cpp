@@ -59,6 +59,8 @@ void RaidMapRaidMarkerController::Register(RaidMapRaidPoint& point) {
         marker->SetInfoText(New<MadeTextSetter>(Bind(
             this, [name = point.RaidConfig()->RaidName] { return RaidMapLabels::CaptionOf(name->SetSimpleText()); })));
     }
+    if (!isDefense) marker->Owner().SetFirst();  // names lie below numbers
+    if (_completedConnectionsHelper) _completedConnectionsHelper->Owner().SetFirst();
     _entries.push_back({own, marker, {}});
     _areLinesStale = true;
     point.StateChanged.Add(Bind<&RaidMapRaidMarkerController::HandleChange>(this));

@@ -1,0 +1,7 @@
+#include "game/shop/purchases/FixedPurchases.h"
+
+namespace game {
+
+REGISTER_TYPE(FixedPurchasesConfig);
+
+}  // namespace game
