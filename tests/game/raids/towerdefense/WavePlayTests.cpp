@@ -61,9 +61,10 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     Defender defender("td_b1_1");
     Visit& player = defender.Player;
     defender.Photograph("landing");
-    for (const float ahead : {9.f, 12.f, 15.f}) {
-        player.WalkTo({0, 0, ahead}, 1);
-        defender.PlayUntil([&] { return player.CountOf("Bio Core") == 5; }, 8);
+    for (const Vector3 place : {Vector3{0, 0, 9}, {0, 0, 12}, {4, 0, 15}, {-4, 0, 15}, {-4, 0, 11}, {4, 0, 11}}) {
+        if (player.CountOf("Bio Core") == 5) break;
+        player.WalkTo(place, 1);
+        defender.PlayUntil([&] { return player.CountOf("Bio Core") == 5; }, 5);
     }
     ASSERT_EQ(player.CountOf("Bio Core"), 5)
         << defender.Raid().GetKilledFirstSpawnEnemyCount() << " beaten, " << player.CountOf("Bio Core") << " cores";
