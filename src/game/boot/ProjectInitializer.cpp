@@ -48,6 +48,7 @@
 #include "game/inventory/InventoryServiceCheats.h"
 #include "game/inventory/TotalPowerTaskAnalyticsService.h"
 #include "game/localization/LocalizationService.h"
+#include "game/lootbox/LootboxService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/Pellmark.h"
@@ -175,6 +176,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
+    Initialize<LootboxService>("LootboxService");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<AdaptivePerformanceController>("AdaptivePerformance");
