@@ -178,7 +178,29 @@ InventoryItems InventoryService::FindBetterItems() const {
 
 // What she hasn't looked at
 
-bool InventoryService::HasNewItems() const { return !_services.Record->NewItems.empty(); }
+InventoryItems InventoryService::FindNewItems(InventoryCategory category) const {
+    InventoryItems items;
+    for (const std::string& uniqueID : _services.Record->NewItems) {
+        const Ref<IInventoryItem> item = _store.Find(uniqueID);
+        if (item && (category == InventoryCategory::All || item->Data().Category == category)) items.push_back(item);
+    }
+    return items;
+}
+InventoryItems InventoryService::TakeNewItems(InventoryCategory category) {
+    const InventoryItems taken = FindNewItems(category);
+    if (taken.empty()) return {};
+    {
+        const auto deed = _services.Record.Begin();
+        auto next = taken.begin();  // in the order of the record
+        std::erase_if(_services.Record->NewItems, [&](const std::string& uniqueID) {
+            if (next == taken.end() || (*next)->UniqueID() != uniqueID) return false;
+            ++next;
+            return true;
+        });
+    }
+    for (const Ref<IInventoryItem>& item : taken) Raise(Items::OnNewMarkerRemoved{item});
+    return taken;
+}
 bool InventoryService::HasNewItemMarker(const Ref<IInventoryItem>& item) const {
     return item && Contains(_services.Record->NewItems, item->UniqueID());
 }

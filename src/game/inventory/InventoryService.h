@@ -39,13 +39,15 @@ public:
     void AutoEquip() override { EquipItemsGroup(FindBetterItems()); }
     bool IsAutoEquipAvailable() const override { return !FindBetterItems().empty(); }
 
-    bool HasNewItems() const override;
+    bool HasNewItems(InventoryCategory category) const override { return !FindNewItems(category).empty(); }
+    InventoryItems TakeNewItems(InventoryCategory category) override;
     bool HasNewItemMarker(const Ref<IInventoryItem>& item) const override;
     void RemoveNewItemMarker(const Ref<IInventoryItem>& item) override;
 
 private:
     /// False for what isn't worn.
     bool TakeOff(const Ref<IInventoryItem>& item, bool isSwapped);
+    InventoryItems FindNewItems(InventoryCategory category) const;
     /// What auto-equip would put on, in the order of the places.
     InventoryItems FindBetterItems() const;
 
