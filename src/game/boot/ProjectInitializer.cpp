@@ -48,12 +48,14 @@
 #include "game/inventory/InventoryServiceCheats.h"
 #include "game/inventory/TotalPowerTaskAnalyticsService.h"
 #include "game/localization/LocalizationService.h"
+#include "game/lootbox/LootboxService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/Pellmark.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -150,6 +152,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    Initialize<BioCoreService>("BioCoreService");
     _bootProfiler.Measure("InventoryTotalPowerProvider",
                           [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
     Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
@@ -175,6 +178,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
+    Initialize<LootboxService>("LootboxService");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<AdaptivePerformanceController>("AdaptivePerformance");

@@ -4,8 +4,8 @@
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/guidance/ITutorialProvider.h"
-#include "game/lootbox/ILootboxSaveHandler.h"
 #include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/LootboxSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/tasks/BaseSubtask.h"
@@ -47,7 +47,7 @@ public:
           _type(type),
           _shop(container),
           _lootboxes(container.Resolve<ILootboxService>()),
-          _saves(container.Resolve<ILootboxSaveHandler>()) {}
+          _saves(container.Resolve<LootboxSaveHandler>()) {}
     void Hint(TaskHintType type) override {
         if (type == TaskHintType::Manual) _shop.Open(ShopTabType::Chests);
     }
@@ -65,7 +65,7 @@ private:
     LootboxType _type;
     ShopWay _shop;
     ILootboxService& _lootboxes;
-    ILootboxSaveHandler& _saves;
+    LootboxSaveHandler& _saves;
 };
 
 /// Calls are counted by their own save: this one remembers how many there were when it first began.
