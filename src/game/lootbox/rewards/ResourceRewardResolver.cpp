@@ -47,4 +47,20 @@ ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData&
     return resource ? as(catalogue.GetResource(resource->Id()), Resource) : Shown();
 }
 
+RewardList ResourceRewardResolver::Summarize(const RewardList& rewards) const {
+    RewardList merged;
+    for (const Ptr<IRewardData>& reward : rewards) {
+        const Shown shown = ShownAs(*reward);
+        const auto same = std::ranges::find_if(merged, [&](const Ptr<IRewardData>& each) {
+            return shown.Resource && ShownAs(*each).Resource == shown.Resource;
+        });
+        if (same == merged.end()) {
+            merged.push_back(reward);
+        } else {
+            *same = Resolve(*shown.Resource, AddSaturated(ShownAs(**same).Count, shown.Count), "");
+        }
+    }
+    return merged;
+}
+
 }  // namespace game
