@@ -43,8 +43,7 @@ bool InventoryMergeService::IsMergeGroupPossible(const Ref<IInventoryItem>& item
     const auto rarity = start ? _services.Catalogue.GetNextRarity(start->Rarity()) : std::nullopt;
     const InventoryMergeRulesData* rules = rarity ? _services.Catalogue.GetMergeRules(*rarity) : nullptr;
     const size_t next = mergeData.SelectedItems().size();
-    return item && rules && next < rules->Parts.size() &&
-           InventoryMergeSearch::Fits(*item, *start, rules->Parts[next]);
+    return item && rules && next < rules->Parts.size() && InventoryMergeSearch::Fits(*item, *start, rules->Parts[next]);
 }
 
 /// What she wears gives its place to the result.

@@ -62,8 +62,8 @@ TEST(Rewards, AreShownBeforeTheyAreGivenByTemplateThenInTheirOrder) {
                              New<ResourceRewardData>(*visit.Resource("Metal"), 2), New<ResourceRewardData>(-1, 9)};
     visit.ExpectError("-1");
     std::vector<std::string> shown;
-    for (const auto& widget : visit.Get<IRewardPrefabCreatorService>().CreatePrefabs(
-             templates, rewards, visit.Element("Money")->Owner())) {
+    for (const auto& widget :
+         visit.Get<IRewardPrefabCreatorService>().CreatePrefabs(templates, rewards, visit.Element("Money")->Owner())) {
         shown.push_back(widget->Owner().GetBelow<Label>()->Text());
     }
     EXPECT_THAT(shown, testing::ElementsAre("5", "3", "2"));

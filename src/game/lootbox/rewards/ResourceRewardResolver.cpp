@@ -23,7 +23,7 @@ Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, i
 
 ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData& reward) const {
     if (const auto* item = dynamic_cast<const InventoryItemRewardData*>(&reward)) {
-        const InventoryItemData* data = _services.Items.GetItemData(item->ItemId());
+        const InventoryItemData* data = _services.Items ? _services.Items->GetItemData(item->ItemId()) : nullptr;
         return data ? Shown{data->ItemIcon, ResourceCounterType::Fallback, 1} : Shown();
     }
     const auto* counted = dynamic_cast<const CountedRewardData*>(&reward);

@@ -18,7 +18,7 @@ public:
         ISoftCurrencyService& Coins;
         IGachaCurrencyService& Gacha;
         IResourceDataRepository& Catalogue;
-        InventoryCatalogue& Items;
+        Optional<InventoryCatalogue> Items;
     };
     explicit ResourceRewardResolver(const Services& services) : _services(services) {}
 

@@ -18,8 +18,8 @@ namespace game {
 
 DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton,
                   _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
-                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound,
-                  _improveSound, _currentCategory, _currentSortType)
+                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound,
+                  _currentCategory, _currentSortType)
 REGISTER_TYPE(InventoryWindow);
 
 namespace {

@@ -50,7 +50,8 @@ void LootboxCompassView::Point() {
     const Ref<Camera> camera = Camera::Main();
     const Ref<Lootbox> chest = camera ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
     if (!chest) return _pointer->SetVisible(false);
-    constexpr EdgeInsets Display{.Left = 180, .Right = 224, .Top = 270, .Bottom = 210};  // what lies there is in the way
+    constexpr EdgeInsets Display{
+        .Left = 180, .Right = 224, .Top = 270, .Bottom = 210};  // what lies there is in the way
     const auto place = PlaceAtEdge(camera->WorldToViewport(chest->Head()->Position()), _border->Size(), Display, 0);
     if (place) {
         if (std::exchange(_shown, chest->Type()) != _shown) {

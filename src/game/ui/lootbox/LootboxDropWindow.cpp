@@ -53,7 +53,8 @@ Task<> LootboxDropWindow::Fill(std::string dropID) {
     for (const LootboxDropChance& rarity : _services.Rarities->Calculate(dropID)) {
         const auto section = Instantiate(*_sectionTemplate, {.Parent = _sections});
         const std::string type(NameOf(rarity.Class.RarityType));
-        section->ChanceText->SetText(Localization::Text("rarity." + type, type) + "  " + Percent(rarity.EffectiveChance));
+        section->ChanceText->SetText(Localization::Text("rarity." + type, type) + "  " +
+                                     Percent(rarity.EffectiveChance));
         for (const LootboxItemDropChance& item : items) {
             if (item.Class != rarity.Class) continue;
             const auto cell = Instantiate(*_itemTemplate, {.Parent = section->ItemsContainer});

@@ -28,9 +28,8 @@ void LootboxWindowsProvider::OnEnable() {
     using Self = LootboxWindowsProvider;
     _asked.Hear<LootboxWorldUIShowMessage>(*_messages, Bind<&Self::ShowWorldUI>(this));
     _asked.Hear<LootboxWorldUIHideMessage>(*_messages, Bind<&Self::HideWorldUI>(this));
-    _asked.Hear<LootboxWindowOpenMessage>(*_messages, Bind(this, [this](const LootboxWindowOpenMessage& message) {
-                                              OpenWindow(message).Forget();
-                                          }));
+    _asked.Hear<LootboxWindowOpenMessage>(
+        *_messages, Bind(this, [this](const LootboxWindowOpenMessage& message) { OpenWindow(message).Forget(); }));
     _asked.Hear<LootboxWindowClosedMessage>(*_messages, Bind<&Self::CloseWindow>(this));
     _asked.Hear<LootboxDropWindowShowMessage>(*_messages, Bind<&Self::ShowChances>(this));
     _asked.Hear<LootboxDropWindowHideMessage>(*_messages, Bind<&Self::HideChances>(this));
