@@ -31,6 +31,7 @@ struct ShopWay {
         : _tabs(container.Resolve<IShopTabService>()), _screens(container.Resolve<UISMController>()) {}
 
     void Open(ShopTabType tab, std::optional<ShopFocusTarget> focus = {}) const {
+        if (!_tabs->IsUnlocked()) return;
         _tabs->SelectTab(tab);
         _screens->OpenShop(focus);
     }

@@ -49,6 +49,8 @@ private:
 
     void Listen();
     void OpenPage(InventoryCategory category);
+    /// Places and deeds that she knows already.
+    void ShowKnown();
     void SetSorting(InventorySortType sortType);
     void ShowUpgrades();
     void RedrawAll();
@@ -71,6 +73,7 @@ private:
     Ref<BaseButton> _closeButton;
     Ref<BaseButton> _autoEquipButton;
     Ref<BaseButton> _autoUpgradeButton;
+    Ref<BaseButton> _mergeButton;
     Ref<InventoryOptionIndicator> _autoUpgradeIndicator;
     Ref<InventoryCategorySwitcher> _categorySwitcher;
     Ref<InventorySortingSwitcher> _sortingSwitcher;
@@ -90,8 +93,8 @@ private:
     std::optional<Services> _services;
     EquipmentShow _show{"the inventory"};
     Subscriptions _subscriptions;
-    Callback _change;          // that is being shown, and not told yet
-    InventoryItems _replaced;  // leave their places for what comes next
+    Callback _change;           // that is being shown, and not told yet
+    InventoryItems _replaced;   // leave their places for what comes next
     bool _isStale = false;
     std::optional<double> _visitStart;
 };
