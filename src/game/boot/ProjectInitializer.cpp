@@ -55,6 +55,7 @@
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -151,6 +152,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    Initialize<BioCoreService>("BioCoreService");
     _bootProfiler.Measure("InventoryTotalPowerProvider",
                           [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
     Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
