@@ -24,9 +24,9 @@ constexpr const char* Quests[] = {
     "task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels", "task_wake_terminal",
     "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
     "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
-    "task_green_pack",    "task_first_nest",     "task_fix_magpie",   "task_bigger_trunk", "task_tool_3",
-    "task_north_wrecks"};
-constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120;
+    "task_green_pack",    "task_open_locker",    "task_first_nest",   "task_fix_magpie",   "task_bigger_trunk",
+    "task_tool_3",        "task_north_wrecks"};
+constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 100 + 100 + 120 + 100;  // the last of them in a locker
 constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
