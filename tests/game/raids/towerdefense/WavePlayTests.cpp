@@ -40,11 +40,11 @@ public:
     /// She has her pistol from her locker at home.
     void Arm() { Player.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1")); }
 
-    /// Takes a card whenever she has reached a level, since the game waits for that.
+    /// Takes a card whenever she has reached a level, and gets up after a fall: the game waits for that.
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
-            for (const char* button : {"PerkPanel/Choose", "PerkCard"}) {
+            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
                 if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }
         }
