@@ -1,5 +1,6 @@
 #include "game/inventory/EquipViews.h"
 
+#include "engine/drawing/HighlightEffect.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/inventory/IEquipService.h"
 #include "game/inventory/IInventoryService.h"
@@ -16,7 +17,16 @@ void EquipMeshController::OnStart() {
     HearWorn(_subscriptions, Bind(this, [this](InventoryItemType type) {
                  const auto holder = std::ranges::find(_equipMeshHolders, type, &EquipMeshHolder::ItemType);
                  if (holder != _equipMeshHolders.end()) Dress(*holder);
+                 LightUpAnew(Ref<SceneObject>(Owner().Parent())).Forget();
              }));
+    LightUpAnew(Ref<SceneObject>(Owner().Parent())).Forget();
+}
+
+/// What she wears belongs to her silhouette, also behind trees.
+Task<> EquipMeshController::LightUpAnew(Ref<SceneObject> figure) {
+    co_await NextFrame();
+    if (!figure) co_return;
+    for (const Ref<HighlightEffect>& effect : figure->GetAll<HighlightEffect>()) effect->Refresh();
 }
 
 void EquipMeshController::Dress(EquipMeshHolder& holder) {

@@ -25,6 +25,7 @@ public:
 
 private:
     void Dress(EquipMeshHolder& holder);
+    static Task<> LightUpAnew(Ref<SceneObject> figure);
 
     std::vector<EquipMeshHolder> _equipMeshHolders;
     Ref<IInventoryService> _inventory;

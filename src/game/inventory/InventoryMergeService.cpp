@@ -42,7 +42,8 @@ bool InventoryMergeService::IsMergeGroupPossible(const Ref<IInventoryItem>& item
     const Ref<IInventoryItem> start = mergeData.StartItem();
     const auto rarity = start ? _services.Catalogue.GetNextRarity(start->Rarity()) : std::nullopt;
     const InventoryMergeRulesData* rules = rarity ? _services.Catalogue.GetMergeRules(*rarity) : nullptr;
-    const size_t next = mergeData.SelectedItems().size();
+    // The place that it would take: parts may have been taken out again.
+    const auto next = static_cast<size_t>(std::ranges::find(mergeData.Items, nullptr) - mergeData.Items.begin());
     return item && rules && next < rules->Parts.size() &&
            InventoryMergeSearch::Fits(*item, *start, rules->Parts[next]);
 }

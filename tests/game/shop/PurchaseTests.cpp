@@ -3,6 +3,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/tiles/BuyButton.h"
+#include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -69,6 +70,28 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     EXPECT_TRUE(market.IsShown("no_ads_vip")) << "on its last day";
     EXPECT_FALSE(market.IsShown("no_ads"));
     EXPECT_FALSE(market.IsShown("starter_pack")) << "its day is over";
+}
+
+TEST(Purchases, FollowRemoteRowsThatMakeSense) {
+    BeginWithConfiguration(R"({"game_config": {
+        "RemoteGemPurchases": "{\"Items\": [{\"ProductId\": \"gems_1\", \"FirstPrice\": 200, \"DefaultPrice\": -5, \"PackName\": \"Lucky Gems\"},)"
+                           R"( {\"ProductId\": \"gems_7\", \"FirstPrice\": 9}, {\"ProductId\": \"gems_2\"}]}",
+        "RemoteFuelMaxPurchases": "{\"Items\": [{\"ProductId\": \"fuel_max_1\", \"MaxFuelBonus\": 2147483647}]}",
+        "RemoteNoAdsPurchases": "{\"Items\": [{\"ProductId\": \"no_ads_vip\", \"SkipDays\": 2147483647, \"ResourceId1\": 999}]}",
+        "RemoteResourcePurchases": "broken"}})");
+    Market market;
+    EXPECT_EQ(market.Text("gems_1/Name"), "Lucky Gems");
+    EXPECT_EQ(market.Text("gems_2/Count"), "520");
+    market.Buy("gems_1");
+    market.Buy("fuel_max");
+    market.Play(1);
+    market.Buy("fuel_max");
+    market.Buy("no_ads_vip");
+    EXPECT_EQ(market.CountOf("Gems"), 200 + 400);
+    EXPECT_EQ(market.Text("gems_1/Count"), "80");
+    EXPECT_GT(market.Get<IFuelService>().MaxFuel(), 0) << "the sum stays within its type";
+    market.ComeBack(TimeSpan::FromDays(100'000));
+    EXPECT_TRUE(QuorvelHandler::HasAdSkip()) << "for good";
 }
 
 TEST(Purchases, ShowWhatAPriceWasBeforeItsDiscount) {

@@ -1,8 +1,8 @@
 #include "game/tasks/kinds/ShopTasks.h"
 
+#include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
-#include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxSaveHandler.h"
@@ -31,6 +31,7 @@ struct ShopWay {
         : _tabs(container.Resolve<IShopTabService>()), _screens(container.Resolve<UISMController>()) {}
 
     void Open(ShopTabType tab, std::optional<ShopFocusTarget> focus = {}) const {
+        if (!_tabs->IsUnlocked()) return;
         _tabs->SelectTab(tab);
         _screens->OpenShop(focus);
     }
@@ -122,7 +123,6 @@ Ptr<ITask> OpenShardTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(Id(), Info(), New<OpenShardSubtask>(Id(), _count, _boxIds, container));
 }
 
-
 Ptr<ITask> GachaFirstShopRollTaskData::CreateTask(Container& container) const {
     struct Lesson final : StagedTask {
         Lesson(std::string id, TaskInfo info, const GachaFirstShopRollTutorialData& tutorial, Container& container)
@@ -131,8 +131,7 @@ Ptr<ITask> GachaFirstShopRollTaskData::CreateTask(Container& container) const {
             auto& shop = container.Resolve<IShopTabService>();
             auto& tutorials = container.Resolve<ITutorialProvider>();
             auto& messages = container.Resolve<IMessagingService>();
-            const auto leave =
-                New<GachaFirstShopRollExitShopSubtask>(ID(), screens, tutorials, messages, tutorial);
+            const auto leave = New<GachaFirstShopRollExitShopSubtask>(ID(), screens, tutorials, messages, tutorial);
             AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
             AddStage({New<GachaFirstShopRollOpenShopSubtask>(ID(), screens, shop, tutorials, tutorial)});
             AddStage({New<GachaFirstShopRollSelectGachaTabSubtask>(ID(), screens, shop, tutorials, tutorial)});

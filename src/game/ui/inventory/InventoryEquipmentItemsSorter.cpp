@@ -61,7 +61,21 @@ std::vector<InventoryEquipmentItemsSorter::Entry> InventoryEquipmentItemsSorter:
     InventoryCategory category, InventorySortType sortType) const {
     std::vector<Entry> entries = Collect(category);
     Mark(entries);
+    return Ordered(entries, sortType);
+}
 
+InventoryItems InventoryEquipmentItemsSorter::SortAll(InventoryCategory category, InventorySortType sortType) const {
+    std::vector<Entry> entries;
+    for (const Ref<IInventoryItem>& item : _services.Inventory.GetAllItems()) {
+        if (item->Data().Category == category) entries.push_back({item});
+    }
+    InventoryItems items;
+    for (const Entry& entry : Ordered(entries, sortType)) items.push_back(entry.Item);
+    return items;
+}
+
+std::vector<InventoryEquipmentItemsSorter::Entry> InventoryEquipmentItemsSorter::Ordered(
+    const std::vector<Entry>& entries, InventorySortType sortType) const {
     // Everything is looked up once for each thing, not with each comparison.
     struct Keyed {
         std::tuple<bool, int, int, int, int, bool, std::string_view> Key;

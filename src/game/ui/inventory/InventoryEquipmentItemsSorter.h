@@ -25,6 +25,8 @@ public:
         InventoryMarkerType Marker = InventoryMarkerType::None;
     };
     std::vector<Entry> Sort(InventoryCategory category, InventorySortType sortType) const;
+    /// Also what she wears, without marks.
+    InventoryItems SortAll(InventoryCategory category, InventorySortType sortType) const;
 
     /// It stands first, for a lesson that points at it. None: nothing does.
     void SetPriorityItem(const Ref<IInventoryItem>& item) { _priorityItem = item; }
@@ -32,6 +34,7 @@ public:
 private:
     std::vector<Entry> Collect(InventoryCategory category) const;
     void Mark(std::vector<Entry>& entries) const;
+    std::vector<Entry> Ordered(const std::vector<Entry>& entries, InventorySortType sortType) const;
 
     Services _services;
     Ref<IInventoryItem> _priorityItem;

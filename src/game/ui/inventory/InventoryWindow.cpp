@@ -17,7 +17,7 @@
 namespace game {
 
 DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton,
-                  _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
+                  _mergeButton, _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
                   _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound,
                   _improveSound, _currentCategory, _currentSortType)
 REGISTER_TYPE(InventoryWindow);
@@ -39,6 +39,7 @@ void InventoryWindow::OnWake() {
     _closeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnInventoryWindowClose{}); }));
     _autoEquipButton->Subscribe(Bind(this, [this] { _services->Inventory.AutoEquip(); }));
     _autoUpgradeButton->Subscribe(Bind(this, [this] { _services->Upgrades.AutoUpgrade(_currentCategory); }));
+    _mergeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnMergeWindowOpen{}); }));
 }
 
 // Open and closed
@@ -85,6 +86,7 @@ void InventoryWindow::Listen() {
     using Upgrades = InventoryEvents::Upgrades;
     const auto redrawLater = [this] { _isStale = true; };
     _subscriptions.Hear<Items::OnAdded>(Bind(this, redrawLater));
+    _subscriptions.Add(_services->Inventory.OnCategoryUnlocked, Bind(this, [redrawLater](InventoryCategory) { redrawLater(); }));
     _subscriptions.Hear<Items::OnRemoved>(Bind(this, [this] {
         FinishChange();  // it may be on its way
         _isStale = true;
@@ -115,11 +117,16 @@ void InventoryWindow::OpenPage(InventoryCategory category) {
         SetActiveWithAnimation(_slotsLayout);
     }
     _slotsLayout->Open(category);
-    _sideSlotsLayout->Owner().SetActive(_services->Inventory.IsCategoryUnlocked(OtherPage(category)));
     _sideSlotsLayout->Open(OtherPage(category));
+    ShowKnown();
     _itemsLayout->Open(category, _currentSortType);
     _emptyText->SetActive(_itemsLayout->IsEmpty());
     _isStale = false;
+}
+
+void InventoryWindow::ShowKnown() {
+    _sideSlotsLayout->Owner().SetActive(_services->Inventory.IsCategoryUnlocked(OtherPage(_currentCategory)));
+    _mergeButton->Owner().SetActive(_services->Inventory.IsCategoryUnlocked(InventoryCategory::Merge));
 }
 
 void InventoryWindow::SetSorting(InventorySortType sortType) {
@@ -144,6 +151,7 @@ void InventoryWindow::RedrawAll() {
     _emptyText->SetActive(_itemsLayout->IsEmpty());
     _slotsLayout->Redraw();
     _sideSlotsLayout->Redraw();
+    ShowKnown();
 }
 
 // What she puts on and takes off

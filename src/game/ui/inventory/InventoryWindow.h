@@ -49,6 +49,8 @@ private:
 
     void Listen();
     void OpenPage(InventoryCategory category);
+    /// Places and deeds that she knows already.
+    void ShowKnown();
     void SetSorting(InventorySortType sortType);
     void ShowUpgrades();
     void RedrawAll();
@@ -71,6 +73,7 @@ private:
     Ref<BaseButton> _closeButton;
     Ref<BaseButton> _autoEquipButton;
     Ref<BaseButton> _autoUpgradeButton;
+    Ref<BaseButton> _mergeButton;
     Ref<InventoryOptionIndicator> _autoUpgradeIndicator;
     Ref<InventoryCategorySwitcher> _categorySwitcher;
     Ref<InventorySortingSwitcher> _sortingSwitcher;

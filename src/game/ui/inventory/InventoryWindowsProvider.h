@@ -6,6 +6,7 @@
 namespace game {
 
 class IInventoryService;
+class IInventoryUpgradesService;
 
 /// Opens and closes the windows of equipment when they are asked for, by whomever. They are read in a quiet moment, or
 /// when the first of them is wanted, so no start pays for them.
@@ -16,6 +17,7 @@ public:
         Container& Scene;
         IAssetProvider& Assets;
         IInventoryService& Inventory;
+        IInventoryUpgradesService& Upgrades;
         IMessagingService& Messages;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }
@@ -29,19 +31,24 @@ public:
 
     void OnStart() override;
 
-    DECLARE_REFLECTION(InventoryWindowsProvider)
+    REFLECT(InventoryWindowsProvider)
 
 private:
     using Windows = InventoryEvents::Windows;
 
     void OpenInventory(InventoryCategory category);
-    /// Reads the window before it is wanted.
-    Task<> Prepare();
-    template <class Window>
-    Ref<Window> Create(const std::string& key);
+    void CloseInventory();
+    void OpenItem(const Ref<IInventoryItem>& item);
+    void OpenPreview(const InventoryItemPreviewWindowOpenMessage& message);
+    void OpenMerge();
+    void CloseMerge();
+    void ListenToResults();
 
-    std::string _inventoryWindowKey = "UI/Inventory/Window";
-    float _quietAfter = 3;  // seconds of play
+    /// Reads the two that she opens most before she wants them.
+    Task<> Prepare();
+    /// Makes it when it is first wanted.
+    template <class Window>
+    Window& Get(Ref<Window>& window, const char* key);
 
     std::optional<Services> _services;
     Ref<::game::InventoryWindow> _inventoryWindow;
