@@ -208,7 +208,7 @@ TEST_F(DefenseRaid, LeavesHerWithWhatIsHersHoweverItEnds) {
                 }
                 case 1: {  // the raid's chest
                     if (Player.Get<LootboxSpawnerSaveHandler>().IsCollected(chest)) break;
-                    const auto item = Player.Get<IInventoryService>().AddRandomItem(InventoryRarity::Common);
+                    const auto item = Player.Get<IInventoryService>().AddRandomItem({InventoryRarityType::Common});
                     Player.Give("Coins", 50);
                     Player.Get<IMessagingService>().Publish(WorldLootboxLootGrantedMessage{
                         .Resources = {{.Data = Player.Resource("Coins"), .ResourceCount = 50}},
