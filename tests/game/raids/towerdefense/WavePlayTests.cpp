@@ -1,7 +1,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/SquadService.h"
-#include "game/entities/weapons/WeaponData.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
@@ -25,20 +25,20 @@ const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 class Defender {
 public:
     explicit Defender(const std::string& raidId) {
+        IInventoryService& inventory = Player.Get<IInventoryService>();
+        const Ptr<IInventoryItem> pistol = inventory.CreateItem("pistol_1", {InventoryRarityType::Common});
+        inventory.AddItem(pistol);
+        inventory.EquipItem(pistol);
         Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
         Player.Get<SquadService>().EquipUnit("stellaria_1");
         const Ptr<TowerDefenseRaidInfo> raid = Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(raidId);
         Player.Get<RaidSessionController>().LoadRaid(raid);
         Player.Arrive();
-        Arm();
     }
 
     TowerDefenseRaidHandler& Raid() { return Player.Get<TowerDefenseRaidHandler>(); }
     WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
     PlayerTransport& Ship() { return *Raid().Transport(); }
-
-    /// She has her pistol from her locker at home.
-    void Arm() { Player.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1")); }
 
     /// Takes a card whenever she has reached a level, and gets up after a fall: the game waits for that.
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
@@ -102,7 +102,6 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
         defender.Photograph("wave" + std::to_string(wave));
 
         player.ComeBack();
-        defender.Arm();
         EXPECT_EQ(defender.Waves().CurrentWaveNumber(), wave);
         EXPECT_TRUE(defender.Raid().GetActiveFirstSpawnEnemies().empty());
         EXPECT_TRUE(Find<TurretBuildSpotController>()->Turret());
