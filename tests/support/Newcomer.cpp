@@ -1,6 +1,7 @@
 #include "support/Newcomer.h"
 
 #include "engine/interface/Canvas.h"
+#include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/guidance/WayPointerController.h"
@@ -118,8 +119,7 @@ bool Newcomer::FollowTrail() {
     if (!_trailEnd) return false;
     const auto enemies = FindAll<DefaultEnemyController>();
     const auto isAttacked = [&] {
-        return !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
-               _visit.IsShown("Revive") ||
+        return !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
                std::ranges::any_of(enemies, [this](const Ref<DefaultEnemyController>& enemy) {
                    return enemy &&
                           HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < 2.5f;

@@ -1,4 +1,5 @@
-#include "game/base/stations/IFuelService.h"
+#include "engine/http/HttpClient.h"
+#include "game/device/IInternetStatusService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
 #include "support/RemoteBalance.h"
@@ -110,6 +111,18 @@ TEST(Shop, TakesOnlyACoinListThatFits) {
     visit.Enter();
     EXPECT_FALSE(visit.IsShown("soft_2"));
     EXPECT_TRUE(visit.IsShown("gems_2"));
+}
+
+TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::ConnectionError}; };
+    ASSERT_TRUE(visit.PlayUntil([&] { return !visit.Get<IInternetStatusService>().IsConnected(); }, 60));
+    visit.Enter("Money/Gems");
+    visit.Press("gems_1/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 0);
+    EXPECT_TRUE(visit.IsShown("NoInternet/Window"));
 }
 
 TEST(Shop, OpensWithItsQuest) {

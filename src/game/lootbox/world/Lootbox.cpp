@@ -15,6 +15,8 @@ void Lootbox::OnWake() {
     _interactionTrigger->OnExit.Add(Bind<&Lootbox::HideInterface>(this));
 }
 
+bool Lootbox::CanBeOpened() const { return !_isOpen && _interactionTrigger->Owner().IsActive(); }
+
 void Lootbox::ShowInterface() {
     _messages->Publish(LootboxWorldUIShowMessage{.LootboxType = _lootboxType,
                                                  .WorldUITarget = _head,

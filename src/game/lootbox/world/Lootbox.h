@@ -11,6 +11,8 @@ public:
 
     LootboxType Type() const { return _lootboxType; }
     void SetFree() { _isFree = true; }
+    /// Some wait for a task.
+    bool CanBeOpened() const;
     /// Over it hangs what tells of it.
     const Ref<Transform>& Head() const { return _head; }
     /// It was paid for. The chest opens once.

@@ -60,6 +60,7 @@ public:
 TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     Defender defender("td_b1_1");
     Visit& player = defender.Player;
+    EXPECT_EQ(defender.Raid().GetActiveFirstSpawnEnemies().size(), 5u) << "they stand there when the curtain lifts";
     defender.Photograph("landing");
     for (const Vector3 place : {Vector3{0, 0, 9}, {0, 0, 12}, {4, 0, 15}, {-4, 0, 15}, {-4, 0, 11}, {4, 0, 11}}) {
         if (player.CountOf("Bio Core") == 5) break;
