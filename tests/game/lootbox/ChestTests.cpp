@@ -94,6 +94,7 @@ TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
     visit.ComeBack(TimeSpan::FromHours(7));
     enterShop();
     visit.Press("Common/Video");
+    visit.Play(1);
     EXPECT_EQ(ThingsOf(visit), before + 13);
 }
 
