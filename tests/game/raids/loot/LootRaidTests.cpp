@@ -64,7 +64,7 @@ protected:
         Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done");
     }
 
-    Visit Player{VisitOptions{.HasPictures = true, .FramesPerSecond = 30}};
+    Visit Player{VisitOptions{.FramesPerSecond = 30}};
 };
 
 TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
@@ -157,14 +157,12 @@ TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     const float left = Player.Get<RaidTimerHelper>().Remaining();
     Player.Play(3);
     EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits";
-    Player.SavePicture("/tmp/loot/leave.png");
     EXPECT_TRUE(Player.IsShown("leaveWindow/Cell1")) << "what would stay behind";
     Player.Press("leaveWindow/Stay");
     Player.Play(1);
 
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 320));
     Player.Play(1);
-    Player.SavePicture("/tmp/loot/timeout.png");
     Player.Press("timeoutWindow/More");
     ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("timeoutWindow"); }, 60));
     EXPECT_GT(Player.Get<RaidTimerHelper>().Remaining(), 100);
