@@ -86,7 +86,7 @@ public:
 /// How a stat of an item is shown.
 struct InventoryStatData {
     ::game::StatID StatID = ::game::StatID::None;
-    std::string Name;
+    std::string Name;  // code of its text
     Ptr<Sprite> Icon;
     std::string ValueFormat = "{0:0.#}";  // of a base stat
     std::string BonusFormat = "+{0:0.#}";

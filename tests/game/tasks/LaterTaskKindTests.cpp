@@ -9,7 +9,6 @@
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/lootbox/ILootboxSaveHandler.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -58,27 +57,6 @@ struct Counts : Object {
         return found == Values.end() ? std::nullopt : std::optional(found->second);
     }
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
-};
-struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
-    bool IsFeatureUnlocked() const override { return true; }
-    void UnlockFeature() override {}
-    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    void Open(LootboxType type) {
-        const auto data = New<LootboxData>();
-        data->Type = type;
-        OnLootboxOpen(*data, {});
-    }
-    std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
-    void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
-    void ClearOpenTaskProgress(std::string_view id) override { Forget(id); }
 };
 struct Calls final : Counts, IGachaSaveHandler {
     std::map<std::string, int, std::less<>> Made{{"basic", 5}, {"great", 2}};
@@ -146,14 +124,17 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto power = New<Power>();
     Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
     Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
-    const auto chests = New<Chests>();
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
     const auto guards = New<Guards>();
-    Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
     Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
+    const auto open = [&](LootboxType type) {
+        const auto data = New<LootboxData>();
+        data->Type = type;
+        visit.Get<ILootboxService>().OnLootboxOpen(*data, {});
+    };
     auto& messages = visit.Get<IMessagingService>();
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
@@ -236,10 +217,10 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
          1, 2, [&] { messages.Publish(LootRaidAutoClaimedMessage{"wood"}); }, false},
         {R"("type": "OpenLootboxTaskData", "LootboxType": "Rare", "Count": 2)",
          [&] {
-             chests->Open(LootboxType::Common);
-             chests->Open(LootboxType::Rare);
+             open(LootboxType::Common);
+             open(LootboxType::Rare);
          },
-         1, 2, [&] { chests->Open(LootboxType::Rare); }, false},
+         1, 2, [&] { open(LootboxType::Rare); }, false},
         {R"("type": "OpenShardTaskData", "BoxIds": ["basic", "great"])",
          [&] {
              calls->Made["basic"] += 2;

@@ -8,6 +8,7 @@ namespace game {
 class IGachaCurrencyService;
 class IGemCurrencyService;
 class ISoftCurrencyService;
+class InventoryCatalogue;
 
 /// Money is a resource too, but is given by the service of its kind, and has a counter of its own.
 class ResourceRewardResolver final : public Object {
@@ -17,6 +18,7 @@ public:
         ISoftCurrencyService& Coins;
         IGachaCurrencyService& Gacha;
         IResourceDataRepository& Catalogue;
+        InventoryCatalogue& Items;
     };
     explicit ResourceRewardResolver(const Services& services) : _services(services) {}
 

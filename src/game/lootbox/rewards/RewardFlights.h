@@ -3,6 +3,7 @@
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
+#include "game/ui/toolkit/flights/MotionConfigs.h"
 
 namespace game {
 
@@ -44,6 +45,8 @@ public:
             }
             const int count = static_cast<int>(std::min<int64_t>(flight.Count, INT_MAX));
             _motionPlayer->Play(flight.Icon, flight.Counter, from, count, flight.OnLanded);
+            // The counter grows with the first that lands, and ends on the true number with the last.
+            DelayedCall(_motionPlayer->Config().FirstIconArrivalDelay(), flight.OnLanded).SetUnscaled();
         }
     }
 

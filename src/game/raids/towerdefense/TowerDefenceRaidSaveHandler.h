@@ -36,11 +36,12 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     std::vector<ResourceTrackingEntry> CollectedRaidResources;
     std::vector<RaidLootableEntry> RaidLootables;  // only those that were hit
     std::vector<std::string> CollectedRaidLootboxItemIds;
+    std::vector<std::string> OpenedChests;  // keys of their places
 
     REFLECT_DERIVED(TowerDefenseRaidSaveData, RootSaveData, CompletedRaids, ActiveRaidId, CurrentWaveIndex,
                     StartedWaveCount, CompletedTaskIds, CurrentTaskId, KilledFirstEnemySpawnIndices,
                     IsIntroCutsceneShown, IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources,
-                    RaidLootables, CollectedRaidLootboxItemIds)
+                    RaidLootables, CollectedRaidLootboxItemIds, OpenedChests)
 };
 
 /// What the player did in defense raids: how often she won each of them, and the visit in which she is, which goes on

@@ -1,0 +1,34 @@
+#pragma once
+
+namespace game {
+
+class LootboxDatabase;
+class LootboxWindow;
+class LootboxWorldUI;
+struct LootboxWindowOpenMessage;
+struct LootboxWorldUIShowMessage;
+
+/// Makes the windows of chests when they are asked for. It ends with its scene, and they with it.
+class LootboxWindowsProvider final : public Component {
+public:
+    void Construct(Container& container, IMessagingService& messages, LootboxDatabase& database);
+    void OnEnable() override;
+    void OnDisable() override;
+    REFLECT(LootboxWindowsProvider)
+
+private:
+    void ShowWorldUI(const LootboxWorldUIShowMessage& chest);
+    void HideWorldUI();
+    Task<> OpenWindow(LootboxWindowOpenMessage message);
+    void CloseWindow();
+
+    Container* _container = nullptr;
+    IMessagingService* _messages = nullptr;
+    LootboxDatabase* _database = nullptr;
+    Subscriptions _asked;
+    Ref<LootboxWorldUI> _worldUI;
+    Ref<LootboxWindow> _window;
+    Ptr<AssetLoad<LootboxWindow>> _nextWindow;
+};
+
+}  // namespace game
