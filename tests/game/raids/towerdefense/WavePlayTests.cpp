@@ -40,11 +40,11 @@ public:
     WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
     PlayerTransport& Ship() { return *Raid().Transport(); }
 
-    /// Takes a card whenever she has reached a level, since the game waits for that.
+    /// Takes a card whenever she has reached a level, and gets up after a fall: the game waits for that.
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
-            for (const char* button : {"PerkPanel/Choose", "PerkCard"}) {
+            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
                 if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }
         }
@@ -60,6 +60,7 @@ public:
 TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     Defender defender("td_b1_1");
     Visit& player = defender.Player;
+    EXPECT_EQ(defender.Raid().GetActiveFirstSpawnEnemies().size(), 5u) << "they stand there when the curtain lifts";
     defender.Photograph("landing");
     for (const Vector3 place : {Vector3{0, 0, 9}, {0, 0, 12}, {4, 0, 15}, {-4, 0, 15}, {-4, 0, 11}, {4, 0, 11}}) {
         if (player.CountOf("Bio Core") == 5) break;
