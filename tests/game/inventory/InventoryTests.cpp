@@ -282,6 +282,7 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
 TEST_F(Inventory, ContentIsWhole) {
     const InventoryItemsConfig& config = Catalogue().Items();
     EXPECT_EQ(config.ItemsData.size(), 22u);
+    for (const InventorySlotData& slot : config.SlotsData) EXPECT_FALSE(slot.UpgradeCost.empty()) << slot.ID;
     for (const Ptr<InventoryItemData>& item : config.ItemsData) {
         SCOPED_TRACE(item->ID);
         EXPECT_EQ(item->ID, item->Asset::Name());
