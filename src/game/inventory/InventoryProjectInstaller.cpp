@@ -9,6 +9,7 @@
 #include "game/inventory/InventoryUpgradesService.h"
 #include "game/inventory/TotalPowerProvider.h"
 #include "game/inventory/TotalPowerTaskAnalyticsService.h"
+#include "game/lootbox/rewards/RewardExecuters.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ void InventoryProjectInstaller::Install(Container& container) {
     container.Bind<ITotalPowerProvider>().To<TotalPowerProvider>().Single();
     container.Bind<TotalPowerTaskAnalyticsService>().ToSelf().Single();
     container.Bind<InventoryServiceCheats>().ToSelf().Single();
+    container.Bind<IRewardExecuter>().To<InventoryItemRewardExecuter>().Single();
 }
 
 }  // namespace game

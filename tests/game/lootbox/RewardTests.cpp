@@ -2,6 +2,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
+#include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
@@ -51,6 +52,21 @@ TEST(Rewards, BurstOutTogetherAndEachCounterEndsOnItsNumber) {
     visit.Play(3);
     EXPECT_EQ(shown("Money/Gems"), "15");
     EXPECT_EQ(shown("Money/Coins"), "50");
+}
+
+TEST(Rewards, AreShownBeforeTheyAreGivenByTemplateThenInTheirOrder) {
+    Visit visit;
+    const RewardPrefabs templates{*Assets::Load<BaseUIRewardPrefab>("UI/Toolkit/GemReward"),
+                                  *Assets::Load<BaseUIRewardPrefab>("UI/Toolkit/ResourceReward")};
+    const RewardList rewards{New<ResourceRewardData>(*visit.Resource("Wood"), 3), New<GemRewardData>(5),
+                             New<ResourceRewardData>(*visit.Resource("Metal"), 2), New<ResourceRewardData>(-1, 9)};
+    visit.ExpectError("-1");
+    std::vector<std::string> shown;
+    for (const auto& widget :
+         visit.Get<IRewardPrefabCreatorService>().CreatePrefabs(templates, rewards, visit.Element("Money")->Owner())) {
+        shown.push_back(widget->Owner().GetBelow<Label>()->Text());
+    }
+    EXPECT_THAT(shown, testing::ElementsAre("5", "3", "2"));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "engine/phone/DesktopStore.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/tiles/BuyButton.h"
 #include "support/RemoteBalance.h"
@@ -57,19 +58,33 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
 
     market.Buy("tool_x2");
     market.Buy("no_ads_vip");
+    const int gems = market.CountOf("Gems");
+    const int coins = market.CountOf("Coins");
+    market.Buy("starter_pack");
+    EXPECT_EQ(market.CountOf("Metal"), 40);
+    EXPECT_EQ(market.CountOf("Gems"), gems + 100);
+    EXPECT_EQ(market.CountOf("Coins"), coins + 800);
+    EXPECT_EQ(market.Get<IInventoryService>().GetAllItems().back()->ID(), "rifle_1");
     market.ComeBack(TimeSpan::FromHours(12));
     EXPECT_EQ(tank(), before + 100);
     EXPECT_TRUE(market.Get<IToolX2BoostService>().IsBoostActive());
     EXPECT_TRUE(QuorvelHandler::HasAdSkip());
     market.Enter();
-    for (const char* sold : {"tool_x2", "fuel_max", "no_ads", "no_ads_vip"}) EXPECT_FALSE(market.IsShown(sold)) << sold;
-    EXPECT_TRUE(market.IsShown("starter_pack"));
+    for (const char* sold : {"tool_x2", "fuel_max", "no_ads", "no_ads_vip", "starter_pack"})
+        EXPECT_FALSE(market.IsShown(sold)) << sold;
+    EXPECT_TRUE(market.IsShown("special_pack"));
+
+    // The larger tank fills while the game is closed, too.
+    auto& fuel = market.Get<IFuelService>();
+    ASSERT_TRUE(fuel.TryConsumeFuel(fuel.CurrentFuel()));
+    market.ComeBack(TimeSpan::FromHours(4));
+    EXPECT_EQ(market.Get<IFuelService>().CurrentFuel(), 4 * 3600 / (interval / 2));
 
     market.ComeBack(TimeSpan::FromDays(5.75));
     market.Enter();
     EXPECT_TRUE(market.IsShown("no_ads_vip")) << "on its last day";
     EXPECT_FALSE(market.IsShown("no_ads"));
-    EXPECT_FALSE(market.IsShown("starter_pack")) << "its day is over";
+    EXPECT_FALSE(market.IsShown("special_pack")) << "its two days are over";
 }
 
 TEST(Purchases, FollowRemoteRowsThatMakeSense) {

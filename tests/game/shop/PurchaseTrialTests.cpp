@@ -9,6 +9,7 @@
 #include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
@@ -39,9 +40,12 @@ struct Receipts {
         int gems = 400 * Count("no_ads_vip") + 60 * Count("bio_core_start") + 60 * Count("pack_transport");
         if (const int packs = Count("gems_1")) gems += 160 + 80 * (packs - 1);
         if (const int packs = Count("gems_4")) gems += 1900 + 950 * (packs - 1);
-        return gems + 200 * Count("no_ads") + 100 * Count("bio_core_x2");
+        return gems + 200 * Count("no_ads") + 100 * Count("bio_core_x2") + 100 * Count("starter_pack");
     }
-    int Coins() const { return 2000 * Count("no_ads_vip") + 500 * Count("pack_transport"); }
+    int Coins() const {
+        return 2000 * Count("no_ads_vip") + 500 * Count("pack_transport") + 800 * Count("starter_pack");
+    }
+    int Metal() const { return 80 * Count("pack_transport") + 40 * Count("starter_pack"); }
     int Tank() const { return 20 * Count("fuel_max_1") + 30 * Count("fuel_max_2"); }
 };
 
@@ -57,9 +61,9 @@ public:
     ~Customer() { EndProgram(); }
 
     void Shop() {
-        static constexpr const char* Products[] = {"gems_1",      "gems_4",         "no_ads",        "no_ads_vip",
-                                                   "tool_x2",     "weapon_x2",      "fuel_max_1",    "fuel_max_2",
-                                                   "bio_core_x2", "bio_core_start", "pack_transport"};
+        static constexpr const char* Products[] = {"gems_1",      "gems_4",         "no_ads",         "no_ads_vip",
+                                                   "tool_x2",     "weapon_x2",      "fuel_max_1",     "fuel_max_2",
+                                                   "bio_core_x2", "bio_core_start", "pack_transport", "starter_pack"};
         const std::string id = Products[_random.Range(0, std::ssize(Products))];
         const auto product = Assets::Load<IAPProductSO>("Products/" + id);
         const int presses = _random.Range(1, 3);
@@ -181,7 +185,8 @@ private:
     void Compare() {
         EXPECT_EQ(Get<IResourcesService>().GetResourceCount(42), _receipts.Gems());
         EXPECT_EQ(Get<IResourcesService>().GetResourceCount(41), _receipts.Coins());
-        EXPECT_EQ(Get<IResourcesService>().GetResourceCount(12), 80 * _receipts.Count("pack_transport"));
+        EXPECT_EQ(Get<IResourcesService>().GetResourceCount(12), _receipts.Metal());
+        EXPECT_EQ(std::ssize(Get<IInventoryService>().GetAllItems()), _receipts.Count("starter_pack"));
         EXPECT_EQ(Get<IFuelService>().AdditionalPurchasedMaxFuel(), _receipts.Tank());
         EXPECT_EQ(Get<IToolX2BoostService>().IsX2Purchased(), _receipts.Count("tool_x2") > 0);
         EXPECT_EQ(Get<IWeaponX2BoostService>().IsX2Purchased(), _receipts.Count("weapon_x2") > 0);

@@ -23,7 +23,7 @@ Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, i
 
 ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData& reward) const {
     if (const auto* item = dynamic_cast<const InventoryItemRewardData*>(&reward)) {
-        const InventoryItemData* data = _services.Items.GetItemData(item->ItemId());
+        const InventoryItemData* data = _services.Items ? _services.Items->GetItemData(item->ItemId()) : nullptr;
         return data ? Shown{data->ItemIcon, ResourceCounterType::Fallback, 1} : Shown();
     }
     const auto* counted = dynamic_cast<const CountedRewardData*>(&reward);
@@ -45,6 +45,22 @@ ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData&
     if (dynamic_cast<const GachaCoinRewardData*>(&reward)) return as(gacha.GachaCoinsData(), GachaCoins);
     const auto* resource = dynamic_cast<const ResourceRewardData*>(&reward);
     return resource ? as(catalogue.GetResource(resource->Id()), Resource) : Shown();
+}
+
+RewardList ResourceRewardResolver::Summarize(const RewardList& rewards) const {
+    RewardList merged;
+    for (const Ptr<IRewardData>& reward : rewards) {
+        const Shown shown = ShownAs(*reward);
+        const auto same = std::ranges::find_if(merged, [&](const Ptr<IRewardData>& each) {
+            return shown.Resource && ShownAs(*each).Resource == shown.Resource;
+        });
+        if (same == merged.end()) {
+            merged.push_back(reward);
+        } else {
+            *same = Resolve(*shown.Resource, AddSaturated(ShownAs(**same).Count, shown.Count), "");
+        }
+    }
+    return merged;
 }
 
 }  // namespace game

@@ -18,7 +18,7 @@ public:
         ISoftCurrencyService& Coins;
         IGachaCurrencyService& Gacha;
         IResourceDataRepository& Catalogue;
-        InventoryCatalogue& Items;
+        Optional<InventoryCatalogue> Items;
     };
     explicit ResourceRewardResolver(const Services& services) : _services(services) {}
 
@@ -33,6 +33,8 @@ public:
         Ptr<ResourceData> Resource;  // what that counter counts
     };
     Shown ShownAs(const IRewardData& reward) const;
+    /// One reward for each resource and kind of money, in the order in which they come first. All others stay.
+    RewardList Summarize(const RewardList& rewards) const;
 
 private:
     Services _services;

@@ -18,7 +18,6 @@ void RewardProjectInstaller::Install(Container& container) {
     container.Bind<IRewardExecuter>().To<AdvancedDrawTokenRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<PremiumDrawTokenRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<GachaCoinRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<InventoryItemRewardExecuter>().Single();
 
     container.Bind<IFlyTargetFallbackProvider, PrimaryRewardFlyTargetService>()
         .To<PrimaryRewardFlyTargetService>()

@@ -1,5 +1,6 @@
 #include "game/audio/SoundHandler.h"
 #include "game/core/UIEvents.h"
+#include "game/device/IInternetStatusService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
@@ -12,7 +13,9 @@ namespace game {
 /// The display's own, from the quest on that opens the shop. A sign floats on it while a video would pay for something.
 class ShopButton final : public Component {
 public:
-    void Construct(IShopTabService& shop, IMessagingService& messages, Optional<SoundHandler> sounds) {
+    void Construct(IShopTabService& shop, IMessagingService& messages, IInternetStatusService& internet,
+                   Optional<SoundHandler> sounds) {
+        _internet = &internet;
         _shop = &shop;
         _messages = &messages;
         _sounds = sounds;
@@ -23,6 +26,8 @@ public:
             *_messages, Bind(this, [this](const ShopRwButtonAvailabilityChangedMessage& message) {
                 _notifySign->SetActive(message.IsAnyAvailable);
             }));
+        _subscriptions.Add(_internet->OnConnected, Bind<&ShopButton::Show>(this));
+        _subscriptions.Add(_internet->OnDisconnected, Bind<&ShopButton::Show>(this));
         _button->Subscribe(Bind<&ShopButton::Enter>(this));
         Show();
     }
@@ -30,6 +35,7 @@ public:
 private:
     void Show() {
         _button->Owner().SetActive(_shop->IsUnlocked());
+        _noInternetIcon->SetActive(!_internet->IsConnected());
         if (_counters) _counters->SetBlocksRaycasts(_shop->IsUnlocked());
     }
     void Enter() {
@@ -40,12 +46,14 @@ private:
 
     Ref<GeneralButton> _button;
     Ref<SceneObject> _notifySign;
-    Optional<CanvasGroup> _counters;  // of the display: they lead here, too
+    Ref<SceneObject> _noInternetIcon;  // the shop opens all the same
+    Optional<CanvasGroup> _counters;   // of the display: they lead here, too
     Subscriptions _subscriptions;
+    IInternetStatusService* _internet = nullptr;
     IShopTabService* _shop = nullptr;
     IMessagingService* _messages = nullptr;
     Ref<SoundHandler> _sounds;
-    REFLECT(ShopButton, _button, _notifySign, _counters)
+    REFLECT(ShopButton, _button, _notifySign, _noInternetIcon, _counters)
 };
 REGISTER_TYPE(ShopButton);
 

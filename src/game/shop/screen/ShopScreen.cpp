@@ -77,8 +77,11 @@ void ShopScreen::TellVideos() {
 Task<> ShopScreen::Fill() {
     for (const ShopTab& tab : _tabs) {
         for (const std::string& key : tab.Sections) {
-            const Ptr<SceneObject> section = Assets::Load<SceneObject>(key);
-            if (section) _container->Instantiate(*section, {.Parent = tab.List->Content()->Owner()});
+            if (const Ptr<SceneObject> section = Assets::Load<SceneObject>(key)) {
+                const Ref<SceneObject> made =
+                    _container->Instantiate(*section, {.Parent = tab.List->Content()->Owner()});
+                _sections.push_back({&tab, made->Get<ShopSection>()});
+            }
             co_await NextFrame();
         }
     }
@@ -93,26 +96,23 @@ void ShopScreen::ShowTab() {
     }
 }
 
-std::vector<Ref<ShopSection>> ShopScreen::SectionsOf(const ShopTab& tab) const {
-    return tab.List->Content()->Owner().GetAllBelow<ShopSection>(Inactive::Include);
+bool ShopScreen::HasSections(const ShopTab& tab) const {
+    return std::ranges::any_of(_sections, [&](const PlacedSection& placed) {
+        return placed.Tab == &tab && placed.Section->Owner().IsActiveSelf();
+    });
 }
 
 /// What has nothing to sell any longer makes room, and a page without sections has no button.
 void ShopScreen::OnLateUpdate() {
     if (!_isOpen || !_isFilled) return;
-    std::optional<ShopTabType> first;
-    bool isActiveShown = false;
-    for (const ShopTab& tab : _tabs) {
-        bool isShown = false;
-        for (const Ref<ShopSection>& section : SectionsOf(tab)) {
-            section->Owner().SetActive(section->HasTiles());
-            isShown |= section->HasTiles();
-        }
-        tab.Button->Owner().SetActive(isShown);
-        if (isShown && !first) first = tab.Type;
-        isActiveShown |= isShown && tab.Type == _services.Tabs->ActiveTab();
-    }
-    if (!isActiveShown && first) _services.Tabs->SelectTab(*first);
+    for (const PlacedSection& placed : _sections) placed.Section->Owner().SetActive(placed.Section->HasTiles());
+    for (const ShopTab& tab : _tabs) tab.Button->Owner().SetActive(HasSections(tab));
+
+    const auto hasSections = [this](const ShopTab& tab) { return HasSections(tab); };
+    const auto active = std::ranges::find(_tabs, _services.Tabs->ActiveTab(), &ShopTab::Type);
+    if (active != _tabs.end() && HasSections(*active)) return;
+    const auto first = std::ranges::find_if(_tabs, hasSections);
+    if (first != _tabs.end()) _services.Tabs->SelectTab(first->Type);
 }
 
 Task<> ShopScreen::Focus(ShopFocusTarget target) {
@@ -120,24 +120,18 @@ Task<> ShopScreen::Focus(ShopFocusTarget target) {
     if (!_isOpen) co_return;
     while (!_isFilled) co_await NextFrame();
     if (focus != _focuses) co_return;
-    const ShopTab* page = nullptr;
-    Ref<ShopSection> wanted;
-    for (const ShopTab& tab : _tabs) {
-        for (const Ref<ShopSection>& section : SectionsOf(tab)) {
-            if (section->Target != target || !section->HasTiles()) continue;
-            page = &tab;
-            wanted = section;
-        }
-    }
+    const auto wanted = std::ranges::find_if(_sections, [&](const PlacedSection& placed) {
+        return placed.Section->Target == target && placed.Section->HasTiles();
+    });
     const Callback tell =
         Bind(this, [this, target] { _services.Messages->Publish(ShopFocusCompletedMessage{target}); });
-    if (!wanted) co_return tell();
-    _services.Tabs->SelectTab(page->Type);
+    if (wanted == _sections.end()) co_return tell();
+    _services.Tabs->SelectTab(wanted->Tab->Type);
     co_await NextFrame();  // the page is laid out
     co_await NextFrame();
-    if (focus != _focuses || !wanted) co_return;
-    _glide.emplace(page->List);
-    _glide->MoveToTop(Ref<RectTransform>(wanted->Owner().Get<RectTransform>()), tell);
+    if (focus != _focuses) co_return;
+    _glide.emplace(wanted->Tab->List);
+    _glide->MoveToTop(wanted->Section->Owner().Get<RectTransform>(), tell);
 }
 
 }  // namespace game

@@ -47,11 +47,17 @@ private:
     Task<> Focus(ShopFocusTarget target);
     void TellVideos();
 
-    std::vector<Ref<ShopSection>> SectionsOf(const ShopTab& tab) const;
+    bool HasSections(const ShopTab& tab) const;
+
+    struct PlacedSection {
+        const ShopTab* Tab;
+        Ref<ShopSection> Section;
+    };
 
     Ref<SceneObject> _content;
     Ref<GeneralButton> _exit;
     std::vector<ShopTab> _tabs;
+    std::vector<PlacedSection> _sections;
     Services _services;
     Container* _container = nullptr;
     Subscriptions _subscriptions;

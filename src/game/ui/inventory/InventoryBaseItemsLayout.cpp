@@ -63,6 +63,30 @@ Ref<InventoryItemView> InventoryBaseItemsLayout::GetView(const Ref<IInventoryIte
     return found == _shown.end() ? Ref<InventoryItemView>() : found->View;
 }
 
+Ref<SceneObject> InventoryBaseItemsLayout::Mark(const Ref<IInventoryItem>& item) {
+    if (!_mark || _mark->Item() != item) {
+        if (_mark) Destroy(_mark->Owner());  // not back to the pool: others may have hung something on it
+        std::vector<Shown> none;
+        const bool isHere = item && std::ranges::find(_items, item) != _items.end();
+        _mark = isHere ? Dress(item, none) : Ref<InventoryItemView>();
+        PutMark();
+    }
+    return _mark ? Ref<SceneObject>(_mark->Owner()) : Ref<SceneObject>();
+}
+
+void InventoryBaseItemsLayout::PutMark() {
+    if (!_mark) return;
+    const auto found = std::ranges::find(_items, _mark->Item());
+    if (!_mark->Item() || found == _items.end()) {
+        Destroy(std::exchange(_mark, {})->Owner());
+        return;
+    }
+    const auto index = static_cast<size_t>(found - _items.begin());
+    UpdateView(*_mark, index);
+    Put(*_mark, index);
+    _mark->Owner().SetLast();  // over the others
+}
+
 void InventoryBaseItemsLayout::ScrollToTop() {
     _scrollRect->SetVelocity({});
     _scrollRect->Content()->SetAnchoredPosition({});
@@ -74,6 +98,7 @@ void InventoryBaseItemsLayout::HideActions() {
         if (shown.View) shown.View->Despawn();
     }
     _items.clear();
+    PutMark();
 }
 
 void InventoryBaseItemsLayout::ShowItems(InventoryItems items, bool playFade) {
@@ -125,6 +150,7 @@ void InventoryBaseItemsLayout::Arrange(int mostNew) {
         if (gone.View) gone.View->Despawn();
     }
     if (_isComplete) _isAppearing = false;
+    PutMark();
 }
 
 Ref<InventoryItemView> InventoryBaseItemsLayout::Dress(const Ref<IInventoryItem>& item, std::vector<Shown>& unused) {

@@ -15,6 +15,9 @@ public:
     Ref<InventoryItemView> GetView(const Ref<IInventoryItem>& item) const;
     /// Where in the world a thing lies, or the nearest place that can be seen. The middle for one that isn't here.
     Vector3 PlaceOf(const Ref<IInventoryItem>& item) const;
+    /// A view of its own over the thing, for the hand of a lesson: the others come and go, and show one thing after
+    /// another. Gone when it is no longer on the page, or another one is marked; none for a thing that isn't here.
+    Ref<SceneObject> Mark(const Ref<IInventoryItem>& item);
     Vector2 CellSize() const { return {_cellSize, _cellSize}; }
     bool IsEmpty() const { return _items.empty(); }
 
@@ -56,6 +59,7 @@ private:
     /// In one of the unused views, if there is any.
     Ref<InventoryItemView> Dress(const Ref<IInventoryItem>& item, std::vector<Shown>& unused);
     void Put(InventoryItemView& view, size_t index);
+    void PutMark();
 
     Ref<ScrollView> _scrollRect;
     float _cellSize = 128;
@@ -66,6 +70,7 @@ private:
 
     InventoryItems _items;
     std::vector<Shown> _shown;
+    Ref<InventoryItemView> _mark;
     std::pair<size_t, size_t> _window;  // that was arranged last
     bool _isComplete = false;
     bool _isAppearing = false;

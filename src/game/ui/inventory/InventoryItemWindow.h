@@ -20,6 +20,8 @@ public:
     bool IsShowing() const { return _isShowing; }
     bool IsPreviewMode() const { return static_cast<bool>(_preview); }
     const Ref<IInventoryItem>& Item() const { return _item; }
+    /// For lessons, which point at it.
+    const Ref<BaseButton>& CloseButton() const { return _closeButton; }
 
     void OnWake() override;
 

@@ -32,7 +32,10 @@ void InventoryItemsLayout::SetSortType(InventorySortType sortType) {
 }
 
 void InventoryItemsLayout::SetPriorityItem(const Ref<IInventoryItem>& item) {
+    if (item == _priorityItem) return;
+    _priorityItem = item;
     _itemsSorter->SetPriorityItem(item);
+    if (!IsActiveAndEnabled()) return;
     ScrollToTop();
     Draw(false);
 }

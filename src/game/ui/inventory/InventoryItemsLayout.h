@@ -39,6 +39,7 @@ private:
     InventorySortType _sortType = InventorySortType::ByQuality;
     std::vector<InventoryMarkerType> _markers;  // of the things of the page
     std::unordered_set<Ref<IInventoryItem>> _newItems;
+    Ref<IInventoryItem> _priorityItem;
 };
 
 }  // namespace game

@@ -64,6 +64,7 @@ public:
     // For lessons.
     const InventoryMergeData& MergeData() const { return _mergeData; }
     const Ref<InventoryMergeItemsLayout>& ItemsLayout() const { return _itemsLayout; }
+    const Ref<InventoryCategorySwitcher>& CategorySwitcher() const { return _categorySwitcher; }
     /// Something else is chosen now, or seen.
     Event<> OnChanged;
 

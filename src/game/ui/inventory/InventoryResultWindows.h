@@ -19,6 +19,8 @@ public:
                    Optional<SoundHandler> sounds);
     void Hide();
     bool IsShowing() const { return _isShowing; }
+    /// For lessons, which point at it.
+    const Ref<BaseButton>& CloseButton() const { return _closeButton; }
 
     void OnWake() override;
 

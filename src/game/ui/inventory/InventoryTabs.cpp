@@ -47,6 +47,11 @@ void InventoryCategorySwitcher::SelectTab(InventoryCategory category) {
     for (const TabSettings& settings : _tabSettings) settings.Tab->SetSelected(settings.Category == category);
 }
 
+Ref<InventoryTab> InventoryCategorySwitcher::GetTab(InventoryCategory category) const {
+    const auto found = std::ranges::find(_tabSettings, category, &TabSettings::Category);
+    return found == _tabSettings.end() ? Ref<InventoryTab>() : found->Tab;
+}
+
 // Orders
 
 void InventorySortingSwitcher::OnWake() {

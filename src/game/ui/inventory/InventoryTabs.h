@@ -26,6 +26,8 @@ public:
     void Construct(IInventoryService& inventory) { _inventory = &inventory; }
     /// Without an event.
     void SelectTab(InventoryCategory category);
+    /// For lessons, which point at it. None for a page without a tab.
+    Ref<InventoryTab> GetTab(InventoryCategory category) const;
 
     void OnWake() override;
     void OnEnable() override;

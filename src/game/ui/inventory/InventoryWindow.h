@@ -36,6 +36,7 @@ public:
 
     // For lessons, which point at things.
     const Ref<InventoryItemsLayout>& ItemsLayout() const { return _itemsLayout; }
+    const Ref<InventoryCategorySwitcher>& CategorySwitcher() const { return _categorySwitcher; }
     const Ref<InventorySlotsLayout>& SlotsLayout() const { return _slotsLayout; }
 
     void OnWake() override;

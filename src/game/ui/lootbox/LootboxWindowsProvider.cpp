@@ -4,6 +4,7 @@
 #include "game/lootbox/LootboxMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/ui/lootbox/LootboxDropWindow.h"
 #include "game/ui/lootbox/LootboxWindow.h"
 #include "game/ui/lootbox/LootboxWorldUI.h"
 
@@ -27,10 +28,15 @@ void LootboxWindowsProvider::OnEnable() {
     using Self = LootboxWindowsProvider;
     _asked.Hear<LootboxWorldUIShowMessage>(*_messages, Bind<&Self::ShowWorldUI>(this));
     _asked.Hear<LootboxWorldUIHideMessage>(*_messages, Bind<&Self::HideWorldUI>(this));
-    _asked.Hear<LootboxWindowOpenMessage>(*_messages, Bind(this, [this](const LootboxWindowOpenMessage& message) {
-                                              OpenWindow(message).Forget();
-                                          }));
+    _asked.Hear<LootboxWindowOpenMessage>(
+        *_messages, Bind(this, [this](const LootboxWindowOpenMessage& message) { OpenWindow(message).Forget(); }));
     _asked.Hear<LootboxWindowClosedMessage>(*_messages, Bind<&Self::CloseWindow>(this));
+    // Whoever waits for its end must not wait for ever.
+    _asked.Hear<SceneUnloadingMessage>(*_messages, Bind(this, [this] {
+        if (_window) _messages->Publish(LootboxWindowClosedMessage());
+    }));
+    _asked.Hear<LootboxDropWindowShowMessage>(*_messages, Bind<&Self::ShowChances>(this));
+    _asked.Hear<LootboxDropWindowHideMessage>(*_messages, Bind<&Self::HideChances>(this));
 }
 void LootboxWindowsProvider::OnDisable() { _asked.Clear(); }
 
@@ -55,6 +61,16 @@ Task<> LootboxWindowsProvider::OpenWindow(LootboxWindowOpenMessage message) {
 }
 void LootboxWindowsProvider::CloseWindow() {
     if (const Ref<LootboxWindow> shown = std::exchange(_window, {})) shown->Close();
+}
+
+void LootboxWindowsProvider::ShowChances(const LootboxDropWindowShowMessage& chest) {
+    HideChances();
+    const auto window = Assets::Load<LootboxDropWindow>("UI/Lootbox/Chances");
+    _chances = _container->Instantiate(*window, {.Parent = &Owner()});
+    _chances->Show(chest);
+}
+void LootboxWindowsProvider::HideChances() {
+    if (const Ref<LootboxDropWindow> shown = std::exchange(_chances, {})) shown->Close();
 }
 
 }  // namespace game

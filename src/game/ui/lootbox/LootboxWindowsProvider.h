@@ -3,8 +3,10 @@
 namespace game {
 
 class LootboxDatabase;
+class LootboxDropWindow;
 class LootboxWindow;
 class LootboxWorldUI;
+struct LootboxDropWindowShowMessage;
 struct LootboxWindowOpenMessage;
 struct LootboxWorldUIShowMessage;
 
@@ -21,6 +23,8 @@ private:
     void HideWorldUI();
     Task<> OpenWindow(LootboxWindowOpenMessage message);
     void CloseWindow();
+    void ShowChances(const LootboxDropWindowShowMessage& chest);
+    void HideChances();
 
     Container* _container = nullptr;
     IMessagingService* _messages = nullptr;
@@ -28,6 +32,7 @@ private:
     Subscriptions _asked;
     Ref<LootboxWorldUI> _worldUI;
     Ref<LootboxWindow> _window;
+    Ref<LootboxDropWindow> _chances;
     Ptr<AssetLoad<LootboxWindow>> _nextWindow;
 };
 

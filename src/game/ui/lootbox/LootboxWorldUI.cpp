@@ -32,6 +32,7 @@ void LootboxWorldUI::Show(const LootboxData& data, const LootboxWorldUIShowMessa
     _positioner.Start(Bind(this, [this] {
         if (_target) _place->Follow(_target->Position());
     }));
+    _place->JumpBeside();
     SetActiveWithAnimation(_content);
 }
 

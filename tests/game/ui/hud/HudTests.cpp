@@ -22,6 +22,7 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/hud/ToolVisualizerInGameView.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -369,6 +370,7 @@ void CollectPlates(const SceneObject& object, std::vector<Ref<RectTransform>>& p
 
 /// Late in the quest line, when she has everything, somebody speaks over the radio and she stands at a station.
 TEST(Hud, HasRoomForEverythingOnEveryScreen) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
     Visit visit({.HasQuests = true});
     const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
     while (!current() || current()->ID() != "task_tool_3") {

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "game/lootbox/ILootboxService.h"
+#include "game/shop/IRWButtonsSaveService.h"
+
+namespace game {
+
+class CountableRWButton;
+class GemsPayButton;
+class LootboxShopGuaranteeService;
+
+/// Sells one kind of chests in the shop: for gems, several at once for a little less, or for a video that refills.
+class LootboxBanner final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<ILootboxService> Lootboxes;
+        Ref<LootboxShopGuaranteeService> Shop;
+        Ref<IMessagingService> Messages;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+
+    /// They are paid for already. All are hers at once, then she sees one after the other.
+    void OpenWindowManyTimes(int times);
+
+    void OnWake() override;
+    void OnEnable() override { ShowGuarantee(); }
+    DECLARE_REFLECTION(LootboxBanner)
+
+private:
+    void OpenOne(LootboxOpenContext context);
+    Task<> ShowInTurn(std::vector<LootboxDrop> drops);
+    void ShowGuarantee();
+    void ShowChances();
+    RwRemoteSettings VideoSettings() const;
+
+    Services _services;
+
+    int _index = 0;  // of its video's charges, in saves and remote settings: it never changes
+    Ptr<LootboxData> _lootboxData;
+    std::string _shopDropID;
+    std::string _guaranteeID;  // the promise that it tells
+    InventoryRarityType _guaranteedRarity = InventoryRarityType::Rare;
+    int _buttonManyCount = 10;
+    float _discountOnManyOpens = 0.1f;
+    RwRemoteSettings _lootboxRwSettings;  // unless the publisher says otherwise
+
+    Ref<Label> _labelText;
+    Ref<Image> _icon;
+    Ref<Label> _guaranteeText;
+    Ref<GemsPayButton> _button;
+    Ref<GemsPayButton> _buttonMany;
+    Optional<CountableRWButton> _countableRW;
+    Ref<BaseButton> _dropWindowButton;
+};
+
+}  // namespace game
