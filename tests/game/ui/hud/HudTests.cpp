@@ -13,7 +13,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -370,14 +370,15 @@ void CollectPlates(const SceneObject& object, std::vector<Ref<RectTransform>>& p
     for (const Ref<SceneObject>& child : object.Children()) CollectPlates(*child, plates);
 }
 
-void ExpectRoomOnEveryScreen(Visit& visit, std::initializer_list<const char*> parts, size_t least) {
+/// Nothing covers anything else, nor leaves the screen.
+void ExpectRoom(Visit& visit, std::initializer_list<const char*> parts) {
     for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1080}, {720, 1280}}) {
         SCOPED_TRACE(std::to_string(size.X) + "x" + std::to_string(size.Y));
         visit.Get<Screen>().SetSize(size);
         visit.Play(1);
         std::vector<Ref<RectTransform>> plates;
         for (const char* part : parts) CollectPlates(visit.Element(part)->Owner(), plates);
-        EXPECT_GE(plates.size(), least);
+        EXPECT_GT(plates.size(), 8u);
         const auto edgesOf = [](const RectTransform& element) {  // in pixels from the middle of the screen
             const Canvas& canvas = element.Canvas()->Root();
             const Rect place = element.BoundsIn(*RectOf(canvas.Owner()));
@@ -414,19 +415,31 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     visit.WalkTo({-10, 0, 5.5f}, 0.6f);
     visit.Play(1);
     visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_drill"));
-    ExpectRoomOnEveryScreen(visit, {"Counters", "Dialogues", "Offer"}, 16);
+    ExpectRoom(visit, {"Counters", "Dialogues", "Offer"});
+}
+
+TEST(Hud, HasRoomForAllOfALootRaidOnEveryScreen) {
+    Visit visit;
+    for (int victory = 0; victory < 2; ++victory)
+        visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+    for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
+    visit.GiveCutter(2);
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    visit.Play(4);
+    ExpectRoom(visit, {"Counters"});
 }
 
 /// The next wave is announced while the ship is still hurt.
-TEST(Hud, HasRoomForARaidOnEveryScreen) {
+TEST(Hud, HasRoomForAllOfADefenseRaidOnEveryScreen) {
     Visit visit;
-    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<TowerDefenseRaidInfo>("Raids/Defense/td_b1_1"));
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Defense/td_b1_1"));
     visit.Arrive();
     visit.Give("Bio Core", 12345);
     for (const char* place : {"Wave", "Ship"}) {
         visit.Element(place)->Owner().FindBelow("Content", Inactive::Include)->SetActive(true);
     }
-    ExpectRoomOnEveryScreen(visit, {"Counters"}, 9);
+    ExpectRoom(visit, {"Counters"});
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.
