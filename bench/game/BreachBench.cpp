@@ -2,6 +2,7 @@
 // people fight beside the hero, and the whole display is up. What the game itself does for a frame may take 1.5 ms in
 // the median and 4 ms at most. With the picture it may take 3 ms, apart from the driver's work.
 #include "Home.h"
+#include "WorkedMs.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
@@ -12,7 +13,6 @@
 #include "game/tasks/ITask.h"
 
 #include <benchmark/benchmark.h>
-#include <ctime>
 #include <epoxy/gl.h>
 
 namespace game {
@@ -37,13 +37,6 @@ private:
                PFNGLBLITFRAMEBUFFERPROC>
         _former{glDrawArrays, glDrawElements, glDrawElementsInstanced, glClear, glBlitFramebuffer};
 };
-
-/// Of this thread alone: other programs don't count.
-double WorkedMs() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1000 + static_cast<double>(time.tv_nsec) / 1e6;
-}
 
 class Breach {
 public:

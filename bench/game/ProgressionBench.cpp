@@ -13,7 +13,7 @@ namespace {
 
 struct NoCheats final : Object, ICheatService {
     void Initialize() override {}
-    void RegisterDebugObject(const Ref<Object>&) override {}
+    void RegisterDebugObject(const Ref<Object>&, const std::string&) override {}
     void UnregisterDebugObject(const Ref<Object>&) override {}
 };
 

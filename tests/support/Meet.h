@@ -8,10 +8,10 @@
 
 namespace game {
 
-/// A guard stands there and looks at the hero. With so much health, or with its own.
+/// A guard stands there and looks at the hero. With so much health, and nothing to learn from its end, or as it is.
 inline Ref<DefaultEnemyController> Meet(Visit& visit, std::string_view kind, Vector3 place, int health = 0) {
     const Ptr<EnemyData> data = Assets::Load<EnemyData>("Enemies/" + std::string(kind))->Clone();
-    if (health > 0) data->Health = health;
+    if (health > 0) data->Health = health, data->XP = 0;
     const Ref<SceneObject> post = CreateObject("Post");
     post->Transform().SetPosition(place);
     const Ref<Transform> point(post->Transform());

@@ -43,13 +43,19 @@
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/inventory/InventoryCatalogue.h"
+#include "game/inventory/InventoryServiceCheats.h"
+#include "game/inventory/TotalPowerTaskAnalyticsService.h"
 #include "game/localization/LocalizationService.h"
+#include "game/lootbox/LootboxService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/Pellmark.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeService.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveDebugOptions.h"
@@ -118,6 +124,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     auto& tasks = _container.Resolve<LevelTaskProvider>();
     Task<> taskConfigs = tasks.PrefetchConfigsAsync();
     Task<> units = _container.Resolve<SquadService>().PrefetchUnitsAsync();
+    Task<> equipment = _container.Resolve<InventoryCatalogue>().PrefetchAsync();
     co_await NextFrame();
 
     Initialize<ISaveService>("SaveService");
@@ -130,7 +137,9 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await currencyConfigs;
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
+    co_await equipment;
     Initialize<InventoryStatsHandler>("InventoryStatsHandler");
+    Initialize<InventoryServiceCheats>("InventoryServiceCheats");
     _container.Resolve<FuelMaxPurchasesService>().TellTank();
     Initialize<ITransportService>("TransportService");
     Initialize<IResourceParticleService>("ResourceParticleService");
@@ -143,6 +152,10 @@ Task<> ProjectInitializer::BootLocalAsync() {
     co_await units;
     Initialize<SquadService>("SquadService");
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
+    Initialize<BioCoreService>("BioCoreService");
+    _bootProfiler.Measure("InventoryTotalPowerProvider",
+                          [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
+    Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
     Initialize<IDialogueService>("DialogueService");
     Initialize<IDialogueAudioService>("DialogueAudioService");
     co_await taskConfigs;
@@ -165,6 +178,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
+    Initialize<LootboxService>("LootboxService");
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<AdaptivePerformanceController>("AdaptivePerformance");

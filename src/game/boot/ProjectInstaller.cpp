@@ -18,6 +18,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/lootbox/LootboxProjectInstaller.h"
+#include "game/inventory/InventoryProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/ExperienceEntity.h"
@@ -59,6 +60,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<SoundHandler>().Instance(*_soundHandler);
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
     container.Install<CombatProjectInstaller>();
+    container.Install<InventoryProjectInstaller>();
     container.Install<CurrencyServicesProjectInstaller>();
     container.Install<ResourceCounterRegistryProjectInstaller>();
     container.Install<RewardProjectInstaller>();

@@ -7,7 +7,7 @@ struct LevelEvents {
     struct FirstCutscenePlayed {};  // on the message bus
     struct OnLoseEnter {};          // in raids
     struct OnRestart {
-        bool IsReviev = false;  // in raids the hero stands up where she fell
+        bool IsReviev = false;  // in raids: she gets up where the raid began
     };
 };
 

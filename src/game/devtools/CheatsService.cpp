@@ -22,20 +22,20 @@ void CheatsService::Initialize() {
         Scenes::KeepAcrossLoads(*activator);
         activator->Add<DebugPanelActivator>();
     }
-    for (const Ref<Object>& provider : std::exchange(_pendingProviders, {})) RegisterDebugObject(provider);
+    for (const auto& [provider, category] : std::exchange(_pendingProviders, {})) RegisterDebugObject(provider, category);
 }
 
-void CheatsService::RegisterDebugObject(const Ref<Object>& provider) {
+void CheatsService::RegisterDebugObject(const Ref<Object>& provider, const std::string& category) {
     if (!provider) return;
     if (_isCheatRuntimeReady) {
-        DebugPanel::Add(provider);
-    } else if (std::ranges::find(_pendingProviders, provider) == _pendingProviders.end()) {
-        _pendingProviders.push_back(provider);
+        DebugPanel::Add(provider, category);
+    } else {
+        _pendingProviders.emplace_back(provider, category);
     }
 }
 
 void CheatsService::UnregisterDebugObject(const Ref<Object>& provider) {
-    std::erase(_pendingProviders, provider);
+    std::erase_if(_pendingProviders, [&](const auto& pending) { return pending.first == provider; });
     if (_isCheatRuntimeReady) DebugPanel::Remove(provider);
 }
 

@@ -23,13 +23,13 @@ public:
     explicit CheatsService(IRemoteCheatProvider& cheatProvider) : _cheatProvider(cheatProvider) {}
 
     void Initialize() override;
-    void RegisterDebugObject(const Ref<Object>& provider) override;
+    void RegisterDebugObject(const Ref<Object>& provider, const std::string& category) override;
     void UnregisterDebugObject(const Ref<Object>& provider) override;
     void ApplyDpiScale();
 
 private:
     IRemoteCheatProvider& _cheatProvider;
-    std::vector<Ref<Object>> _pendingProviders;
+    std::vector<std::pair<Ref<Object>, std::string>> _pendingProviders;  // with their category
     bool _isCheatRuntimeReady = false;
 };
 

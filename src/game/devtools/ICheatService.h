@@ -10,7 +10,7 @@ public:
     /// Brings up the panel, if this player may have it.
     virtual void Initialize() = 0;
     /// Before that, objects wait in a queue.
-    virtual void RegisterDebugObject(const Ref<Object>& provider) = 0;
+    virtual void RegisterDebugObject(const Ref<Object>& provider, const std::string& category = {}) = 0;
     virtual void UnregisterDebugObject(const Ref<Object>& provider) = 0;
 };
 

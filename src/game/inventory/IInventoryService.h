@@ -50,7 +50,9 @@ public:
     virtual bool IsAutoEquipAvailable() const = 0;
 
     // What the player hasn't looked at yet.
-    virtual bool HasNewItems() const = 0;
+    virtual bool HasNewItems(InventoryCategory category = InventoryCategory::All) const = 0;
+    /// She looks at them now: from then on they aren't new.
+    virtual InventoryItems TakeNewItems(InventoryCategory category) = 0;
     virtual bool HasNewItemMarker(const Ref<IInventoryItem>& item) const = 0;
     virtual void RemoveNewItemMarker(const Ref<IInventoryItem>& item) = 0;
 };

@@ -26,7 +26,7 @@ std::string InventorySlotData::ShownName() const {
 std::string InventoryRarityData::ShownName() const {
     return Localization::Text(Format("rarity.{0}", RarityType), NameOf(RarityType));
 }
-std::string InventoryStatData::ShownName() const { return Localization::Text(Format("stat.{0}", StatID), Name); }
+std::string InventoryStatData::ShownName() const { return Localization::Text(Name); }
 
 std::string InventoryStatData::ValueText(float value) const { return Format(ValueFormat, value); }
 std::string InventoryStatData::BonusText(const StatModifierData& modifier) const {

@@ -76,7 +76,7 @@ class InventoryRaritiesConfig final : public Asset {
 public:
     static constexpr std::string_view Key = "Inventory/InventoryRaritiesConfig";
 
-    std::vector<InventoryRarityData> RaritiesData;          // the ladder, from the lowest
+    std::vector<InventoryRarityData> RaritiesData;  // the ladder, from the lowest
     std::vector<InventoryMergeRulesData> MergeRulesData;
     InventoryRarity MaxAutoMergeRarity;  // this one and better ones are merged by hand only
 
@@ -86,7 +86,7 @@ public:
 /// How a stat of an item is shown.
 struct InventoryStatData {
     ::game::StatID StatID = ::game::StatID::None;
-    std::string Name;
+    std::string Name;  // code of its text
     Ptr<Sprite> Icon;
     std::string ValueFormat = "{0:0.#}";  // of a base stat
     std::string BonusFormat = "+{0:0.#}";

@@ -137,6 +137,9 @@ struct InventoryEvents {
 /// and OnUnequipped for each request, at the latest before it lets go. Without a holder the inventory does so at once.
 using EquipmentShow = Hold<InventoryEvents::Windows::OnEquipmentShown, InventoryEvents::Windows::OnEquipmentHidden>;
 
+/// Tells each place where something was put on or taken off, once it is done.
+void HearWorn(Subscriptions& subscriptions, const Delegate<void(InventoryItemType)>& onChanged);
+
 // On the message bus.
 
 /// Asks for the inventory.

@@ -5,7 +5,7 @@
 namespace game {
 
 DEFINE_REFLECTION(InventoryItemData, NoBase, ID, Name, Info, ItemIcon, Category, Type, ItemType, Rarity, SpecialType,
-                  BaseStats, ConstantStats, Bonuses)
+                  WornAs, BaseStats, ConstantStats, Bonuses)
 REGISTER_TYPE(InventoryItemData);
 REGISTER_TYPE(InventoryItemBonuses);
 

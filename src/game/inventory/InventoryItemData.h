@@ -47,6 +47,9 @@ public:
     InventoryRarityType Rarity = InventoryRarityType::Common;  // of one that comes without a rarity of its own
     InventorySpecialType SpecialType = InventorySpecialType::Default;
 
+    /// The key of what it is on her: a gun's WeaponData, else a shape for its place. Loaded when she puts it on.
+    std::string WornAs;
+
     std::vector<InventoryItemStat> BaseStats;  // the main one first, then InventoryPower
     std::vector<StatModifierData> ConstantStats;
     Ptr<InventoryItemBonuses> Bonuses;

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class Lootbox;
+
 /// Opens chests. What is in one belongs to the player when the call returns, and comes to the disk together with what
 /// she paid for it.
 class ILootboxService {
@@ -24,6 +26,13 @@ public:
     /// The same without a window: for many at once, which the caller shows later with LootboxWindowOpenMessage.
     virtual LootboxDrop Roll(const Ptr<LootboxData>& data, const std::string& shopDropID, const std::string& dropID,
                              LootboxOpenContext context) = 0;
+
+    // Chests that stand in the scene and can be opened.
+
+    virtual void RegisterSpawnedLootbox(const Ref<Lootbox>& lootbox) = 0;
+    virtual void UnregisterSpawnedLootbox(const Ref<Lootbox>& lootbox) = 0;
+    /// Some may be gone with their scene.
+    virtual const std::vector<Ref<Lootbox>>& GetSpawnedLootboxes() const = 0;
 
     Event<> OnFeatureUnlocked;
     /// Any chest, also one of the shop.

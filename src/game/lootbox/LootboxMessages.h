@@ -26,6 +26,7 @@ struct WorldLootboxLootGrantedMessage {
 struct LootboxWindowOpenMessage {
     LootboxDrop Drop;
     Ptr<LootboxData> Data;
+    bool IsInWorld = false;  // she sees her chest burst open there first
 };
 // It was shown or hidden.
 struct LootboxWindowOpenedUIMessage {};

@@ -10,6 +10,7 @@ void LootboxSpawnerSaveHandler::MarkCollected(const std::string& saveKey) {
     if (IsCollected(saveKey)) return;
     _record->CollectedLootboxes.push_back(saveKey);
     _record.Save();
+    OnCollected(saveKey);
 }
 
 void LootboxSpawnerSaveHandler::Forget(const std::string& saveKey) {

@@ -18,6 +18,7 @@ public:
     explicit LootboxSpawnerSaveHandler(ISaveService& saveService) : _record(saveService) {}
     bool IsCollected(const std::string& saveKey) const;
     void MarkCollected(const std::string& saveKey);
+    Event<const std::string&> OnCollected;
     /// It stands there again when its scene is loaded next: the player left without what was in it.
     void Forget(const std::string& saveKey);
 

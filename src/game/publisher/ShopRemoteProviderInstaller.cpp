@@ -64,6 +64,13 @@ public:
     SoftShopOffersRemoteData GetRemoteData() const override {
         return ReadOffers<SoftShopOffersRemoteData>(PellmarkManager::remoteConfig.ShopOffers.SoftOffers, "SoftOffers");
     }
+    std::optional<SoftPropositionRemoteData> GetPropositions() const override {
+        const auto packs = Read<SoftPropositionRemoteData>(PellmarkManager::remoteConfig.Current().SoftShopPropositions,
+                                                           "SoftPropositions");
+        if (packs.IsActive && packs.SoftPropositions.empty())
+            return std::nullopt;  // nothing was said, or nothing readable
+        return packs;
+    }
 };
 
 constexpr char FuelOffers[] = "FuelOffers";

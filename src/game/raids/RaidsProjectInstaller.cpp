@@ -6,6 +6,7 @@
 #include "game/raids/loot/LootRaidService.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
+#include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
@@ -14,6 +15,7 @@ namespace game {
 
 void RaidsProjectInstaller::Install(Container& container) {
     container.Bind<TowerDefenceRaidSaveHandler>().ToSelf().Single();
+    container.Bind<BioCoreService>().ToSelf().Single();
     container.Bind<ITowerDefenseRaidInfoResolver>().To<TowerDefenseRaidInfoResolver>().Single();
     container.Bind<ITowerDefenseRaidRemoteContainer>().To<TowerDefenseRaidRemoteContainerService>().Single();
     container.Bind<ILootRaidService>().To<LootRaidService>().Single();

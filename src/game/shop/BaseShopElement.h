@@ -9,12 +9,14 @@ namespace game {
 class BaseShopElement;
 class IPurchaseExploseVisualizationService;
 
-/// On a tile or below it: shows something of what the tile sells (TileParts.cpp).
+/// On a tile or below it: shows something of what the tile sells (shop/tiles/).
 class IBannerPart {
 public:
     virtual ~IBannerPart() = default;
     /// The tile appears, prices are known, or something was bought.
     virtual void Refresh(BaseShopElement& tile) {}
+    /// One part that says no hides the tile.
+    virtual bool IsForSale(const BaseShopElement& tile) const { return true; }
     /// This, and she sees it.
     virtual void OnPurchased(BaseShopElement& tile) {}
 };
@@ -36,18 +38,21 @@ public:
     /// a twin that takes its place.
     virtual Ptr<IAPProductSO> Product() const;
     virtual bool IsMyProduct(std::string_view productId) const;
+    /// The tile is hidden meanwhile: when she has what can be had once, or there is nothing to sell.
+    bool IsForSale() const;
     const Services& Shop() const { return _services; }
 
     Event<> OnProductBought;
 
     void OnWake() override;
     void OnEnable() override { Refresh(); }
-    /// Brings all parts up to date.
+    /// Brings all parts up to date. Call it for a hidden tile when it may have something to sell again.
     virtual void Refresh();
 
     DECLARE_REFLECTION(BaseShopElement)
 
 private:
+    std::vector<Ref<IBannerPart>> Parts() const;
     void HandleProductPurchased(const std::string& productId);
     void ShowRewards(const RewardList& rewards, const IAPProductSO& product, bool& isShown);
 

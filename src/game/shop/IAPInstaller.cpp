@@ -2,6 +2,7 @@
 
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/shop/RWButtonsSaveService.h"
+#include "game/shop/gems/ShopOffersService.h"
 #include "game/shop/noads/AdSkipStateService.h"
 #include "game/shop/noads/NoAdsPurchaseLogic.h"
 #include "game/shop/offers/OfferBlockerServices.h"
@@ -15,6 +16,7 @@
 #include "game/shop/purchases/PurchasedProducts.h"
 #include "game/shop/purchases/TimedResourcePurchases.h"
 #include "game/shop/purchases/TowerDefencePurchases.h"
+#include "game/shop/screen/ShopTabService.h"
 
 namespace game {
 
@@ -46,6 +48,8 @@ void IAPInstaller::Install(Container& container) {
     container.Bind<IPurchasedOfferBlockerService>().To<PurchasedOfferBlockerService>().Single();
     container.Bind<IDailyOfferShownBlockerService>().To<DailyOfferShownBlockerService>().Single();
     container.Bind<IRWButtonsSaveService>().To<RWButtonsSaveService>().Single();
+    container.Bind<IShopOffersService>().To<ShopOffersService>().Single();
+    container.Bind<IShopTabService>().To<ShopTabService>().Single();
 }
 
 }  // namespace game

@@ -10,8 +10,6 @@ public:
     virtual ~IGemPurchasesContext() = default;
     /// Gems that the next purchase gives; 0 for anything but a pack of gems.
     virtual int GetPrice(const IAPProductSO& product) const = 0;
-    /// Every pack has been bought, so none gives more any longer.
-    virtual bool IsAllPurchased() const = 0;
     /// What players read, of any product.
     virtual std::string GetPackName(const IAPProductSO& product) const = 0;
 };

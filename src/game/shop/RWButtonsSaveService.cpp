@@ -66,8 +66,10 @@ RWSaves& RWButtonsSaveService::ChargesOf(std::string_view key, const RwRemoteSet
                    .RWLeft = std::max(settings.Rw.MaxStacks, 0),
                    .FreeLeft = std::max(settings.Free.MaxStacks, 0)};
     }
+    const RWSaves before = charges;
     FreeOf(charges, settings).Fill(now);
     VideosOf(charges, settings).Fill(now);
+    if (isNew || charges != before) _record.Save();
     return charges;
 }
 

@@ -13,6 +13,7 @@ struct RWSaves {
     DateTime SaveDataRWTicks;
     int RWLeft = 0;
     int FreeLeft = 0;
+    friend bool operator==(const RWSaves&, const RWSaves&) = default;
     REFLECT(RWSaves, SaveDataFreeTicks, SaveDataRWTicks, RWLeft, FreeLeft)
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/shop/IRWButtonsSaveService.h"
 #include "game/shop/RemotePurchases.h"
 
 // What the shop sells for gems, as the publisher tunes it. Without a table the shop keeps its own.
@@ -39,10 +40,28 @@ struct SoftShopOffersRemoteData {
     SoftRvSettings RvButtonSettings;
     REFLECT(SoftShopOffersRemoteData, Items, RvButtonSettings)
 };
+
+/// A pack of coins, and all of them: another list in place of the shop's own.
+struct SoftPropositionData {
+    std::string Name = "Small Pack";
+    int Cost = 100;  // gems
+    int SoftToAdd = 300;
+    RwRemoteSettings RwSettings;
+    REFLECT(SoftPropositionData, Name, Cost, SoftToAdd, RwSettings)
+};
+struct SoftPropositionRemoteData {
+    bool IsActive = true;
+    std::string RvPlacement = "Soft Proposition RV";
+    std::vector<SoftPropositionData> SoftPropositions;
+    REFLECT(SoftPropositionRemoteData, IsActive, RvPlacement, SoftPropositions)
+};
+
 class ISoftOffersRemoteProvider {
 public:
     virtual ~ISoftOffersRemoteProvider() = default;
     virtual SoftShopOffersRemoteData GetRemoteData() const = 0;
+    /// None: the shop keeps its own.
+    virtual std::optional<SoftPropositionRemoteData> GetPropositions() const = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
+#include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
@@ -35,6 +37,36 @@ TEST(Rewards, AreGivenByTheServiceOfTheirKindAndStay) {
     };
     visit.ExpectError("Nobody gives Unknown");
     EXPECT_FALSE(visit.Get<IRewardService>().TryExecute(Unknown()));
+}
+
+TEST(Rewards, BurstOutTogetherAndEachCounterEndsOnItsNumber) {
+    Visit visit;
+    const RewardList rewards{New<GemRewardData>(10), New<SoftCurrencyRewardData>(50), New<GemRewardData>(5),
+                             New<ResourceRewardData>(*visit.Resource("Wood"), 3),
+                             New<InventoryItemRewardData>("power_core_1", InventoryRarity{InventoryRarityType::Rare})};
+    for (const Ptr<IRewardData>& reward : rewards) EXPECT_TRUE(visit.Get<IRewardService>().TryExecute(*reward));
+    const auto shown = [&](const char* counter) { return visit.Element(counter)->Owner().GetBelow<Label>()->Text(); };
+    EXPECT_EQ(shown("Money/Gems"), "0") << "they are still on their way";
+    visit.Get<IPurchaseExploseVisualizationService>().Visualize(rewards, visit.Hero().GetPosition());
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("RewardLanding"); }, 1)) << "for the core";
+    visit.Play(3);
+    EXPECT_EQ(shown("Money/Gems"), "15");
+    EXPECT_EQ(shown("Money/Coins"), "50");
+}
+
+TEST(Rewards, AreShownBeforeTheyAreGivenByTemplateThenInTheirOrder) {
+    Visit visit;
+    const RewardPrefabs templates{*Assets::Load<BaseUIRewardPrefab>("UI/Toolkit/GemReward"),
+                                  *Assets::Load<BaseUIRewardPrefab>("UI/Toolkit/ResourceReward")};
+    const RewardList rewards{New<ResourceRewardData>(*visit.Resource("Wood"), 3), New<GemRewardData>(5),
+                             New<ResourceRewardData>(*visit.Resource("Metal"), 2), New<ResourceRewardData>(-1, 9)};
+    visit.ExpectError("-1");
+    std::vector<std::string> shown;
+    for (const auto& widget :
+         visit.Get<IRewardPrefabCreatorService>().CreatePrefabs(templates, rewards, visit.Element("Money")->Owner())) {
+        shown.push_back(widget->Owner().GetBelow<Label>()->Text());
+    }
+    EXPECT_THAT(shown, testing::ElementsAre("5", "3", "2"));
 }
 
 }  // namespace

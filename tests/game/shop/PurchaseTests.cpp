@@ -1,24 +1,118 @@
-#include "game/shop/IIAPPurchaseBroadcaster.h"
-#include "game/shop/IPurchasedProducts.h"
+#include "engine/phone/DesktopStore.h"
+#include "game/base/stations/IFuelService.h"
+#include "game/entities/weapons/IX2BoostService.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/tiles/BuyButton.h"
+#include "support/RemoteBalance.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 namespace game {
 namespace {
 
-TEST(Purchases, AreHadOnce) {
-    Visit visit;
-    const auto buy = [&](const char* id) {
-        visit.Get<IIAPPurchaseBroadcaster>().InstantiatePurchases(*Assets::Load<IAPProductSO>(std::string("Products/") + id));
-    };
-    const int before = visit.CountOf("Gems");
-    buy("gems_1");
-    visit.Play(0.1);
-    EXPECT_EQ(visit.CountOf("Gems"), before + 160);
-    visit.BreakDown();
-    EXPECT_EQ(visit.CountOf("Gems"), before + 160);
-    buy("gems_1");
-    visit.Play(0.1);
-    EXPECT_EQ(visit.CountOf("Gems"), before + 240);
+/// All tiles on one page, over the camp.
+struct Market : Visit {
+    Market() : Visit({.Size = {2400, 1600}, .HasTestScenes = true}) { Enter(); }
+    void Enter() {
+        Build(R"({ "prefab": "@Gallery/Purchases" })");
+        Play(0.3);
+    }
+    void Buy(const std::string& product) {
+        Press(product + "/Buy");
+        Play(0.1);
+    }
+    std::string Text(const std::string& path) { return Element(path)->Owner().Get<Label>()->Text(); }
+};
+
+TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
+    Market market;
+    EXPECT_EQ(market.Text("gems_1/Count"), "160");
+    EXPECT_EQ(market.Text("gems_1/Price"), "0.99 <size=-10>USD</size>");
+
+    for (const PurchaseOutcome outcome : {PurchaseOutcome::Failure, PurchaseOutcome::Cancellation}) {
+        DesktopStore::UseOutcome(outcome);
+        market.Buy("gems_1");
+        EXPECT_EQ(market.CountOf("Gems"), 0);
+    }
+    DesktopStore::UseOutcome(PurchaseOutcome::Success);
+    market.Buy("gems_1");
+    EXPECT_EQ(market.CountOf("Gems"), 160);
+    EXPECT_EQ(market.Text("gems_1/Count"), "80");
+    EXPECT_FALSE(market.IsShown("gems_1/First"));
+    EXPECT_EQ(market.Text("Money/Gems/Number"), "0") << "they are still on their way";
+    market.Play(3);
+    EXPECT_EQ(market.Text("Money/Gems/Number"), "160");
+
+    // Each tank takes the place of the one before it, until the place is empty.
+    auto tank = [&] { return market.Get<IFuelService>().MaxFuel(); };
+    const int before = tank();
+    const int interval = market.Get<IFuelService>().RegenIntervalSeconds();
+    for (const int more : {20, 50, 100}) {
+        market.Buy("fuel_max");
+        EXPECT_EQ(tank(), before + more);
+        market.Play(1);
+    }
+    EXPECT_FALSE(market.IsShown("fuel_max"));
+    EXPECT_EQ(market.Get<IFuelService>().RegenIntervalSeconds(), interval / 2);
+
+    market.Buy("tool_x2");
+    market.Buy("no_ads_vip");
+    const int gems = market.CountOf("Gems");
+    const int coins = market.CountOf("Coins");
+    market.Buy("starter_pack");
+    EXPECT_EQ(market.CountOf("Metal"), 40);
+    EXPECT_EQ(market.CountOf("Gems"), gems + 100);
+    EXPECT_EQ(market.CountOf("Coins"), coins + 800);
+    EXPECT_EQ(market.Get<IInventoryService>().GetAllItems().back()->ID(), "rifle_1");
+    market.ComeBack(TimeSpan::FromHours(12));
+    EXPECT_EQ(tank(), before + 100);
+    EXPECT_TRUE(market.Get<IToolX2BoostService>().IsBoostActive());
+    EXPECT_TRUE(QuorvelHandler::HasAdSkip());
+    market.Enter();
+    for (const char* sold : {"tool_x2", "fuel_max", "no_ads", "no_ads_vip", "starter_pack"})
+        EXPECT_FALSE(market.IsShown(sold)) << sold;
+    EXPECT_TRUE(market.IsShown("special_pack"));
+
+    // The larger tank fills while the game is closed, too.
+    auto& fuel = market.Get<IFuelService>();
+    ASSERT_TRUE(fuel.TryConsumeFuel(fuel.CurrentFuel()));
+    market.ComeBack(TimeSpan::FromHours(4));
+    EXPECT_EQ(market.Get<IFuelService>().CurrentFuel(), 4 * 3600 / (interval / 2));
+
+    market.ComeBack(TimeSpan::FromDays(5.75));
+    market.Enter();
+    EXPECT_TRUE(market.IsShown("no_ads_vip")) << "on its last day";
+    EXPECT_FALSE(market.IsShown("no_ads"));
+    EXPECT_FALSE(market.IsShown("special_pack")) << "its two days are over";
+}
+
+TEST(Purchases, FollowRemoteRowsThatMakeSense) {
+    BeginWithConfiguration(R"({"game_config": {
+        "RemoteGemPurchases": "{\"Items\": [{\"ProductId\": \"gems_1\", \"FirstPrice\": 200, \"DefaultPrice\": -5, \"PackName\": \"Lucky Gems\"},)"
+                           R"( {\"ProductId\": \"gems_7\", \"FirstPrice\": 9}, {\"ProductId\": \"gems_2\"}]}",
+        "RemoteFuelMaxPurchases": "{\"Items\": [{\"ProductId\": \"fuel_max_1\", \"MaxFuelBonus\": 2147483647}]}",
+        "RemoteNoAdsPurchases": "{\"Items\": [{\"ProductId\": \"no_ads_vip\", \"SkipDays\": 2147483647, \"ResourceId1\": 999}]}",
+        "RemoteResourcePurchases": "broken"}})");
+    Market market;
+    EXPECT_EQ(market.Text("gems_1/Name"), "Lucky Gems");
+    EXPECT_EQ(market.Text("gems_2/Count"), "520");
+    market.Buy("gems_1");
+    market.Buy("fuel_max");
+    market.Play(1);
+    market.Buy("fuel_max");
+    market.Buy("no_ads_vip");
+    EXPECT_EQ(market.CountOf("Gems"), 200 + 400);
+    EXPECT_EQ(market.Text("gems_1/Count"), "80");
+    EXPECT_GT(market.Get<IFuelService>().MaxFuel(), 0) << "the sum stays within its type";
+    market.ComeBack(TimeSpan::FromDays(100'000));
+    EXPECT_TRUE(QuorvelHandler::HasAdSkip()) << "for good";
+}
+
+TEST(Purchases, ShowWhatAPriceWasBeforeItsDiscount) {
+    const StorePrice price{.Amount = Decimal::From(4.99), .Currency = "USD"};
+    EXPECT_EQ(BuyButton::PriceText(*BuyButton::BeforeDiscount(price, 0.5f)), "9.98 <size=-10>USD</size>");
+    EXPECT_FALSE(BuyButton::BeforeDiscount(price, 1));
 }
 
 }  // namespace

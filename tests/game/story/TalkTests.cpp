@@ -190,8 +190,9 @@ TEST(Talk, BelongsToEveryTaskThatHasALine) {
         const std::string line = "line" + task->Id().substr(task->Id().find('_'));
         if (!Assets::Exists("Dialogues/Lines/" + line)) continue;
         const auto talk = talks.find(task->Id());
+        const auto is = [&line](const Ptr<DialogueObject>& talk) { return talk && talk->Id() == line; };
         const bool isSaid =
-            talk != talks.end() && talk->second.OnStartDialogue && talk->second.OnStartDialogue->Id() == line;
+            talk != talks.end() && (is(talk->second.OnStartDialogue) || is(talk->second.OnFinishDialogue));
         EXPECT_TRUE(isSaid) << task->Id() << " is missing in Dialogues/DialogueTaskTriggerServiceConfig";
     }
 }

@@ -8,8 +8,10 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/lootbox/ILootboxSaveHandler.h"
+#include "game/inventory/InventoryCatalogue.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -58,27 +60,6 @@ struct Counts : Object {
         return found == Values.end() ? std::nullopt : std::optional(found->second);
     }
     void Forget(std::string_view id) { Values.erase(std::string(id)); }
-};
-struct Chests final : Counts, ILootboxService, ILootboxSaveHandler {
-    bool IsFeatureUnlocked() const override { return true; }
-    void UnlockFeature() override {}
-    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    void Open(LootboxType type) {
-        const auto data = New<LootboxData>();
-        data->Type = type;
-        OnLootboxOpen(*data, {});
-    }
-    std::optional<int> TryGetOpenTaskProgress(std::string_view id) const override { return Find(id); }
-    void SaveOpenTaskProgress(const std::string& id, int count) override { Values[id] = count; }
-    void ClearOpenTaskProgress(std::string_view id) override { Forget(id); }
 };
 struct Calls final : Counts, IGachaSaveHandler {
     std::map<std::string, int, std::less<>> Made{{"basic", 5}, {"great", 2}};
@@ -146,19 +127,25 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     const auto power = New<Power>();
     Scenes::ActiveContainer().Bind<IWaveProgressSource>().Instance(*waves);
     Scenes::ActiveContainer().Bind<ITotalPowerProvider>().Instance(*power);
-    const auto chests = New<Chests>();
     const auto calls = New<Calls>();
     const auto tabs = New<Tabs>();
     const auto guards = New<Guards>();
-    Scenes::ActiveContainer().Bind<ILootboxService, ILootboxSaveHandler>().Instance(*chests);
     Scenes::ActiveContainer().Bind<IGachaSaveHandler>().Instance(*calls);
     Scenes::ActiveContainer().Bind<IShopTabService>().Instance(*tabs);
     Scenes::ActiveContainer().Bind<IFirstSpawnEnemies>().Instance(*guards);
+    const auto open = [&](LootboxType type) {
+        const auto data = New<LootboxData>();
+        data->Type = type;
+        visit.Get<ILootboxService>().OnLootboxOpen(*data, {});
+    };
     auto& messages = visit.Get<IMessagingService>();
     auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
     auto& squad = visit.Get<SquadService>();
     auto& transport = visit.Get<ITransportService>();
+    auto& gear = visit.Get<IInventoryService>();
+    auto& upgrades = visit.Get<IInventoryUpgradesService>();
+    gear.UnlockFeature(true);
 
     const auto heart = Build(R"({"prefab": "@Enemies/Nests/MurkHeart", "position": [-62, 0, 0],
                                  "components": [{"type": "StaticEnemyTaskObject", "ID": "heart"}]})")
@@ -236,10 +223,10 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
          1, 2, [&] { messages.Publish(LootRaidAutoClaimedMessage{"wood"}); }, false},
         {R"("type": "OpenLootboxTaskData", "LootboxType": "Rare", "Count": 2)",
          [&] {
-             chests->Open(LootboxType::Common);
-             chests->Open(LootboxType::Rare);
+             open(LootboxType::Common);
+             open(LootboxType::Rare);
          },
-         1, 2, [&] { chests->Open(LootboxType::Rare); }, false},
+         1, 2, [&] { open(LootboxType::Rare); }, false},
         {R"("type": "OpenShardTaskData", "BoxIds": ["basic", "great"])",
          [&] {
              calls->Made["basic"] += 2;
@@ -248,6 +235,13 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
              messages.Publish(GachaEvents::GachaStateData{.IsOpen = true});
          },
          2, 3, [&] { messages.Publish(GachaEvents::GachaStateData{.IsOpen = false}); }, false},
+        {R"("type": "InventorySlotUpgradeTaskData", "TargetLevel": 2)",
+         [&] {
+             visit.Give("Coins", 1000);
+             gear.EquipItem(gear.AddItem(*visit.Get<InventoryCatalogue>().GetItemData("implant_1")));
+             upgrades.Upgrade(gear.GetEquippedItem(InventoryItemType::Head));
+         },
+         1, 2, [&] { upgrades.Upgrade(gear.GetEquippedItem(InventoryItemType::RangeWeapon)); }, true},
         {R"("type": "StaticEnemyDestroyTaskData", "StaticEnemyObjectID": "heart")",
          [&] { heart->ApplyDamage({.Damage = 1}); }, 0, 1, [&] { heart->ApplyDamage({.Damage = 9999}); }, true},
         {R"("type": "FirstSpawnEnemyTaskData")", [&] { guards->Kill(3); }, 3, 4, [&] { guards->Kill(1); }, true},

@@ -37,20 +37,6 @@ void WriteLookout() {
         {"type": "SphereCollider", "Radius": 2, "IsTrigger": true}, {"type": "PlayerInteractionTrigger"}]}]})");
 }
 
-struct Chests final : Object, ILootboxService {
-    bool IsFeatureUnlocked() const override { return true; }
-    void UnlockFeature() override {}
-    LootboxDrop OpenWorld(const std::string&, LootboxType, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Open(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-    LootboxDrop Roll(const Ptr<LootboxData>&, const std::string&, const std::string&, LootboxOpenContext) override {
-        return {};
-    }
-};
-
 /// What the player does first, how far the task is then, and what ends it.
 struct Kind {
     std::string Data;
@@ -66,9 +52,7 @@ TEST(TaskKinds, CountAndEndAsThePlayerActs) {
     visit.GiveCutter();
     Write("Look", R"({"type": "InvestigateTaskData", "Id": "look"})");
     Write("Scene", R"({"type": "CutsceneData", "Id": 77})");
-    const auto chests = New<Chests>();
     Container& container = Scenes::ActiveContainer().AddNested();
-    container.Bind<ILootboxService>().Instance(*chests);
     const std::vector<Kind> kinds{
         {.Data = R"("CollectResourceTaskData", "Resource": {"Data": "@Resources/Wood", "Capacity": 5})",
          .Begin =
@@ -126,9 +110,9 @@ TEST(TaskKinds, CountAndEndAsThePlayerActs) {
         {.Data = R"("LootboxTaskData", "LootboxSaveID": "yard_locker", "ClickTutorialID": "chest")",
          .Begin =
              [&](Visit& each) {
-                 chests->OnWorldLootboxOpen("another", {}, {});
+                 each.Get<ILootboxService>().OnWorldLootboxOpen("another", {}, {});
                  each.Get<IMessagingService>().Publish(LootboxWindowClosedMessage());
-                 chests->OnWorldLootboxOpen("yard_locker", {}, {});
+                 each.Get<ILootboxService>().OnWorldLootboxOpen("yard_locker", {}, {});
                  each.Get<LootboxSpawnerSaveHandler>().MarkCollected("yard_locker");
              },
          .Progress = 0,

@@ -37,7 +37,11 @@ void BaseRangeWeaponController::OnShooted() {
 void BaseRangeWeaponController::PutIn(const Ptr<WeaponData>& data) {
     if (_actualSetupObject) Destroy(Ref<SceneObject>(_actualSetupObject->Owner()));
     _actualSetupObject = nullptr;
-    if (!data || !data->SetupData) return;
+    if (!data) {
+        model.AttackRadiusResolver = nullptr;
+        return model.CallRangeWeaponUpgradeEvent(nullptr, {});
+    }
+    if (!data->SetupData) return;
     model.AttackRadiusResolver = data->BuildAttackRadiusResolver(_stats);
     _actualSetupObject = _container->Instantiate(*data->SetupData, {.Parent = Owner()});
     model.OnChangeToRifleWeaponType(static_cast<int>(data->AnimationSet));

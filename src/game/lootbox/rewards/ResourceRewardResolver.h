@@ -8,6 +8,7 @@ namespace game {
 class IGachaCurrencyService;
 class IGemCurrencyService;
 class ISoftCurrencyService;
+class InventoryCatalogue;
 
 /// Money is a resource too, but is given by the service of its kind, and has a counter of its own.
 class ResourceRewardResolver final : public Object {
@@ -17,6 +18,7 @@ public:
         ISoftCurrencyService& Coins;
         IGachaCurrencyService& Gacha;
         IResourceDataRepository& Catalogue;
+        Optional<InventoryCatalogue> Items;
     };
     explicit ResourceRewardResolver(const Services& services) : _services(services) {}
 
@@ -31,6 +33,8 @@ public:
         Ptr<ResourceData> Resource;  // what that counter counts
     };
     Shown ShownAs(const IRewardData& reward) const;
+    /// One reward for each resource and kind of money, in the order in which they come first. All others stay.
+    RewardList Summarize(const RewardList& rewards) const;
 
 private:
     Services _services;

@@ -5,6 +5,7 @@
 #include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/RewardData.h"
 
@@ -61,6 +62,19 @@ using PremiumDrawTokenRewardExecuter =
     GachaCurrencyRewardExecuter<PremiumDrawTokenRewardData, &IGachaCurrencyService::AddPremiumDrawTokensSilent>;
 using GachaCoinRewardExecuter =
     GachaCurrencyRewardExecuter<GachaCoinRewardData, &IGachaCurrencyService::AddGachaCoinsSilent>;
+
+class InventoryItemRewardExecuter final : public BaseRewardExecuter<InventoryItemRewardData> {
+public:
+    explicit InventoryItemRewardExecuter(IInventoryService& inventory) : _inventory(inventory) {}
+
+private:
+    void InternalExecute(const InventoryItemRewardData& reward) override {
+        const Ptr<IInventoryItem> item = _inventory.CreateItem(reward.ItemId(), reward.Rarity());
+        if (!item) throw std::runtime_error("There is no such item");
+        _inventory.AddItem(item);
+    }
+    IInventoryService& _inventory;
+};
 
 /// Double damage for ever, from this moment on.
 template <class TReward, class TBoostService>

@@ -7,16 +7,9 @@ namespace game {
 
 std::vector<RewardFlights::Flight> RewardFlights::Of(const RewardList& rewards) {
     std::vector<Flight> flights;
-    for (const Ptr<IRewardData>& reward : rewards) {
+    for (const Ptr<IRewardData>& reward : _resolver.Summarize(rewards)) {
         const ResourceRewardResolver::Shown shown = _resolver.ShownAs(*reward);
         if (!shown.Icon || shown.Count < 1) continue;
-        const bool isMoney =
-            shown.Counter != ResourceCounterType::Resource && shown.Counter != ResourceCounterType::Fallback;
-        const auto same = std::ranges::find(flights, shown.Counter, &Flight::Counter);
-        if (isMoney && same != flights.end()) {
-            same->Count += shown.Count;
-            continue;
-        }
         Callback land;
         if (shown.Resource) {
             land = Bind(this, [this, resource = shown.Resource] {

@@ -3,12 +3,13 @@
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
+#include "game/ui/toolkit/flights/MotionConfigs.h"
 
 namespace game {
 
 class ResourceRewardResolver;
 
-/// What flies, and what its counter shows once it has landed. All money of a kind flies together.
+/// What flies, and what its counter shows once it has landed. All of a kind flies together.
 class RewardFlights final : public Object {
 public:
     RewardFlights(ResourceRewardResolver& resolver, IResourcesService& resources,
@@ -18,7 +19,7 @@ public:
     struct Flight {
         Ptr<Sprite> Icon;
         ResourceCounterType Counter = ResourceCounterType::Fallback;
-        int64_t Count = 0;
+        int Count = 0;
         Callback OnLanded;
     };
     std::vector<Flight> Of(const RewardList& rewards);
@@ -42,8 +43,9 @@ public:
                 flight.OnLanded();
                 continue;
             }
-            const int count = static_cast<int>(std::min<int64_t>(flight.Count, INT_MAX));
-            _motionPlayer->Play(flight.Icon, flight.Counter, from, count, flight.OnLanded);
+            _motionPlayer->Play(flight.Icon, flight.Counter, from, flight.Count, flight.OnLanded);
+            // The counter grows with the first that lands, and ends on the true number with the last.
+            DelayedCall(_motionPlayer->Config().FirstIconArrivalDelay(), flight.OnLanded).SetUnscaled();
         }
     }
 

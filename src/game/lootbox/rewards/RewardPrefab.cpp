@@ -1,6 +1,7 @@
 #include "game/lootbox/rewards/RewardPrefab.h"
 
 #include "game/economy/resources/IResourceDataRepository.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
 
 namespace game {
@@ -40,5 +41,24 @@ private:
     REFLECT_DERIVED(ResourceRewardUIPrefab, BaseUIRewardPrefab, _sprite)
 };
 REGISTER_TYPE(ResourceRewardUIPrefab);
+
+/// Anything that has an icon: money as well as materials.
+class ShownRewardUIPrefab final : public BaseUIRewardPrefab {
+public:
+    void Construct(ResourceRewardResolver& resolver) { _resolver = &resolver; }
+    bool IsFor(const IRewardData& reward) const override { return _resolver->ShownAs(reward).Icon != nullptr; }
+    bool Initialize(const IRewardData& reward) override {
+        const ResourceRewardResolver::Shown shown = _resolver->ShownAs(reward);
+        _icon->SetSprite(shown.Icon);
+        SetCount(shown.Count);
+        return true;
+    }
+
+private:
+    Ref<Image> _icon;
+    ResourceRewardResolver* _resolver = nullptr;
+    REFLECT_DERIVED(ShownRewardUIPrefab, BaseUIRewardPrefab, _icon)
+};
+REGISTER_TYPE(ShownRewardUIPrefab);
 
 }  // namespace game

@@ -75,6 +75,7 @@ void LootRaidObjectivesHandler::TryComplete() {
     if (_hasFallen || _services.Progress->IsLocalRaidDone() || !_isBoxOpen || !IsTaskDone()) return;
     _services.Progress->RaidDone();
     _services.Clock->SetDone();
+    _services.Waypoints->Stop();
     _services.Level->SetState(LevelType::RaidComplete);
 }
 

@@ -1,6 +1,5 @@
 #include "game/raids/loot/ObstacleVisualHandler.h"
 
-#include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
@@ -11,7 +10,7 @@ namespace game {
 
 DEFINE_REFLECTION(ObstacleVisualHandler, NoBase, _highlight, _scaleTransform, _damageVisualizePoint, _healthBar,
                   _hpStageVisual, _hitScaleAnim, _hitScaleFrom, _hitScaleReloadTime, _enableShake, _shakeDuration,
-                  _shakeStrength, _shakeVibrato, _shakeRandomness, _playDeadSound, _deadSoundAudioData)
+                  _shakeStrength, _shakeVibrato, _shakeRandomness, _hitSounds, _playDeadSound, _deadSoundAudioData)
 
 void ObstacleVisualHandler::Init(bool alwaysShowHpBar, Ref<DamageTextController> damageTexts,
                                  Ref<SoundHandler> sounds) {
@@ -48,6 +47,7 @@ void ObstacleVisualHandler::Punch() {
     const float pause = std::max(_hitScaleReloadTime, _hitScaleAnim.Duration + _hitScaleAnim.GetDelay());
     if (!_scaleTransform || Clock::Time() - _lastScaleImpactTime < pause) return;
     _lastScaleImpactTime = Clock::Time();
+    if (_soundHandler) _soundHandler->PlayInGame3D(_hitSounds.GetNext(), _scaleTransform->Position());
     _scaleTween.Kill();
     _scaleTween = Tween::Scale(_scaleTransform, Vector3::One, _hitScaleAnim.Duration)
                       .From(Vector3::One * _hitScaleFrom)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/animation/AnimationSet.h"
+#include "game/audio/AudioData.h"
 
 namespace game {
 
@@ -39,6 +40,7 @@ private:
     float _shakeStrength = 0.15f;
     int _shakeVibrato = 10;
     float _shakeRandomness = 90;
+    AudioDataBandle _hitSounds;  // heard with each punch
     bool _playDeadSound = false;
     Ptr<AudioData> _deadSoundAudioData;
 

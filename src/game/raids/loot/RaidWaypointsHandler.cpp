@@ -24,8 +24,8 @@ Ref<IWaypointTarget> RaidWaypointsHandler::Nearest(const std::vector<Ref<IWaypoi
 
 void RaidWaypointsHandler::TurnToNearest() {
     _following.Clear();
-    _current = Nearest(_targets);
-    const Ref<IWaypointTarget> next = _current ? _current : _lastTarget;
+    const Ref<IWaypointTarget> nearest = Nearest(_targets);
+    const Ref<IWaypointTarget> next = nearest ? nearest : _lastTarget;
     if (!next || !next->IsAvailable()) return _trail.Release(WaypointClaimPriority::AutoTaskObject);
     _trail.Claim(WaypointClaimPriority::AutoTaskObject, next->GetTransform());
     _following.Add(next->OnDeactivateAsWaypointTarget, Bind(this, [this] { TurnToNearest(); }));

@@ -14,8 +14,7 @@ public:
         : _trail(trail), _player(std::move(player)) {}
 
     void Start(std::vector<Ref<IWaypointTarget>> targets, Ref<IWaypointTarget> lastTarget);
-    /// None before the start, and once only the ship is left.
-    const Ref<IWaypointTarget>& CurrentTarget() const { return _current; }
+    void Stop() { Start({}, {}); }
     /// The nearest of these that can be reached now; none if there is none.
     Ref<IWaypointTarget> Nearest(const std::vector<Ref<IWaypointTarget>>& targets) const;
 
@@ -26,7 +25,6 @@ private:
     Ref<PlayerCharacterController> _player;
     std::vector<Ref<IWaypointTarget>> _targets;
     Ref<IWaypointTarget> _lastTarget;
-    Ref<IWaypointTarget> _current;
     Subscriptions _following;
 };
 

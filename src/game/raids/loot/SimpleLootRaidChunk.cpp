@@ -14,10 +14,10 @@
 namespace game {
 
 DEFINE_REFLECTION(SimpleLootRaidChunkConfig, NoBase, Chunk, EnvironmentChunk, Environment, UseCustomRotations,
-                  CustomYRotations, StashBoxConfig, RaidLootableResources, EnemyDataList)
+                  CustomYRotations, StashBoxConfig, Chest, RaidLootableResources, EnemyDataList)
 REGISTER_TYPE(SimpleLootRaidChunkConfig);
 DEFINE_REFLECTION(SimpleLootRaidChunk, NoBase, _collider, _playerSpawnPoints, _squadSpawnPoints, _thingPoints,
-                  _enemySpawnPoints, _enemyObserver, _stashBox, _variations)
+                  _enemySpawnPoints, _enemyObserver, _stashBox, _chestPoint, _variations)
 REGISTER_TYPE(SimpleLootRaidChunk);
 
 float SimpleLootRaidChunkConfig::Rotation(int visit) const {
@@ -77,6 +77,10 @@ std::vector<Ref<IEnemyDamageable>> SimpleLootRaidChunk::SpawnEnemies(RequestsByI
     _enemyObserver->SetInteractable(!enemies.empty());
     _enemySpawner->OnAllDead.Add(Bind(this, [this] { _enemyObserver->SetInteractable(false); }));
     return enemies;
+}
+
+void SimpleLootRaidChunk::PlaceChest(const SceneObject& chest) const {
+    if (_chestPoint) _factory->Instantiate(chest, {.Parent = _chestPoint->Owner()});
 }
 
 Ref<StashBoxController> SimpleLootRaidChunk::FillStashBox(const Ptr<StashBoxConfig>& config) {

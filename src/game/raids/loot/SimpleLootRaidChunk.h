@@ -21,6 +21,7 @@ public:
     bool UseCustomRotations = false;
     std::vector<float> CustomYRotations;  // degrees, of one visit after the other
     Ptr<::game::StashBoxConfig> StashBoxConfig;
+    Ptr<SceneObject> Chest;  // hers once
     std::vector<Ptr<RaidLootableData>> RaidLootableResources;
     RequestsByIqSet EnemyDataList;
 
@@ -46,6 +47,7 @@ public:
     std::vector<Ref<LootableController>> SpawnThings(const std::vector<Ptr<RaidLootableData>>& things);
     /// The kinds take turns, one at each point.
     std::vector<Ref<IEnemyDamageable>> SpawnEnemies(RequestsByIqSet kinds);
+    void PlaceChest(const SceneObject& chest) const;
     /// None if the ground has no box.
     Ref<StashBoxController> FillStashBox(const Ptr<StashBoxConfig>& config);
 
@@ -57,8 +59,9 @@ private:
     std::vector<Ref<Transform>> _squadSpawnPoints;
     std::vector<Ref<Transform>> _thingPoints;
     std::vector<Ref<Transform>> _enemySpawnPoints;
-    Ref<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
+    Optional<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
     Ref<StashBoxController> _stashBox;
+    Ref<Transform> _chestPoint;
     std::vector<Ref<SceneObject>> _variations;
 
     Ref<Container> _factory;

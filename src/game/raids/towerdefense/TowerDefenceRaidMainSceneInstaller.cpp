@@ -1,5 +1,8 @@
+#include "game/raids/towerdefense/ReviveEnemyKillerService.h"
+#include "game/raids/towerdefense/TdRaidLootTracker.h"
 #include "game/raids/towerdefense/TowerDefenseEnemyOffScreenIndicatorHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
 
 namespace game {
 
@@ -8,6 +11,9 @@ class TowerDefenceRaidMainSceneInstaller final : public InstallerComponent {
 public:
     void Install(Container& container) override {
         container.Bind<TowerDefenseRaidHandler, IFirstSpawnEnemies>().To<TowerDefenseRaidHandler>().Single();
+        container.Bind<ITaskProvider, TowerDefenseRaidTaskProvider>().To<TowerDefenseRaidTaskProvider>().Single();
+        container.Bind<TdRaidLootTracker>().ToSelf().Single();
+        container.Bind<ReviveEnemyKillerService>().ToSelf().Single();
         container.Bind<TowerDefenseEnemyOffScreenIndicatorHandler>().ToSelf().Single();
     }
     REFLECT(TowerDefenceRaidMainSceneInstaller)

@@ -28,7 +28,6 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     int CurrentWaveIndex = 0;  // waves cleared, in all zones
     int StartedWaveCount = 0;  // one more while a wave runs
     std::vector<std::string> CompletedTaskIds;
-    std::string CurrentTaskId;
     std::vector<int> KilledFirstEnemySpawnIndices;
     bool IsIntroCutsceneShown = false;
     bool IsEnemyOutpostIntroShown = false;
@@ -36,11 +35,12 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     std::vector<ResourceTrackingEntry> CollectedRaidResources;
     std::vector<RaidLootableEntry> RaidLootables;  // only those that were hit
     std::vector<std::string> CollectedRaidLootboxItemIds;
+    std::vector<std::string> OpenedChests;  // keys of their places
 
     REFLECT_DERIVED(TowerDefenseRaidSaveData, RootSaveData, CompletedRaids, ActiveRaidId, CurrentWaveIndex,
-                    StartedWaveCount, CompletedTaskIds, CurrentTaskId, KilledFirstEnemySpawnIndices,
-                    IsIntroCutsceneShown, IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources,
-                    RaidLootables, CollectedRaidLootboxItemIds)
+                    StartedWaveCount, CompletedTaskIds, KilledFirstEnemySpawnIndices, IsIntroCutsceneShown,
+                    IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources, RaidLootables,
+                    CollectedRaidLootboxItemIds, OpenedChests)
 };
 
 /// What the player did in defense raids: how often she won each of them, and the visit in which she is, which goes on

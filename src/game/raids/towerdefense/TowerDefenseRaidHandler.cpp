@@ -1,13 +1,20 @@
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 
+#include "game/economy/resources/IResourcesService.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
+#include "game/entities/squad/units/SquadUnitsManagers.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/QuorvelHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/loot/PlayerTransport.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/BioCoreService.h"
+#include "game/raids/towerdefense/ReviveEnemyKillerService.h"
+#include "game/raids/towerdefense/TdRaidLootTracker.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
 
 namespace game {
 
@@ -15,10 +22,16 @@ void TowerDefenseRaidHandler::Initialize() {
     _raidInfo = Cast<TowerDefenseRaidInfo>(_services.Session->CurrentRaidInfo());
     if (!_raidInfo) return Log::Error("[TowerDefenseRaidHandler] CurrentRaidInfo is not TowerDefenseRaidInfo.");
     TowerDefenceRaidSaveHandler& save = *_services.Save;
-    if (save.IsActiveSessionFor(_raidInfo->RaidId)) return;
-    _services.BuildSpots->RemoveTimers(save.Data().TurretBuildSpots);
-    save.StartSession(_raidInfo->RaidId);
-    save.InstantlySave();
+    if (!save.IsActiveSessionFor(_raidInfo->RaidId)) {
+        _services.BuildSpots->RemoveTimers(save.Data().TurretBuildSpots);
+        save.StartSession(_raidInfo->RaidId);
+        _services.BioCores->Reset();
+        _services.BioCores->ApplyStartValueBonus();
+        save.InstantlySave();
+    }
+    _services.Loot->StartTracking();
+    _services.Tasks->OnAllTasksCompleted.Add(Bind<&TowerDefenseRaidHandler::CompleteRaid>(this));
+    _services.Tasks->Initialize(*_raidInfo);
 }
 
 void TowerDefenseRaidHandler::ForgetSession() {
@@ -26,6 +39,70 @@ void TowerDefenseRaidHandler::ForgetSession() {
     _services.Save->ClearSession();
     _services.Save->InstantlySave();
 }
+
+// The end
+
+void TowerDefenseRaidHandler::EndSession() {
+    _services.Tasks->Stop();
+    _services.Loot->StopTracking();
+    _services.BioCores->Reset();
+    ForgetSession();
+}
+
+void TowerDefenseRaidHandler::CompleteRaid() {
+    if (std::exchange(_isOver, true)) return;
+    _resultResources = _services.Loot->CollectedResources();
+    _resultItems = _services.Loot->CollectedItems();
+    // Paid before anything is written: a kill in between would take it away.
+    for (const ResourceCapacity& reward : _raidInfo->CompletionRewards) {
+        if (!reward.Data || reward.Capacity <= 0) continue;
+        _services.Resources->AddResource(reward.Data, reward.Capacity);
+        const auto found = std::ranges::find(_resultResources, reward.Data, &ResourceCapacity::Data);
+        if (found == _resultResources.end()) {
+            _resultResources.push_back(reward);
+        } else {
+            found->Capacity += reward.Capacity;
+        }
+    }
+    _services.Save->IncrementCompleted(_raidInfo->RaidId);
+    QuorvelHandler::RaidCompleted(_raidInfo->RaidId);
+    EndSession();
+    OnCompleted();
+}
+
+void TowerDefenseRaidHandler::DoubleResultResources() {
+    if (!CanDoubleResultResources()) return;
+    _isResultDoubled = true;
+    for (ResourceCapacity& result : _resultResources) {
+        _services.Resources->AddResource(result.Data, result.Capacity);
+        result.Capacity *= 2;
+    }
+}
+
+void TowerDefenseRaidHandler::AbandonRaid() {
+    if (std::exchange(_isOver, true)) return;
+    _services.Loot->LeaveBehind();
+    EndSession();
+    _services.Session->UnloadCurrentRaid();
+}
+
+void TowerDefenseRaidHandler::ResetSession() {
+    if (std::exchange(_isOver, true)) return;
+    EndSession();
+    _services.Session->UnloadCurrentRaid();
+}
+
+void TowerDefenseRaidHandler::LeaveAfterComplete() { _services.Session->UnloadCurrentRaid(); }
+
+// After a fall
+
+void TowerDefenseRaidHandler::ReviveSession() {
+    _services.Squad->ReviveAllDeadUnits();
+    if (!_playerTransport) return;
+    _playerTransport->ReviveAction();
+    KillEnemiesAround(_playerTransport->GetPosition());
+}
+void TowerDefenseRaidHandler::KillEnemiesAround(Vector3 place) { _services.EnemyKiller->KillEnemiesInRadius(place); }
 
 // Waves
 
@@ -52,8 +129,11 @@ void TowerDefenseRaidHandler::RegisterTransport(const Ref<PlayerTransport>& tran
 
 void TowerDefenseRaidHandler::RegisterFinalEnemyBase(const Ref<StaticEnemyBase>& outpost) {
     _outpost = outpost;
-    OnFinalEnemyBaseRegistered(outpost->GetTransform());
     if (std::exchange(_isOutpostActivationPending, false)) outpost->Activate();
+}
+
+Ref<Transform> TowerDefenseRaidHandler::FinalEnemyBaseTransform() const {
+    return _outpost ? _outpost->GetTransform() : nullptr;
 }
 
 void TowerDefenseRaidHandler::ActivateFinalEnemyBase() {

@@ -1,14 +1,22 @@
 #pragma once
 
+#include "game/economy/resources/ResourceData.h"
+#include "game/inventory/InventoryItem.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 
 namespace game {
 
+class BioCoreService;
+class IResourcesService;
 class PlayerTransport;
 class RaidSessionController;
+class RaidSquadUnitsManager;
+class ReviveEnemyKillerService;
 class StaticEnemyBase;
+class TdRaidLootTracker;
 class TowerDefenceRaidSaveHandler;
 class TowerDefenseRaidInfo;
+class TowerDefenseRaidTaskProvider;
 class TurretBuildSpotSaveHandler;
 
 /// A visit to a defense raid: who takes part in it, and how far it is. One for each scene.
@@ -18,6 +26,12 @@ public:
         Ref<TowerDefenceRaidSaveHandler> Save;
         Ref<RaidSessionController> Session;
         Ref<TurretBuildSpotSaveHandler> BuildSpots;
+        Ref<TowerDefenseRaidTaskProvider> Tasks;
+        Ref<TdRaidLootTracker> Loot;
+        Ref<BioCoreService> BioCores;
+        Ref<IResourcesService> Resources;
+        Ref<RaidSquadUnitsManager> Squad;
+        Ref<ReviveEnemyKillerService> EnemyKiller;
         Ref<IMessagingService> Messages;
     };
     explicit TowerDefenseRaidHandler(Services services) : _services(std::move(services)) {}
@@ -28,6 +42,32 @@ public:
     void ForgetSession();
     /// None in a scene that was opened without a defense raid.
     const Ptr<TowerDefenseRaidInfo>& RaidInfo() const { return _raidInfo; }
+
+    // A visit ends once, by one of these
+
+    /// Its last step is done: she is paid. What she found counts as hers.
+    void CompleteRaid();
+    Event<> OnCompleted;
+    void LeaveAfterComplete();
+    /// She flies home before the end, without what she found.
+    void AbandonRaid();
+    /// She gives up after a fall, and keeps it.
+    void ResetSession();
+
+    // What it brought
+
+    const TdRaidLootTracker& Loot() const { return *_services.Loot; }
+    /// After the victory: what she found and what she was paid.
+    const std::vector<ResourceCapacity>& RaidResultResources() const { return _resultResources; }
+    const InventoryItems& RaidResultItems() const { return _resultItems; }
+    bool CanDoubleResultResources() const { return !_isResultDoubled && !_resultResources.empty(); }
+    void DoubleResultResources();
+
+    // After a fall
+
+    /// The ship is whole, the crew stands, and nobody is near them.
+    void ReviveSession();
+    void KillEnemiesAround(Vector3 place);
 
     // Waves, of all zones together
     int CurrentWaveIndex() const;  // how many are over
@@ -40,7 +80,7 @@ public:
     void RegisterTransport(const Ref<PlayerTransport>& transport);
     const Ref<PlayerTransport>& Transport() const { return _playerTransport; }
     void RegisterFinalEnemyBase(const Ref<StaticEnemyBase>& outpost);
-    Event<const Ref<Transform>&> OnFinalEnemyBaseRegistered;
+    Ref<Transform> FinalEnemyBaseTransform() const;
     /// It can be hurt from now on, also when it comes only later.
     void ActivateFinalEnemyBase();
     void RegisterCutsceneFocusPoints(std::vector<Ref<Transform>> points) { _cutsceneFocusPoints = std::move(points); }
@@ -56,6 +96,7 @@ public:
     }
 
 private:
+    void EndSession();
     void HandleFirstSpawnEnemyKilled(const Ref<IEnemyDamageable>& enemy, int spawnIndex);
 
     Services _services;
@@ -65,6 +106,10 @@ private:
     bool _isOutpostActivationPending = false;
     std::vector<Ref<Transform>> _cutsceneFocusPoints;
     std::vector<Ref<IEnemyDamageable>> _activeFirstSpawnEnemies;
+    bool _isOver = false;
+    std::vector<ResourceCapacity> _resultResources;
+    InventoryItems _resultItems;
+    bool _isResultDoubled = false;
 };
 
 }  // namespace game

@@ -6,13 +6,14 @@
 namespace game {
 
 void WaveStuckGuardService::Follow(const Ref<IEnemyDamageable>& enemy) {
-    ++_activityVersion;
-    enemy->OnDamageReceived.Add(Bind(this, [this] { ++_activityVersion; }));
+    ReportActivity();
+    enemy->OnDamageReceived.Add(Bind<&WaveStuckGuardService::ReportActivity>(this));
     if (const Ref<IObstacleAttacker> attacker = Cast<IObstacleAttacker>(enemy)) {
-        attacker->OnObstacleAttackActiveChanged.Add(
-            Bind(this, [this](bool isActive) { _activityVersion += isActive; }));
+        attacker->OnObstacleAttackActiveChanged.Add(Bind<&WaveStuckGuardService::ReportActivity>(this));
     }
 }
+
+void WaveStuckGuardService::ReportActivity() { _lastActivity = Clock::Time(); }
 
 void WaveStuckGuardService::StartGuard(float timeoutSeconds, Delegate<void()> recover) {
     const CancelToken token = _watch.Renew();
@@ -20,10 +21,14 @@ void WaveStuckGuardService::StartGuard(float timeoutSeconds, Delegate<void()> re
 }
 
 Task<> WaveStuckGuardService::Watch(float timeoutSeconds, Delegate<void()> recover, CancelToken token) {
-    while (!token.IsCanceled()) {
-        const int before = _activityVersion;
-        co_await Seconds(timeoutSeconds).With(token);
-        if (_activityVersion == before) recover();
+    while (true) {
+        const float rest = _lastActivity + timeoutSeconds - Clock::Time();
+        if (rest > 0) {
+            co_await Seconds(rest).With(token);
+        } else {
+            ReportActivity();
+            recover();
+        }
     }
 }
 

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Notices when nothing happens any more to the enemies of a wave: nobody comes, is hurt, or begins to bite the
+/// Notices when nothing happens any more to the enemies of a wave: nobody comes, is hurt, or begins or ends to bite the
 /// transport.
 class WaveStuckGuardService final : public Object {
 public:
@@ -13,9 +13,10 @@ public:
     void StopGuard() { _watch.Cancel(); }
 
 private:
+    void ReportActivity();
     Task<> Watch(float timeoutSeconds, Delegate<void()> recover, CancelToken token);
 
-    int _activityVersion = 0;
+    float _lastActivity = 0;  // game time
     CancelSource _watch;
 };
 

@@ -21,9 +21,6 @@ int GemPurchasesService::GetPrice(const IAPProductSO& product) const {
     if (!entry) return 0;
     return _purchased.IsPurchased(product.Name()) ? entry->DefaultPrice : entry->FirstPrice;
 }
-bool GemPurchasesService::IsAllPurchased() const {
-    return std::ranges::all_of(Entries(), [&](const Entry& entry) { return _purchased.IsPurchased(entry.Product); });
-}
 std::string GemPurchasesService::GetPackName(const IAPProductSO& product) const {
     const Entry* entry = EntryOf(product);
     return Localization::Text(entry && !entry->PackName.empty() ? entry->PackName : product.PackName);

@@ -29,7 +29,6 @@ public:
 
     void Initialize() override;
     int GetPrice(const IAPProductSO& product) const override;
-    bool IsAllPurchased() const override;
     std::string GetPackName(const IAPProductSO& product) const override;
 
 private:

@@ -20,16 +20,15 @@ LootboxTask::LootboxTask(std::string id, TaskInfo info, std::string lootboxID, s
       _messagingService(container.Resolve<IMessagingService>()),
       _hand(container.Resolve<ITutorialProvider>()),
       _saves(container.Resolve<LootboxSpawnerSaveHandler>()),
-      _lootboxes(container.TryResolve<ILootboxService>()) {}
+      _lootboxes(container.Resolve<ILootboxService>()) {}
 
 bool LootboxTask::CanAutoComplete() { return _saves.IsCollected(_lootboxID); }
 
 void LootboxTask::Initialize() {
     _heard.Hear<LootboxWorldUIShowMessage>(_messagingService, Bind(this, [this] { _hand.Show(_clickTutorialID); }));
     _heard.Hear<LootboxWorldUIHideMessage>(_messagingService, Bind(this, [this] { _hand.Hide(); }));
-    if (!_lootboxes) return;
-    _heard.Add(_lootboxes->OnWorldLootboxOpen,
-               Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
+    _heard.Add(_lootboxes.OnWorldLootboxOpen,
+                Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
                    if (lootboxID != _lootboxID) return;
                    _heard.Hear<LootboxWindowClosedMessage>(_messagingService, Bind(this, [this] { Complete(false); }));
                }));

@@ -27,7 +27,7 @@ private:
     IMessagingService& _messagingService;
     Hand _hand;
     LootboxSpawnerSaveHandler& _saves;
-    Ref<ILootboxService> _lootboxes;  // none as long as the game has no chests
+    ILootboxService& _lootboxes;
     Subscriptions _heard;
 };
 

@@ -1,14 +1,17 @@
 #include "game/tasks/kinds/ShopTasks.h"
 
+#include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
-#include "game/lootbox/ILootboxSaveHandler.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/LootboxSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -17,6 +20,8 @@ DEFINE_REFLECTION(OpenLootboxTaskData, TaskData, _lootboxType, _count)
 REGISTER_TYPE(OpenLootboxTaskData);
 DEFINE_REFLECTION(OpenShardTaskData, TaskData, _boxIds, _count)
 REGISTER_TYPE(OpenShardTaskData);
+DEFINE_REFLECTION(GachaFirstShopRollTaskData, TaskData, AS(_tutorialData, "Tutorial"))
+REGISTER_TYPE(GachaFirstShopRollTaskData);
 
 namespace {
 
@@ -26,6 +31,7 @@ struct ShopWay {
         : _tabs(container.Resolve<IShopTabService>()), _screens(container.Resolve<UISMController>()) {}
 
     void Open(ShopTabType tab, std::optional<ShopFocusTarget> focus = {}) const {
+        if (!_tabs->IsUnlocked()) return;
         _tabs->SelectTab(tab);
         _screens->OpenShop(focus);
     }
@@ -42,7 +48,7 @@ public:
           _type(type),
           _shop(container),
           _lootboxes(container.Resolve<ILootboxService>()),
-          _saves(container.Resolve<ILootboxSaveHandler>()) {}
+          _saves(container.Resolve<LootboxSaveHandler>()) {}
     void Hint(TaskHintType type) override {
         if (type == TaskHintType::Manual) _shop.Open(ShopTabType::Chests);
     }
@@ -60,7 +66,7 @@ private:
     LootboxType _type;
     ShopWay _shop;
     ILootboxService& _lootboxes;
-    ILootboxSaveHandler& _saves;
+    LootboxSaveHandler& _saves;
 };
 
 /// Calls are counted by their own save: this one remembers how many there were when it first began.
@@ -115,6 +121,27 @@ Ptr<ITask> OpenLootboxTaskData::CreateTask(Container& container) const {
 }
 Ptr<ITask> OpenShardTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(Id(), Info(), New<OpenShardSubtask>(Id(), _count, _boxIds, container));
+}
+
+Ptr<ITask> GachaFirstShopRollTaskData::CreateTask(Container& container) const {
+    struct Lesson final : StagedTask {
+        Lesson(std::string id, TaskInfo info, const GachaFirstShopRollTutorialData& tutorial, Container& container)
+            : StagedTask(std::move(id), std::move(info)) {
+            auto& screens = container.Resolve<UISMController>();
+            auto& shop = container.Resolve<IShopTabService>();
+            auto& tutorials = container.Resolve<ITutorialProvider>();
+            auto& messages = container.Resolve<IMessagingService>();
+            const auto leave = New<GachaFirstShopRollExitShopSubtask>(ID(), screens, tutorials, messages, tutorial);
+            AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+            AddStage({New<GachaFirstShopRollOpenShopSubtask>(ID(), screens, shop, tutorials, tutorial)});
+            AddStage({New<GachaFirstShopRollSelectGachaTabSubtask>(ID(), screens, shop, tutorials, tutorial)});
+            AddStage({New<GachaFirstShopRollOpenChestSubtask>(ID(), screens, shop, tutorials, tutorial, messages,
+                                                              container.Resolve<IGachaCurrencyService>())});
+            AddStage({leave});
+            AddProgressWriter(leave);
+        }
+    };
+    return New<Lesson>(Id(), Info(), _tutorialData, container);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/lootbox/LootboxType.h"
 #include "game/tasks/TaskData.h"
+#include "game/tasks/steps/FirstShopRollSubtasks.h"
 
 // What is opened in the shop.
 
@@ -27,6 +28,16 @@ private:
     std::vector<std::string> _boxIds;
     int _count = 3;
     DECLARE_REFLECTION(OpenShardTaskData, TaskData)
+};
+
+/// Make the first call for a unit, led by the hand: into the shop, and out again.
+class GachaFirstShopRollTaskData final : public TaskData {
+public:
+    Ptr<ITask> CreateTask(Container& container) const override;
+
+private:
+    GachaFirstShopRollTutorialData _tutorialData;
+    DECLARE_REFLECTION(GachaFirstShopRollTaskData, TaskData)
 };
 
 }  // namespace game

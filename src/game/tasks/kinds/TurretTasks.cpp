@@ -9,7 +9,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildTaskData, TaskData, _spotId)
+DEFINE_REFLECTION(TurretBuildTaskData, TaskData, _spotId, _isAnySpotEnough)
 REGISTER_TYPE(TurretBuildTaskData);
 DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, _spotId, _targetUpgradeLevel)
 REGISTER_TYPE(TurretUpgradeTaskData);
@@ -29,10 +29,18 @@ std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price
 }
 
 /// Level 0: that it stands there.
-Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container) {
+Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container,
+                    bool isAnySpotEnough = false) {
     const StepServices services(container);
+    std::vector<Ref<IBuildSpotProgressionOwner>> others;
+    if (isAnySpotEnough) {
+        for (const auto& other : services.Objects->GetObjectsGroup<TurretBuildSpotTaskObject>()) {
+            others.emplace_back(other->Spot());
+        }
+    }
     const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
-    const auto job = New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages);
+    const auto job =
+        New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages, std::move(others));
     TaskInfo thing(task.Id(), "", nullptr);
     std::vector<ResourceCapacity> price;
     if (place) {
@@ -50,7 +58,7 @@ Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgrade
 }  // namespace
 
 Ptr<ITask> TurretBuildTaskData::CreateTask(Container& container) const {
-    return MakeTask(*this, _spotId, 0, container);
+    return MakeTask(*this, _spotId, 0, container, _isAnySpotEnough);
 }
 Ptr<ITask> TurretUpgradeTaskData::CreateTask(Container& container) const {
     return MakeTask(*this, _spotId, _targetUpgradeLevel, container);

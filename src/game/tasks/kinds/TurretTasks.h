@@ -11,6 +11,7 @@ public:
 
 private:
     std::string _spotId;
+    bool _isAnySpotEnough = false;  // it leads to this one, but who builds elsewhere has done it too
     DECLARE_REFLECTION(TurretBuildTaskData, TaskData)
 };
 

@@ -12,7 +12,6 @@ REGISTER_TYPE(InvestigateTaskObject);
 REGISTER_TYPE(CutsceneTaskObject);
 DEFINE_REFLECTION(DialogueTaskObject, NamedTaskObject, _dialogueData)
 REGISTER_TYPE(DialogueTaskObject);
-DEFINE_REFLECTION(LootboxTaskObject, NamedTaskObject, _saveKey)
 REGISTER_TYPE(LootboxTaskObject);
 DEFINE_REFLECTION(LocationLoaderTaskObject, NamedTaskObject, _locationData)
 REGISTER_TYPE(LocationLoaderTaskObject);

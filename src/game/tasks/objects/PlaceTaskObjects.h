@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/lootbox/world/LootboxSpawner.h"
 #include "game/story/cutscenes/CutsceneTriggers.h"
 #include "game/tasks/TaskObject.h"
 
@@ -54,13 +55,10 @@ private:
 };
 
 /// A chest, by the key of its place.
-class LootboxTaskObject final : public NamedTaskObject<LootboxTaskObject> {
+class LootboxTaskObject final : public TaskObjectOf<LootboxTaskObject, LootboxSpawner> {
 public:
-    std::string ID() const override { return _saveKey; }
-
-private:
-    std::string _saveKey;
-    DECLARE_REFLECTION(LootboxTaskObject, NamedTaskObject)
+    std::string ID() const override { return Marked()->UniqueID(); }
+    REFLECT_DERIVED(LootboxTaskObject, TaskObjectOf)
 };
 
 /// The way to another location.

@@ -10,8 +10,12 @@ namespace game {
 using enum TurretBuildSpotState;
 
 TurretJob::TurretJob(Ref<ISceneTaskObject> place, Ref<IBuildSpotProgressionOwner> spot, int upgradeLevel,
-                     Ref<IMessagingService> messages)
-    : _place(std::move(place)), _spot(std::move(spot)), _upgradeLevel(upgradeLevel), _messages(std::move(messages)) {}
+                     Ref<IMessagingService> messages, std::vector<Ref<IBuildSpotProgressionOwner>> others)
+    : _place(std::move(place)),
+      _spot(std::move(spot)),
+      _upgradeLevel(upgradeLevel),
+      _messages(std::move(messages)),
+      _others(std::move(others)) {}
 
 /// What is under way brings it as far as it must be.
 bool TurretJob::IsLast() const {
@@ -25,7 +29,10 @@ bool TurretJob::IsFinished() const {
     return IsLast() && (state == BuildReady || state == UpgradeReady);
 }
 bool TurretJob::IsTaken() const {
-    return !_spot || (_spot->CurrentState() >= Built && _spot->UpgradeLevel() >= _upgradeLevel);
+    const auto isBuilt = [this](const Ref<IBuildSpotProgressionOwner>& spot) {
+        return spot->CurrentState() >= Built && spot->UpgradeLevel() >= _upgradeLevel;
+    };
+    return !_spot || isBuilt(_spot) || std::ranges::any_of(_others, isBuilt);
 }
 
 std::string TurretJob::TimerId() const { return _spot ? _spot->TimerId() : ""; }

@@ -7,11 +7,11 @@ namespace game {
 class IBuildSpotProgressionOwner;
 
 /// A turret on a build spot, or a whole kind at its stand, with at least so many upgrades. Without the spot it counts
-/// as done.
+/// as done, and also once one stands on any of the `others`.
 class TurretJob final : public StationJob {
 public:
     TurretJob(Ref<ISceneTaskObject> place, Ref<IBuildSpotProgressionOwner> spot, int upgradeLevel,
-              Ref<IMessagingService> messages);
+              Ref<IMessagingService> messages, std::vector<Ref<IBuildSpotProgressionOwner>> others = {});
     bool IsStarted() const override;
     bool IsFinished() const override;
     bool IsTaken() const override;
@@ -27,6 +27,7 @@ private:
     Ref<IBuildSpotProgressionOwner> _spot;
     int _upgradeLevel;
     Ref<IMessagingService> _messages;
+    std::vector<Ref<IBuildSpotProgressionOwner>> _others;
 };
 
 }  // namespace game

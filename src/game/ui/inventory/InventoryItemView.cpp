@@ -80,9 +80,10 @@ void InventoryItemView::Appear(float delay) {
         Tween::Scale(_content->Owner().Transform(), 1, 0.2f).SetDelay(delay).SetEase(Ease::OutBack).SetUnscaled();
 }
 
-void InventoryItemView::SetVisible(bool isVisible) {
+InventoryItemView& InventoryItemView::SetVisible(bool isVisible) {
     StopAppearing();
     _content->SetAlpha(isVisible ? 1 : 0);
+    return *this;
 }
 
 void InventoryItemView::StopAppearing() {

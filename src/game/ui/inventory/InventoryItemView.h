@@ -37,10 +37,11 @@ public:
     InventoryItemView& SetAngles(bool isShown);
     InventoryItemView& SetSize(Vector2 size);
 
+    /// Out of sight it still keeps its place.
+    InventoryItemView& SetVisible(bool isVisible);
+
     /// Pops up, in real time.
     void Appear(float delay = 0);
-    /// It takes its place in a layout, but isn't seen.
-    void SetVisible(bool isVisible);
     /// Back to the pool.
     void Despawn();
 

@@ -22,7 +22,7 @@ void LevelUpButton::Construct(ICharacterLevelSystem& levels, Optional<ITotalPowe
 
 void LevelUpButton::OnSubscribe() {
     _subscriptions.Add(_levels->OnNextLevel, Bind(this, [this] { _flowingUpArrow->SetActive(true); }));
-    _powerPlate->SetActive(static_cast<bool>(_totalPower));
+    _powerPlate->SetActive(false);
     if (_totalPower) {
         const int power = _totalPower->GetTotalPowerValue();
         ShowPower(power, power);
@@ -45,6 +45,7 @@ void LevelUpButton::RemindOfPerks() {
 
 void LevelUpButton::ShowPower(int before, int now) {
     constexpr float Duration = 0.6f;
+    _powerPlate->SetActive(before > 0 || now > 0);
     _counting.Animate(_powerCounter, static_cast<float>(before), static_cast<float>(now), before == now ? 0 : Duration,
                       Bind([](float value) { return std::to_string(RoundToInt(value)); }));
 }

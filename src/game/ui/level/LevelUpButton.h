@@ -26,7 +26,7 @@ private:
     void ShowPower(int before, int now);
     void RemindOfPerks();
 
-    Ref<SceneObject> _powerPlate;  // only where power is counted
+    Ref<SceneObject> _powerPlate;  // hidden as long as she has no power
     Ref<Label> _powerCounter;
     Ref<SceneObject> _flowingUpArrow;  // there is a new level to be seen
     Ref<ProposeBounceAnimator> _proposeBounceAnimator;

@@ -5,13 +5,20 @@
 namespace game {
 
 DEFINE_REFLECTION(UpgradeStatDeltaRow, NoBase, _statId, _isInt, _isPercentMultiplier, _currentValueText, _nextValueText,
-                  _arrow, _animationDuration, _animationDelay)
+                  _arrow, _icon, _nameText, _animationDuration, _animationDelay)
 REGISTER_TYPE(UpgradeStatDeltaRow);
 
 void UpgradeStatDeltaRow::OnDestroy() { KillAnimations(); }
 void UpgradeStatDeltaRow::KillAnimations() {
     _currentAnimator.Kill();
     _nextAnimator.Kill();
+}
+
+void UpgradeStatDeltaRow::Describe(const Ptr<Sprite>& icon, std::string_view name,
+                                   CountUpTextAnimator::Format format) {
+    if (_icon) _icon->SetSprite(icon);
+    if (_nameText) _nameText->SetText(name);
+    _format = std::move(format);
 }
 
 void UpgradeStatDeltaRow::Refresh(const Ref<StatsRegistry>& registry,
@@ -26,12 +33,16 @@ void UpgradeStatDeltaRow::ShowNext(bool isShown) {
     if (_arrow) _arrow->SetActive(isShown);
 }
 
-void UpgradeStatDeltaRow::ShowHighest(float value) {
+void UpgradeStatDeltaRow::ShowHighest(float value, bool isAnimated) {
     KillAnimations();
-    _hasShown = false;
     Owner().SetActive(true);
     ShowNext(false);
-    if (_currentValueText) _currentValueText->SetText(FormatValue(value));
+    const float from = isAnimated && _hasShown ? _shownCurrent : value;
+    const float duration = Approximately(from, value) ? 0 : _animationDuration;
+    _currentAnimator.Animate(_currentValueText, from, value, duration, Bind<&UpgradeStatDeltaRow::FormatValue>(this),
+                             _animationDelay);
+    _shownCurrent = _shownNext = value;
+    _hasShown = true;
 }
 
 void UpgradeStatDeltaRow::Show(float current, float next) {
@@ -51,6 +62,7 @@ void UpgradeStatDeltaRow::ShowAnimated(float current, float next) {
     if (!_hasShown || !isChanged || Approximately(current, next)) return Show(current, next);
     const CountUpTextAnimator::Format format = Bind<&UpgradeStatDeltaRow::FormatValue>(this);
     Owner().SetActive(true);
+    ShowNext(true);
     _currentAnimator.Animate(_currentValueText, _shownCurrent, current, _animationDuration, format, _animationDelay);
     _nextAnimator.Animate(_nextValueText, _shownNext, next, _animationDuration, format, _animationDelay);
     _shownCurrent = current;
@@ -60,6 +72,7 @@ void UpgradeStatDeltaRow::ShowAnimated(float current, float next) {
 void UpgradeStatDeltaRow::Hide() { Owner().SetActive(false); }
 
 std::string UpgradeStatDeltaRow::FormatValue(float value) const {
+    if (_format) return _format(value);
     if (_isPercentMultiplier) return Format("{0}%", RoundToInt((value - 1) * 100));
     if (_isInt) return Format("{0}", TruncateToInt(value));
     const std::string exact = Format("{0:F3}", value);

@@ -14,11 +14,13 @@ class UpgradeStatDeltaRow final : public Component {
 public:
     StatID StatId() const { return _statId; }
 
+    /// For a row that shows one thing after another.
+    void Describe(const Ptr<Sprite>& icon, std::string_view name, CountUpTextAnimator::Format format);
     /// Its own stat, with those bonuses on top.
     void Refresh(const Ref<StatsRegistry>& registry, std::span<const StatModifierData> previewBonuses);
     void Show(float current, float next);
-    /// Without a next one: there is no further upgrade.
-    void ShowHighest(float value);
+    /// Without a next one: there is no further upgrade. Counted up from the value that was shown before, if asked to.
+    void ShowHighest(float value, bool isAnimated = false);
     /// Counts up from the values that were shown before.
     void ShowAnimated(float current, float next);
     void Hide();
@@ -36,10 +38,13 @@ private:
     Ref<Label> _currentValueText;
     Ref<Label> _nextValueText;
     Ref<SceneObject> _arrow;  // between the two
+    Optional<Image> _icon;
+    Optional<Label> _nameText;
     float _animationDuration = 0.3f;
     float _animationDelay = 0;
     CountUpTextAnimator _currentAnimator;
     CountUpTextAnimator _nextAnimator;
+    CountUpTextAnimator::Format _format;  // unset: by the flags above
     float _shownCurrent = 0;
     float _shownNext = 0;
     bool _hasShown = false;

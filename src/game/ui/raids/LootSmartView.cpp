@@ -1,6 +1,8 @@
 #include "game/ui/raids/LootSmartView.h"
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/ui/inventory/IInventoryItemViewFactory.h"
+#include "game/ui/inventory/InventoryItemView.h"
 
 namespace game {
 
@@ -16,18 +18,33 @@ void LootSmartView::Refresh(const Ptr<ResourceData>& resource, int amount, int c
 
 void LootSmartView::Show(const Ptr<ResourceData>& resource, const std::string& amount) {
     _resourceView->SetActive(true);
+    if (_inventoryItemView) _inventoryItemView->Owner().SetActive(false);
     _icon->SetSprite(resource ? resource->Icon : nullptr);
     _countText->SetText(amount);
 }
 
-void LootSmartViewBinder::BindLoot(const Views& views, const std::vector<ResourceCapacity>& resources,
-                                   const Ref<SceneObject>& emptyView) {
-    HideAll(views);
-    ToggleEmpty(emptyView, !resources.empty());
-    for (size_t i = 0; i < std::min(views.size(), resources.size()); ++i) {
-        views[i]->Owner().SetActive(true);
-        views[i]->Refresh(resources[i].Data, resources[i].Capacity);
+void LootSmartView::Refresh(const Ref<IInventoryItem>& item) {
+    _resourceView->SetActive(false);
+    if (!_inventoryItemView) {
+        _inventoryItemView = _itemViews->Create(item, Ref(Owner()));
+        _inventoryItemView->SetSize(RectOf(*this)->Size());
     }
+    _inventoryItemView->Owner().SetActive(true);
+    _itemViews->Dress(*_inventoryItemView, item);
+}
+
+void LootSmartViewBinder::BindLoot(const Views& views, const std::vector<ResourceCapacity>& resources,
+                                   const Ref<SceneObject>& emptyView, const InventoryItems& items) {
+    HideAll(views);
+    ToggleEmpty(emptyView, !resources.empty() || !items.empty());
+    auto view = views.begin();
+    const auto show = [&](const auto&... loot) {
+        if (view == views.end()) return;
+        (*view)->Owner().SetActive(true);
+        (*view++)->Refresh(loot...);
+    };
+    for (const ResourceCapacity& resource : resources) show(resource.Data, resource.Capacity);
+    for (const Ref<IInventoryItem>& item : items) show(item);
 }
 
 void LootSmartViewBinder::HideAll(const Views& views) {

@@ -5,6 +5,7 @@
 
 namespace game {
 
+DEFINE_REFLECTION(RaidExitButton, BaseButton, _neighbour)
 REGISTER_TYPE(RaidExitButton);
 
 void RaidExitButton::Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenceRaidSaveHandler> defenseSave) {
@@ -13,7 +14,12 @@ void RaidExitButton::Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefen
 }
 
 void RaidExitButton::OnStart() {
-    if (_defenseSave->IsTutorRaid()) Owner().SetActive(false);
+    constexpr Vector2 room{-100, 0};
+    if (_defenseSave->IsTutorRaid()) {
+        Owner().SetActive(false);
+    } else if (_neighbour) {
+        _neighbour->SetAnchoredPosition(_neighbour->AnchoredPosition() + room);
+    }
 }
 
 void RaidExitButton::PressAction() {

@@ -12,12 +12,13 @@ class RaidExitButton final : public BaseButton {
 public:
     void Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenceRaidSaveHandler> defenseSave);
     void OnStart() override;
-    REFLECT_DERIVED(RaidExitButton, BaseButton)
+    DECLARE_REFLECTION(RaidExitButton, BaseButton)
 
 protected:
     void PressAction() override;
 
 private:
+    Ref<RectTransform> _neighbour;  // makes room for it
     Ref<IRaidLeaveCanvas> _leaveCanvas;
     Ref<TowerDefenceRaidSaveHandler> _defenseSave;
 };

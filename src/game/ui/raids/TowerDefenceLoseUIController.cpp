@@ -18,6 +18,11 @@ void TowerDefenceLoseUIController::Construct(Ref<TowerDefenseRaidHandler> raid, 
     _messages = std::move(messages);
 }
 
+void TowerDefenceLoseUIController::OnWake() {
+    LoseUIController::OnWake();
+    _raid->OnCompleted.Add(Bind(this, [this] { Close(); }));
+}
+
 bool TowerDefenceLoseUIController::IsRevivalFree() const { return _save->IsTutorRaid(); }
 
 void TowerDefenceLoseUIController::Ask() {

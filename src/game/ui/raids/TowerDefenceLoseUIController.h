@@ -12,6 +12,7 @@ class TowerDefenceLoseUIController final : public LoseUIController {
 public:
     void Construct(Ref<TowerDefenseRaidHandler> raid, Ref<TowerDefenceRaidSaveHandler> save,
                    Ref<IMessagingService> messages);
+    void OnWake() override;
     DECLARE_REFLECTION(TowerDefenceLoseUIController, LoseUIController)
 
 protected:

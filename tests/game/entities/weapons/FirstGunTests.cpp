@@ -1,7 +1,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/weapons/RangeWeapon.h"
-#include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/WeaponPickedUpAction.h"
+#include "game/inventory/IInventoryService.h"
 #include "support/Meet.h"
 
 #include <cstdlib>
@@ -18,6 +18,8 @@ constexpr Vector3 Away{7, 0, -5};
 /// Without a thumb on the screen: the scene would take it off.
 void Appear(Visit& visit, Vector3 place) { visit.Hero().Owner().Transform().SetPosition(place); }
 
+void GetGun(Visit& visit) { visit.Get<IInventoryService>().UnlockFeature(true); }
+
 bool HasControl(Visit& visit) { return visit.Get<PlayerSMController>().CurrentState() != PlayerType::None; }
 
 TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
@@ -27,8 +29,7 @@ TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
     EXPECT_TRUE(HasControl(visit)) << "she has none yet";
     visit.WalkTo(Away);
 
-    const Ptr<WeaponData> pistol = Assets::Load<WeaponData>("Weapons/pistol_1");
-    visit.Hero().SetWeapon(pistol);
+    GetGun(visit);
     int shown = 0;
     Subscriptions heard;
     const Ptr<Object> listener = New<Object>();
@@ -44,7 +45,6 @@ TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
     visit.WalkTo(Away);
 
     visit.ComeBack();
-    visit.Hero().SetWeapon(pistol);
     Appear(visit, Bench);
     visit.Play(1);
     EXPECT_TRUE(HasControl(visit));
@@ -54,7 +54,7 @@ TEST(FirstGun, SheFightsWhoCameMeanwhile) {
     Visit visit;
     visit.GiveCutter();
     visit.Hero().Model().InitHealth(1'000'000);
-    visit.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1"));
+    GetGun(visit);
     const auto bulk = Meet(visit, "HugeZombie", {12, 0, -6}, 100'000);
     Appear(visit, Bench);
     ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
@@ -66,7 +66,7 @@ TEST(FirstGun, SheFightsWhoCameMeanwhile) {
 
 TEST(FirstGun, ControlComesBackWhenTheSceneIsCutShort) {
     Visit visit;
-    visit.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1"));
+    GetGun(visit);
     Appear(visit, Bench);
     ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
     visit.Play(1);

@@ -1,9 +1,14 @@
+#include "game/base/loot/LootableController.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/InventoryCatalogue.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Meet.h"
+#include "support/TestWorld.h"
 
 // Guns in the real game. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -32,6 +37,15 @@ protected:
     /// So far to her right, looking at her.
     Ref<DefaultEnemyController> Meet(const std::string& kind, float distance) {
         return game::Meet(Player, kind, Player.Hero().GetPosition() + Vector3::Right * distance);
+    }
+    /// Around the edge of what a gun reaches. All from 4 to 15 m with CINDERHOLD_ALL.
+    static std::vector<float> Distances(float reach) {
+        std::vector<float> distances;
+        for (float distance = 4; distance <= 15; distance += 0.5f) {
+            const bool isNearEdge = distance >= reach - 1 && distance <= reach + 1;
+            if (isNearEdge || std::getenv("CINDERHOLD_ALL")) distances.push_back(distance);
+        }
+        return distances;
     }
     static int BulletsInTheAir() { return static_cast<int>(FindAll<WeaponBulletController>().size()); }
     void Photograph(const std::string& name) {
@@ -76,6 +90,39 @@ TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {
     GiveGun("pistol_1", 1);
     Meet("HugeZombie", 7);
     EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() >= 4; }, 4));
+}
+
+TEST_F(Guns, WhomTheyReachIsShotAndComesAndNobodyElseHoldsHerUp) {
+    constexpr float Sight = 7;    // of a guard: nearer, he comes by himself
+    constexpr Vector3 Here{-28, 0, -6};  // nothing stands for 16 m to her right
+    auto& inventory = Player.Get<IInventoryService>();
+    inventory.UnlockFeature(true);
+    Player.GiveCutter();
+    Player.Hero().Model().InitHealth(1'000'000);
+    for (const Ptr<InventoryItemData>& item : Player.Get<InventoryCatalogue>().Items().ItemsData) {
+        if (item->Type != InventoryItemType::RangeWeapon) continue;
+        inventory.EquipItem(inventory.AddItem(*item));
+        const float reach = Player.Hero().WeaponView()->RangeWeapon()->GetRadius();
+        for (const float distance : Distances(reach)) {
+            SCOPED_TRACE(Format("{0} at {1} m", item->ID, distance));
+            const auto heap = Build(R"({"prefab": "@Props/Scrap/ScrapHeap", "position": [-28, 0, -4.8]})");
+            Player.Hero().SetTo(Here);
+            const auto guard = game::Meet(Player, "DefaultZombie", Here + Vector3::Right * distance, 1'000'000);
+            const int health = guard->Model().CurrentHealth();
+            const auto isShot = [&] { return guard->Model().CurrentHealth() < health; };
+            const auto hasCome = [&] { return Distance(guard->GetPosition(), Here) < distance - 1; };
+            if (Player.PlayUntil(isShot, 3)) {
+                EXPECT_LT(distance, std::max(reach, Sight) + 0.6f);
+                EXPECT_TRUE(Player.PlayUntil(hasCome, 4)) << Distance(guard->GetPosition(), Here);
+            } else {
+                EXPECT_GT(distance, reach - 0.3f);
+                EXPECT_TRUE(!heap || heap->Get<LootableController>()->IsDestroyed() || Player.Hero().IsInLootState());
+            }
+            guard->ApplyDamage({.Damage = 1'000'000'000});
+            if (heap) Destroy(heap);
+            Player.Play(0.3);
+        }
+    }
 }
 
 TEST_F(Guns, SpittersHitFromAfar) {

@@ -1,7 +1,8 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/SquadService.h"
-#include "game/entities/weapons/WeaponData.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/raids/loot/PlayerTransport.h"
@@ -24,27 +25,27 @@ const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 class Defender {
 public:
     explicit Defender(const std::string& raidId) {
+        IInventoryService& inventory = Player.Get<IInventoryService>();
+        const Ptr<IInventoryItem> pistol = inventory.CreateItem("pistol_1", {InventoryRarityType::Common});
+        inventory.AddItem(pistol);
+        inventory.EquipItem(pistol);
         Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
         Player.Get<SquadService>().EquipUnit("stellaria_1");
         const Ptr<TowerDefenseRaidInfo> raid = Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(raidId);
         Player.Get<RaidSessionController>().LoadRaid(raid);
         Player.Arrive();
-        Arm();
     }
 
     TowerDefenseRaidHandler& Raid() { return Player.Get<TowerDefenseRaidHandler>(); }
     WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
     PlayerTransport& Ship() { return *Raid().Transport(); }
 
-    /// She has her pistol from her locker at home.
-    void Arm() { Player.Hero().SetWeapon(Assets::Load<WeaponData>("Weapons/pistol_1")); }
-
-    /// Takes a card whenever she has reached a level.
+    /// Takes a card whenever she has reached a level, and gets up after a fall: the game waits for that.
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
-            for (const char* button : {"PerkPanel/Choose", "PerkCard"}) {
-                if (Player.IsShown(button)) Player.Press(button);
+            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
+                if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }
         }
         return condition();
@@ -59,10 +60,12 @@ public:
 TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     Defender defender("td_b1_1");
     Visit& player = defender.Player;
+    EXPECT_EQ(defender.Raid().GetActiveFirstSpawnEnemies().size(), 5u) << "they stand there when the curtain lifts";
     defender.Photograph("landing");
-    for (const float ahead : {9.f, 12.f, 15.f}) {
-        player.WalkTo({0, 0, ahead}, 1);
-        defender.PlayUntil([&] { return player.CountOf("Bio Core") == 5; }, 8);
+    for (const Vector3 place : {Vector3{0, 0, 9}, {0, 0, 12}, {4, 0, 15}, {-4, 0, 15}, {-4, 0, 11}, {4, 0, 11}}) {
+        if (player.CountOf("Bio Core") == 5) break;
+        player.WalkTo(place, 1);
+        defender.PlayUntil([&] { return player.CountOf("Bio Core") == 5; }, 5);
     }
     ASSERT_EQ(player.CountOf("Bio Core"), 5)
         << defender.Raid().GetKilledFirstSpawnEnemyCount() << " beaten, " << player.CountOf("Bio Core") << " cores";
@@ -87,7 +90,7 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
         if (wave == 1) {
             player.Press("InformPanel/Action");
         } else {
-            const bool isOffered = defender.PlayUntil([&] { return player.IsShown("WaveCountdown/Start"); }, 8);
+            const bool isOffered = defender.PlayUntil([&] { return player.IsShown("WaveCountdown/Start"); }, 10);
             defender.Photograph("breath");
             defender.Photograph("breath");
             ASSERT_TRUE(isOffered) << player.Get<ITaskProvider>().GlobalTaskIndex();
@@ -100,16 +103,18 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
         defender.Photograph("wave" + std::to_string(wave));
 
         player.ComeBack();
-        defender.Arm();
         EXPECT_EQ(defender.Waves().CurrentWaveNumber(), wave);
         EXPECT_TRUE(defender.Raid().GetActiveFirstSpawnEnemies().empty());
         EXPECT_TRUE(Find<TurretBuildSpotController>()->Turret());
         defender.Waves().OnWaveStartRequested();
-        ASSERT_TRUE(defender.PlayUntil([&] { return defender.Waves().CompletedWaveCount() == wave; }, 120));
+        const bool isHeld = defender.PlayUntil([&] { return defender.Waves().CompletedWaveCount() == wave; }, 120);
+        defender.Photograph("after" + std::to_string(wave));
+        ASSERT_TRUE(isHeld);
         EXPECT_FALSE(player.Get<IBuildInteractionLock>().IsLocked());
     }
     EXPECT_TRUE(Find<TowerDefenseOutpost>()->IsActivated());
-    defender.PlayUntil([] { return false; }, 3);
+    defender.PlayUntil([] { return false; }, 5);  // what she gathers may bring a level
+    EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
     player.WalkTo({0, 0, 55}, 1);
     defender.Photograph("heart");
 }

@@ -2,6 +2,7 @@
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
 #include <cstdio>
@@ -17,6 +18,7 @@ TEST(WindowPictures, OfTheWholeCamp) {
     if (!folder) GTEST_SKIP();
     Vector2Int size{1920, 1080};
     if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
     Visit visit({.Size = size, .HasPictures = true, .FramesPerSecond = 30, .HasQuests = true});
     const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
     while (!current() || current()->ID() != "task_tool_3") {
@@ -44,6 +46,8 @@ TEST(WindowPictures, OfTheWholeCamp) {
                                  {"stations", "StationsButton/Button", "RecipesWindow/Close"},
                                  {"transport", "TransportButton/Open", "TransportWindow/Close"},
                                  {"levels", "LevelBar", "LevelsRoadmap/Content/Exit"},
+                                 {"shop", "ShopButton/Button", "CloseShop"},
+                                 {"shop coins", "Money/Coins", "CloseShop"},
                                  {"squad", "SquadButton/Button", "CloseSquad"}}) {
         visit.Press(window.Open);
         save(window.Name);

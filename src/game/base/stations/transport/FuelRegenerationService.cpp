@@ -66,7 +66,7 @@ void FuelRegenerationService::GainWhileClosed() {
 // Stats
 
 void FuelRegenerationService::CombineStats() {
-    _maxFuel = _baseMaxFuel + _additionalPurchasedMaxFuel;
+    _maxFuel = AddSaturated(_baseMaxFuel, _additionalPurchasedMaxFuel);
     _regenIntervalSeconds = std::max(1, _transportIntervalSeconds / (_isPurchasedRegenBoostActive ? 2 : 1));
 }
 

@@ -108,7 +108,8 @@ protected:
     void OnInit() override;
     void OnControllerStart() override;
     virtual void InitWeapons();
-    /// Perks have changed how healthy it can be. What it gained heals like a wound: after the fight, if there is one.
+    /// Perks or equipment have changed how healthy it can be. What it gained heals like a wound: after the fight, if
+    /// there is one. What is too much goes at once.
     void HealToNewHealth();
 
     ILevelSaveService* _levelSave = nullptr;

@@ -52,7 +52,10 @@ void PlayerCharacterController::OnControllerEnable() {
     subscriptions.Hear<CharacterEvents::ChangeOverlapPossibility>(Bind<&Self::ChangeOverlapSettings>(this));
     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&Self::Respawn>(this));
     if (_perkProvider) {
-        subscriptions.Add(_perkProvider->OnPerksReInitialized, Bind<&Self::HealToNewHealth>(this));
+        subscriptions.Add(_perkProvider->OnPerksReInitialized, Bind<&Self::FollowNewHealth>(this));
+    }
+    if (const Ref<Stat> health = _statsProvider->GetStat(StatID::Health)) {
+        subscriptions.Add(health->OnValueChanged, Bind<&Self::FollowNewHealth>(this));
     }
     if (!_toolX2Boost) return;
     subscriptions.Add(_toolX2Boost->OnBoostStarted, Bind<&Self::HandleToolBoostStarted>(this));
@@ -75,6 +78,18 @@ int PlayerCharacterController::GetMaxHealth() const {
     }
     const int health = stat ? stat->TotalIntValue() : BaseCharacterController::GetMaxHealth();
     return _perkProvider ? _perkProvider->ModifyMaxCharacterHPByPerks(health) : health;
+}
+
+void PlayerCharacterController::FollowNewHealth() {
+    if (std::exchange(_isHealthChanging, true)) return;
+    // A thing that takes the place of another one changes it twice.
+    const auto follow = [](Ref<PlayerCharacterController> self) -> Task<> {
+        co_await At(FramePoint::End);
+        if (!self) co_return;
+        self->_isHealthChanging = false;
+        self->HealToNewHealth();
+    };
+    follow(Ref<PlayerCharacterController>(this)).Forget();
 }
 
 int PlayerCharacterController::HpRecoverValue() const { return model.CharacterConfig().Attributes.RecoveryValue; }
@@ -110,8 +125,9 @@ void PlayerCharacterController::Respawn() {
 void PlayerCharacterController::InitWeapons() {
     BaseCharacterController::InitWeapons();
     const auto weapon = Cast<RangeWeaponController>(WeaponView()->RangeWeapon());
-    if (!_currentRangeWeaponData || !weapon) return;
+    if (!weapon) return;
     weapon->SetNewWeaponDataObject(_currentRangeWeaponData);
+    if (!_currentRangeWeaponData) return;
     weapon->ResetData();
     weapon->Activate();
 }

@@ -56,6 +56,7 @@ private:
     void LootableCritHitAction();
     void LootableFailHitAction();
     void ChangeOverlapSettings(const CharacterEvents::ChangeOverlapPossibility& action);
+    void FollowNewHealth();
     void HandleToolBoostStarted() { model.CallBoostToolStartEvent(); }
     void HandleToolBoostCompleted() { model.CallBoostToolCompleteEvent(); }
 
@@ -65,6 +66,7 @@ private:
     Ref<PerksBonusProvider> _perkProvider;
     Ref<HapticController> _hapticController;
     Ref<IToolX2BoostService> _toolX2Boost;
+    bool _isHealthChanging = false;
     mutable bool _isHealthMissingTold = false;
 };
 

@@ -14,6 +14,8 @@ namespace {
 constexpr float PathCheckSkipDistance = 0.8f;
 /// Enemies are searched by their bodies, but see her by her middle.
 constexpr float SeenMargin = 1;
+/// Her gun reaches who stands so far inside its range with the edge of his body.
+constexpr float AimMargin = 0.5f;
 }  // namespace
 
 void EnemyOverlapHandler::ForceCheck() {
@@ -39,9 +41,13 @@ void EnemyOverlapHandler::OnOverlapEnemy() {
     }
 }
 
-// Without a gun the hero takes on only who has seen her and comes: she would face all others idly, unable to work.
+// The hero takes on only whom her gun reaches, and without one who has seen her and comes: she would face all others
+// idly, unable to work.
 float EnemyOverlapHandler::EngageRadius() const {
-    if (_model->IsPlayerCharacter && !_model->IsRangeWeaponAvailable()) return _view->AttackRadius() - SeenMargin;
+    if (_model->IsPlayerCharacter) {
+        return _model->IsRangeWeaponAvailable() ? _model->Character->WeaponView()->RangeWeapon()->GetRadius() - AimMargin
+                                                : _view->AttackRadius() - SeenMargin;
+    }
     return _view->AttackRadius() + _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
 }
 

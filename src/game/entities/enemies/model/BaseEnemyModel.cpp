@@ -39,6 +39,7 @@ void BaseEnemyModel::InitData() {
     IsRightLastHit = false;
     LastHitDirection = {};
     ResetHealth();
+    _angryUntil = 0;
     OnHealthInit();
     OnInit();
 }
@@ -96,6 +97,14 @@ void BaseEnemyModel::CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& c
     character->AddHauntingEnemies(OnEnemyRequest());
     OnCharacterCatched(character);
 }
+
+void BaseEnemyModel::CallProvokedEvent(const Ref<IDamagableCharacter>& character) {
+    constexpr float AngerSeconds = 5;
+    if (IsAngry() && IsTargetAlive() && HuntedCharacter() && HuntedCharacter() != character) return;
+    _angryUntil = Clock::Time() + AngerSeconds;
+    if (HuntedCharacter() != character) CallCharacterCatchedEvent(character);
+}
+bool BaseEnemyModel::IsAngry() const { return Clock::Time() < _angryUntil; }
 
 void BaseEnemyModel::CallCharacterLostEvent() {
     ReleaseCharacter();

@@ -108,6 +108,9 @@ public:
     /// It hunts this character from now on, and signs in with it.
     Event<Ref<IDamagableCharacter>> OnCharacterCatched;
     void CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& character);
+    /// Who is hurt comes for whoever did it, also from out of sight. Many at once don't make it run to and fro.
+    void CallProvokedEvent(const Ref<IDamagableCharacter>& character);
+    bool IsAngry() const;
     /// It gives up, and has no target afterwards.
     Event<> OnTargetLost;
     void CallCharacterLostEvent();
@@ -265,6 +268,7 @@ private:
     int _maxHealth = 0;
     Ref<IObstacle> _claimedObstacle;
     std::optional<Vector3> _claimedAttackPoint;
+    float _angryUntil = 0;
     Throttle _reactions;
 
     DECLARE_REFLECTION(BaseEnemyModel, FighterModel)

@@ -111,7 +111,7 @@ void DefaultEnemyController::StopEffect(EffectFX effect) {
 
 void DefaultEnemyController::TrySetTarget(const Ref<IDamagable>& target) {
     const Ref<IDamagableCharacter> character = Cast<IDamagableCharacter>(target);
-    if (character && !model.IsDead) model.CallCharacterCatchedEvent(character);
+    if (character && !model.IsDead) model.CallProvokedEvent(character);
 }
 
 // Into the game

@@ -51,7 +51,8 @@ void OverlapEnemyView::OnCharacterOverlap() {
     const bool isHunting = static_cast<bool>(Model->HuntedCharacter());
     const Ref<IDamagableCharacter> nearest = FindCharacter(true);
     if (nearest && nearest != Model->HuntedCharacter()) Model->CallCharacterCatchedEvent(nearest);
-    if (isHunting && (!Model->IsTargetAlive() || !IsInSight(Model->Target->GetPosition()))) {
+    const auto isLost = [this] { return !Model->IsAngry() && !IsInSight(Model->Target->GetPosition()); };
+    if (isHunting && (!Model->IsTargetAlive() || isLost())) {
         Model->CallCharacterLostEvent();
     }
 }

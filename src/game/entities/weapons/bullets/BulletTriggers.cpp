@@ -37,17 +37,24 @@ void BulletTrigger::OnTriggerEnter(Collider& other) {
     if (_isConsumed || !_colliderResolver) return;
     const Vector3 place = Owner().Transform().Position();
     if (const Ref<IEnemyDamageable> enemy = _colliderResolver->TryResolve(Ref<Collider>(&other))) {
-        Hit(enemy, place, other.WorldBounds().Center, other.ClosestPoint(place), false);
+        if (enemy != _left) Hit(enemy, place, other.WorldBounds().Center, other.ClosestPoint(place), false);
     } else if (Clock::Time() >= _obstacleGraceEndTime) {
         _isConsumed = true;
         OnObstacleTriggered();
     }
 }
 
-bool BulletTrigger::CheckImmediateHit(const Ref<IEnemyDamageable>& except) {
+void BulletTrigger::BeginFlight(const Ref<IEnemyDamageable>& left) {
+    _left = left;
+    _isConsumed = false;
+    Owner().SetActive(true);
+    HitWhoIsHere();
+}
+
+void BulletTrigger::HitWhoIsHere() {
     constexpr float Radius = 0.2f;
     constexpr float BackOffset = 0.4f;
-    if (_isConsumed || !_colliderResolver) return false;
+    if (!_colliderResolver) return;
     const Transform& transform = Owner().Transform();
     const Vector3 place = transform.Position();
     std::array<Ref<Collider>, 8> found;
@@ -55,12 +62,10 @@ bool BulletTrigger::CheckImmediateHit(const Ref<IEnemyDamageable>& except) {
     for (int i = 0; i < count; ++i) {
         const Ref<Collider>& collider = found[static_cast<size_t>(i)];
         const Ref<IEnemyDamageable> enemy = _colliderResolver->TryResolve(collider);
-        if (!enemy || enemy == except) continue;
+        if (!enemy || enemy == _left) continue;
         const Vector3 origin = place - transform.Forward() * BackOffset;
-        Hit(enemy, origin, collider->WorldBounds().Center, origin, true);
-        return true;
+        return Hit(enemy, origin, collider->WorldBounds().Center, origin, true);
     }
-    return false;
 }
 
 void EnemyBulletTrigger::OnTriggerEnter(Collider& other) {

@@ -13,7 +13,7 @@ struct BulletTriggerHit {
     bool IsImmediate = false;  // the flight began within it
 };
 
-/// For bullets that hit enemies. It tells one contact each time that it is switched on.
+/// For bullets that hit enemies. It tells one contact for each flight.
 class BulletTrigger final : public Component {
 public:
     Event<BulletTriggerHit> OnTargetTriggered;
@@ -22,19 +22,21 @@ public:
     void Initialize(Ref<EnemyColliderResolver> colliderResolver) { _colliderResolver = std::move(colliderResolver); }
     /// Who shoots beside a wall doesn't hit it.
     void BeginObstacleGrace();
-    /// Finds who is there already, except for the one given.
-    bool CheckImmediateHit(const Ref<IEnemyDamageable>& except);
+    /// From where it is. Whom it leaves there isn't hit again, but whoever else is there already.
+    void BeginFlight(const Ref<IEnemyDamageable>& left = {});
+    void EndFlight() { Owner().SetActive(false); }
 
-    void OnEnable() override { _isConsumed = false; }
     void OnTriggerEnter(Collider& other) override;
     DECLARE_REFLECTION(BulletTrigger)
 
 private:
+    void HitWhoIsHere();
     void Hit(const Ref<IEnemyDamageable>& enemy, Vector3 from, Vector3 to, Vector3 point, bool isImmediate);
 
     float _obstacleGraceDuration = 0;  // seconds
     float _obstacleGraceEndTime = 0;
     bool _isConsumed = false;
+    Ref<IEnemyDamageable> _left;
     Ref<EnemyColliderResolver> _colliderResolver;
 };
 

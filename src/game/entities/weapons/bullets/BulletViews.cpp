@@ -44,36 +44,27 @@ void MotionBulletView::Fly(Vector3 direction) {
 
 // Enemies
 
-void TriggerBulletView::OnInitializing() { TurnTrigger(false); }
+void TriggerBulletView::OnInitializing() { _trigger->EndFlight(); }
 
 void TriggerBulletView::OnSubscribeEvents() {
     subscriptions.Add(_trigger->OnTargetTriggered, Bind<&TriggerBulletView::OnEnemyHit>(this));
     subscriptions.Add(_trigger->OnObstacleTriggered, Bind<&TriggerBulletView::OnObstacleHit>(this));
-    subscriptions.Add(Model->OnFire, Bind(this, [this](Vector3) { HandleFired(); }));
-    subscriptions.Add(Model->OnTriggerActivate, Bind<&TriggerBulletView::TurnOnTrigger>(this));
+    subscriptions.Add(Model->OnFire, Bind(this, [this](Vector3) { _trigger->BeginObstacleGrace(); }));
+    subscriptions.Add(Model->OnTriggerActivate, Bind(this, [this] {
+                          _trigger->Initialize(Model->Services.Colliders);
+                          _trigger->BeginFlight(_left);
+                      }));
 }
 
-void TriggerBulletView::TurnTrigger(bool isOn) {
-    if (_trigger) _trigger->Owner().SetActive(isOn);
-}
-
-void TriggerBulletView::HandleFired() {
-    _redirectExclude = nullptr;
-    _trigger->Initialize(Model->Services.Colliders);
-    _trigger->BeginObstacleGrace();
-}
-
-void TriggerBulletView::TurnOnTrigger() {
-    TurnTrigger(true);
-    _trigger->CheckImmediateHit(std::exchange(_redirectExclude, {}));
+void TriggerBulletView::OnUnsubscribeEvents() {
+    _left = nullptr;
+    if (_trigger) _trigger->EndFlight();
 }
 
 void TriggerBulletView::OnEnemyHit(const BulletTriggerHit& hit) {
     if (!Model->IsInteractable) return;
-    if (hit.IsImmediate) {
-        Owner().Transform().SetPosition(hit.HitPoint);
-        TurnTrigger(false);
-    }
+    _left = hit.Damageable;
+    if (hit.IsImmediate) Owner().Transform().SetPosition(hit.HitPoint);
     ApplyDamage(hit);
     FlyOn(hit);
 }
@@ -94,6 +85,7 @@ void TriggerBulletView::ApplyDamage(const BulletTriggerHit& hit) {
         enemy->ApplyDamage(info);
     }
     if (enemy->IsDead()) shot.OnKill();
+    if (shot.Shooter) enemy->TrySetTarget(shot.Shooter);
     Model->OnEnemyVFXRequested(hit.IsImmediate ? Ref<Transform>(Owner().Transform()) : enemy->GetHitEffectPoint());
     shot.OnHit();
 }
@@ -107,43 +99,41 @@ void TriggerBulletView::FlyOn(const BulletTriggerHit& hit) {
     const BulletContactResult result =
         contacts->Resolve(hit.Damageable, transform.Position(), transform.Forward(), enemies);
     if (result == BulletContactResult::Stop) {
-        TurnTrigger(false);
         Stop();
     } else if (contacts->NextTarget()) {
-        TurnTrigger(false);
-        RedirectBullet(hit.Damageable, *contacts->NextTarget());
-    } else if (hit.IsImmediate) {
-        _redirectExclude = hit.Damageable;  // it would hit the same one for ever
-        TurnOnTrigger();
+        RedirectBullet(*contacts->NextTarget());
+    } else {
+        _trigger->BeginFlight(_left);  // straight on
     }
 }
 
-void TriggerBulletView::RedirectBullet(const Ref<IEnemyDamageable>& previous, const IEnemyDamageable& target) {
+void TriggerBulletView::RedirectBullet(const IEnemyDamageable& target) {
     constexpr float Least = 0.0001f;
     const Vector3 way = target.GetAimPosition() - Owner().Transform().Position();
     if (way.SqrLength() <= Least) return Stop();
-    _redirectExclude = previous;
     Model->OnUpdateMovementDirection(way.Normalized());
 }
 
-void TriggerBulletView::Stop() { Model->CallBulletStoppedEvent(); }
+void TriggerBulletView::Stop() {
+    _trigger->EndFlight();
+    Model->CallBulletStoppedEvent();
+}
 
 void TriggerBulletView::OnObstacleHit() {
     if (!Model->IsInteractable) return;
-    TurnTrigger(false);
+    _trigger->EndFlight();
     Model->CallObstacleHitEvent();
 }
 
 // Areas
 
-void OverlapedTriggerView::OnInitializing() { _trigger->Owner().SetActive(false); }
+void OverlapedTriggerView::OnInitializing() { _trigger->EndFlight(); }
 
 void OverlapedTriggerView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnFire, Bind(this, [this](Vector3) {
                           _trigger->Initialize(Model->Services.Colliders);
                           _trigger->BeginObstacleGrace();
-                          _trigger->Owner().SetActive(false);
-                          _trigger->Owner().SetActive(true);
+                          _trigger->BeginFlight();
                       }));
     subscriptions.Add(_trigger->OnTargetTriggered, Bind(this, [this](const BulletTriggerHit&) {
                           if (!Model->IsInteractable) return;

@@ -24,22 +24,19 @@ class TriggerBulletView final : public WeaponBulletView {
 public:
     void OnInitializing() override;
     void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override { TurnTrigger(false); }
+    void OnUnsubscribeEvents() override;
     DECLARE_REFLECTION(TriggerBulletView)
 
 private:
-    void HandleFired();
-    void TurnOnTrigger();
-    void TurnTrigger(bool isOn);
     void OnEnemyHit(const BulletTriggerHit& hit);
     void OnObstacleHit();
     void ApplyDamage(const BulletTriggerHit& hit);
     void FlyOn(const BulletTriggerHit& hit);
-    void RedirectBullet(const Ref<IEnemyDamageable>& previous, const IEnemyDamageable& target);
+    void RedirectBullet(const IEnemyDamageable& target);
     void Stop();
 
     Ref<BulletTrigger> _trigger;
-    Ref<IEnemyDamageable> _redirectExclude;  // whom it has just left
+    Ref<IEnemyDamageable> _left;  // whom it hit last
 };
 
 /// Hurts all enemies around where it hits.

@@ -34,6 +34,7 @@ struct BulletShot {
     DamageInfo Hit = {};  // without its direction
     float PushForce = 0;
     bool IsMultiply = false;                                      // double damage
+    Ref<IDamagable> Shooter = {};                                 // whom those hunt who are hit
     std::shared_ptr<IBulletDamageApplier> DamageApplier = {};     // of the hero's gun; else it hurts as it is
     std::unique_ptr<BulletContactResolver> ContactResolver = {};  // none: it stops at the first it hits
     // Told to the shooter, who may be gone.

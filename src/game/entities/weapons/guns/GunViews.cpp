@@ -55,6 +55,7 @@ void BaseAttackRangeWeaponView::OnUnsubscribeEvents() { _pause.Cancel(); }
 
 void BaseAttackRangeWeaponView::ResetFirePoint(const Ref<RangeWeaponSetupData>& setup) {
     firePoint = setup ? setup->FirePoint : nullptr;
+    if (!Model->RangeWeaponData) return;
     pushForceResolver = Model->RangeWeaponData->BuildPushForceResolver({});
 }
 
@@ -85,6 +86,7 @@ AttackRangeWeaponView::~AttackRangeWeaponView() = default;
 
 void AttackRangeWeaponView::ResetFirePoint(const Ref<RangeWeaponSetupData>& setup) {
     BaseAttackRangeWeaponView::ResetFirePoint(setup);
+    if (!Model->RangeWeaponData) return;
     const WeaponData& gun = *Model->RangeWeaponData;
     const CombatStats& stats = _services.Stats;
     _damageResolver = gun.BuildDamageResolver(stats);
@@ -146,6 +148,7 @@ void AttackRangeWeaponView::SpawnBullet(const BulletFirePoint& point) {
                             .IsCritical = crit.IsCrit,
                             .CritLevel = crit.CritLevel},
                     .IsMultiply = Model->IsMultiply,
+                    .Shooter = owner,
                     .DamageApplier = _damageApplier};
     if (Model->IsPlayerDamage) shot.ContactResolver = BulletContactResolver::TryCreate(_services.Stats);
     if (_services.HapticController) {

@@ -12,7 +12,7 @@ REGISTER_TYPE(PositionRangeWeaponView);
 void PositionWeaponView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnPutToHand, Bind(this, [this] { Place(true); }));
     subscriptions.Add(Model->OnPutToBack, Bind(this, [this] { Place(false); }));
-    subscriptions.Add(Model->OnPointsChanged, Bind(this, [this] { Place(_isInHand); }));
+    subscriptions.Add(Model->OnPointsChanged, Bind(this, [this] { PlaceAnew(); }));
 }
 
 void PositionWeaponView::Place(bool isInHand) {
@@ -28,6 +28,12 @@ void PositionWeaponView::Place(bool isInHand) {
 
 Ref<Transform> PositionerMeleeWeaponView::Point(bool isInHand) const {
     return isInHand ? Model->Points.Hand : Model->Points.Back;
+}
+
+void PositionRangeWeaponView::OnSubscribeEvents() {
+    PositionWeaponView::OnSubscribeEvents();
+    // A long gun hangs elsewhere than a pistol.
+    subscriptions.Add(Model->OnUpdateRangeWeaponSetup, Bind(this, [this] { PlaceAnew(); }));
 }
 
 Ref<Transform> PositionRangeWeaponView::Point(bool isInHand) const {

@@ -13,6 +13,8 @@ public:
 
 protected:
     virtual Ref<Transform> Point(bool isInHand) const = 0;
+    /// After something about its places has changed.
+    void PlaceAnew() { Place(_isInHand); }
 
 private:
     void Place(bool isInHand);
@@ -29,6 +31,7 @@ protected:
 
 class PositionRangeWeaponView final : public PositionWeaponView {
 public:
+    void OnSubscribeEvents() override;
     REFLECT_DERIVED(PositionRangeWeaponView, PositionWeaponView)
 
 protected:

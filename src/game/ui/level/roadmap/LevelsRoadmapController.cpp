@@ -7,6 +7,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
 #include "game/ui/level/roadmap/LevelsRoad.h"
 #include "game/ui/level/roadmap/PerkCard.h"
@@ -14,6 +15,7 @@
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -115,6 +117,9 @@ void LevelsRoadmapController::AskForReset() {
 }
 
 void LevelsRoadmapController::ReDirectToGemsShop() {
+    if (!_services.Shop || !_services.Shop->IsUnlocked()) {
+        return _services.Informer->ShowMessage(UIInformerMessageType::NoGems);
+    }
     EventHolder<UIEvents::LevelsRoadmap::OnExitClick>::CallEvent({});
     EventHolder<UIEvents::Shop::OnShow>::CallEvent({});
     _services.Messages->Publish(ShopFocusMessage{ShopFocusTarget::Gems});

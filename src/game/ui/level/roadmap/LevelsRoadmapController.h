@@ -4,9 +4,11 @@
 
 namespace game {
 
+class IShopTabService;
 class LevelsRoad;
 class PerkCard;
 class SkillsWindow;
+class UIInformer;
 
 /// The screen of the road of levels: what she chose, what comes, and how to change her mind. It opens and closes with
 /// the events of UIEvents::LevelsRoadmap, and the game waits behind it.
@@ -16,6 +18,8 @@ public:
         Ref<ICharacterLevelSystem> Levels;
         Ref<UISMController> Screens;
         Ref<IMessagingService> Messages;
+        Ref<UIInformer> Informer;
+        Optional<IShopTabService> Shop;
         Optional<SoundHandler> Sounds;
     };
     void Construct(Services services) { _services = std::move(services); }

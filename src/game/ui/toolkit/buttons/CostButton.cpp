@@ -122,7 +122,8 @@ void UpgradeCardButton::NonInteractableAction() {
     } else {
         _services->Informer->ShowMessage(UIInformerMessageType::NoCard);
     }
-    if (_hasShop) _screens->OpenShop(_isCanUpgrade ? ShopFocusTarget::GachaCurrency : ShopFocusTarget::Gacha);
+    if (!_shop || !_shop->IsUnlocked()) return;
+    _screens->OpenShop(_isCanUpgrade ? ShopFocusTarget::GachaCurrency : ShopFocusTarget::Gacha);
 }
 
 }  // namespace game

@@ -84,7 +84,7 @@ class UpgradeCardButton final : public CostButton {
 public:
     void Construct(UISMController& screens, Optional<IShopTabService> shop) {
         _screens = &screens;
-        _hasShop = static_cast<bool>(shop);
+        _shop = shop;
     }
     void SetIsCanUpgrade(bool isCanUpgrade);
 
@@ -97,7 +97,7 @@ protected:
 private:
     bool _isCanUpgrade = false;
     UISMController* _screens = nullptr;
-    bool _hasShop = false;
+    Ref<IShopTabService> _shop;
 };
 
 }  // namespace game

@@ -35,7 +35,7 @@ void GemsPayButton::Construct(Ref<UIInformer> informer, Optional<IOfferService> 
 }
 
 void GemsPayButton::Initialize(int cost) {
-    ForgetFailedPresses();
+    if (cost != _cost) ForgetFailedPresses();
     _cost = cost;
     _isPressBlocked = false;
     if (_counter) _counter->SetText(std::to_string(cost));

@@ -7,20 +7,29 @@
 
 namespace game {
 
-std::optional<float> ScrollToItemHelper::PlaceOf(const RectTransform& target, float Vector2::* axis) const {
+std::optional<float> ScrollToItemHelper::PlaceOf(const RectTransform& target, float Vector2::* axis,
+                                                 float share) const {
     Canvas::ForceUpdateAll();
     const RectTransform& content = *_scrollRect->Content();
     const float window = _scrollRect->Viewport()->Size().*axis;
     const float range = content.Size().*axis - window;
     if (range <= 0) return std::nullopt;
-    const float middle = target.BoundsIn(content).Center().*axis - content.LocalRect().Min.*axis;
-    return Clamp01((middle - window / 2) / range);
+    const Rect bounds = target.BoundsIn(content);
+    const float line = Lerp(bounds.Min.*axis, bounds.Max().*axis, share) - content.LocalRect().Min.*axis;
+    return Clamp01((line - window * share) / range);
 }
 
 void ScrollToItemHelper::MoveThroughHeight(const Ref<RectTransform>& target, Callback onComplete, bool isDelay) {
+    const float delay = isDelay ? GameConfig::Instance->UITweens->ScrollAnimationBlock.ScrollShopDelayDuration : 0;
+    MoveUpTo(PlaceOf(*target, &Vector2::Y), delay, std::move(onComplete));
+}
+void ScrollToItemHelper::MoveToTop(const Ref<RectTransform>& target, Callback onComplete) {
+    MoveUpTo(PlaceOf(*target, &Vector2::Y, 1), 0, std::move(onComplete));
+}
+
+void ScrollToItemHelper::MoveUpTo(std::optional<float> place, float delay, Callback onComplete) {
     ResetScroll();
     _scrollRect->SetVelocity({});  // a list that still glides would carry the item past its place
-    const std::optional<float> place = PlaceOf(*target, &Vector2::Y);
     if (!place) return onComplete();
     const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;
     const float way = std::min(std::abs(_scrollRect->VerticalPosition() - *place), 1.f);
@@ -28,7 +37,8 @@ void ScrollToItemHelper::MoveThroughHeight(const Ref<RectTransform>& target, Cal
     _scrollAnimation =
         Tween::Animate(_scrollRect, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition, *place, duration)
             .SetEase(block.ScrollEaseType)
-            .SetDelay(isDelay ? block.ScrollShopDelayDuration : 0)
+            .SetDelay(delay)
+            .SetUnscaled()
             .OnComplete(std::move(onComplete));
 }
 
@@ -41,6 +51,7 @@ void ScrollToItemHelper::MoveThroughWidth(const Ref<RectTransform>& target, Call
     _scrollAnimation = Tween::Animate(_scrollRect, &ScrollView::HorizontalPosition, &ScrollView::SetHorizontalPosition,
                                       *place, block.ScrollWidthDuration)
                            .SetEase(block.ScrollWidthEaseType)
+                           .SetUnscaled()
                            .OnComplete(std::move(onComplete));
 }
 

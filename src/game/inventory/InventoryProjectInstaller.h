@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+class InventoryProjectInstaller final : public Installer {
+public:
+    void Install(Container& container) override;
+};
+
+}  // namespace game

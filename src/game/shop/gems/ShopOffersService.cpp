@@ -1,0 +1,97 @@
+#include "game/shop/gems/ShopOffersService.h"
+
+#include "game/assets/SOLoader.h"
+#include "game/device/IInternetStatusService.h"
+
+namespace game {
+
+REGISTER_TYPE(ShopOffersConfig);
+
+namespace {
+
+/// Remote rows change offers, but never bring any.
+void Tune(std::vector<ShopOfferData>& offers, const std::vector<ShopOfferRemoteCell>& cells) {
+    for (const ShopOfferRemoteCell& cell : cells) {
+        const auto offer = std::ranges::find(offers, cell.Id, &ShopOfferData::Id);
+        if (offer == offers.end()) continue;
+        if (cell.Amount > 0) offer->Amount = cell.Amount;
+        if (cell.Cost > 0) offer->Cost = cell.Cost;
+        if (!cell.PackName.empty()) offer->PackName = cell.PackName;
+    }
+}
+
+RwRemoteSettings Unfolded(const SoftRvSettings& flat) {
+    return {.Free = {.IsActive = flat.FreeIsActive,
+                     .MaxStacks = flat.FreeMaxStacks,
+                     .CanRestore = flat.FreeCanRestore,
+                     .RestoreEveryDay = flat.FreeRestoreEveryDay,
+                     .ResetHoursPerCharge = flat.FreeResetHoursPerCharge},
+            .Rw = {.IsActive = flat.RwIsActive,
+                   .MaxStacks = flat.RwMaxStacks,
+                   .CanRestore = flat.RwCanRestore,
+                   .RestoreEveryDay = flat.RwRestoreEveryDay,
+                   .ResetHoursPerCharge = flat.RwResetHoursPerCharge}};
+}
+
+}  // namespace
+
+ShopOffersService::ShopOffersService(const Services& services) : _services(services) {
+    const Ptr<ShopOffersConfig> config = services.Loader.LoadOrThrow<ShopOffersConfig>();
+    _videos = config->Videos;
+    const auto add = [this](std::vector<ShopOfferData> offers, const std::vector<ShopOfferRemoteCell>& cells) {
+        Tune(offers, cells);
+        _offers.insert(_offers.end(), offers.begin(), offers.end());
+    };
+    const auto cellsOf = [](const auto& provider) {
+        return provider ? provider->GetRemoteData() : std::vector<ShopOfferRemoteCell>();
+    };
+    const SoftShopOffersRemoteData coins =
+        services.Coins ? services.Coins->GetRemoteData() : SoftShopOffersRemoteData();
+    if (const auto packs = services.Coins ? services.Coins->GetPropositions() : std::nullopt) {
+        UseCoinPacks(*packs, *config);
+    } else {
+        add(config->Coins, coins.Items);
+    }
+    add(config->Orbs, cellsOf(services.Orbs));
+    add(config->Shards, cellsOf(services.Shards));
+    add(config->Fuel, cellsOf(services.Fuel));
+    if (coins.RvButtonSettings.HasAnyActivePool()) {
+        for (ShopVideoData& video : _videos) {
+            if (Get(video.Id)) video.Settings = Unfolded(coins.RvButtonSettings);
+        }
+    }
+}
+
+/// A list that doesn't fit the shop's tiles leaves none of them; a pack that costs or gives nothing stays as it was.
+void ShopOffersService::UseCoinPacks(const SoftPropositionRemoteData& remote, const ShopOffersConfig& config) {
+    if (!remote.IsActive || remote.SoftPropositions.size() != config.Coins.size()) return;
+    for (size_t i = 0; i < config.Coins.size(); ++i) {
+        const SoftPropositionData& pack = remote.SoftPropositions[i];
+        ShopOfferData& offer = _offers.emplace_back(config.Coins[i]);
+        if (pack.Cost > 0 && pack.SoftToAdd > 0) {
+            offer = {.Id = offer.Id, .Amount = pack.SoftToAdd, .PackName = pack.Name, .Cost = pack.Cost};
+        }
+        for (ShopVideoData& video : _videos) {
+            if (video.Id != offer.Id) continue;
+            video.Placement = remote.RvPlacement;
+            video.Settings = pack.RwSettings;
+        }
+    }
+}
+
+const ShopOfferData* ShopOffersService::Get(std::string_view id) const {
+    const auto offer = std::ranges::find(_offers, id, &ShopOfferData::Id);
+    return offer == _offers.end() ? nullptr : &*offer;
+}
+
+const ShopVideoData* ShopOffersService::GetVideo(std::string_view id) const {
+    const auto video = std::ranges::find(_videos, id, &ShopVideoData::Id);
+    return video == _videos.end() ? nullptr : &*video;
+}
+bool ShopOffersService::IsAnyVideoLeft() const {
+    return _services.Internet.IsConnected() && std::ranges::any_of(_videos, [this](const ShopVideoData& video) {
+               return _services.Charges.Left(video.Id, video.Settings).IsAny();
+           });
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "game/shop/IShopOffersService.h"
+#include "game/shop/ShopOffersRemoteData.h"
+
+namespace game {
+
+class IInternetStatusService;
+class ISOLoader;
+
+class ShopOffersConfig final : public Asset {
+public:
+    static constexpr std::string_view ConfigKey = "Configs/ShopOffersConfig";
+    std::vector<ShopOfferData> Coins;
+    std::vector<ShopOfferData> Orbs;
+    std::vector<ShopOfferData> Shards;
+    std::vector<ShopOfferData> Fuel;
+    std::vector<ShopVideoData> Videos;
+    REFLECT(ShopOffersConfig, Coins, Orbs, Shards, Fuel, Videos)
+};
+
+class ShopOffersService final : public Object, public IShopOffersService {
+public:
+    struct Services : Dependencies {
+        ISOLoader& Loader;
+        IRWButtonsSaveService& Charges;
+        IInternetStatusService& Internet;
+        Optional<ISoftOffersRemoteProvider> Coins;
+        Optional<IGachaCoinsOffersRemoteProvider> Orbs;
+        Optional<IGachaShardsOffersRemoteProvider> Shards;
+        Optional<IFuelOffersRemoteProvider> Fuel;
+    };
+    explicit ShopOffersService(const Services& services);
+
+    const ShopOfferData* Get(std::string_view id) const override;
+    const ShopVideoData* GetVideo(std::string_view id) const override;
+    bool IsAnyVideoLeft() const override;
+
+private:
+    void UseCoinPacks(const SoftPropositionRemoteData& remote, const ShopOffersConfig& config);
+
+    Services _services;
+    std::vector<ShopOfferData> _offers;
+    std::vector<ShopVideoData> _videos;
+};
+
+}  // namespace game

@@ -1,0 +1,132 @@
+#include "engine/animation/particles/InterfaceParticles.h"
+#include "game/audio/SoundHandler.h"
+#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/localization/LocalizationService.h"
+#include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
+#include "game/shop/BaseShopElement.h"
+#include "game/shop/IGemPurchasesContext.h"
+#include "game/shop/INoAdsPurchaseLogic.h"
+#include "game/shop/ITimedResourcePurchasesContext.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+
+// What tiles show and do beside their price. Content puts them together.
+
+namespace game {
+
+/// The name of what is sold.
+class PackNameSetuper final : public Component, public IBannerPart {
+public:
+    void Construct(IGemPurchasesContext& names) { _names = &names; }
+    void Refresh(BaseShopElement& tile) override { _text->SetText(_names->GetPackName(*tile.Product())); }
+
+private:
+    Ref<Label> _text;
+    IGemPurchasesContext* _names = nullptr;
+    REFLECT(PackNameSetuper, _text)
+};
+REGISTER_TYPE(PackNameSetuper);
+
+/// Shown until the product was bought for the first time.
+class FirstPurchaseSign final : public Component, public IBannerPart {
+public:
+    void Refresh(BaseShopElement& tile) override {
+        _sign->SetActive(!tile.Shop().Purchased->IsPurchased(tile.Product()));
+    }
+
+private:
+    Ref<SceneObject> _sign;
+    REFLECT(FirstPurchaseSign, _sign)
+};
+REGISTER_TYPE(FirstPurchaseSign);
+
+/// All that is in a pack, a widget for each.
+class PackContents final : public Component, public IBannerPart {
+public:
+    void Construct(IRewardPrefabCreatorService& creator) { _creator = &creator; }
+    void Refresh(BaseShopElement& tile) override {
+        for (const Ref<BaseUIRewardPrefab>& widget : _widgets) Destroy(widget->Owner());
+        _widgets = _creator->CreatePrefabs(_templates, tile.Shop().RewardMap->GetRewards(*tile.Product()), Owner());
+        for (const Ref<BaseUIRewardPrefab>& widget : _widgets) widget->Owner().SetActive(true);
+    }
+
+private:
+    std::vector<Ref<BaseUIRewardPrefab>> _templates;
+    RewardPrefabs _widgets;
+    IRewardPrefabCreatorService* _creator = nullptr;
+    REFLECT(PackContents, _templates)
+};
+REGISTER_TYPE(PackContents);
+
+/// Makes a pack that can be had for a while begin when she sees it, and end when its time is over.
+class TimedOfferClock final : public Component, public IBannerPart {
+public:
+    void Construct(ITimedResourcePurchasesContext& offers) { _offers = &offers; }
+    bool IsForSale(const BaseShopElement& tile) const override { return !_offers->IsExpired(*tile.Product()); }
+    void Refresh(BaseShopElement& tile) override {
+        _tile = &tile;
+        if (tile.IsActiveAndEnabled()) _offers->ActivateOffer(*tile.Product());
+        const TimeSpan left = _offers->GetRemainingTime(*tile.Product());
+        _timeLeft->SetText(
+            Localization::Text("offer.time_left", "{0} left", TimerTextConvertor().GetFormatedText(left)));
+    }
+    void OnEnable() override {
+        _everySecond = Every(1, Bind(this, [this] { _tile->Refresh(); }), ClockKind::Unscaled);
+    }
+    void OnDisable() override { _everySecond.Cancel(); }
+
+private:
+    Ref<Label> _timeLeft;
+    Ref<BaseShopElement> _tile;
+    TimerHandle _everySecond;
+    ITimedResourcePurchasesContext* _offers = nullptr;
+    REFLECT(TimedOfferClock, _timeLeft)
+};
+REGISTER_TYPE(TimedOfferClock);
+
+/// For sale only to those who have as much of a game without adverts.
+class NoAdsBannerLogic final : public Component, public IBannerPart {
+public:
+    void Construct(INoAdsPurchaseLogic& logic) { _logic = &logic; }
+    bool IsForSale(const BaseShopElement&) const override {
+        return std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
+    }
+
+private:
+    std::vector<NoAdsState> _states;
+    INoAdsPurchaseLogic* _logic = nullptr;
+    REFLECT(NoAdsBannerLogic, _states)
+};
+REGISTER_TYPE(NoAdsBannerLogic);
+
+/// Sparks and a sound when she has bought it.
+class PurchaseEffect final : public Component, public IBannerPart {
+public:
+    void Construct(Optional<SoundHandler> sounds) { _sounds = sounds; }
+    void OnPurchased(BaseShopElement&) override {
+        _particles->Play();
+        if (_sounds) _sounds->PlayClaimReward();
+    }
+
+private:
+    Ref<InterfaceParticles> _particles;
+    Ref<SoundHandler> _sounds;
+    REFLECT(PurchaseEffect, _particles)
+};
+REGISTER_TYPE(PurchaseEffect);
+
+/// Closes a window once its offer was bought, when she has seen what she got.
+class SelfCloser final : public Component, public IBannerPart {
+public:
+    void OnPurchased(BaseShopElement&) override {
+        After(_closeDelaySeconds, Bind(this, [this] { SetInactiveWithAnimation(_toCloseTarget); }),
+              ClockKind::Unscaled);
+    }
+
+private:
+    Ref<SceneObject> _toCloseTarget;
+    float _closeDelaySeconds = 0;
+    REFLECT(SelfCloser, _toCloseTarget, _closeDelaySeconds)
+};
+REGISTER_TYPE(SelfCloser);
+
+}  // namespace game

@@ -1,0 +1,144 @@
+#pragma once
+
+#include "game/tasks/steps/HandSubtask.h"
+
+// Lessons about equipment. A hand leads to the end of each step from wherever the player is: who opens or closes other
+// windows on the way is led back, and what she did in another way counts, too.
+
+namespace game {
+
+class IInventoryService;
+class IInventoryUpgradesService;
+class IInventoryWindowsProvider;
+class IMilestonesService;
+class InventoryCategorySwitcher;
+class InventoryItemData;
+class InventoryItemWindow;
+class InventoryMergeWindow;
+class InventoryWindow;
+class ITutorialRegistry;
+enum class InventoryCategory;
+enum class InventoryItemType;
+
+/// How the hand is called on each thing to press.
+struct InventoryTaskTutorialData {
+    std::string openInventoryTutorialID = "inventory_open_task_click";
+    std::string closeInventoryTutorialID = "inventory_close_task_click";
+    std::string equipItemTutorialID = "inventory_equip_task_click";
+    std::string selectSlotTutorialID = "tutorial_open_slot";
+    std::string upgradeItemTutorialID = "inventory_upgrade_task_click";
+    std::string closeMergeTutorialID = "inventory_close_merge_task_click";
+    std::string applyMergeTutorialID = "inventory_apply_merge_task_click";
+    std::string openMergeTutorialID = "inventory_open_merge_task_click";
+    bool enableOpenInventoryMessage = true;
+    std::string openInventoryMessage = "lesson.inventory";
+    REFLECT(InventoryTaskTutorialData, AS(openInventoryTutorialID, "OpenInventoryTutorialID"),
+            AS(closeInventoryTutorialID, "CloseInventoryTutorialID"), AS(equipItemTutorialID, "EquipItemTutorialID"),
+            AS(selectSlotTutorialID, "SelectSlotTutorialID"), AS(upgradeItemTutorialID, "UpgradeItemTutorialID"),
+            AS(closeMergeTutorialID, "CloseMergeTutorialID"), AS(applyMergeTutorialID, "ApplyMergeTutorialID"),
+            AS(openMergeTutorialID, "OpenMergeTutorialID"),
+            AS(enableOpenInventoryMessage, "EnableOpenInventoryMessage"),
+            AS(openInventoryMessage, "OpenInventoryMessage"))
+};
+
+/// What the steps share.
+struct InventoryLesson {
+    InventoryLesson(Container& container, InventoryTaskTutorialData tutorial);
+
+    IInventoryWindowsProvider& Windows;
+    IInventoryService& Inventory;
+    IInventoryUpgradesService& Upgrades;
+    IResourcesService& Resources;
+    IMilestonesService& Milestones;
+    ITutorialProvider& Tutorials;
+    ITutorialRegistry& Parts;
+    InventoryTaskTutorialData Tutorial;
+};
+
+class InventorySubtask : public HandSubtask {
+public:
+    InventorySubtask(const std::string& taskId, const InventoryLesson& lesson, std::string line = "")
+        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson) {}
+    void Dispose() override;
+
+protected:
+    void Initialize() override { Watch().Forget(); }
+
+    // What the hand taps on in the window that lies above all others. Unless a step knows better, that is closed.
+    virtual std::string NextInInventory(InventoryWindow& window);
+    virtual std::string NextOnItem(InventoryItemWindow& window);
+    virtual std::string NextInMerge(InventoryMergeWindow& window);
+    /// The hand's name for an element. Empty for none.
+    std::string PressOn(const Ref<SceneObject>& element, const std::string& name);
+    /// To another page. Empty when she is there.
+    std::string ToPage(InventoryCategory shown, InventoryCategory wanted, const InventoryCategorySwitcher& pages);
+    bool IsAnyWindowOpen() const;
+
+    const InventoryLesson Lesson;
+
+private:
+    std::string NextPress() final;
+    /// Every window and every thing may change what comes next, whoever moved it.
+    Task<> Watch();
+    void Unmark();
+
+    bool _isWatching = false;
+    Ref<SceneObject> _marked;
+    std::string _markedAs;
+};
+
+class InventoryWindowOpenSubtask final : public InventorySubtask {
+public:
+    InventoryWindowOpenSubtask(const std::string& taskId, const InventoryLesson& lesson);
+    bool CanAutoComplete() override { return IsAnyWindowOpen(); }
+};
+
+/// Wear something of this kind.
+class InventoryItemEquipSubtask final : public InventorySubtask {
+public:
+    InventoryItemEquipSubtask(const std::string& taskId, const InventoryLesson& lesson, Ptr<InventoryItemData> item)
+        : InventorySubtask(taskId, lesson), _item(std::move(item)) {}
+    bool CanAutoComplete() override;
+
+private:
+    std::string NextInInventory(InventoryWindow& window) override;
+    std::string NextOnItem(InventoryItemWindow& window) override;
+    Ptr<InventoryItemData> _item;
+};
+
+/// Improve a place for the first time. What the step costs is given to her once, if she can't pay it.
+class InventoryItemUpgradeSubtask final : public InventorySubtask {
+public:
+    InventoryItemUpgradeSubtask(const std::string& taskId, const InventoryLesson& lesson, InventoryItemType place)
+        : InventorySubtask(taskId, lesson), _place(place) {}
+    bool CanAutoComplete() override;
+
+private:
+    std::string NextInInventory(InventoryWindow& window) override;
+    std::string NextOnItem(InventoryItemWindow& window) override;
+    void GivePrice();
+    InventoryItemType _place;
+};
+
+/// Make something better out of things of this kind.
+class InventoryMergeItemsSubtask final : public InventorySubtask {
+public:
+    InventoryMergeItemsSubtask(const std::string& taskId, const InventoryLesson& lesson, Ptr<InventoryItemData> item)
+        : InventorySubtask(taskId, lesson), _item(std::move(item)) {}
+    bool CanAutoComplete() override { return HasMerged(Lesson.Inventory, *_item); }
+    /// She has a better one than it is found.
+    static bool HasMerged(const IInventoryService& inventory, const InventoryItemData& item);
+
+private:
+    std::string NextInInventory(InventoryWindow&) override { return Lesson.Tutorial.openMergeTutorialID; }
+    std::string NextInMerge(InventoryMergeWindow& window) override;
+    Ptr<InventoryItemData> _item;
+};
+
+class InventoryWindowCloseSubtask final : public InventorySubtask {
+public:
+    using InventorySubtask::InventorySubtask;
+    bool CanAutoComplete() override { return !IsAnyWindowOpen(); }
+};
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "game/inventory/InventoryEvents.h"
+
+namespace game {
+
+class IInventoryItemViewFactory;
+class InventoryItemLayout;
+class InventoryItemView;
+
+/// Shows one thing in full: one of hers with all that she can do with it, or a preview of one that she may never have.
+class InventoryItemWindow final : public Component {
+public:
+    void Construct(IInventoryItemViewFactory& itemViewFactory, Optional<SoundHandler> sounds);
+
+    void Show(const Ref<IInventoryItem>& item);
+    /// Above everything up to that layer; 0: above the windows.
+    void ShowPreview(const Ptr<IInventoryItem>& item, int layer);
+    void Hide();
+    bool IsShowing() const { return _isShowing; }
+    bool IsPreviewMode() const { return static_cast<bool>(_preview); }
+    const Ref<IInventoryItem>& Item() const { return _item; }
+    /// For lessons, which point at it.
+    const Ref<BaseButton>& CloseButton() const { return _closeButton; }
+
+    void OnWake() override;
+
+    DECLARE_REFLECTION(InventoryItemWindow)
+
+private:
+    void Open(const Ref<IInventoryItem>& item);
+    void Redraw(bool isAppearing);
+    void RedrawAfter(const Ref<IInventoryItem>& upgraded);
+
+    Ref<Canvas> _canvas;
+    Ref<SceneObject> _content;
+    Ref<SceneObject> _itemViewParent;
+    Ref<BaseButton> _closeButton;
+    Ref<BaseButton> _shade;  // around the sheet
+    Ptr<AudioClip> _openSound;
+
+    Ref<IInventoryItemViewFactory> _itemViewFactory;
+    Ref<SoundHandler> _sounds;
+    std::vector<Ref<InventoryItemLayout>> _layouts;
+    Ref<InventoryItemView> _itemView;
+    Ref<IInventoryItem> _item;
+    Ptr<IInventoryItem> _preview;
+    int _sortingOrder = 0;  // of its own
+    bool _isShowing = false;
+    Subscriptions _subscriptions;
+};
+
+}  // namespace game

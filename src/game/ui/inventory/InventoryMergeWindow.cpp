@@ -1,0 +1,277 @@
+#include "game/ui/inventory/InventoryMergeWindow.h"
+
+#include "engine/audio/AudioClip.h"
+#include "engine/interface/layout/LayoutPass.h"
+#include "game/audio/SoundHandler.h"
+#include "game/inventory/IInventoryMergeService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
+#include "game/inventory/InventoryCatalogue.h"
+#include "game/localization/LocalizationService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/ui/inventory/IInventoryItemViewFactory.h"
+#include "game/ui/inventory/InventoryItemMoveAnimator.h"
+#include "game/ui/inventory/InventoryItemView.h"
+#include "game/ui/inventory/InventoryMergeItemsLayout.h"
+#include "game/ui/inventory/InventoryTabs.h"
+#include "game/ui/panels/UpgradeStatDeltaRow.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+
+namespace game {
+
+DEFINE_REFLECTION(InventoryMergeSlotView, NoBase, _itemViewParent, _backgroundGlow)
+DEFINE_REFLECTION(InventoryMergeWindow, NoBase, _content, _closeButton, _mergeButton, _autoMergeButton,
+                  _categorySwitcher, _sortingSwitcher, _itemsLayout, _itemMoveAnimator, _resultSlotView, _slotViews,
+                  _tipText, _itemName, _stats, _statTemplate, _partSound, _completeSound, _currentSortType)
+REGISTER_TYPE(InventoryMergeSlotView);
+REGISTER_TYPE(InventoryMergeWindow);
+
+namespace {
+
+template <class T>
+void Raise(const T& event) {
+    EventHolder<T>::CallEvent(event);
+}
+
+}  // namespace
+
+// A place
+
+InventoryItemView& InventoryMergeSlotView::Dress(const Ref<IInventoryItem>& item) {
+    if (_itemView) {
+        _itemViewFactory->Dress(*_itemView, item);
+    } else {
+        _itemView = _itemViewFactory->Create(item, Ref(_itemViewParent->Owner()));
+        _itemView->SetSize(_itemViewParent->Size());
+        _itemView->OnSelected.Add(Bind(this, [this](const Ref<IInventoryItem>& tapped) { OnTapped(tapped); }));
+    }
+    return *_itemView;
+}
+void InventoryMergeSlotView::ShowItem(const Ref<IInventoryItem>& item) { Dress(item).SetSelectButton(true); }
+void InventoryMergeSlotView::ShowWanted(const Ref<IInventoryItem>& item, const Ptr<Sprite>& kind) {
+    InventoryItemView& view = Dress(item).SetLocked(true);
+    if (kind) view.SetItemIcon(kind);
+}
+void InventoryMergeSlotView::Clear() {
+    if (_itemView) _itemView->Despawn();
+    _itemView = nullptr;
+    DisableGlow();
+}
+void InventoryMergeSlotView::SetGlow(const Color& color) {
+    _backgroundGlow->SetColor(color);
+    if (!_backgroundGlow->Owner().IsActiveSelf()) SetActiveWithAnimation(_backgroundGlow);
+}
+
+// Open and closed
+
+void InventoryMergeWindow::OnWake() {
+    _closeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnMergeWindowClose{}); }));
+    _mergeButton->Subscribe(Bind(this, [this] { _services->Merges.MergeItems(_mergeData); }));
+    _autoMergeButton->Subscribe(Bind(this, [this] { _services->Merges.AutoMergeItems(); }));
+    _itemsLayout->OnTapped.Add(Bind<&InventoryMergeWindow::Select>(this));
+    _resultSlotView->OnTapped.Add(Bind(this, [this](const Ref<IInventoryItem>& item) {
+        _services->Messages.Publish(InventoryItemPreviewWindowOpenMessage{item->ID(), item->Rarity()});
+    }));
+    for (const Ref<InventoryMergeSlotView>& slot : _slotViews) {
+        slot->OnTapped.Add(Bind<&InventoryMergeWindow::Select>(this));
+    }
+}
+
+void InventoryMergeWindow::Show(InventoryCategory category) {
+    if (!std::exchange(_isShowing, true)) {
+        Listen();
+        SetActiveWithAnimation(_content);
+        _sortingSwitcher->SelectTab(_currentSortType);
+    }
+    OpenPage(category);
+}
+
+void InventoryMergeWindow::Hide() {
+    if (!std::exchange(_isShowing, false)) return;
+    _subscriptions.Clear();
+    _itemMoveAnimator->Complete();
+    _mergeData.Clear();
+    SetInactiveWithAnimation(_content);
+    OnChanged();
+}
+
+void InventoryMergeWindow::Listen() {
+    using Sorting = InventoryEvents::Sorting;
+    const auto redrawLater = Bind(this, [this] { _isStale = true; });
+    _subscriptions.Hear<InventoryEvents::Items::OnAdded>(redrawLater);
+    _subscriptions.Hear<InventoryEvents::Items::OnRemoved>(redrawLater);
+    _subscriptions.Hear<Merges::OnMerged>(Bind(this, [this](const Merges::OnMerged& event) {
+        Clear();
+        Raise(InventoryEvents::Windows::OnMergeResultWindowOpen{event.ResultItem});
+    }));
+    _subscriptions.Hear<Merges::OnAutoMerged>(Bind(this, [this](const Merges::OnAutoMerged& event) {
+        Clear();
+        if (!event.ResultItems.empty()) Raise(InventoryEvents::Windows::OnAutoMergeResultWindowOpen{event.ResultItems});
+    }));
+    _subscriptions.Hear<Sorting::OnCategoryChanged>(
+        Bind(this, [this](const Sorting::OnCategoryChanged& event) { OpenPage(event.Category); }));
+    _subscriptions.Hear<Sorting::OnSortingChanged>(Bind(this, [this](const Sorting::OnSortingChanged& event) {
+        _currentSortType = event.SortType;
+        _itemsLayout->Open(_currentCategory, _currentSortType, _mergeData);
+    }));
+}
+
+void InventoryMergeWindow::OpenPage(InventoryCategory category) {
+    _currentCategory = category;
+    _categorySwitcher->SelectTab(category);
+    _itemMoveAnimator->Complete();
+    _mergeData.Clear();
+    _itemsLayout->Open(category, _currentSortType, _mergeData);
+    Redraw();
+}
+
+// What she chooses
+
+void InventoryMergeWindow::Select(const Ref<IInventoryItem>& item) {
+    if (!item) return;
+    _itemMoveAnimator->Complete();
+    if (_mergeData.IsEmpty()) return Begin(item);
+    if (item == _mergeData.StartItem()) {
+        Clear();
+        return Raise(Merges::OnEndItemAdded{_mergeData});
+    }
+    if (_mergeData.ContainsItem(item)) {
+        _mergeData.RemoveItem(item);
+        Redraw();
+        return Raise(Merges::OnItemRemoved{_mergeData, item});
+    }
+    if (!_services->Merges.IsMergeGroupPossible(item, _mergeData)) return;
+    Add(item);
+    Raise(Merges::OnItemAdded{_mergeData, item});
+}
+
+void InventoryMergeWindow::Begin(const Ref<IInventoryItem>& item) {
+    const Ptr<IInventoryItem> result = _services->Merges.GetMergeResult(item);
+    if (!result) return;  // there is nothing better
+    _mergeData.ResultItem = result;
+    _mergeData.Items.resize(_services->Catalogue.GetMergeRules(result->Rarity())->Parts.size());
+    Add(item);
+    Raise(Merges::OnStartItemAdded{_mergeData});
+}
+
+void InventoryMergeWindow::Add(const Ref<IInventoryItem>& item) {
+    const Vector3 from = _itemsLayout->PlaceOf(item);
+    _mergeData.AddItem(item);
+    Redraw();
+    const auto place = static_cast<size_t>(std::ranges::find(_mergeData.Items, item) - _mergeData.Items.begin());
+    if (place >= _slotViews.size()) return;
+    InventoryMergeSlotView& slot = *_slotViews[place];
+    RebuildNow(*RectOf(*slot.Owner().Parent()));  // the row may have just grown
+    slot.ShowWanted(item, {});
+    const auto land = [this] {
+        RedrawSlots();
+        Play(_mergeData.HasEmptyItems() ? _partSound : _completeSound);
+    };
+    _itemMoveAnimator->Animate(item, {from, _itemsLayout->CellSize()}, {slot.Place()->Position(), slot.Place()->Size()},
+                               Bind(this, land));
+}
+
+void InventoryMergeWindow::Clear() {
+    _itemMoveAnimator->Complete();
+    _mergeData.Clear();
+    Redraw();
+}
+
+/// Once a frame, however much has come or gone.
+void InventoryMergeWindow::OnUpdate() {
+    if (!_isShowing || !std::exchange(_isStale, false)) return;
+    if (!_mergeData.IsEmpty() && !_mergeData.StartItem()) return Clear();
+    Redraw();
+}
+
+// What it shows
+
+void InventoryMergeWindow::Redraw() {
+    _isStale = false;
+    _itemsLayout->Redraw(_mergeData);
+    RedrawSlots();
+    RedrawStats();
+    RedrawTip();
+    _mergeButton->Owner().SetActive(!_mergeData.IsEmpty());
+    _mergeButton->SetInteractable(!_mergeData.HasEmptyItems());
+    _autoMergeButton->Owner().SetActive(_mergeData.IsEmpty());
+    OnChanged();
+}
+
+bool InventoryMergeWindow::IsByType() const {
+    const InventoryMergeRulesData* rules = _services->Catalogue.GetMergeRules(_mergeData.ResultItem->Rarity());
+    const auto next = static_cast<size_t>(std::ranges::find(_mergeData.Items, nullptr) - _mergeData.Items.begin());
+    return rules && next < rules->Parts.size() &&
+           std::ranges::count(rules->Parts[next].Rules, InventoryMergeRule::ItemType) > 0;
+}
+
+void InventoryMergeWindow::RedrawSlots() {
+    if (_mergeData.IsEmpty()) {
+        _resultSlotView->Clear();
+    } else {
+        _resultSlotView->ShowItem(_mergeData.ResultItem);
+        if (const auto* rarity = _services->Catalogue.GetRarityData(_mergeData.ResultItem->Rarity().Type)) {
+            _resultSlotView->SetGlow(rarity->Color);
+        }
+    }
+    for (size_t i = 0; i < _slotViews.size(); ++i) {
+        InventoryMergeSlotView& slot = *_slotViews[i];
+        const bool isNeeded = i < _mergeData.Items.size();
+        slot.Owner().SetActive(isNeeded);
+        if (!isNeeded) {
+            slot.Clear();
+            continue;
+        }
+        if (_mergeData.Items[i]) {
+            slot.ShowItem(_mergeData.Items[i]);
+        } else {
+            const InventorySlotData* place = _services->Catalogue.GetSlotData(_mergeData.StartItem()->Data().Type);
+            slot.ShowWanted(_mergeData.StartItem(), IsByType() && place ? place->Icon : nullptr);
+        }
+        const auto* rarity = _services->Catalogue.GetRarityData(_mergeData.StartItem()->Rarity().Type);
+        _mergeData.HasEmptyItems() || !rarity ? slot.DisableGlow() : slot.SetGlow(rarity->Color);
+    }
+}
+
+/// From the first part to the result, at the same level of their place.
+void InventoryMergeWindow::RedrawStats() {
+    _itemName->SetText(_mergeData.IsEmpty() ? "" : _mergeData.ResultItem->Data().ShownName());
+    static const std::vector<InventoryItemStat> none;
+    const std::vector<InventoryItemStat>& stats =
+        _mergeData.IsEmpty() ? none : _mergeData.ResultItem->Data().BaseStats;
+    while (_statRows.size() < stats.size()) {
+        _statRows.push_back(_services->Scene.Instantiate(*_statTemplate, {.Parent = _stats}));
+    }
+    for (size_t i = 0; i < _statRows.size(); ++i) {
+        UpgradeStatDeltaRow& row = *_statRows[i];
+        const InventoryStatData* look = i < stats.size() ? _services->Catalogue.GetStatData(stats[i].ID) : nullptr;
+        if (!look) {
+            row.Hide();
+            continue;
+        }
+        const int level = _services->Upgrades.GetUpgradeLevel(_mergeData.ResultItem->Data().Type);
+        row.Describe(look->Icon, look->ShownName(), Bind([look](float value) { return look->ValueText(value); }));
+        row.Show(_services->Catalogue.GetStatValue(stats[i], level, _mergeData.StartItem()->Rarity()),
+                 _services->Catalogue.GetStatValue(stats[i], level, _mergeData.ResultItem->Rarity()));
+    }
+}
+
+void InventoryMergeWindow::RedrawTip() {
+    if (_mergeData.IsEmpty()) {
+        return _tipText->SetText(Localization::Text("merge.start", "Choose what to make better"));
+    }
+    if (!_mergeData.HasEmptyItems()) return _tipText->SetText(Localization::Text("merge.complete", "All there"));
+    const IInventoryItem& start = *_mergeData.StartItem();
+    const InventoryRarityData* rarity = _services->Catalogue.GetRarityData(start.Rarity().Type);
+    const InventorySlotData* place = _services->Catalogue.GetSlotData(start.Data().Type);
+    _tipText->SetText(Localization::Text(
+        "merge.items", "{0} more: <color=#{1}>{2}</color> {3}", _mergeData.EmptyItemsCount(),
+        rarity ? rarity->Color.HexRgb() : "FFFFFF", rarity ? rarity->ShownName() : "",
+        IsByType() && place ? place->ShownName() : start.Data().ShownName()));
+}
+
+void InventoryMergeWindow::Play(const Ptr<AudioClip>& sound) {
+    if (_services->Sounds) _services->Sounds->PlayGeneral(sound);
+}
+
+}  // namespace game

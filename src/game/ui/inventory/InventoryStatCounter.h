@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/economy/stats/StatID.h"
+#include "game/ui/toolkit/widgets/CountUpTextAnimator.h"
+
+namespace game {
+
+/// A number of hers that counts to its new value, and pulses.
+class InventoryStatCounter final : public Component {
+public:
+    void Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    DECLARE_REFLECTION(InventoryStatCounter)
+
+private:
+    int Value() const;
+    void Refresh();
+    void Pulse();
+
+    StatID _statID = StatID::None;  // none: her total power
+    Ref<Label> _counter;
+    std::string _counterTextFormat = "{0}";
+    float _recalculateTime = 0.5f;
+    float _scaleFactor = 1.2f;
+
+    ICharacterStatsProvider* _stats = nullptr;
+    Ref<ITotalPowerProvider> _totalPower;
+    int _shownValue = 0;  // or counted to
+    bool _isSwapping = false;
+    CountUpTextAnimator _counting;
+    Tween _pulse;
+    Subscriptions _subscriptions;
+};
+
+}  // namespace game

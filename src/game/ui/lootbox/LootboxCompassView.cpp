@@ -1,0 +1,66 @@
+#include "game/base/plates/InteractionPlateView.h"
+#include "game/base/plates/PlatePlacement.h"
+#include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/LootboxDatabase.h"
+#include "game/lootbox/world/Lootbox.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
+
+namespace game {
+
+/// At the edge of the screen: points to the nearest chest, while that is near but out of the picture.
+class LootboxCompassView final : public Component {
+public:
+    void Construct(ILootboxService& lootboxes, LootboxDatabase& database) {
+        _lootboxes = &lootboxes;
+        _database = &database;
+    }
+    void OnEnable() override { _positioner.Start(Bind<&LootboxCompassView::Point>(this)); }
+    void OnDisable() override { _positioner.Stop(); }
+
+private:
+    void Point();
+    Ref<Lootbox> Nearest(Vector3 eye) const;
+
+    Ref<RectTransform> _border;
+    Ref<InteractionPlateView> _pointer;
+    float _detectionRadius = 30;
+
+    ILootboxService* _lootboxes = nullptr;
+    LootboxDatabase* _database = nullptr;
+    ScreenUIPositioner _positioner;
+    LootboxType _shown = LootboxType::None;
+    REFLECT(LootboxCompassView, _border, _pointer, _detectionRadius)
+};
+REGISTER_TYPE(LootboxCompassView);
+
+Ref<Lootbox> LootboxCompassView::Nearest(Vector3 eye) const {
+    Ref<Lootbox> nearest;
+    float least = _detectionRadius;
+    for (const Ref<Lootbox>& lootbox : _lootboxes->GetSpawnedLootboxes()) {
+        if (!lootbox || !lootbox->CanBeOpened()) continue;
+        const float distance = HorizontalDistance(lootbox->Head()->Position(), eye);
+        if (distance > least || (nearest && distance == least)) continue;
+        nearest = lootbox;
+        least = distance;
+    }
+    return nearest;
+}
+
+void LootboxCompassView::Point() {
+    const Ref<Camera> camera = Camera::Main();
+    const Ref<Lootbox> chest = camera ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
+    if (!chest) return _pointer->SetVisible(false);
+    constexpr EdgeInsets Display{
+        .Left = 180, .Right = 224, .Top = 270, .Bottom = 210};  // what lies there is in the way
+    const auto place = PlaceAtEdge(camera->WorldToViewport(chest->Head()->Position()), _border->Size(), Display, 0);
+    if (place) {
+        if (std::exchange(_shown, chest->Type()) != _shown) {
+            if (const Ptr<LootboxData> data = _database->GetLootboxData(_shown)) _pointer->SetIcon(data->Icon);
+        }
+        _pointer->SetAnchoredPosition(place->Position);
+        _pointer->SetDirection(place->Direction);
+    }
+    _pointer->SetVisible(place.has_value());
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#include "game/ui/raids/TdRaidWindows.h"
+
+#include "game/publisher/QuorvelHandler.h"
+#include "game/raids/towerdefense/TdRaidLootTracker.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TdRaidCompleteCanvas, NoBase, _root, _continueButton, _doubleResourcesButton, _resourceIcons,
+                  _noResourcesView)
+REGISTER_TYPE(TdRaidCompleteCanvas);
+DEFINE_REFLECTION(TdRaidLeaveCanvas, NoBase, _root, _leaveButton, _cancelButton, _resourceIcons, _noResourcesView,
+                  _fuelCost)
+REGISTER_TYPE(TdRaidLeaveCanvas);
+DEFINE_REFLECTION(TdRaidUISceneInstaller, NoBase, _tdRaidLeaveCanvas, _tdRaidCompleteCanvas)
+REGISTER_TYPE(TdRaidUISceneInstaller);
+
+namespace {
+constexpr const char* DoublePlacement = "rew_get_double_raid";
+}
+
+// Won
+
+void TdRaidCompleteCanvas::OnWake() {
+    _continueButton->Subscribe(Bind<&TdRaidCompleteCanvas::Leave>(this));
+    _doubleResourcesButton->Initialize(DoublePlacement);
+    _doubleResourcesButton->OnSucceeded.Add(Bind<&TdRaidCompleteCanvas::Double>(this));
+    _doubleResourcesButton->OnFailed.Add(Bind<&TdRaidCompleteCanvas::ShowResult>(this));
+}
+
+void TdRaidCompleteCanvas::ShowCompletePanel() {
+    ShowResult();
+    SetActiveWithAnimation(_root);
+}
+
+void TdRaidCompleteCanvas::ShowResult() {
+    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView,
+                                  _raid->RaidResultItems());
+    const bool hasVideo = QuorvelHandler::HasAdSkip() || QuorvelHandler::IsRewardAvailable(DoublePlacement);
+    _doubleResourcesButton->Owner().SetActive(hasVideo && _raid->CanDoubleResultResources());
+}
+
+void TdRaidCompleteCanvas::Double() {
+    _raid->DoubleResultResources();
+    ShowResult();
+}
+
+void TdRaidCompleteCanvas::Leave() {
+    SetInactiveWithAnimation(_root);
+    _raid->LeaveAfterComplete();
+}
+
+// Given up
+
+void TdRaidLeaveCanvas::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens) {
+    _raid = std::move(raid);
+    _screens = std::move(screens);
+}
+
+void TdRaidLeaveCanvas::OnWake() {
+    _leaveButton->Subscribe(Bind<&TdRaidLeaveCanvas::Leave>(this));
+    _cancelButton->Subscribe(Bind<&TdRaidLeaveCanvas::Close>(this));
+}
+
+void TdRaidLeaveCanvas::ShowLeavePanel() {
+    _screens->SetDefaultFullscreenState();
+    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
+                                  _raid->Loot().CollectedItems());
+    if (const Ptr<TowerDefenseRaidInfo>& raid = _raid->RaidInfo()) {
+        _fuelCost->Refresh(raid->EnterCost.Data, raid->EnterCost.Capacity);
+    }
+    SetActiveWithAnimation(_root);
+}
+
+void TdRaidLeaveCanvas::Close() {
+    SetInactiveWithAnimation(_root);
+    _screens->SetInGameState();
+}
+
+void TdRaidLeaveCanvas::Leave() {
+    Close();
+    _raid->AbandonRaid();
+}
+
+void TdRaidUISceneInstaller::Install(Container& container) {
+    container.Bind<IRaidLeaveCanvas>().Instance(*_tdRaidLeaveCanvas);
+    container.Bind<IRaidCompleteCanvas>().Instance(*_tdRaidCompleteCanvas);
+}
+
+}  // namespace game

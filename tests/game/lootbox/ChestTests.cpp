@@ -1,0 +1,151 @@
+#include "game/inventory/IInventoryService.h"
+#include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/LootboxDatabase.h"
+#include "game/lootbox/LootboxSpawnerSaveHandler.h"
+#include "game/lootbox/drops/LootboxChances.h"
+#include "game/lootbox/drops/LootboxDropService.h"
+#include "game/lootbox/drops/LootboxShopGuaranteeService.h"
+#include "game/shop/IShopTabService.h"
+#include "game/ui/states/UISMController.h"
+#include "support/RemoteBalance.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+const char* const Chests[] = {"chest_locker", "chest_common", "chest_great",    "chest_rare",
+                              "chest_epic",   "shop_common",  "shop_rare",      "shop_legendary"};
+
+int ThingsOf(Visit& visit) { return static_cast<int>(visit.Get<IInventoryService>().GetAllItems().size()); }
+
+TEST(Chests, GiveWhatTheyHoldOnceAndForEver) {
+    Visit visit;
+    const int before = ThingsOf(visit);
+    auto& chests = visit.Get<ILootboxService>();
+    const LootboxDrop drop = chests.OpenWorld("row", LootboxType::Common, "chest_common", LootboxOpenContext::Free);
+    ASSERT_EQ(drop.Items.size(), 1);
+    EXPECT_THAT(visit.CountOf("Coins"), testing::AllOf(testing::Ge(60), testing::Le(120)));
+    EXPECT_THAT(visit.CountOf("Panel"), testing::AllOf(testing::Ge(2), testing::Le(6)));
+    EXPECT_THAT(visit.CountOf("Metal"), testing::AllOf(testing::Ge(2), testing::Le(6)));
+
+    // Whatever happens next: thing, money and mark are on the disk together.
+    const int coins = visit.CountOf("Coins");
+    visit.Play(0.5);
+    visit.BreakDown();
+    EXPECT_EQ(ThingsOf(visit), before + 1);
+    EXPECT_EQ(visit.CountOf("Coins"), coins);
+    EXPECT_TRUE(visit.Get<LootboxSpawnerSaveHandler>().IsCollected("row"));
+    visit.Get<LootboxSpawnerSaveHandler>().Forget("row");
+    EXPECT_FALSE(visit.Get<LootboxSpawnerSaveHandler>().IsCollected("row"));
+}
+
+TEST(Chests, OfTheShopKeepTheirPromiseAcrossRestarts) {
+    Visit visit;
+    const auto open = [&] {
+        auto& shop = visit.Get<LootboxShopGuaranteeService>();
+        const LootboxDrop drop = visit.Get<ILootboxService>().Roll(
+            visit.Get<LootboxDatabase>().GetLootboxData(LootboxType::Common), "shop_common",
+            shop.ResolveDropID("shop_common"), LootboxOpenContext::Gem);
+        shop.RegisterRoll("shop_common", drop);
+        return drop.Items.front()->Rarity().Type;
+    };
+    Random::Shared().Seed(3);
+    int sinceRare = 0;
+    for (int i = 0; i < 60; ++i) {
+        const int left = visit.Get<LootboxShopGuaranteeService>().GetRemainingRolls("rare");
+        ASSERT_EQ(left, 15 - sinceRare);
+        const bool isRare = open() == InventoryRarityType::Rare;
+        ASSERT_TRUE(isRare || left > 1) << "the 15th at the latest";
+        sinceRare = isRare ? 0 : sinceRare + 1;
+        if (i % 20 == 7) visit.ComeBack();
+    }
+}
+
+TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
+    Visit visit;
+    visit.Give("Gems", 300);
+    const int before = ThingsOf(visit);
+    const auto enterShop = [&] {
+        visit.Get<IShopTabService>().SelectTab(ShopTabType::Chests);
+        visit.Get<UISMController>().OpenShop();
+        visit.Play(1);
+    };
+    enterShop();
+    const auto look = [&](int windows) {
+        for (int i = 0; i < windows; ++i) {
+            ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("LootboxWindow/Continue"); }, 5));
+            visit.Play(0.3);
+            visit.Press("LootboxWindow/Continue");
+        }
+        visit.Play(3);
+        EXPECT_FALSE(visit.IsShown("LootboxWindow"));
+    };
+    visit.Press("Common/One");
+    look(1);
+    visit.Press("Common/Many");
+    EXPECT_EQ(ThingsOf(visit), before + 11) << "hers, also unseen";
+    look(10);
+    EXPECT_EQ(visit.CountOf("Gems"), 0);
+    visit.Press("Common/Video");
+    look(1);
+    visit.Press("Common/Video");
+    visit.Play(1);
+    EXPECT_EQ(ThingsOf(visit), before + 12) << "the next one takes hours";
+    visit.ComeBack(TimeSpan::FromHours(7));
+    enterShop();
+    visit.Press("Common/Video");
+    visit.Play(1);
+    EXPECT_EQ(ThingsOf(visit), before + 13);
+}
+
+// What players read before they pay is what they get.
+TEST(Chests, HoldWhatTheirChancesSay) {
+    Visit visit;
+    auto& drops = visit.Get<LootboxDropService>();
+    Random::Shared().Seed(18);
+    for (const char* chest : Chests) {
+        SCOPED_TRACE(chest);
+        constexpr int Rolls = 60'000;
+        std::map<std::tuple<std::string, InventoryRarityType>, int> found;
+        int things = 0;
+        for (int i = 0; i < Rolls; ++i) {
+            for (const auto& item : drops.Resolve(chest).Items) {
+                ++found[{item.Data->ID, item.Rarity}];
+                ++things;
+            }
+        }
+        EXPECT_GE(things, Rolls);
+        double all = 0;
+        for (const LootboxItemDropChance& chance : visit.Get<LootboxItemChanceCalculator>().Calculate(chest)) {
+            const double share = static_cast<double>(found[{chance.Data->ID, chance.Class.RarityType}]) / things;
+            EXPECT_NEAR(share, chance.BaseChance, 0.001 + 0.1 * chance.BaseChance) << chance.Data->ID;
+            all += chance.BaseChance;
+        }
+        EXPECT_NEAR(all, 1, 0.0001);
+    }
+}
+
+TEST(Chests, TakeOnlyRemoteTablesThatCanBeRolled) {
+    const struct {
+        const char* Drops;
+        bool IsTaken;
+    } cases[] = {
+        {R"({"Drops": [{"DropID": "chest_common", "PredicateID": "p", "PoolID": "all", "ItemCount": 3, "ResourcesPoolID": "r"}],
+             "Predicates": [{"PredicateID": "p", "EpicWeight": 1}], "ItemsPools": [{"PoolID": "all"}],
+             "ResourcesPools": [{"PoolID": "r", "Resources": [{"ResourceID": "41", "CountFrom": 7, "CountTo": -2147483648}]}]})",
+         true},
+        {R"({"Drops": [{"DropID": "chest_common", "PredicateID": "gone", "PoolID": "all"}]})", false},
+        {R"({"Drops": [)", false}};
+    for (const auto& [drops, isTaken] : cases) {
+        Visit visit;
+        RemoteBalance balance;
+        balance.Values.InGameBalance.LootboxDrop = {.IsEnabled = true, .Data = drops};
+        if (std::string_view(drops).contains("gone")) visit.ExpectError("The remote tables aren't used");
+        const LootboxResolvedDrop drop = visit.Get<LootboxDropService>().Resolve("chest_common");
+        EXPECT_EQ(drop.Items.size(), isTaken ? 3 : 1) << drops;
+        EXPECT_EQ(drop.Resources.front().ResourceCount == 7, isTaken) << drops;
+    }
+}
+
+}  // namespace
+}  // namespace game

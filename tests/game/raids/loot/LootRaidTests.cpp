@@ -1,0 +1,269 @@
+#include "engine/data/Files.h"
+#include "game/base/loot/LootableController.h"
+#include "game/base/stations/ITransportService.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidInfo.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/loot/RaidTimerHelper.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "support/Newcomer.h"
+
+// Whole visits to loot raids.
+
+namespace game {
+namespace {
+
+class LootRaid : public testing::Test {
+protected:
+    void Fly(std::string_view id = "loot_1") {
+        Player.Get<RaidSessionController>().LoadRaid(Assets::Load<LootRaidInfo>("Raids/Loot/" + std::string(id)));
+        Player.Arrive();
+        ASSERT_EQ(Scenes::ActiveName(), "LootRaid");
+    }
+    void ExpectHome() {
+        const auto isHome = [this] {
+            return Scenes::ActiveName() == "Home" && !Player.Get<AsyncSceneLoader>().IsLoading();
+        };
+        EXPECT_TRUE(Player.PlayUntil(isHome, 30));
+    }
+    int Visits() { return Player.Get<ILootRaidService>().CompletedCountById("loot_1"); }
+    void Beat(int enemies = 100) {
+        const std::vector<Ref<IEnemyDamageable>> all = Player.Get<IEnemyRegistry>().Enemies();
+        for (const Ref<IEnemyDamageable>& enemy : all) {
+            if (enemies-- > 0) enemy->ApplyDamage({.Damage = 9999});
+        }
+    }
+    /// As if she had cut so many trees, at once.
+    void Gather(int trees) {
+        for (const auto& tree : Player.Standing("DryTree")) {
+            if (trees-- > 0) tree->DamageReceive(9999);
+        }
+    }
+    void OpenBox() {
+        Player.Hero().SaveRaidPosition({0, 0, 48.5f}, {});
+        Player.Play(5.3);
+    }
+    void CloseLevels() {
+        while (Player.IsShown("PerkPanel")) {
+            Player.Press(Player.IsShown("PerkPanel/Choose") ? "PerkPanel/Choose" : "PerkCard");
+            Player.Play(1);
+        }
+    }
+    /// The trunk's window.
+    void AwaitTrunk() {
+        ASSERT_TRUE(Player.PlayUntil([this] {
+            CloseLevels();
+            return Player.IsShown("TrunkWindow/Claim");
+        }));
+        Player.Play(2.5);
+    }
+
+    void SkipLesson() {
+        Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done");
+    }
+
+    Visit Player{VisitOptions{.FramesPerSecond = 30}};
+};
+
+TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
+    Player.GiveCutter(2);
+    auto& squad = Player.Get<SquadService>();
+    squad.UnlockSelector(0);
+    squad.BuySelector(0);
+    squad.AddCardToUnit("stellaria_1", 1);
+    squad.EquipUnit("stellaria_1");
+    for (int visit = 0; visit < 3; ++visit) {
+        SCOPED_TRACE(visit);
+        const int wood = Player.CountOf("Wood"), coins = Player.CountOf("Coins");
+        Fly();
+        const Vector3 start = Player.Hero().GetPosition();
+        static Vector3 before;
+        if (visit > 0) EXPECT_GT(Distance(start, before), 5) << "another place each time";
+        before = start;
+        const auto newcomer = New<Newcomer>(Player);
+        double lost = 0;
+        while (!Player.IsShown("TrunkWindow/Claim")) {
+            lost = newcomer->Act() ? 0 : lost + 0.25;
+            Player.Play(0.25);
+            ASSERT_LT(lost, 10) << "nothing tells her what to do";
+            ASSERT_GT(Player.Get<RaidTimerHelper>().Remaining(), 60) << "she has time enough";
+        }
+        Player.Play(2.5);
+        while (Player.IsShown("TutorialPointer")) newcomer->Act();
+        Player.Press("TrunkWindow/Claim");
+        ExpectHome();
+        EXPECT_EQ(Visits(), visit + 1);
+        EXPECT_LE(Player.CountOf("Wood"), wood + 80) << "the trunk has four places of 20";
+        if (visit < 2) EXPECT_GE(Player.CountOf("Wood"), wood + 60);
+        EXPECT_GT(Player.CountOf("Coins"), coins);
+    }
+}
+
+TEST_F(LootRaid, GivesWhatTheTrunkHoldsAndAPlaceMoreForGems) {
+    Player.Give("Wood", 7);
+    Player.Give("Gems", 130);
+    Fly();
+    Player.Play(1);
+    Gather(5);
+    for (const auto& wing : Player.Standing("CrashedWing")) wing->DamageReceive(9999);
+    OpenBox();
+    AwaitTrunk();
+    EXPECT_TRUE(Player.IsShown("TutorialPointer")) << "the first time a hand shows how to choose";
+    Player.Press("Slot1/Remove");
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("Slot1/Empty"));
+    Player.Press("Cargo/Loot");  // the first stack: wood
+    Player.Play(1);
+    EXPECT_FALSE(Player.IsShown("TutorialPointer"));
+    Player.Press("Slot5/Unlock");
+    Player.Play(1);
+    EXPECT_EQ(Player.CountOf("Gems"), 30);
+    EXPECT_EQ(Player.Get<ITransportService>().GetTrunkCapacity(), 5);
+
+    Player.Press("TrunkWindow/Claim");
+    Player.Press("TrunkWindow/Claim");
+    Player.Play(0.1);
+    const int wood = Player.CountOf("Wood"), scrap = Player.CountOf("Scrap");
+    EXPECT_EQ(wood + scrap, 7 + 80) << "four places are filled, and the store has them at once";
+    Player.BreakDown();
+    ExpectHome();
+    EXPECT_EQ(Player.CountOf("Wood"), wood);
+    EXPECT_EQ(Player.CountOf("Scrap"), scrap);
+    EXPECT_EQ(Visits(), 1);
+    EXPECT_EQ(Player.Get<ITransportService>().GetTrunkCapacity(), 5);
+}
+
+TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
+    SkipLesson();
+    Fly();
+    Gather(3);
+    Player.Hero().SaveRaidPosition({0, 0, 48.5f}, {});
+    Player.Play(4.9);
+    ASSERT_TRUE(Player.PlayUntil([this] { return Player.Get<RaidTimerHelper>().IsDone(); }));
+    Player.Hero().ApplyDamage({.Damage = 9999});
+    AwaitTrunk();
+    Player.Press("TrunkWindow/Claim");
+    ExpectHome();
+    EXPECT_EQ(Visits(), 1);
+}
+
+TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
+    for (int victory = 0; victory < 2; ++victory) Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+    Player.Give("Wood", 7);
+    Fly();
+    Player.Play(1);
+    Gather(2);
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("RaidExit"));
+    Player.Press("RaidExit");
+    Player.Play(0.5);
+    const float left = Player.Get<RaidTimerHelper>().Remaining();
+    Player.Play(3);
+    EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits";
+    EXPECT_TRUE(Player.IsShown("leaveWindow/Cell1")) << "what would stay behind";
+    Player.Press("leaveWindow/Stay");
+    Player.Play(1);
+
+    ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 320));
+    Player.Play(1);
+    Player.Press("timeoutWindow/More");
+    ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("timeoutWindow"); }, 60));
+    EXPECT_GT(Player.Get<RaidTimerHelper>().Remaining(), 100);
+    ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 130));
+    Player.Press("timeoutWindow/Leave");
+    ExpectHome();
+    EXPECT_EQ(Player.CountOf("Wood"), 7);
+    EXPECT_EQ(Visits(), 0);
+}
+
+TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
+    Random random(11);
+    SkipLesson();
+    Player.Give("Wood", 7);
+    int wins = 0;
+    for (int round = 0; round < 10; ++round) {
+        SCOPED_TRACE(round);
+        const int wood = Player.CountOf("Wood"), scrap = Player.CountOf("Scrap"), coins = Player.CountOf("Coins");
+        Player.Get<ISaveService>().ForceSave();
+        int claimed = 0;
+        Fly();
+        Player.Play(random.Range(0.f, 2.f));
+        Beat(random.Range(0, 3));
+        Gather(random.Range(0, 5));
+        Player.Play(random.Range(0.f, 3.f));
+        CloseLevels();
+        const int end = round % 5;
+        if (end == 0) {  // she wins, and the power fails at any moment of the claim
+            Beat();
+            Gather(5);
+            OpenBox();
+            AwaitTrunk();
+            Player.Press("TrunkWindow/Claim");
+            Player.Play(0.1);
+            claimed = Player.CountOf("Wood") + Player.CountOf("Scrap") - wood - scrap;
+            EXPECT_GT(claimed, 0);
+            ++wins;
+            Player.Play(random.Range(0.f, 1.f));
+            Player.BreakDown();
+        } else if (end == 4) {  // leaves while all is in the air
+            Gather(5);
+            Player.Play(random.Range(0.f, 0.3f));
+            Player.Get<RaidSessionController>().UnloadCurrentRaid();
+            Gather(5);
+            Player.Play(random.Range(0.f, 0.6f));
+            Gather(5);
+        } else if (end == 1) {
+            Player.ComeBack();
+        } else if (end == 2) {
+            Player.BreakDown();
+        } else {  // she falls, and gives up
+            Player.Hero().ApplyDamage({.Damage = 9999});
+            ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Revive/NoThanks"); }));
+            Player.Play(0.5);
+            Player.Press("Revive/NoThanks");
+            Player.Play(0.5);
+            Player.Press("GiveUp/Confirm");
+        }
+        ExpectHome();
+        EXPECT_EQ(Player.CountOf("Wood") + Player.CountOf("Scrap"), wood + scrap + claimed);
+        EXPECT_GE(Player.CountOf("Coins"), coins);
+        EXPECT_EQ(Visits(), wins);
+    }
+}
+
+TEST(LootRaidGround, MayLackAnythingButItself) {
+    const std::filesystem::path content = Files::DataFolder() / "content";
+    Files::Write(content / "Raids/Places/Bare.json", R"({
+        "id": "ground", "layer": "Ground",
+        "components": [{ "type": "BoxCollider", "Center": [0, -0.5, 25], "Size": [40, 1, 62] },
+                       { "type": "SimpleLootRaidChunk", "Collider": "#ground" }] })");
+    Files::Write(content / "Raids/Grounds/loot_1.json", R"({
+        "type": "SimpleLootRaidChunkConfig", "Chunk": "@Raids/Places/Bare",
+        "RaidLootableResources": ["@Lootables/raid_tree"] })");
+    Files::Write(content / "Raids/Grounds/loot_2.json", R"({ "type": "SimpleLootRaidChunkConfig" })");
+    Visit player({.Content = content});
+    const auto fly = [&](std::string_view id) {
+        player.Get<RaidSessionController>().LoadRaid(Assets::Load<LootRaidInfo>("Raids/Loot/" + std::string(id)));
+        player.Arrive();
+    };
+    fly("loot_1");
+    EXPECT_EQ(Scenes::ActiveName(), "LootRaid");
+    player.WalkTo({3, 0, 9}, 0.5f);
+    player.Get<RaidSessionController>().UnloadCurrentRaid();
+    player.Arrive();
+
+    player.ExpectError("The raid loot_2 has no ground");
+    fly("loot_2");
+    if (Scenes::ActiveName() != "Home") player.Arrive();
+    EXPECT_EQ(Scenes::ActiveName(), "Home") << "there is nothing to stand on";
+}
+
+}  // namespace
+}  // namespace game

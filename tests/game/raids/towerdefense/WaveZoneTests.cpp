@@ -1,0 +1,120 @@
+#include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefensePrewarmResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveZone.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+class LandingField : public testing::Test {
+protected:
+    LandingField() {
+        Player.Get<RaidSessionController>().LoadRaid(Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
+        Player.Arrive();
+        Zone = FindAll<WaveZone>().front();
+        Zone->OnWaveCleared.Add(Bind([this] { ++Cleared; }));
+    }
+
+    static EnemyBundle Bundle(int count, const Ptr<EnemyData>& data, float delay = 0) {
+        return {.Count = count, .Data = data, .DelayPerUnit = delay};
+    }
+
+    Visit Player{{.FramesPerSecond = 30}};
+    Ref<WaveZone> Zone;
+    int Cleared = 0;
+};
+
+TEST_F(LandingField, EndsAWaveWhateverBecomesOfItsEnemies) {
+    const auto runner = Assets::Load<EnemyData>("Raids/Enemies/QuickZombie");
+    const auto bodiless = New<EnemyData>();
+    bodiless->Id = "ghost";
+    const auto lame = Assets::Load<EnemyData>("Raids/Enemies/Guard_1");
+    const float speed = std::exchange(lame->MaxSpeed, 0.f);
+    const float hurry = std::exchange(lame->MaxSpeedOverrideValue, 0.f);
+    Player.ExpectError("EnemyData 'ghost' has no Prefab assigned");
+    Zone->StartWave({.Groups = {{.Bundles = {Bundle(4, runner), Bundle(0, bodiless), Bundle(1, lame)}}}});
+    EXPECT_EQ(Zone->ExpectedCount(), 6) << "a bundle sends at least one";
+    EXPECT_EQ(Zone->KilledCount(), 1);
+
+    const std::vector<Ref<IEnemyDamageable>> enemies = Zone->ActiveEnemies();
+    enemies[0]->ApplyDamage({.Damage = 1000});  // before it has appeared
+    Player.Play(3);
+    enemies[1]->GetTransform()->Owner().SetActive(false);
+    Destroy(enemies[2]->GetTransform()->Owner());
+    enemies[3]->ApplyDamage({.Damage = 1000});
+    EXPECT_EQ(Zone->KilledCount(), 3);
+    Player.Play(35);
+    EXPECT_EQ(Zone->KilledCount(), 5) << "who vanished";
+    EXPECT_EQ(Cleared, 0);
+    Player.Play(35);
+    EXPECT_EQ(Cleared, 1) << "who never came";
+    lame->MaxSpeed = speed;
+    lame->MaxSpeedOverrideValue = hurry;
+}
+
+TEST_F(LandingField, SendsTheNextGroupEarlyWhenNobodyIsLeftToFight) {
+    const auto runner = Assets::Load<EnemyData>("Raids/Enemies/QuickZombie");
+    const auto killAll = [&] {
+        for (const auto& enemy : std::vector(Zone->ActiveEnemies())) enemy->ApplyDamage({.Damage = 1000});
+    };
+    Zone->StartWave({.Groups = {{.Bundles = {Bundle(3, runner)}, .DelayAfter = 60}, {.Bundles = {Bundle(2, runner)}}}});
+    Player.Play(10);
+    EXPECT_EQ(Zone->ActiveEnemies().size(), 3u);
+    killAll();
+    Player.Play(1.8);
+    EXPECT_EQ(Zone->ActiveEnemies().size(), 0u) << "a breath of two seconds";
+    Player.Play(0.4);
+    EXPECT_EQ(Zone->ActiveEnemies().size(), 2u);
+    killAll();
+    EXPECT_EQ(Cleared, 1);
+}
+
+TEST_F(LandingField, HasAShipThatBreaksAndIsMadeWhole) {
+    PlayerTransport& ship = *Player.Get<TowerDefenseRaidHandler>().Transport();
+    EXPECT_EQ(ship.MaxHp(), 1000);
+    std::string told;
+    ship.OnDamageReceived.Add(Bind([&] { told += "hit "; }));
+    ship.OnDead.Add(Bind([&] { told += "dead "; }));
+    const auto look = [&] {
+        for (const char* stage : {"Whole", "Torn", "Broken"}) {
+            if (ship.Owner().FindBelow(stage)) return std::string(stage);
+        }
+        return std::string();
+    };
+    EXPECT_EQ(look(), "Whole");
+    ship.ApplyDamage({.Damage = 390});
+    EXPECT_EQ(look(), "Torn");
+    std::set<float> places;
+    for (int i = 0; i < 8; ++i) places.insert(ship.ClaimAttackPoint({0, 0, 10}).X);
+    EXPECT_EQ(places.size(), 8u) << "each has a place of its own";
+    ship.ApplyDamage({.Damage = 700});
+    ship.ApplyDamage({.Damage = 1});
+    EXPECT_EQ(told, "hit hit dead ");
+    EXPECT_EQ(look(), "Broken");
+    EXPECT_FALSE(ship.IsFreePlaceExist());
+    ship.ReviveAction();
+    EXPECT_EQ(ship.CurrentHp(), 1000);
+    EXPECT_EQ(look(), "Whole");
+}
+
+TEST_F(LandingField, HasAllItsEnemiesReady) {
+    const auto raid = New<TowerDefenseRaidInfo>();
+    const auto a = New<EnemyData>();
+    const auto b = New<EnemyData>();
+    raid->ZoneConfigs = {{.Waves = {{.Groups = {{.Bundles = {Bundle(0, a), Bundle(3, a), Bundle(1, b)}}}},
+                                    {.Groups = {{.Bundles = {Bundle(2, a)}}}}}}};
+    raid->FirstSpawnEnemyData = {a, a};
+    const std::vector<EnemyPrewarmRequest> ready = TowerDefensePrewarmResolver::Resolve(*raid);
+    ASSERT_EQ(ready.size(), 2u);
+    EXPECT_EQ(ready[0].Count, 6);
+    EXPECT_EQ(ready[1].Count, 1);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,177 @@
+#include "engine/http/HttpClient.h"
+#include "game/device/IInternetStatusService.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/PellmarkAds.h"
+#include "game/shop/IShopTabService.h"
+#include "game/ui/states/UISMController.h"
+#include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+constexpr const char* OpenFromTheStart =
+    R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})";
+
+/// She goes in by thumb, and looks for what she wants where the display leads her.
+struct ShopVisit : Visit {
+    explicit ShopVisit(Vector2Int size = {1920, 1080}) : Visit({.Size = size}) { Play(0.5); }
+    UIType Shown() { return Get<UISMController>().CurrentState(); }
+    void Enter(std::string_view by = "ShopButton/Button") {
+        Press(by);
+        Play(1.5);
+        EXPECT_EQ(Shown(), UIType::Shop);
+    }
+    void Leave() {
+        Press("CloseShop");
+        Play(0.5);
+        EXPECT_EQ(Shown(), UIType::InGame);
+    }
+};
+
+TEST(Shop, SellsCoinsForGemsAndVideosOnEveryScreen) {
+    BeginWithConfiguration(OpenFromTheStart);
+    for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1080}, {1080, 1920}}) {
+        SCOPED_TRACE(size.X);
+        ShopVisit visit(size);
+        const int coins = visit.CountOf("Coins");
+        const int gems = visit.CountOf("Gems");
+        visit.Give("Gems", 49 - gems);
+
+        visit.Enter("Money/Coins");
+        visit.Press("soft_2/Buy");  // one too few: she is led to the gems
+        visit.Play(1.5);
+        EXPECT_EQ(visit.CountOf("Coins"), coins);
+        visit.Press("gems_1/Buy");
+        visit.Play(0.2);
+        const int rich = visit.CountOf("Gems");
+        EXPECT_GT(rich, 49);
+        visit.Leave();
+
+        visit.Enter("Money/Coins");
+        visit.Press("soft_2/Buy");
+        visit.Play(2);
+        EXPECT_EQ(visit.CountOf("Coins"), coins + 1100);
+        EXPECT_EQ(visit.CountOf("Gems"), rich - 50);
+        visit.BreakDown();
+        EXPECT_EQ(visit.CountOf("Coins"), coins + 1100) << "the game stood still, but not its saves";
+    }
+}
+
+TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    EXPECT_TRUE(visit.IsShown("ShopButton/Sign"));
+    visit.Enter("Money/Coins");
+    visit.Press("soft_1/Video");
+    visit.Press("soft_1/Video");
+    visit.Play(5);
+    EXPECT_EQ(visit.CountOf("Coins"), 500) << "two presses, one video";
+    EXPECT_TRUE(visit.IsShown("soft_1/Buy"));
+    visit.Leave();
+
+    visit.Enter("Money/Gems");
+    for (const int gems : {5, 10, 10}) {
+        visit.Press("gems_video/Video");
+        visit.Play(5);
+        EXPECT_EQ(visit.CountOf("Gems"), gems);
+    }
+    visit.Leave();
+    visit.Play(3);
+    EXPECT_FALSE(visit.IsShown("ShopButton/Sign"));
+
+    visit.ComeBack(TimeSpan::FromHours(9));
+    visit.Play(3);
+    EXPECT_TRUE(visit.IsShown("ShopButton/Sign")) << "before she has been in";
+    visit.Enter("Money/Gems");
+    visit.Press("gems_video/Video");
+    visit.Play(5);
+    EXPECT_EQ(visit.CountOf("Gems"), 15);
+}
+
+TEST(Shop, TakesNoChargeForAVideoThatWasntWatched) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    const auto phone = New<ScriptedAdverts>();
+    const auto adverts = New<PellmarkAds>(*phone);
+    adverts->Init({.rewarded_id = "video"});
+    const auto end = [&](std::initializer_list<AdStep> steps) {
+        for (const AdStep step : steps) phone->OnEvent({.Step = step, .Unit = "video"});
+        visit.Play(2);
+    };
+    visit.Enter("Money/Coins");
+    visit.Press("soft_1/Video");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Message")) << "there is none";
+    phone->Ready = {"video"};
+    visit.Press("soft_1/Video");
+    end({AdStep::Displayed, AdStep::Hidden});
+    EXPECT_EQ(visit.CountOf("Coins"), 0);
+    visit.Press("soft_1/Video");
+    end({AdStep::Displayed, AdStep::Rewarded, AdStep::Hidden});
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
+    EXPECT_TRUE(visit.IsShown("soft_1/Buy"));
+}
+
+TEST(Shop, LeadsBackToTheCrewsPanel) {
+    Visit visit;
+    visit.Get<IMessagingService>().Publish(AskSquadPanelOpen{});
+    visit.Get<UISMController>().OpenSquadUI();
+    visit.Play(0.5);
+    visit.Get<UISMController>().OpenShop(ShopFocusTarget::Gems);
+    visit.Play(1.5);
+    EXPECT_FALSE(visit.IsShown("SquadWindow"));
+    visit.Press("CloseShop");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("SquadWindow"));
+}
+
+TEST(Shop, TakesOnlyACoinListThatFits) {
+    const auto begin = [](int packs) {
+        std::string list;
+        for (int i = 0; i < packs; ++i) {
+            list += Format(R"({0}{{\"Name\": \"Pack {1}\", \"Cost\": {2}, \"SoftToAdd\": 70}})", i ? "," : "", i, i);
+        }
+        BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0,
+            "SoftShopPropositions": "{\"SoftPropositions\": [)" +
+                               list + R"(]}"}}}})");
+    };
+    begin(6);
+    {
+        ShopVisit visit;
+        visit.Enter();
+        EXPECT_TRUE(visit.IsShown("soft_2"));
+        const auto amount = [&](const char* tile) { return visit.Element(tile)->Owner().Get<Label>()->Text(); };
+        EXPECT_EQ(amount("soft_2/Count"), "70");
+        EXPECT_EQ(amount("soft_1/Count"), "500") << "a pack for nothing is a mistake";
+    }
+    begin(4);
+    ShopVisit visit;
+    visit.Enter();
+    EXPECT_FALSE(visit.IsShown("soft_2"));
+    EXPECT_TRUE(visit.IsShown("gems_2"));
+}
+
+TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::ConnectionError}; };
+    ASSERT_TRUE(visit.PlayUntil([&] { return !visit.Get<IInternetStatusService>().IsConnected(); }, 60));
+    visit.Enter("Money/Gems");
+    visit.Press("gems_1/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 0);
+    EXPECT_TRUE(visit.IsShown("NoInternet/Window"));
+}
+
+TEST(Shop, OpensWithItsQuest) {
+    Visit visit;
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.Get<IShopTabService>().IsUnlocked());
+    EXPECT_FALSE(visit.IsShown("ShopButton/Button"));
+}
+
+}  // namespace
+}  // namespace game

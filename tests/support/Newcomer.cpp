@@ -1,0 +1,141 @@
+#include "support/Newcomer.h"
+
+#include "engine/interface/Canvas.h"
+#include "game/core/InputEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/guidance/WayPointerController.h"
+#include "game/story/cutscenes/CutsceneManager.h"
+
+namespace game {
+
+namespace {
+
+const Color Signal = *Color::FromHex("#F2A33A");
+
+Vector2 PixelOf(const RectTransform& element, float across = 0.5f) {
+    const std::array<Vector3, 4> corners = element.WorldCorners();
+    const Vector3 middle = (corners[0] + corners[1]) / 2 * (1 - across) + (corners[2] + corners[3]) / 2 * across;
+    return ToScreen(element.Canvas()->CameraInUse(), middle);
+}
+
+}  // namespace
+
+void Newcomer::ComeBack() {
+    _visit.ComeBack();
+    LookAtGround();
+}
+
+void Newcomer::BreakDown() {
+    _visit.BreakDown();
+    LookAtGround();
+}
+
+bool Newcomer::Act() {
+    const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
+    if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
+    if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
+    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard",
+                               "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
+        if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
+    }
+    return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+}
+
+void Newcomer::LookAtGround() {
+    _trailEnd.reset();
+    _ground.Clear();
+    WayPointerModel& trail = Find<WayPointerController>()->Model();
+    _ground.Add(trail.OnPathCompleted, Bind(this, [this](const Path& path) {
+                    if (!path.Corners.empty()) _trailEnd = path.Corners.back();
+                }));
+    _ground.Add(trail.OnCompleteLoop, Bind(this, [this] { _trailEnd.reset(); }));
+}
+
+bool Newcomer::SeesHero() {
+    const Vector2 place = ToScreen(Camera::Main(), _visit.Hero().GetPosition());
+    const Vector2 screen = Vector2(_visit.Get<Screen>().Size());
+    return Distance(place, screen / 2) < screen.Y * 0.3f;
+}
+
+bool Newcomer::Tap(const RectTransform& element) {
+    TestHand thumb = _visit.Hand();
+    thumb.Press(PixelOf(element));
+    _visit.Play(0.05);
+    thumb.Release(PixelOf(element));
+    _visit.Play(1);
+    return true;
+}
+
+bool Newcomer::Drag(Vector2 from, Vector2 to) {
+    TestHand thumb = _visit.Hand();
+    thumb.Press(from);
+    for (float share = 0; share <= 1; share += 0.05f) {
+        thumb.Move(from + (to - from) * share);
+        _visit.Play(0.05);
+    }
+    thumb.Release(to);
+    _visit.Play(0.5);
+    return true;
+}
+
+bool Newcomer::FollowHand() {
+    if (_visit.IsShown("MovementTutorial/Hand")) {
+        const Vector2 knob = PixelOf(*_visit.Element("MovementTutorial/Ring"));
+        return Drag(knob, knob + Vector2{0, 100});
+    }
+    if (_visit.IsShown("Interactive/Hand")) return Tap(*_visit.Element("Interactive/Action"));  // over somebody
+    if (_visit.IsShown("TutorialSwipePointer")) return DragSlider(UnderHand("TutorialSwipePointer"));
+    return _visit.IsShown("TutorialPointer") && Tap(UnderHand("TutorialPointer"));
+}
+
+RectTransform& Newcomer::UnderHand(std::string_view hand) {
+    SceneObject& target = *_visit.Element(hand)->Owner().Parent();
+    if (Taught.insert(target.Name()).second && _pictures) {
+        _visit.Play(0.5);
+        _visit.SavePicture(std::string(_pictures) + "/hand on " + target.Name() + ".png");
+    }
+    return *RectOf(target);
+}
+
+bool Newcomer::DragSlider(const RectTransform& slider) {
+    return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
+}
+
+/// The hand has shown her such buttons before. Orange ones do something now.
+bool Newcomer::UsePanel() {
+    if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
+    if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
+    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "BuildSpots/Claim",
+                               "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
+        if (!_visit.IsShown(button)) continue;
+        const Ref<RectTransform> element = _visit.Element(button);
+        if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
+    }
+    return false;
+}
+
+bool Newcomer::FollowTrail() {
+    if (!_trailEnd) return false;
+    const auto enemies = FindAll<DefaultEnemyController>();
+    const auto isAttacked = [&] {
+        return !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
+               std::ranges::any_of(enemies, [this](const Ref<DefaultEnemyController>& enemy) {
+                   return enemy &&
+                          HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < 2.5f;
+               });
+    };
+    const float near = _isHeldUp ? AtItsEnd : NearEnough;
+    if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
+        const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
+        const auto leadsElsewhere = [&] { return !_trailEnd || HorizontalDistance(*_trailEnd, end) > NearEnough; };
+        _visit.WalkTo(end, AtItsEnd, [&] {
+            return isAttacked() || leadsElsewhere() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
+        });
+        _isHeldUp = isAttacked();
+    }
+    _visit.Play(0.5);
+    return true;
+}
+
+}  // namespace game

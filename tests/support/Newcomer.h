@@ -1,0 +1,45 @@
+#pragma once
+
+#include "support/Visit.h"
+
+namespace game {
+
+/// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
+/// of a panel. All she has is her thumb.
+class Newcomer final : public Object {
+public:
+    /// Keeps a picture of each hand in that folder, if there is one.
+    explicit Newcomer(Visit& visit, const char* pictures = nullptr) : _visit(visit), _pictures(pictures) {
+        LookAtGround();
+    }
+
+    void ComeBack();
+    void BreakDown();
+
+    /// What a hand has shown her to press.
+    std::set<std::string> Taught;
+
+    /// False when nothing tells her what to do.
+    bool Act();
+
+private:
+    void LookAtGround();
+    bool SeesHero();
+    bool Tap(const RectTransform& element);
+    bool Drag(Vector2 from, Vector2 to);
+    bool FollowHand();
+    RectTransform& UnderHand(std::string_view hand);
+    bool DragSlider(const RectTransform& slider);
+    bool UsePanel();
+    bool FollowTrail();
+
+    static constexpr float AtItsEnd = 0.5f;
+    static constexpr float NearEnough = 1;
+    Visit& _visit;
+    const char* _pictures;
+    Subscriptions _ground;
+    std::optional<Vector3> _trailEnd;
+    bool _isHeldUp = false;  // by enemies, on her way to it
+};
+
+}  // namespace game
