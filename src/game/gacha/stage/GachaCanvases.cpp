@@ -22,6 +22,19 @@ DEFINE_REFLECTION(OneMoreGachaCanvas, NoBase, _content, _increasedChanceText, _g
                   _noThanksDelay)
 REGISTER_TYPE(OneMoreGachaCanvas);
 
+namespace {
+
+/// Parts come one after the other, not with the whole that they belong to.
+void HideForLater(std::initializer_list<Ref<SceneObject>> parts) {
+    for (const Ref<SceneObject>& part : parts) {
+        SetAnimAutoActivation(part, false);
+        part->SetActive(false);
+    }
+}
+void Appear(const Ref<Object>& part) { SetActiveWithAnimation(part, {}, true); }
+
+}  // namespace
+
 // ---- Cards
 
 void GachaDropCard::Initialize(const CardDropSquad& cards) {
@@ -38,7 +51,7 @@ void GachaDropCard::Show(int count, bool isUnit) {
     _unitIcon->Owner().SetActive(isUnit);
     _dropIcon->Owner().SetActive(!isUnit);
     _dropCount->SetText(Format("<size=82%>x<size=100%>{0}", count));
-    SetActiveWithAnimation(*this);
+    Appear(Ref<Object>(this));
 }
 
 // ---- What she got
@@ -54,11 +67,10 @@ void RewardGachaCanvas::OnWake() {
 Task<> RewardGachaCanvas::Show(GachaDropResult result) {
     _result = std::move(result);
     _isContinued = false;
-    for (const auto& card : {_characterDropCard, _coinsDropCard, _characterDropBonusCard})
-        card->Owner().SetActive(false);
-    for (const auto& part : {_headline, _bonusArea, Ref(_gachaContinue->Owner())}) part->SetActive(false);
+    HideForLater({_headline, _characterDropCard->Owner(), _coinsDropCard->Owner(), _characterDropBonusCard->Owner(),
+                  _bonusArea, _gachaContinue->Owner()});
     SetActiveWithAnimation(_mainContent);
-    SetActiveWithAnimation(_headline);
+    Appear(_headline);
     co_await Seconds(_dropCardsDelay, ClockKind::Unscaled);
     _characterDropCard->Initialize(_result.CardSquadDrop);
     _coinsDropCard->Initialize(_result.GachaResourceCount);
@@ -67,7 +79,7 @@ Task<> RewardGachaCanvas::Show(GachaDropResult result) {
         ShowBonusOffer();
     }
     co_await Seconds(_continueButtonDelay, ClockKind::Unscaled);
-    SetActiveWithAnimation(_gachaContinue);
+    Appear(_gachaContinue);
     // A video that still runs may yet bring the card.
     co_await Until([this] { return _isContinued && !_adsBonus->IsWatching(); });
     _isBonusOpen = false;
@@ -81,7 +93,7 @@ void RewardGachaCanvas::ShowBonusOffer() {
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);
     _adsBonus->Owner().SetActive(price <= _greatestPriceForVideo);
-    SetActiveWithAnimation(_bonusArea);
+    Appear(_bonusArea);
 }
 
 void RewardGachaCanvas::BuyBonus() {
@@ -143,7 +155,7 @@ Task<bool> OneMoreGachaCanvas::Offer(BoxOpenPrice price, int count, std::optiona
         each->Owner().SetActive(each == button);
     }
     button->SetInteractable(true);
-    _noThanksButton->Owner().SetActive(false);
+    HideForLater({_noThanksButton->Owner()});
     _increasedChanceText->SetText(
         likelier ? Localization::Text("call.raised", "Higher chance of {0} this time",
                                       Format("<color=#{0}>{1}</color>",
@@ -154,7 +166,7 @@ Task<bool> OneMoreGachaCanvas::Offer(BoxOpenPrice price, int count, std::optiona
     SetActiveWithAnimation(_content);
     const double noThanksAt = Clock::UnscaledTime() + _noThanksDelay;
     co_await Until([this, noThanksAt] { return _answer || Clock::UnscaledTime() >= noThanksAt; });
-    if (!_answer) SetActiveWithAnimation(_noThanksButton);
+    if (!_answer) Appear(_noThanksButton);
     co_await Until([this] { return _answer.has_value(); });
     SetInactiveWithAnimation(_content);
     co_return *_answer;
