@@ -62,7 +62,11 @@ TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
         map->OnRaidPointClicked("mill");
         EXPECT_EQ(lesson->Hand, "raid_map_point_tutorial");
         map->OnRaidPointClicked("ford");
+        map->SetShownRaid("ford");
         EXPECT_EQ(lesson->Hand, "raid_map_start_button_tutorial");
+        map->SetShownRaid("");
+        EXPECT_EQ(lesson->Hand, "raid_map_point_tutorial") << "she closed only its panel";
+        map->SetShownRaid("ford");
         EXPECT_EQ(fuel.CurrentFuel(), 21);
         map->OnStartRaidClicked("ford");
         EXPECT_TRUE(task->IsCompleted());
