@@ -7,12 +7,13 @@
 #include "game/raids/loot/IRaidLootExtractionService.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/loot/LootRaidInfo.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidAutoLootView, NoBase, _autoLootButton, _progressText, _progressFillImage, _unlockHintText,
+DEFINE_REFLECTION(LootRaidAutoLootView, NoBase, _panel, _autoLootButton, _progressText, _progressFillImage, _unlockHintText,
                   _highlightColor)
 REGISTER_TYPE(LootRaidAutoLootView);
 
@@ -56,9 +57,11 @@ Task<> LootRaidAutoLootView::ApplyAutoLootRewards() {
     const auto pay = [resources = _services.Resources, price = raid->AutoLootEnergyPrice] {
         resources->RemoveResource(price.Data, price.Capacity);
     };
+    SetInactiveWithAnimation(_panel);
     co_await _services.Extraction->OpenAsync(
         {.Resources = raid->Resources, .Priority = raid->AutoClaimPriorityLootData, .OnClaim = Bind(pay)});
-    if (_raid) Refresh();
+    SetActiveWithAnimation(_panel);
+    Refresh();
     _services.Messages->Publish(LootRaidAutoClaimedMessage{raid->RaidId});
 }
 

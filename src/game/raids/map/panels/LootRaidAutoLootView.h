@@ -34,6 +34,7 @@ private:
     UIInformerMessageType ResolveInactiveClickMessage() const;
     Task<> ApplyAutoLootRewards();
 
+    Ref<SceneObject> _panel;  // makes room for the trunk
     Ref<CostButton> _autoLootButton;
     Ref<Label> _progressText;
     Ref<Image> _progressFillImage;

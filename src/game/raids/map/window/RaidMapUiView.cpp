@@ -27,7 +27,10 @@ void RaidMapUiView::OnWake() {
     _markers->SetPanels(_towerDefensePanel, _lootPanel);
     _closeButton->Subscribe(Bind(this, [this] { ClosePressed(); }));
     _galaxyButton->Subscribe(Bind(this, [this] { ShowPlanetSelectionAsync({}).Forget(); }));
-    _returnToRaidButton->Subscribe(Bind(this, [this] { _rotationController->ReturnToRest(); }));
+    _returnToRaidButton->Subscribe(Bind(this, [this] {
+        _markers->HidePanels();
+        _rotationController->ReturnToRest();
+    }));
     _returnToRaidButton->Owner().SetActive(false);
     _rotationController->OnScrolledUpChanged.Add(
         Bind(this, [this](bool isScrolledUp) { _returnToRaidButton->Owner().SetActive(isScrolledUp); }));
