@@ -5,6 +5,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/guidance/WayPointerController.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 
 namespace game {
@@ -32,20 +33,26 @@ void Newcomer::BreakDown() {
 }
 
 bool Newcomer::Act() {
+    if (_visit.Get<AsyncSceneLoader>().IsLoading()) return true;  // she flies
+    if (!_trail) LookAtGround();
+    if (_visit.IsShown("RaidMapWindow")) return UseMap();
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
     for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard",
-                               "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
+                               "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video", "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
+    if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
     return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
 }
 
 void Newcomer::LookAtGround() {
     _trailEnd.reset();
     _ground.Clear();
-    WayPointerModel& trail = Find<WayPointerController>()->Model();
+    _trail = Find<WayPointerController>();
+    if (!_trail) return;
+    WayPointerModel& trail = _trail->Model();
     _ground.Add(trail.OnPathCompleted, Bind(this, [this](const Path& path) {
                     if (!path.Corners.empty()) _trailEnd = path.Corners.back();
                 }));
@@ -100,6 +107,18 @@ RectTransform& Newcomer::UnderHand(std::string_view hand) {
 
 bool Newcomer::DragSlider(const RectTransform& slider) {
     return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
+}
+
+/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there.
+bool Newcomer::UseMap() {
+    if (FollowHand()) return true;
+    for (const char* button : {"RaidPanel/Start", "Markers/Attention"}) {
+        if (_visit.IsShown(button)) {
+            const Ref<SceneObject> owner = _visit.Element(button)->Owner().Parent();
+            return Tap(std::string_view(button) == "RaidPanel/Start" ? *_visit.Element(button) : *RectOf(*owner));
+        }
+    }
+    return false;
 }
 
 /// The hand has shown her such buttons before. Orange ones do something now.

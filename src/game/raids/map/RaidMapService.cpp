@@ -97,6 +97,7 @@ Task<> RaidMapService::GoOut(CancelToken token) {
 
 void RaidMapService::SwitchOff() {
     _isOpen = false;
+    if (!_services.Window || !_services.Screens) return;  // the whole scene goes
     _services.Window->SetMapVisible(false);
     RenderSettings::Current().Fog = _hadFog;
     if (_services.Screens->CurrentState() == UIType::RaidMap) _services.Screens->CloseRaidMapUI();
