@@ -59,7 +59,8 @@ protected:
         if (Player.IsShown("RaidMapWindow")) {
             std::erase_if(buttons, [](const auto& button) {
                 SceneObject& object = button->Owner();
-                const bool isFar = object.Parent()->Name() == "Markers" && object.Name() > "td_b1_2";
+                const std::string& name = object.Name();
+                const bool isFar = object.Parent()->Name() == "Markers" && name != "loot_1" && name != "td_b1_3";
                 return isFar || object.Root()->Name() != "RaidMap";
             });
         }
