@@ -8,7 +8,9 @@
 #include "game/inventory/InventoryItemsPool.h"
 #include "game/inventory/InventoryRecord.h"
 #include "game/inventory/RandomGenerator.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
+#include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
 
 // The inventory's rules, with the game's own content.
@@ -277,6 +279,33 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
     Items().RemoveItem(Items().GetItem("a"));
     const auto record = Player.Get<ISaveService>().Load<InventorySaveData>(InventorySaveData::SaveKey);
     EXPECT_EQ(record.AvailableItems.size(), 4u) << "a later version knows the thing of tomorrow";
+}
+
+TEST_F(Inventory, ThePublisherLearnsWhatSheDoesAndWhatSheHasForEachTestOfPower) {
+    std::string told;
+    Log::SetLowestLevel(LogLevel::Debug);
+    const Ptr<Object> listener = New<Object>();
+    Log::OnLine.Add(Bind(listener.Get(), [&told](const LogLine& line) {
+        if (line.Text.starts_with("Event ")) told += line.Text + "\n";
+    }));
+    const auto expect = [&](std::initializer_list<const char*> parts) {
+        for (const char* part : parts) EXPECT_TRUE(told.contains(part)) << part << " isn't in:\n" << told;
+        told.clear();
+    };
+    Items().UnlockFeature(true);
+    Items().EquipItem(Give("rifle_1", {Epic, 2}));
+    expect({"inventory_equip", "id:pistol_1 type:RangeWeapon rarity:Common swap:False",
+            "id:rifle_1 type:RangeWeapon rarity:Epic (+2) swap:True"});
+    Items().EquipItem(Give("power_core_1", {Rare}));
+    const int power = Player.Get<ITotalPowerProvider>().GetTotalPowerValue();
+    told.clear();
+    for (int i = 0; i < 2; ++i) {
+        Player.Get<IMessagingService>().Publish(TotalPowerTaskStartedMessage{"task_power_350", 350});
+        if (i == 0)
+            expect({"power_task_start", Format("target:350 power:{0} gear:e1 attachments:r1 units:", power).c_str()});
+        EXPECT_EQ(told, "") << "once for each task";
+    }
+    Log::SetLowestLevel(LogLevel::Info);
 }
 
 TEST_F(Inventory, ContentIsWhole) {

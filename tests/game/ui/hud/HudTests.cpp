@@ -12,9 +12,9 @@
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -420,12 +420,25 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
 
 TEST(Hud, HasRoomForAllOfALootRaidOnEveryScreen) {
     Visit visit;
-    for (int victory = 0; victory < 2; ++victory) visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+    for (int victory = 0; victory < 2; ++victory)
+        visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
     for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
     visit.GiveCutter(2);
     visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
     visit.Arrive();
     visit.Play(4);
+    ExpectRoom(visit, {"Counters"});
+}
+
+/// The next wave is announced while the ship is still hurt.
+TEST(Hud, HasRoomForAllOfADefenseRaidOnEveryScreen) {
+    Visit visit;
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Defense/td_b1_1"));
+    visit.Arrive();
+    visit.Give("Bio Core", 12345);
+    for (const char* place : {"Wave", "Ship"}) {
+        visit.Element(place)->Owner().FindBelow("Content", Inactive::Include)->SetActive(true);
+    }
     ExpectRoom(visit, {"Counters"});
 }
 
