@@ -1,117 +1,58 @@
-// What the equipment windows cost a player with a few hundred things.
+// A player who collects for months: 2,000 things. One change and the best for all places may cost 0.5 ms each, merging
+// everything 10 ms.
 #include "Home.h"
-#include "WorkedMs.h"
+#include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
-#include "game/inventory/InventoryCatalogue.h"
-#include "game/inventory/InventoryEvents.h"
 
 #include <benchmark/benchmark.h>
 
 namespace game {
 namespace {
 
-using Windows = InventoryEvents::Windows;
+constexpr int Things = 2000;
+constexpr InventoryRarity Plain{InventoryRarityType::Common};
 
-template <class T>
-void Raise(const T& event) {
-    EventHolder<T>::CallEvent(event);
-}
-
-struct Collector : Home {
-    explicit Collector(int64_t count) {
+struct FullWardrobe : Home {
+    FullWardrobe() {
         Inventory.UnlockFeature(true);
         Inventory.UnlockCategory(InventoryCategory::Attachments);
-        Inventory.UnlockCategory(InventoryCategory::Merge);
-        const auto& kinds = ProjectContainer().Resolve<InventoryCatalogue>().Items().ItemsData;
-        using enum InventoryRarityType;
-        const std::vector rarities{Common, Great, Rare, Epic};
-        Random random(1);
-        while (static_cast<int64_t>(Inventory.GetAllItems().size()) < count) {
-            Inventory.AddItem(Inventory.CreateItem((*random.Pick(kinds))->ID, {*random.Pick(rarities)}));
-        }
-        Inventory.AutoEquip();
-        Play(1);
+        Inventory.AddRandomItems(Things, Plain);
     }
-    IInventoryService& Inventory = ProjectContainer().Resolve<IInventoryService>();
+    IInventoryService& Inventory = Scenes::ActiveContainer().Resolve<IInventoryService>();
+    IInventoryMergeService& Merges = Scenes::ActiveContainer().Resolve<IInventoryMergeService>();
 };
 
-/// Her longest frame until the window is open. "first" is that of the first time.
-template <class Open, class Close>
-void OpenWindow(benchmark::State& state) {
-    Collector home(state.range(0));
-    double first = 0;
-    for (auto _ : state) {
-        double longest = 0;
-        for (int frame = 0; frame < 40; ++frame) {
-            const double before = WorkedMs();
-            if (frame == 0) {
-                Open open;
-                if constexpr (requires { open.Item; }) open.Item = home.Inventory.GetAllItems().back();
-                Raise(open);
-            }
-            home.Frame();
-            longest = std::max(longest, WorkedMs() - before);
-        }
-        if (first == 0) first = longest;
-        state.SetIterationTime(longest / 1000);
-        Raise(Close{});
-        home.Play(0.7);
-    }
-    state.counters["first"] = first;
+void AddAndRemove(benchmark::State& state) {
+    FullWardrobe home;
+    for (auto _ : state) home.Inventory.RemoveItem(home.Inventory.AddRandomItem(Plain));
 }
-BENCHMARK(OpenWindow<Windows::OnInventoryWindowOpen, Windows::OnInventoryWindowClose>)
-    ->Arg(300)
-    ->Arg(2000)
-    ->Iterations(20)
-    ->UseManualTime()
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK(OpenWindow<Windows::OnItemWindowOpen, Windows::OnItemWindowClose>)
-    ->Arg(300)
-    ->Iterations(20)
-    ->UseManualTime()
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK(OpenWindow<Windows::OnMergeWindowOpen, Windows::OnMergeWindowClose>)
-    ->Arg(300)
-    ->Arg(2000)
-    ->Iterations(20)
-    ->UseManualTime()
-    ->Unit(benchmark::kMillisecond);
+BENCHMARK(AddAndRemove)->Unit(benchmark::kMicrosecond);
 
-/// The frame after it, with what the inventory window has to do for it. 0: while it is closed.
-void FindThing(benchmark::State& state) {
-    Collector home(300);
-    if (state.range(0) == 1) Raise(Windows::OnInventoryWindowOpen{});
-    home.Play(1);
-    const auto& kind = *ProjectContainer().Resolve<InventoryCatalogue>().Items().ItemsData.front();
-    for (auto _ : state) {
-        home.Inventory.AddItem(kind);
-        home.Frame();
-    }
-}
-BENCHMARK(FindThing)->Arg(0)->Arg(1)->Iterations(200)->Unit(benchmark::kMicrosecond);
-
-/// Another gun, and all that follows until the new one has landed.
-void ChangeGun(benchmark::State& state) {
-    Collector home(300);
-    Raise(Windows::OnInventoryWindowOpen{});
-    home.Play(1);
-    InventoryItems guns;
-    for (const auto& item : home.Inventory.GetAllItems()) {
-        if (item->Data().Type == InventoryItemType::RangeWeapon) guns.push_back(item);
-    }
+void PutOn(benchmark::State& state) {
+    FullWardrobe home;
+    const InventoryItems all = home.Inventory.GetAllItems();
     size_t next = 0;
+    for (auto _ : state) home.Inventory.EquipItem(all[next++ % all.size()]);
+}
+BENCHMARK(PutOn)->Unit(benchmark::kMicrosecond);
+
+void FindTheBest(benchmark::State& state) {
+    FullWardrobe home;
+    for (auto _ : state) benchmark::DoNotOptimize(home.Inventory.IsAutoEquipAvailable());
+}
+BENCHMARK(FindTheBest)->Unit(benchmark::kMicrosecond);
+
+void MergeEverything(benchmark::State& state) {
+    FullWardrobe home;
     for (auto _ : state) {
-        double longest = 0;
-        for (int frame = 0; frame < 40; ++frame) {
-            const double before = WorkedMs();
-            if (frame == 0) home.Inventory.EquipItem(guns[next++ % guns.size()]);
-            home.Frame();
-            longest = std::max(longest, WorkedMs() - before);
-        }
-        state.SetIterationTime(longest / 1000);
+        home.Merges.AutoMergeItems();
+        state.PauseTiming();
+        const int gone = Things - static_cast<int>(home.Inventory.GetAllItems().size());
+        home.Inventory.AddRandomItems(gone, Plain);
+        state.ResumeTiming();
     }
 }
-BENCHMARK(ChangeGun)->Iterations(30)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(MergeEverything)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 }  // namespace
 }  // namespace game

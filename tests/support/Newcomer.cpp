@@ -33,10 +33,10 @@ void Newcomer::BreakDown() {
 
 bool Newcomer::Act() {
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
-    if (scenes && scenes->IsCutsceneActive()) return true;  // she watches
+    if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
-                               "PerkCard", "TurretPanel/Choose", "TurretCard"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard",
+                               "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
@@ -106,7 +106,8 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 bool Newcomer::UsePanel() {
     if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
     if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
-    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button"}) {
+    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "BuildSpots/Claim",
+                               "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
         const Ref<RectTransform> element = _visit.Element(button);
         if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
@@ -127,8 +128,9 @@ bool Newcomer::FollowTrail() {
     const float near = _isHeldUp ? AtItsEnd : NearEnough;
     if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
         const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
+        const auto leadsElsewhere = [&] { return !_trailEnd || HorizontalDistance(*_trailEnd, end) > NearEnough; };
         _visit.WalkTo(end, AtItsEnd, [&] {
-            return isAttacked() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
+            return isAttacked() || leadsElsewhere() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
         });
         _isHeldUp = isAttacked();
     }

@@ -8,9 +8,12 @@ namespace {
 
 std::string_view Label(LootboxOpenContext context) {
     switch (context) {
-        case LootboxOpenContext::Gem: return "gem";
-        case LootboxOpenContext::RV: return "rv";
-        case LootboxOpenContext::Free: return "free";
+        case LootboxOpenContext::Gem:
+            return "gem";
+        case LootboxOpenContext::RV:
+            return "rv";
+        case LootboxOpenContext::Free:
+            return "free";
     }
     return "unknown";
 }

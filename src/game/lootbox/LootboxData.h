@@ -4,13 +4,6 @@
 
 namespace game {
 
-/// Backdrop art of a kind of chests.
-struct LootboxContext {
-    Ptr<Sprite> HeaderBackground;
-    Ptr<Sprite> Ground;
-    REFLECT(LootboxContext, HeaderBackground, Ground)
-};
-
 /// How a kind of chests looks and is called.
 class LootboxData final : public Asset {
 public:
@@ -20,7 +13,6 @@ public:
     /// What players read, in their language.
     std::string ShownName() const;
     Color RarityColor;
-    LootboxContext Context;
 
     DECLARE_REFLECTION(LootboxData)
 };

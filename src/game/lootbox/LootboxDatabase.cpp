@@ -4,7 +4,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootboxData, NoBase, Type, Icon, Name, RarityColor, Context)
+DEFINE_REFLECTION(LootboxData, NoBase, Type, Icon, Name, RarityColor)
 REGISTER_TYPE(LootboxData);
 REGISTER_TYPE(LootboxDatabase);
 

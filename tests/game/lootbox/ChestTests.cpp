@@ -5,6 +5,8 @@
 #include "game/lootbox/drops/LootboxChances.h"
 #include "game/lootbox/drops/LootboxDropService.h"
 #include "game/lootbox/drops/LootboxShopGuaranteeService.h"
+#include "game/shop/IShopTabService.h"
+#include "game/ui/states/UISMController.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -57,6 +59,43 @@ TEST(Chests, OfTheShopKeepTheirPromiseAcrossRestarts) {
         sinceRare = isRare ? 0 : sinceRare + 1;
         if (i % 20 == 7) visit.ComeBack();
     }
+}
+
+TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
+    Visit visit;
+    visit.Give("Gems", 300);
+    const int before = ThingsOf(visit);
+    const auto enterShop = [&] {
+        visit.Get<IShopTabService>().SelectTab(ShopTabType::Chests);
+        visit.Get<UISMController>().OpenShop();
+        visit.Play(1);
+    };
+    enterShop();
+    const auto look = [&](int windows) {
+        for (int i = 0; i < windows; ++i) {
+            ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("LootboxWindow/Continue"); }, 5));
+            visit.Play(0.3);
+            visit.Press("LootboxWindow/Continue");
+        }
+        visit.Play(3);
+        EXPECT_FALSE(visit.IsShown("LootboxWindow"));
+    };
+    visit.Press("Common/One");
+    look(1);
+    visit.Press("Common/Many");
+    EXPECT_EQ(ThingsOf(visit), before + 11) << "hers, also unseen";
+    look(10);
+    EXPECT_EQ(visit.CountOf("Gems"), 0);
+    visit.Press("Common/Video");
+    look(1);
+    visit.Press("Common/Video");
+    visit.Play(1);
+    EXPECT_EQ(ThingsOf(visit), before + 12) << "the next one takes hours";
+    visit.ComeBack(TimeSpan::FromHours(7));
+    enterShop();
+    visit.Press("Common/Video");
+    visit.Play(1);
+    EXPECT_EQ(ThingsOf(visit), before + 13);
 }
 
 // What players read before they pay is what they get.

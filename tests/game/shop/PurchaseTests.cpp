@@ -74,6 +74,12 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
         EXPECT_FALSE(market.IsShown(sold)) << sold;
     EXPECT_TRUE(market.IsShown("special_pack"));
 
+    // The larger tank fills while the game is closed, too.
+    auto& fuel = market.Get<IFuelService>();
+    ASSERT_TRUE(fuel.TryConsumeFuel(fuel.CurrentFuel()));
+    market.ComeBack(TimeSpan::FromHours(4));
+    EXPECT_EQ(market.Get<IFuelService>().CurrentFuel(), 4 * 3600 / (interval / 2));
+
     market.ComeBack(TimeSpan::FromDays(5.75));
     market.Enter();
     EXPECT_TRUE(market.IsShown("no_ads_vip")) << "on its last day";

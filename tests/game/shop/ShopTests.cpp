@@ -1,8 +1,12 @@
 #include "engine/http/HttpClient.h"
 #include "game/device/IInternetStatusService.h"
+#include "game/entities/squad/SquadEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/PellmarkAds.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
 #include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -85,6 +89,43 @@ TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
     visit.Press("gems_video/Video");
     visit.Play(5);
     EXPECT_EQ(visit.CountOf("Gems"), 15);
+}
+
+TEST(Shop, TakesNoChargeForAVideoThatWasntWatched) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    const auto phone = New<ScriptedAdverts>();
+    const auto adverts = New<PellmarkAds>(*phone);
+    adverts->Init({.rewarded_id = "video"});
+    const auto end = [&](std::initializer_list<AdStep> steps) {
+        for (const AdStep step : steps) phone->OnEvent({.Step = step, .Unit = "video"});
+        visit.Play(2);
+    };
+    visit.Enter("Money/Coins");
+    visit.Press("soft_1/Video");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Message")) << "there is none";
+    phone->Ready = {"video"};
+    visit.Press("soft_1/Video");
+    end({AdStep::Displayed, AdStep::Hidden});
+    EXPECT_EQ(visit.CountOf("Coins"), 0);
+    visit.Press("soft_1/Video");
+    end({AdStep::Displayed, AdStep::Rewarded, AdStep::Hidden});
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
+    EXPECT_TRUE(visit.IsShown("soft_1/Buy"));
+}
+
+TEST(Shop, LeadsBackToTheCrewsPanel) {
+    Visit visit;
+    visit.Get<IMessagingService>().Publish(AskSquadPanelOpen{});
+    visit.Get<UISMController>().OpenSquadUI();
+    visit.Play(0.5);
+    visit.Get<UISMController>().OpenShop(ShopFocusTarget::Gems);
+    visit.Play(1.5);
+    EXPECT_FALSE(visit.IsShown("SquadWindow"));
+    visit.Press("CloseShop");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("SquadWindow"));
 }
 
 TEST(Shop, TakesOnlyACoinListThatFits) {

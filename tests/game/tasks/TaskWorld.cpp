@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
+#include "game/inventory/InventoryProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
@@ -44,6 +45,7 @@ void WriteChains() {
 
 TaskWorld::TaskWorld()
     : EconomyGame({}, [](Container& container) {
+          container.Install<InventoryProjectInstaller>();
           container.Install<RewardProjectInstaller>();
           container.Install<TaskProjectInstaller>();
           container.Install<TaskSceneInstaller>();

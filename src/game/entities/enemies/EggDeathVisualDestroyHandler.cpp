@@ -2,7 +2,7 @@
 
 #include "engine/objects/Pool.h"
 #include "game/base/loot/DestructionPieces.h"
-#include "game/entities/enemies/EggStaticEnemy.h"
+#include "game/entities/enemies/StaticEnemyBase.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ DEFINE_REFLECTION(EggDeathVisualDestroyHandler, NoBase, _eggStaticEnemy, _pieces
 REGISTER_TYPE(EggDeathVisualDestroyHandler);
 
 void EggDeathVisualDestroyHandler::FillUnset() {
-    if (!_eggStaticEnemy) _eggStaticEnemy = Owner().GetBelow<EggStaticEnemy>(Inactive::Include);
+    if (!_eggStaticEnemy) _eggStaticEnemy = Owner().GetBelow<StaticEnemyBase>(Inactive::Include);
 }
 
 void EggDeathVisualDestroyHandler::OnStart() {

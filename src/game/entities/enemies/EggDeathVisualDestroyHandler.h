@@ -2,10 +2,10 @@
 
 namespace game {
 
-class EggStaticEnemy;
+class StaticEnemyBase;
 class VisualDestroyPieceController;
 
-/// The shell flies apart when the egg dies.
+/// The shell flies apart when the egg dies, or whatever else stands still.
 class EggDeathVisualDestroyHandler final : public Component {
 public:
     void OnStart() override;
@@ -15,9 +15,9 @@ public:
 private:
     void BreakUp();
 
-    Ref<EggStaticEnemy> _eggStaticEnemy;
+    Ref<StaticEnemyBase> _eggStaticEnemy;
     Ptr<VisualDestroyPieceController> _piecesPrefab;
-    Optional<Transform> _spawnPoint;  // without it the egg's place
+    Optional<Transform> _spawnPoint;  // without it the enemy's own place
 };
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/economy/stats/StatsController.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
@@ -68,6 +69,11 @@ void StaticEnemyBase::HandleDead() {
     UnregisterCollider();
     _services.Registry->Unregister(this);
     OnDespawned(this);
+}
+
+void TowerDefenseOutpost::HandleDead() {
+    StaticEnemyBase::HandleDead();
+    EventHolder<CameraEvents::OnShakeAsked>::CallEvent({ShakeType::ExtremeShake});
 }
 
 }  // namespace game

@@ -87,6 +87,9 @@ private:
 class TowerDefenseOutpost final : public StaticEnemyBase {
 public:
     REFLECT_DERIVED(TowerDefenseOutpost, StaticEnemyBase)
+
+protected:
+    void HandleDead() override;
 };
 
 }  // namespace game

@@ -74,7 +74,8 @@ std::vector<LootboxItemDropChance> LootboxItemChanceCalculator::Calculate(
     if (classes.empty()) return items;
     for (const auto& rarity : _drops.Find(dropID)->Rarities) {
         // As they are rolled: whether it is special first, then which one.
-        const auto add = [&](const std::vector<Ptr<InventoryItemData>>& things, InventorySpecialType type, double share) {
+        const auto add = [&](const std::vector<Ptr<InventoryItemData>>& things, InventorySpecialType type,
+                             double share) {
             const bool isSplit = IsSplit(rarity->Type);
             const LootboxDropRarity own{rarity->Type, isSplit ? type : Default};
             const auto of = std::ranges::find(classes, own, &LootboxDropChance::Class);

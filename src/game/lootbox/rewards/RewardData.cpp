@@ -10,6 +10,8 @@ REGISTER_TYPE(PremiumDrawTokenRewardData);
 REGISTER_TYPE(GachaCoinRewardData);
 REGISTER_TYPE(ResourceRewardData);
 REGISTER_TYPE(InventoryItemRewardData);
+REGISTER_TYPE(UnitCardsRewardData);
+REGISTER_TYPE(SquadPlaceRewardData);
 REGISTER_TYPE(Toolx2RewardData);
 REGISTER_TYPE(Weaponx2RewardData);
 
@@ -19,6 +21,9 @@ std::string MoneyRewardData::ToDebugLog() const {
 }
 std::string ResourceRewardData::ToDebugLog() const {
     return Format("{0} Id:{1} Count:{2}", TypeName(*this), Id(), GetCount());
+}
+std::string UnitCardsRewardData::ToDebugLog() const {
+    return Format("{0} Unit:{1} Count:{2}", TypeName(*this), _unitId, GetCount());
 }
 std::string InventoryItemRewardData::ToDebugLog() const {
     return Format("InventoryItemRewardData {0} Rarity:{1}.{2}", _itemId, NameOf(_rarity.Type), _rarity.Level);

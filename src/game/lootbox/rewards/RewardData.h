@@ -96,6 +96,25 @@ private:
     REFLECT(InventoryItemRewardData, _itemId, _rarity)
 };
 
+/// Cards of one of the crew. The first ones bring her home.
+class UnitCardsRewardData : public CountedRewardData {
+public:
+    explicit UnitCardsRewardData(std::string unitId = {}, int count = 0)
+        : CountedRewardData(count), _unitId(std::move(unitId)) {}
+    const std::string& UnitId() const { return _unitId; }
+    std::string ToDebugLog() const override;
+
+private:
+    std::string _unitId;
+    REFLECT_DERIVED(UnitCardsRewardData, CountedRewardData, _unitId)
+};
+/// The next place in the squad.
+class SquadPlaceRewardData : public IRewardData {
+public:
+    std::string ToDebugLog() const override { return "SquadPlaceRewardData"; }
+    REFLECT(SquadPlaceRewardData)
+};
+
 // Double damage for ever
 
 class Toolx2RewardData : public IRewardData {

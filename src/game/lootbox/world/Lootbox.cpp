@@ -1,6 +1,8 @@
 #include "game/lootbox/world/Lootbox.h"
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/device/HapticController.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -9,6 +11,11 @@ namespace game {
 
 DEFINE_REFLECTION(Lootbox, NoBase, _lootboxType, _gemPrice, _interactionTrigger, _head, _animator, _idle, _burst)
 REGISTER_TYPE(Lootbox);
+
+void Lootbox::Construct(IMessagingService& messages, Optional<HapticController> haptics) {
+    _messages = &messages;
+    _haptics = std::move(haptics);
+}
 
 void Lootbox::OnWake() {
     _interactionTrigger->OnEnter.Add(Bind<&Lootbox::ShowInterface>(this));
@@ -38,7 +45,11 @@ void Lootbox::Open(LootboxOpenContext context) {
 
 /// The game stands still behind the window with what was in it, and so does this.
 Task<> Lootbox::Leave() {
-    constexpr float SecondsOpen = 2.5f;
+    constexpr float LidUp = 0.6f;
+    co_await Seconds(LidUp);
+    EventHolder<CameraEvents::OnShakeAsked>::CallEvent({ShakeType::HeavyShootAttack});
+    if (_haptics) _haptics->PlayHeavy();
+    constexpr float SecondsOpen = 2;
     co_await Seconds(SecondsOpen);
     SetInactiveWithAnimation(this);
 }

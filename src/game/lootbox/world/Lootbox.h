@@ -7,7 +7,7 @@ namespace game {
 /// A chest that stands in the world. Who comes near sees what opening it costs.
 class Lootbox final : public Component {
 public:
-    void Construct(IMessagingService& messages) { _messages = &messages; }
+    void Construct(IMessagingService& messages, Optional<HapticController> haptics);
 
     LootboxType Type() const { return _lootboxType; }
     void SetFree() { _isFree = true; }
@@ -36,6 +36,7 @@ private:
     Ref<SceneObject> _burst;  // what happens then
 
     IMessagingService* _messages = nullptr;
+    Ref<HapticController> _haptics;
     bool _isFree = false;
     bool _isOpen = false;
 };

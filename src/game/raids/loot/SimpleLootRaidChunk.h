@@ -59,7 +59,7 @@ private:
     std::vector<Ref<Transform>> _squadSpawnPoints;
     std::vector<Ref<Transform>> _thingPoints;
     std::vector<Ref<Transform>> _enemySpawnPoints;
-    Ref<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
+    Optional<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
     Ref<StashBoxController> _stashBox;
     Ref<Transform> _chestPoint;
     std::vector<Ref<SceneObject>> _variations;

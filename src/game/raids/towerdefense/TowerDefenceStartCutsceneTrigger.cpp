@@ -5,18 +5,16 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/story/VideoPlayerProjectProxy.h"
-#include "game/tasks/ITaskProvider.h"
 
 namespace game {
 
-/// Shows her what she came for when she lands: the raid's film, then the Heart and the ways in, each once a visit. Then
-/// her present task.
+/// Shows her what she came for when she lands: the raid's film, then the Heart and the ways in, each once a visit.
+/// Meanwhile her task lays its trail.
 class TowerDefenceStartCutsceneTrigger final : public Component {
 public:
     struct Services : Dependencies {
         Ref<TowerDefenceRaidSaveHandler> Save;
         Ref<TowerDefenseRaidHandler> Raid;
-        Ref<ITaskProvider> Tasks;
         Ref<IMessagingService> Messages;
         Optional<VideoPlayerProjectProxy> Films;
     };
@@ -24,9 +22,9 @@ public:
 
     void OnEnable() override {
         _curtain.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] {
-                                              _curtain.Clear();
-                                              Play().Forget();
-                                          }));
+            _curtain.Clear();
+            Play().Forget();
+        }));
     }
     void OnDisable() override { _curtain.Clear(); }
     REFLECT(TowerDefenceStartCutsceneTrigger)
@@ -42,21 +40,17 @@ private:
             _services.Save->Save();
         }
         const std::vector<Ref<Transform>> sights = Sights();
-        if (sights.empty() || std::exchange(visit.IsEnemyOutpostIntroShown, true)) co_return Hint();
+        if (sights.empty() || std::exchange(visit.IsEnemyOutpostIntroShown, true)) co_return;
         _services.Save->Save();
-        EventHolder<CameraEvents::OnShowAsked>::CallEvent(
-            {.Places = sights, .WhenBack = Bind<&TowerDefenceStartCutsceneTrigger::Hint>(this)});
+        EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = sights});
     }
 
     std::vector<Ref<Transform>> Sights() const {
         std::vector<Ref<Transform>> sights = _services.Raid->CutsceneFocusPoints();
         const Ref<Transform> heart = _services.Raid->FinalEnemyBaseTransform();
-        std::erase(sights, heart);
-        if (heart) sights.insert(sights.begin(), heart);
+        if (heart && std::ranges::find(sights, heart) == sights.end()) sights.insert(sights.begin(), heart);
         return sights;
     }
-
-    void Hint() { _services.Tasks->HintCurrentTask(); }
 
     Services _services;
     Subscriptions _curtain;

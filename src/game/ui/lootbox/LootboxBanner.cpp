@@ -9,9 +9,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootboxBanner, NoBase, _index, _lootboxData, _shopDropID, _guaranteeID, _guaranteedRarity,
-                  _buttonManyCount, _discountOnManyOpens, _lootboxRwSettings, _labelText, _icon, _guaranteeText,
-                  _button, _buttonMany, _countableRW, _dropWindowButton)
+DEFINE_REFLECTION(BannerGuaranteeText, NoBase, Rarity, Text, PredicateID)
+DEFINE_REFLECTION(LootboxBanner, NoBase, _index, _lootboxData, _shopDropID, _buttonManyCount, _discountOnManyOpens,
+                  _lootboxRwSettings, _labelText, _icon, _guaranteeTexts, _button, _buttonMany, _countableRW,
+                  _dropWindowButton)
 REGISTER_TYPE(LootboxBanner);
 
 struct LootboxUIBannerSettings {
@@ -23,6 +24,12 @@ struct LootboxUISettings {
     std::vector<LootboxUIBannerSettings> OffersSettings;
     REFLECT(LootboxUISettings, OffersSettings)
 };
+
+void BannerGuaranteeText::SetupText(int remainsCount) const {
+    const std::string rarity(NameOf(Rarity));
+    Text->SetText(Localization::Text("chest.within", "{0} within {1}", Localization::Text("rarity." + rarity, rarity),
+                                     std::max(remainsCount, 1)));
+}
 
 RwRemoteSettings LootboxBanner::VideoSettings() const {
     const auto remote = PellmarkRemoteUtility::GetRemote<LootboxUISettings>(PellmarkManager::remoteConfig.LootboxUI,
@@ -78,10 +85,9 @@ Task<> LootboxBanner::ShowInTurn(std::vector<LootboxDrop> drops) {
 }
 
 void LootboxBanner::ShowGuarantee() {
-    const std::string rarity(NameOf(_guaranteedRarity));
-    const int left = std::max(_services.Shop->GetRemainingRolls(_guaranteeID), 1);
-    _guaranteeText->SetText(
-        Localization::Text("chest.within", "{0} within {1}", Localization::Text("rarity." + rarity, rarity), left));
+    for (const BannerGuaranteeText& text : _guaranteeTexts) {
+        text.SetupText(_services.Shop->GetRemainingRolls(text.PredicateID));
+    }
 }
 
 void LootboxBanner::ShowChances() {

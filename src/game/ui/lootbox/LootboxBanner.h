@@ -9,6 +9,17 @@ class CountableRWButton;
 class GemsPayButton;
 class LootboxShopGuaranteeService;
 
+/// How many chests it takes until something good is certain.
+struct BannerGuaranteeText {
+    InventoryRarityType Rarity = InventoryRarityType::Rare;
+    Ref<Label> Text;
+    std::string PredicateID;  // the promise that it counts down
+
+    /// The next chest counts, so it is never less than 1.
+    void SetupText(int remainsCount) const;
+    DECLARE_REFLECTION(BannerGuaranteeText)
+};
+
 /// Sells one kind of chests in the shop: for gems, several at once for a little less, or for a video that refills.
 class LootboxBanner final : public Component {
 public:
@@ -38,15 +49,13 @@ private:
     int _index = 0;  // of its video's charges, in saves and remote settings: it never changes
     Ptr<LootboxData> _lootboxData;
     std::string _shopDropID;
-    std::string _guaranteeID;  // the promise that it tells
-    InventoryRarityType _guaranteedRarity = InventoryRarityType::Rare;
     int _buttonManyCount = 10;
     float _discountOnManyOpens = 0.1f;
     RwRemoteSettings _lootboxRwSettings;  // unless the publisher says otherwise
 
     Ref<Label> _labelText;
     Ref<Image> _icon;
-    Ref<Label> _guaranteeText;
+    std::vector<BannerGuaranteeText> _guaranteeTexts;
     Ref<GemsPayButton> _button;
     Ref<GemsPayButton> _buttonMany;
     Optional<CountableRWButton> _countableRW;

@@ -13,8 +13,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootboxWindow, NoBase, _animator, _header, _tinted, _things, _slotTemplate, _resourceTemplate,
-                  _flash, _openSound, _skipButton, _closeButton)
+DEFINE_REFLECTION(LootboxWindow, NoBase, _animator, _header, _tinted, _splendour, _things, _slotTemplate,
+                  _resourceTemplate, _flash, _openSound, _skipButton, _closeButton)
 REGISTER_TYPE(LootboxWindow);
 DEFINE_REFLECTION(ResourceRewardView, NoBase, _image, _text)
 REGISTER_TYPE(ResourceRewardView);
@@ -23,18 +23,12 @@ namespace {
 
 constexpr float LidUp = 1.2f;  // in the window's animation, which takes so long:
 constexpr float AnimationSeconds = 2.6f;
-constexpr float BetweenThings = 0.12f;
 
 }  // namespace
 
 void ResourceRewardView::Initialize(const ResourceReward& reward) {
     _image->SetSprite(reward.Data->Icon);
     _text->SetText(Format("x{0}", reward.ResourceCount));
-}
-void ResourceRewardView::Spawn(float delay) {
-    Transform& transform = Owner().Transform();
-    transform.SetLocalScale(Vector3::Zero);
-    _growth = Tween::Scale(transform, 1, 0.3f).SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled();
 }
 
 void LootboxWindow::OnWake() {
@@ -45,6 +39,9 @@ void LootboxWindow::OnWake() {
 void LootboxWindow::Show(const LootboxDrop& drop, const LootboxData& data, bool isBurst) {
     _header->SetText(data.ShownName());
     for (const Ref<Graphic>& part : _tinted) part->SetColor(data.RarityColor);
+    const std::vector<LootboxType> kinds = ValuesOf<LootboxType>();
+    const auto rank = std::ranges::find(kinds, data.Type) - std::ranges::find(kinds, LootboxType::Common);
+    for (size_t i = 0; i < _splendour.size(); ++i) _splendour[i]->SetActive(static_cast<ptrdiff_t>(i) < rank);
     if (isBurst) _animator->JumpTo(LidUp / AnimationSeconds, 0);
     _services.Messages->Publish(LootboxWindowOpenedUIMessage());
     Reveal(drop, isBurst ? 0 : LidUp).Forget();
@@ -54,30 +51,54 @@ Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {
     const double end = Clock::UnscaledTime() + after;
     co_await Until([this, end] { return _isSkipped || Clock::UnscaledTime() >= end; });
     if (_isSkipped) _animator->JumpTo(LidUp / AnimationSeconds, 0);
+    _skipButton->Owner().SetActive(false);
     _flash->SetActive(true);
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 
-    float delay = 0;
-    for (const Ref<IInventoryItem>& item : drop.Items) {
-        if (item) SpawnItem(item, std::exchange(delay, delay + BetweenThings));
+    const std::vector<Ref<Transform>> things = Prepare(drop);
+    co_await NextFrame();  // they have their places in the row now
+    for (const Ref<Transform>& thing : things) {
+        JumpOut(thing);
+        constexpr float BetweenThings = 0.12f;
+        co_await Seconds(BetweenThings, ClockKind::Unscaled);
     }
-    for (const ResourceReward& reward : drop.Resources) {
-        const auto view = Instantiate(*_resourceTemplate, {.Parent = _things});
-        view->Initialize(reward);
-        view->Spawn(std::exchange(delay, delay + BetweenThings));
-    }
-    _skipButton->Owner().SetActive(false);
-    co_await Seconds(delay + 0.3f, ClockKind::Unscaled);
+    co_await Seconds(0.3f, ClockKind::Unscaled);
     SetActiveWithAnimation(_closeButton);
 }
 
-void LootboxWindow::SpawnItem(const Ref<IInventoryItem>& item, float delay) {
-    const Ref<InventoryItemView> view = _services.Items->Create(item, Instantiate(*_slotTemplate, {.Parent = _things}));
-    _cells.push_back(view);
-    view->SetSelectButton(true).SetSize(RectOf(*_slotTemplate)->Size()).Appear(delay);
-    view->OnSelected.Add(Bind(this, [this](const Ref<IInventoryItem>& chosen) {
-        _services.Messages->Publish(InventoryItemPreviewWindowOpenMessage{chosen->ID(), chosen->Rarity()});
-    }));
+std::vector<Ref<Transform>> LootboxWindow::Prepare(const LootboxDrop& drop) {
+    std::vector<Ref<Transform>> things;
+    const auto add = [&] {
+        const Ref<SceneObject> thing = Instantiate(*_slotTemplate, {.Parent = _things})->Children().front();
+        thing->Transform().SetLocalScale(Vector3::Zero);
+        things.emplace_back(thing->Transform());
+        return thing;
+    };
+    for (const Ref<IInventoryItem>& item : drop.Items) {
+        if (!item) continue;
+        const Ref<SceneObject> place = add();
+        const Ref<InventoryItemView> cell = _cells.emplace_back(_services.Items->Create(item, place));
+        cell->SetSelectButton(true).SetSize(RectOf(*place)->Size());
+        cell->OnSelected.Add(Bind(this, [this](const Ref<IInventoryItem>& chosen) {
+            _services.Messages->Publish(InventoryItemPreviewWindowOpenMessage{chosen->ID(), chosen->Rarity()});
+        }));
+    }
+    for (const ResourceReward& reward : drop.Resources) {
+        Instantiate(*_resourceTemplate, {.Parent = add()})->Initialize(reward);
+    }
+    return things;
+}
+
+void LootboxWindow::JumpOut(const Ref<Transform>& thing) {
+    constexpr float JumpSeconds = 0.4f;
+    thing->SetLocalPosition(
+        thing->Owner().Parent()->Transform().ToLocalPoint(_animator->Owner().Transform().Position()));
+    NewSequence()
+        .Join(Tween::LocalMoveX(thing, 0, JumpSeconds).SetEase(Ease::OutQuad))
+        .Join(Tween::LocalMoveY(thing, 0, JumpSeconds).SetEase(Ease::OutBack))
+        .Join(Tween::Scale(thing, 1, JumpSeconds).SetEase(Ease::OutBack))
+        .SetUnscaled();
+    if (_services.Sounds) _services.Sounds->PlayResourceLandTick();
 }
 
 void LootboxWindow::Close() {

@@ -28,7 +28,9 @@ public:
 
 private:
     Task<> Reveal(LootboxDrop drop, float after);
-    void SpawnItem(const Ref<IInventoryItem>& item, float delay);
+    /// Each in its place in the row, unseen.
+    std::vector<Ref<Transform>> Prepare(const LootboxDrop& drop);
+    void JumpOut(const Ref<Transform>& thing);
 
     Services _services;
     bool _isSkipped = false;
@@ -36,9 +38,10 @@ private:
 
     Ref<Animator> _animator;
     Ref<Label> _header;
-    std::vector<Ref<Graphic>> _tinted;  // in the colour of its kind
+    std::vector<Ref<Graphic>> _tinted;         // in the colour of its kind
+    std::vector<Ref<SceneObject>> _splendour;  // each better kind has one more
     Ref<SceneObject> _things;
-    Ptr<SceneObject> _slotTemplate;  // for a thing to wear
+    Ptr<SceneObject> _slotTemplate;  // its child is what jumps
     Ptr<ResourceRewardView> _resourceTemplate;
     Ref<SceneObject> _flash;
     Ptr<AudioClip> _openSound;

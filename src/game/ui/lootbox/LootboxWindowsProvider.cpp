@@ -31,6 +31,10 @@ void LootboxWindowsProvider::OnEnable() {
     _asked.Hear<LootboxWindowOpenMessage>(
         *_messages, Bind(this, [this](const LootboxWindowOpenMessage& message) { OpenWindow(message).Forget(); }));
     _asked.Hear<LootboxWindowClosedMessage>(*_messages, Bind<&Self::CloseWindow>(this));
+    // Whoever waits for its end must not wait for ever.
+    _asked.Hear<SceneUnloadingMessage>(*_messages, Bind(this, [this] {
+        if (_window) _messages->Publish(LootboxWindowClosedMessage());
+    }));
     _asked.Hear<LootboxDropWindowShowMessage>(*_messages, Bind<&Self::ShowChances>(this));
     _asked.Hear<LootboxDropWindowHideMessage>(*_messages, Bind<&Self::HideChances>(this));
 }

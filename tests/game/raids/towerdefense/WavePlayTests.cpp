@@ -40,11 +40,11 @@ public:
     WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
     PlayerTransport& Ship() { return *Raid().Transport(); }
 
-    /// Takes a card whenever she has reached a level, since the game waits for that.
+    /// Takes a card whenever she has reached a level, and gets up after a fall: the game waits for that.
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
-            for (const char* button : {"PerkPanel/Choose", "PerkCard"}) {
+            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
                 if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }
         }

@@ -1,0 +1,7 @@
+#include "game/gacha/BoxData.h"
+
+namespace game {
+
+REGISTER_TYPE(BoxData);
+
+}  // namespace game

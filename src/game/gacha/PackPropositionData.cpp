@@ -1,0 +1,7 @@
+#include "game/gacha/PackPropositionData.h"
+
+namespace game {
+
+REGISTER_TYPE(PackPropositionData);
+
+}  // namespace game

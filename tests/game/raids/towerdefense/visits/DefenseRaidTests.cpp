@@ -1,0 +1,276 @@
+#include "game/base/loot/IResourceParticleService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/lootbox/LootboxMessages.h"
+#include "game/lootbox/LootboxSpawnerSaveHandler.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/progression/CharacterLevelEvents.h"
+#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskSaveHandler.h"
+#include "support/Newcomer.h"
+
+// Whole visits to defense raids: what leads through them, and how they end.
+
+namespace game {
+namespace {
+
+class DefenseRaid : public testing::Test {
+protected:
+    void Fly(std::string_view id = "td_b1_1") {
+        Player.Get<RaidSessionController>().LoadRaid(Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(id));
+        Player.Arrive();
+        ASSERT_EQ(Scenes::ActiveName(), "DefenseRaid");
+        EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});  // levels would stop the game for a choice
+    }
+    void ExpectHome() {
+        if (Scenes::ActiveName() != "Home") Player.Arrive();
+        EXPECT_EQ(Scenes::ActiveName(), "Home");
+        EXPECT_EQ(Player.CountOf("Bio Core"), 0);
+    }
+    TowerDefenceRaidSaveHandler& Save() { return Player.Get<TowerDefenceRaidSaveHandler>(); }
+    void BeAVeteran() {
+        for (int victory = 0; victory < 2; ++victory) Save().IncrementCompleted("td_b1_1");
+        Save().InstantlySave();
+    }
+    void BeatAll() {
+        for (const auto& enemy : std::vector(Player.Get<IEnemyRegistry>().Enemies())) {
+            enemy->ApplyDamage({.Damage = 10'000'000});
+        }
+    }
+    /// As it is played, but with somebody who strikes all down.
+    void Win() {
+        const bool isWon = Player.PlayUntil(
+            [this] {
+                BeatAll();
+                Player.Get<WaveZonesController>().OnWaveStartRequested();
+                ITask* task = Player.Get<ITaskProvider>().CurrentTask();
+                if (task && task->ID() == "td_b1_1_turret") task->Complete(false);
+                return Player.IsShown("Won/Buttons/Continue");
+            },
+            200);
+        ASSERT_TRUE(isWon);
+        Player.Play(0.5);
+    }
+    void Find(std::string_view resource, int count) {
+        Player.Get<IResourceParticleService>().Drop({.Data = Player.Resource(resource), .Capacity = count}, {0, 1, 6});
+    }
+    void Fall() {
+        Player.Get<TowerDefenseRaidHandler>().Transport()->ApplyDamage({.Damage = 10'000'000});
+        Player.Play(0.5);
+    }
+
+    Visit Player{VisitOptions{.FramesPerSecond = 30}};
+};
+
+TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetween) {
+    Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
+    Player.Get<SquadService>().EquipUnit("stellaria_1");
+    const int quests = Player.Get<TaskSaveHandler>().GlobalTaskIndex();
+    Fly();
+    Random random(3);
+    auto newcomer = New<Newcomer>(Player);
+    double lost = 0, untilClosed = random.Range(20.f, 60.f);
+    while (!Player.IsShown("Won/Buttons/Continue")) {
+        lost = newcomer->Act() ? 0 : lost + 0.25;
+        Player.Play(0.25);
+        ITask* task = Player.Get<ITaskProvider>().CurrentTask();
+        ASSERT_LT(lost, 20) << "nothing tells her what to do: " << (task ? task->ID() : "no task");
+        if ((untilClosed -= 0.25) > 0) continue;
+        untilClosed = random.Range(40.f, 90.f);
+        const std::string step = task ? task->ID() : "";
+        Player.ComeBack();
+        Player.Play(1);
+        newcomer = New<Newcomer>(Player);
+        if (ITask* now = Player.Get<ITaskProvider>().CurrentTask()) EXPECT_EQ(now->ID(), step);
+    }
+    EXPECT_EQ(Player.Get<TaskSaveHandler>().GlobalTaskIndex(), quests + 7);
+}
+
+TEST_F(DefenseRaid, PaysOnceAndTwiceForAVideo) {
+    Fly();
+    Win();
+    EXPECT_EQ(Player.CountOf("Coins"), 120);
+    EXPECT_EQ(Player.CountOf("Power Cell"), 1);
+    EXPECT_EQ(Player.CountOf("Basic Shard"), 1);
+    Player.Press("Won/Buttons/Double");
+    Player.Play(1);
+    EXPECT_EQ(Player.CountOf("Coins"), 240);
+    EXPECT_FALSE(Player.IsShown("Won/Buttons/Double"));
+    Player.Press("Won/Buttons/Continue");
+    Player.Get<TowerDefenseRaidHandler>().LeaveAfterComplete();
+    ExpectHome();
+    EXPECT_EQ(Save().GetCompletedCount("td_b1_1"), 1);
+    EXPECT_EQ(Player.CountOf("Power Cell"), 2);
+    Player.BreakDown();
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(Player.CountOf("Coins"), 240);
+}
+
+TEST_F(DefenseRaid, LetsHerGetUpForNothingAsLongAsSheLearns) {
+    Fly();
+    for (int fall = 0; fall < 2; ++fall) {
+        Player.Hero().ApplyDamage({.Damage = 99999});
+        Fall();
+        Player.Play(3);
+        EXPECT_TRUE(Player.IsShown("Revive/ShipDown"));
+        EXPECT_FALSE(Player.IsShown("Revive/NoThanks"));
+        Player.Press("Revive/Free");
+        Player.Play(4);
+        EXPECT_FALSE(Player.IsShown("Revive"));
+        EXPECT_FALSE(Player.Hero().IsDead());
+        const auto& ship = Player.Get<TowerDefenseRaidHandler>().Transport();
+        EXPECT_EQ(ship->CurrentHp(), ship->MaxHp());
+    }
+    EXPECT_TRUE(Player.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies().empty()) << "all were near the ship";
+}
+
+TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
+    BeAVeteran();
+    Player.Give("Gems", 95);
+    Fly();
+    Find("Coins", 5);
+    Fall();
+    Player.Press("Revive/Ways/Video");
+    ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("Revive"); }, 60));
+    Player.Play(2);
+    for (const int left : {95 - 60, 95 - 60}) {  // the third time she can't pay
+        Fall();
+        Player.Press("Revive/Ways/Video");
+        Player.Play(1);
+        EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";
+        Player.Press("Revive/Ways/Gems");
+        Player.Play(0.05);
+        if (Player.IsShown("Revive")) {  // once more while it closes
+            const Vector2 place = Player.PlaceOf("Revive/Ways/Gems");
+            Player.Hand().Press(place);
+            Player.Hand().Release(place);
+        }
+        Player.Play(2);
+        EXPECT_EQ(Player.CountOf("Gems"), left);
+    }
+    Player.Press("Revive/NoThanks");
+    Player.Play(0.5);
+    Player.Press("GiveUp/Confirm");
+    ExpectHome();
+    EXPECT_EQ(Player.CountOf("Coins"), 5);
+    EXPECT_FALSE(Save().HasActiveSession());
+}
+
+/// What belongs to her, told plainly.
+struct Belongings {
+    int Coins = 0;
+    int Items = 0;
+    int Victories = 0;
+    // Of this visit
+    int FoundCoins = 0;
+    int FoundItems = 0;
+};
+
+TEST_F(DefenseRaid, LeavesHerWithWhatIsHersHoweverItEnds) {
+    BeAVeteran();
+    Random random(17);
+    Belongings hers{.Items = static_cast<int>(Player.Get<IInventoryService>().GetAllItems().size()), .Victories = 2};
+    const std::vector<std::string> raids{"td_b1_1", "td_b1_2", "td_b1_3"};
+    const auto expectHers = [&] {
+        EXPECT_EQ(Player.CountOf("Coins"), hers.Coins);
+        EXPECT_EQ(Player.Get<IInventoryService>().GetAllItems().size(), static_cast<size_t>(hers.Items));
+        EXPECT_EQ(Save().GetTotalCompletedCount(), hers.Victories);
+    };
+    const auto land = [&] { Player.Get<IResourceParticleService>().LandAll(); };
+
+    for (int visit = 0; visit < 16; ++visit) {
+        SCOPED_TRACE(visit);
+        const std::string raid = raids[static_cast<size_t>(random.Range(0, 3))];
+        Fly(raid);
+        const std::string chest = "chest of " + raid;
+        const std::string timer = "TurretBuildSpot_TD_" + raid + "_td_spot_1";
+        hers.FoundCoins = hers.FoundItems = 0;
+        const bool wasOpen = Player.Get<LootboxSpawnerSaveHandler>().IsCollected(chest);
+        for (int steps = random.Range(2, 7); steps > 0; --steps) {
+            switch (random.Range(0, 6)) {
+                case 0: {  // enemies and things give
+                    const int coins = random.Range(1, 30);
+                    Find("Coins", coins);
+                    Find("Bio Core", 2);
+                    hers.Coins += coins, hers.FoundCoins += coins;
+                    break;
+                }
+                case 1: {  // the raid's chest
+                    if (Player.Get<LootboxSpawnerSaveHandler>().IsCollected(chest)) break;
+                    const auto item = Player.Get<IInventoryService>().AddRandomItem({InventoryRarityType::Common});
+                    Player.Give("Coins", 50);
+                    Player.Get<IMessagingService>().Publish(WorldLootboxLootGrantedMessage{
+                        .Resources = {{.Data = Player.Resource("Coins"), .ResourceCount = 50}},
+                        .ItemUniqueIds = {item->UniqueID()}});
+                    Player.Get<LootboxSpawnerSaveHandler>().MarkCollected(chest);
+                    hers.Coins += 50, hers.FoundCoins += 50;
+                    ++hers.Items, ++hers.FoundItems;
+                    break;
+                }
+                case 2:  // bought, and no loot
+                    Player.Give("Coins", 10);
+                    hers.Coins += 10;
+                    break;
+                case 3:  // a turret that isn't finished
+                    Save().Data().TurretBuildSpots = {{.Id = "td_spot_1"}};
+                    Player.Get<ITimerService>().StartTimer(timer, TimeSpan::FromSeconds(600));
+                    break;
+                case 4:
+                    land();
+                    expectHers();
+                    Player.ComeBack();
+                    break;
+                case 5:
+                    Player.Give("Gems", 30);
+                    Fall();
+                    if (Player.IsShown("Revive/Ways/Video")) Player.Press("Revive/Ways/Gems");
+                    Player.Play(2);
+                    break;
+            }
+            Player.Play(random.Range(0.f, 0.5f));
+        }
+        if (Player.IsShown("Revive")) {  // it has become too dear
+            Player.Press("Revive/NoThanks");
+            Player.Play(0.5);
+            Player.Press("GiveUp/Confirm");
+        } else if (random.Range(0, 2) == 0) {
+            Player.Press("RaidExit");
+            Player.Play(0.5);
+            Player.Press("LeaveWindow/Leave");
+            hers.Coins -= hers.FoundCoins, hers.Items -= hers.FoundItems;
+            EXPECT_EQ(Player.Get<LootboxSpawnerSaveHandler>().IsCollected(chest), wasOpen);
+        } else {
+            const int reward = Player.Get<TowerDefenseRaidHandler>().RaidInfo()->CompletionRewards.front().Capacity;
+            Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+            Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+            ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Won/Buttons/Continue"); }));
+            Player.Play(0.5);
+            hers.Coins += reward, ++hers.Victories;
+            if (random.Range(0, 2) == 0) {
+                Player.Press("Won/Buttons/Double");
+                Player.Play(1);
+                hers.Coins += reward + hers.FoundCoins;
+            }
+            if (random.Range(0, 3) == 0) Player.Get<TowerDefenseRaidHandler>().AbandonRaid();  // too late
+            Player.Press("Won/Buttons/Continue");
+        }
+        ExpectHome();
+        expectHers();
+        EXPECT_FALSE(Player.Get<ITimerService>().TryGetTimer(timer));
+        EXPECT_FALSE(Save().HasActiveSession());
+    }
+}
+
+}  // namespace
+}  // namespace game
