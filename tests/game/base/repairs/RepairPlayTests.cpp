@@ -195,6 +195,8 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_EQ(visit.Element("Claim/Text")->Owner().Get<Label>()->Text(), "Free");
     Claim(Broken("RescueCage"));
     Claim(Broken("RescueCage"));
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Cards/Continue"); }, 4));
+    visit.Press("Cards/Continue");
     visit.Play(4);
     EXPECT_FALSE(Broken("RescueCage"));
 
