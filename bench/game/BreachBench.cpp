@@ -6,6 +6,7 @@
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
@@ -84,6 +85,9 @@ private:
         spots.Persist();
         Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>().SaveClaimed("Repair_TerminalHQ");  // opens the gate
         Scenes::ActiveContainer().Resolve<ILevelSaveService>().SaveCheckPoint({56, 0, 0});
+        // Windows of new features would stop the fight, too.
+        FeatureUnlockSaveData noNews;
+        ProjectContainer().Resolve<ISaveService>().Save(FeatureUnlockSaveData::SaveKey, noNews);
         _home.ComeBack();
         auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
         quality.SetAutoQuality(false);

@@ -2,6 +2,8 @@
 // a frame may be 1.5 ms in the median and 4 ms at most, also where the wave begins.
 #include "Home.h"
 #include "WorkedMs.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
 #include "game/raids/loot/RaidSessionController.h"
@@ -61,6 +63,35 @@ void HoldTheBusiestWave(benchmark::State& state) {
     if (median > 1.5 || longest > 4) state.SkipWithError(("TOO SLOW: " + figures).c_str());
 }
 BENCHMARK(HoldTheBusiestWave)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+/// All of them die in one frame, with everything that follows: steps, marks, cores, saves. That may take 4 ms.
+void LoseAWholeWaveAtOnce(benchmark::State& state) {
+    constexpr size_t WholeWave = 43;
+    double best = std::numeric_limits<double>::infinity();
+    size_t killed = 0;
+    for (auto _ : state) {
+        Home home({.HasCrew = true});
+        FlyToTheLastWave(home);
+        auto& waves = Scenes::ActiveContainer().Resolve<WaveZonesController>();
+        waves.OnWaveStartRequested();
+        const auto& enemies = ProjectContainer().Resolve<IEnemyRegistry>().Enemies();
+        for (int frame = 0; frame < 6000 && enemies.size() < WholeWave; ++frame) {
+            home.Frame();
+            for (const auto& enemy : enemies) {  // nobody may fall before the last one has come
+                if (const auto body = Cast<DefaultEnemyController>(enemy)) body->Model().ResetHealth();
+            }
+        }
+        killed = enemies.size();
+        const double begin = WorkedMs();
+        for (const Ref<IEnemyDamageable>& enemy : std::vector(enemies)) enemy->ApplyDamage({.Damage = 10000000});
+        home.Frame();
+        best = std::min(best, WorkedMs() - begin);
+        state.SetIterationTime(best / 1000);
+    }
+    state.counters["enemies"] = static_cast<double>(killed);
+    if (best > 4) state.SkipWithError(("TOO SLOW: " + std::to_string(best) + " ms").c_str());
+}
+BENCHMARK(LoseAWholeWaveAtOnce)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace game

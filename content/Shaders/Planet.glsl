@@ -1,5 +1,4 @@
 // The globe of the raid map. What its mask cuts out isn't there: the zones stand in the holes.
-#pragma sides both
 #pragma value Color _Color = 1 1 1 1 each
 #pragma value Texture _CutCoverage
 #pragma value Float _CutDebug = 0

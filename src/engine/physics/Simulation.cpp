@@ -104,6 +104,7 @@ void Simulation::TakeOver() {
     for (const auto& body : _colliders.Bodies()) {
         if (std::exchange(body->Source->_isChanged, false)) TakeOver(*body);
     }
+    if (std::exchange(_isOrderStale, false)) SortParentsFirst();  // once for all that came: dolls fall by dozens
     std::vector<ColliderEntry*>& news = _colliders.NewsToBodies();
     for (ColliderEntry* entry : news) {
         entry->IsNewsToBodies = false;
@@ -133,7 +134,7 @@ void Simulation::TakeOver(BodyEntry& body) {
     if (isDynamic && !body.Simulated) {
         body.Simulated = std::make_unique<SimulatedBody>();
         _dynamic.push_back(&body);
-        SortParentsFirst();
+        _isOrderStale = true;
     } else if (!isDynamic) {
         Drop(body);
     }

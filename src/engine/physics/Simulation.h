@@ -64,6 +64,7 @@ private:
     std::unique_ptr<SolidParts> _parts;
     std::unique_ptr<JointSolver> _joints;
     std::vector<BodyEntry*> _dynamic;  // parents first
+    bool _isOrderStale = false;        // some have joined since
     std::vector<Move> _moves;
     bool _isShownBetweenSteps = false;
 };

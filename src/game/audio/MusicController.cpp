@@ -37,7 +37,7 @@ void MusicController::TellFight(bool isFight) {
 }
 
 void MusicController::PlayTrack(bool instant) {
-    if (!_tune) return;
+    if (!_tune || _isCall) return;
     const bool isRaid = _type == BackgroundMusicTypes::Raid || (_type == BackgroundMusicTypes::General && _isFight);
     const Ptr<AudioClip>& track = isRaid                                     ? _config->RaidOST
                                   : _type == BackgroundMusicTypes::BossFight ? _config->BossFightOST
@@ -48,8 +48,11 @@ void MusicController::PlayTrack(bool instant) {
 }
 
 void MusicController::PlayGachaMusic() {
-    _type.reset();
+    _isCall = true;
     if (_tune) _tune->ChangeAtOnce(_config->GachaMusic);
+}
+void MusicController::EndGachaMusic() {
+    if (std::exchange(_isCall, false) && _type) PlayTrack(true);
 }
 void MusicController::MuteMusic() {
     if (_music) _music->Settings().Mute = true;

@@ -18,7 +18,9 @@ public:
     void ChangeBackgroundMusic(BackgroundMusicTypes type, bool instant);
     /// Where peace is heard otherwise, a fight has the tune of raids.
     void TellFight(bool isFight);
+    /// Whatever changes meanwhile is heard when it ends.
     void PlayGachaMusic();
+    void EndGachaMusic();
     void MuteMusic();
     void UnmuteMusic();
     /// Around videos. In real time; 0 or less takes as long as a change of tunes.
@@ -48,7 +50,8 @@ private:
 
     Ptr<FadingSource> _tune;
     Tween _mixerFade;
-    std::optional<BackgroundMusicTypes> _type;  // none while somebody calls
+    std::optional<BackgroundMusicTypes> _type;  // none before the first scene
+    bool _isCall = false;
     bool _isFight = false;
     Ref<ISettingsService> _settings;
     Ptr<SoundsConfig> _config;

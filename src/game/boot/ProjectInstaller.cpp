@@ -17,8 +17,9 @@
 #include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
-#include "game/lootbox/LootboxProjectInstaller.h"
+#include "game/gacha/GachaInstallers.h"
 #include "game/inventory/InventoryProjectInstaller.h"
+#include "game/lootbox/LootboxProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/progression/ExperienceEntity.h"
@@ -70,6 +71,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Bind<IExperienceSpawner>().To<ExperienceEntitySpawner>().Single();
     container.Bind<SquadService>().ToSelf().Single();
+    container.Install<GachaProjectInstaller>();
     container.Install<TaskProjectInstaller>();
     container.Install<StoryProjectInstaller>();
     container.Install<LootProjectInstaller>();

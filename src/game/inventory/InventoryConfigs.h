@@ -76,7 +76,7 @@ class InventoryRaritiesConfig final : public Asset {
 public:
     static constexpr std::string_view Key = "Inventory/InventoryRaritiesConfig";
 
-    std::vector<InventoryRarityData> RaritiesData;          // the ladder, from the lowest
+    std::vector<InventoryRarityData> RaritiesData;  // the ladder, from the lowest
     std::vector<InventoryMergeRulesData> MergeRulesData;
     InventoryRarity MaxAutoMergeRarity;  // this one and better ones are merged by hand only
 

@@ -18,7 +18,8 @@ bool DropsAs(const InventoryItemsPool::Entry& entry, InventoryRarityType rarity)
 }  // namespace
 
 Ptr<InventoryItemData> InventoryItemsPool::GetItemByID(std::string_view id) const {
-    const auto found = std::ranges::find_if(Items, [&](const Entry& entry) { return entry.Item && entry.Item->ID == id; });
+    const auto found =
+        std::ranges::find_if(Items, [&](const Entry& entry) { return entry.Item && entry.Item->ID == id; });
     return found == Items.end() ? nullptr : found->Item;
 }
 
@@ -27,7 +28,8 @@ Ptr<InventoryItemData> InventoryItemsPool::GetRandomItem() const {
 }
 Ptr<InventoryItemData> InventoryItemsPool::GetRandomItem(InventoryRarityType rarityType) const {
     const auto item = PickWhere(Items, [&](const Entry& entry) { return DropsAs(entry, rarityType); });
-    if (!item) Log::Warning(Format("InventoryItemsPreset [{0}] cannot find items with rarity: {1}", Name(), rarityType));
+    if (!item)
+        Log::Warning(Format("InventoryItemsPreset [{0}] cannot find items with rarity: {1}", Name(), rarityType));
     return item;
 }
 Ptr<InventoryItemData> InventoryItemsPool::GetRandomItem(InventoryRarityType rarityType,

@@ -44,8 +44,7 @@ bool InventoryMergeService::IsMergeGroupPossible(const Ref<IInventoryItem>& item
     const InventoryMergeRulesData* rules = rarity ? _services.Catalogue.GetMergeRules(*rarity) : nullptr;
     // The place that it would take: parts may have been taken out again.
     const auto next = static_cast<size_t>(std::ranges::find(mergeData.Items, nullptr) - mergeData.Items.begin());
-    return item && rules && next < rules->Parts.size() &&
-           InventoryMergeSearch::Fits(*item, *start, rules->Parts[next]);
+    return item && rules && next < rules->Parts.size() && InventoryMergeSearch::Fits(*item, *start, rules->Parts[next]);
 }
 
 /// What she wears gives its place to the result.

@@ -205,10 +205,14 @@ bool InventoryService::HasNewItemMarker(const Ref<IInventoryItem>& item) const {
     return item && Contains(_services.Record->NewItems, item->UniqueID());
 }
 void InventoryService::RemoveNewItemMarker(const Ref<IInventoryItem>& item) {
-    if (!HasNewItemMarker(item)) return;
+    if (!item) return;
+    std::vector<std::string>& marked = _services.Record->NewItems;
+    const auto found = std::ranges::find(marked, item->UniqueID());
+    if (found == marked.end()) return;
     {
         const auto deed = _services.Record.Begin();
-        std::erase(_services.Record->NewItems, item->UniqueID());
+        std::swap(*found, marked.back());
+        marked.pop_back();
     }
     Raise(Items::OnNewMarkerRemoved{item});
 }

@@ -50,9 +50,10 @@ void InventoryStore::Load() {
         if (entry.UniqueID.empty()) continue;
         const InventoryItemData* data = _catalogue.FindItemData(entry.ID);
         if (!data) {
-            Log::Error(Format("[InventoryAvailableItemsHandler] Skipping save entry: id='{0}' uid='{1}' — item not found "
-                              "in config. Add a migration entry or restore the ItemData asset.",
-                              entry.ID, entry.UniqueID));
+            Log::Error(
+                Format("[InventoryAvailableItemsHandler] Skipping save entry: id='{0}' uid='{1}' — item not found "
+                       "in config. Add a migration entry or restore the ItemData asset.",
+                       entry.ID, entry.UniqueID));
             continue;
         }
         if (data->ID != entry.ID) {

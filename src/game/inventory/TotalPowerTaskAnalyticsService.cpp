@@ -50,7 +50,8 @@ std::string TotalPowerTaskAnalyticsService::Describe(int targetPower) const {
 
 std::string TotalPowerTaskAnalyticsService::NextRaid() const {
     for (const Ptr<TowerDefenseRaidInfo>& raid : _services.Raids.OrderedRaidInfos()) {
-        if (!raid || raid->RaidId == "raid_td_debug" || _services.WonRaids.GetCompletedCount(raid->RaidId) > 0) continue;
+        if (!raid || raid->RaidId == "raid_td_debug" || _services.WonRaids.GetCompletedCount(raid->RaidId) > 0)
+            continue;
         return raid->RaidId;
     }
     return "none";

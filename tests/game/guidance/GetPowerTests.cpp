@@ -1,5 +1,6 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/GetPowerMessages.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -40,7 +41,7 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
     visit.Play(1);
     if (pictures) visit.SavePicture(std::string(pictures) + "/ways to power.png");
     EXPECT_TRUE(visit.IsShown("GetPower/Panel"));
-    EXPECT_FALSE(visit.IsShown("Ways/Equipment")) << "there is none yet";
+    EXPECT_TRUE(visit.IsShown("Ways/Equipment"));
     visit.Press("Panel/Close");
     visit.Play(1);
     EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
@@ -57,6 +58,8 @@ TEST(GetPower, OverTheRaidMapSheIsTakenThereOnceThatHasClosed) {
         SCOPED_TRACE(isOverlay);
         messages.Publish(GetPowerPanelRequestedMessage{isOverlay});
         visit.Play(0.5);
+        EXPECT_EQ(visit.IsShown("Ways/Equipment"), !isOverlay) << "there is none at first";
+        visit.Get<IInventoryService>().UnlockFeature(true);
         visit.Press("Ways/Squad");
         visit.Play(0.5);
         EXPECT_FALSE(visit.IsShown("GetPower/Panel"));

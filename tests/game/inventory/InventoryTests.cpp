@@ -7,7 +7,10 @@
 #include "game/inventory/InventoryEvents.h"
 #include "game/inventory/InventoryItemsPool.h"
 #include "game/inventory/InventoryRecord.h"
+#include "game/inventory/RandomGenerator.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
+#include "game/tasks/TaskEvents.h"
 #include "support/Visit.h"
 
 // The inventory's rules, with the game's own content.
@@ -259,8 +262,9 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
         auto& saves = Player.Get<ISaveService>();
         InventorySaveData record;
         record.IsFeatureUnlocked = true;
-        record.AvailableItems = {{{Common}, "a", "pistol_1"}, {{Great}, "", "pistol_1"},  {{Rare}, "b", "from_tomorrow"},
-                                 {{Great}, "a", "pistol_1"},  {{Common}, "c", "rifle_1"}, {{Epic, 9}, "d", "spine_1"}};
+        record.AvailableItems = {{{Common}, "a", "pistol_1"},    {{Great}, "", "pistol_1"},
+                                 {{Rare}, "b", "from_tomorrow"}, {{Great}, "a", "pistol_1"},
+                                 {{Common}, "c", "rifle_1"},     {{Epic, 9}, "d", "spine_1"}};
         record.EquippedItems = {"a", "b", "c", "nobody", "d"};
         record.UpgradesData = {{"slot_weapon", -3}, {"slot_weapon", 7}, {"nowhere", 2}};
         saves.Save(InventorySaveData::SaveKey, record);
@@ -277,9 +281,37 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
     EXPECT_EQ(record.AvailableItems.size(), 4u) << "a later version knows the thing of tomorrow";
 }
 
+TEST_F(Inventory, ThePublisherLearnsWhatSheDoesAndWhatSheHasForEachTestOfPower) {
+    std::string told;
+    Log::SetLowestLevel(LogLevel::Debug);
+    const Ptr<Object> listener = New<Object>();
+    Log::OnLine.Add(Bind(listener.Get(), [&told](const LogLine& line) {
+        if (line.Text.starts_with("Event ")) told += line.Text + "\n";
+    }));
+    const auto expect = [&](std::initializer_list<const char*> parts) {
+        for (const char* part : parts) EXPECT_TRUE(told.contains(part)) << part << " isn't in:\n" << told;
+        told.clear();
+    };
+    Items().UnlockFeature(true);
+    Items().EquipItem(Give("rifle_1", {Epic, 2}));
+    expect({"inventory_equip", "id:pistol_1 type:RangeWeapon rarity:Common swap:False",
+            "id:rifle_1 type:RangeWeapon rarity:Epic (+2) swap:True"});
+    Items().EquipItem(Give("power_core_1", {Rare}));
+    const int power = Player.Get<ITotalPowerProvider>().GetTotalPowerValue();
+    told.clear();
+    for (int i = 0; i < 2; ++i) {
+        Player.Get<IMessagingService>().Publish(TotalPowerTaskStartedMessage{"task_power_350", 350});
+        if (i == 0)
+            expect({"power_task_start", Format("target:350 power:{0} gear:e1 attachments:r1 units:", power).c_str()});
+        EXPECT_EQ(told, "") << "once for each task";
+    }
+    Log::SetLowestLevel(LogLevel::Info);
+}
+
 TEST_F(Inventory, ContentIsWhole) {
     const InventoryItemsConfig& config = Catalogue().Items();
     EXPECT_EQ(config.ItemsData.size(), 22u);
+    for (const InventorySlotData& slot : config.SlotsData) EXPECT_FALSE(slot.UpgradeCost.empty()) << slot.ID;
     for (const Ptr<InventoryItemData>& item : config.ItemsData) {
         SCOPED_TRACE(item->ID);
         EXPECT_EQ(item->ID, item->Asset::Name());
@@ -307,6 +339,27 @@ TEST(WeightedPick, SkipsWhatWeighsNothing) {
     EXPECT_EQ(drawn.size(), 2u);
     EXPECT_NEAR(drawn['d'], 3000, 120);
     EXPECT_FALSE(random.Pick(std::vector{0, 0}, std::identity()));
+}
+
+TEST(RandomGenerator, RulesChangeItsWeightsForAWhile) {
+    const auto generator = New<IntRandomGenerator>();
+    generator->DefaultWeights = {{1, 10}, {2, 0}};
+    using Part = IntRandomGenerator::RulePart;
+    const auto shareOfTwo = [&] {
+        int twos = 0;
+        for (int i = 0; i < 2000; ++i) twos += generator->GetGeneratedValue() == 2;
+        return static_cast<float>(twos) / 2000;
+    };
+    using enum RandomWeightCalculationType;
+    EXPECT_EQ(shareOfTwo(), 0);
+    const int more = generator->AddRule({Part{2, 4, Set}, Part{2, 1, Constant}, Part{1, -50, Percent}});
+    EXPECT_NEAR(shareOfTwo(), 0.5f, 0.05f);
+    const int never = generator->AddRule({Part{1, -100, Constant}});
+    EXPECT_EQ(shareOfTwo(), 1);
+    generator->RemoveRule(more);
+    EXPECT_EQ(shareOfTwo(), 0) << "nothing weighs anything: the first";
+    generator->RemoveRule(never);
+    EXPECT_EQ(shareOfTwo(), 0);
 }
 
 }  // namespace

@@ -8,7 +8,10 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/inventory/InventoryCatalogue.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -140,6 +143,9 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
     auto& session = visit.Get<RaidSessionController>();
     auto& squad = visit.Get<SquadService>();
     auto& transport = visit.Get<ITransportService>();
+    auto& gear = visit.Get<IInventoryService>();
+    auto& upgrades = visit.Get<IInventoryUpgradesService>();
+    gear.UnlockFeature(true);
 
     const auto heart = Build(R"({"prefab": "@Enemies/Nests/MurkHeart", "position": [-62, 0, 0],
                                  "components": [{"type": "StaticEnemyTaskObject", "ID": "heart"}]})")
@@ -229,6 +235,13 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
              messages.Publish(GachaEvents::GachaStateData{.IsOpen = true});
          },
          2, 3, [&] { messages.Publish(GachaEvents::GachaStateData{.IsOpen = false}); }, false},
+        {R"("type": "InventorySlotUpgradeTaskData", "TargetLevel": 2)",
+         [&] {
+             visit.Give("Coins", 1000);
+             gear.EquipItem(gear.AddItem(*visit.Get<InventoryCatalogue>().GetItemData("implant_1")));
+             upgrades.Upgrade(gear.GetEquippedItem(InventoryItemType::Head));
+         },
+         1, 2, [&] { upgrades.Upgrade(gear.GetEquippedItem(InventoryItemType::RangeWeapon)); }, true},
         {R"("type": "StaticEnemyDestroyTaskData", "StaticEnemyObjectID": "heart")",
          [&] { heart->ApplyDamage({.Damage = 1}); }, 0, 1, [&] { heart->ApplyDamage({.Damage = 9999}); }, true},
         {R"("type": "FirstSpawnEnemyTaskData")", [&] { guards->Kill(3); }, 3, 4, [&] { guards->Kill(1); }, true},

@@ -13,12 +13,13 @@
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/PlayerTransport.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/scenes/SceneCameraWarmup.h"
 #include "game/scenes/SceneLoadingGates.h"
 #include "game/scenes/SceneMessages.h"
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidSpawner, NoBase, _playerTransportPrefab)
+DEFINE_REFLECTION(LootRaidSpawner, NoBase, _playerTransportPrefab, _cameraWarmup)
 REGISTER_TYPE(LootRaidSpawner);
 
 void LootRaidSpawner::OnStart() {
@@ -67,6 +68,7 @@ Task<> LootRaidSpawner::Build() {
         return std::ranges::all_of(things, [](const auto& thing) { return !thing || thing->Model().IsInited; });
     });
     _services->Objectives->AddTargets({things, enemies, box, ship});
+    if (_cameraWarmup) co_await _cameraWarmup->RunAsync(DestroyToken());
 }
 
 Ref<SimpleLootRaidChunk> LootRaidSpawner::PlaceGround(const SimpleLootRaidChunkConfig& config, int visit) {

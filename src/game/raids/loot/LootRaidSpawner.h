@@ -10,6 +10,7 @@ class LootRaidObjectivesHandler;
 class LootRaidProgressHandler;
 class PlayerTransport;
 class RaidSquadUnitsManager;
+class SceneCameraWarmupRunner;
 class SceneContentReadyGate;
 
 /// Builds a loot raid while the curtain is up: its ground with all that stands there, the hero with her crew, and the
@@ -39,6 +40,7 @@ private:
     Ref<PlayerTransport> PlaceCrew(const SimpleLootRaidChunk& ground, int visit);
 
     Ptr<PlayerTransport> _playerTransportPrefab;
+    Ref<SceneCameraWarmupRunner> _cameraWarmup;  // looks at the ground before she does
     std::optional<Services> _services;
 };
 

@@ -15,9 +15,10 @@ REGISTER_TYPE(TowerDefenseRaidglobalConfig);
 void BioCoreService::Initialize() {
     _resource = Assets::Load<TowerDefenseRaidglobalConfig>(TowerDefenseRaidglobalConfig::ConfigKey)->BioCoreResource;
     // Some may land after the end of a visit, or the game may be killed before she is home.
-    _services.Messages.Subscribe<SceneLoadedMessage>(Bind(this, [this] {
-                                                         if (!_services.Session.IsOnTowerDefenseRaid()) Reset();
-                                                     }),
+    _services.Messages.Subscribe<SceneLoadedMessage>(Bind(this,
+                                                          [this] {
+                                                              if (!_services.Session.IsOnTowerDefenseRaid()) Reset();
+                                                          }),
                                                      SubscriptionType::Permanent);
     if (_services.Purchases) _services.Purchases->IsBioCoreX2().SubscribeAndNotify(Bind<&BioCoreService::Boost>(this));
 }

@@ -52,11 +52,10 @@ std::vector<ResourceCapacity> TdRaidLootTracker::CollectedResources() const {
     return collected;
 }
 
-std::vector<Ref<IInventoryItem>> TdRaidLootTracker::CollectedItems() const {
-    std::vector<Ref<IInventoryItem>> items;
-    if (!_services.Inventory) return items;
+InventoryItems TdRaidLootTracker::CollectedItems() const {
+    InventoryItems items;
     for (const std::string& id : _services.Save->Data().CollectedRaidLootboxItemIds) {
-        if (const Ref<IInventoryItem> item = _services.Inventory->GetItem(id)) items.push_back(item);
+        if (const Ref<IInventoryItem> item = _services.Inventory.GetItem(id)) items.push_back(item);
     }
     return items;
 }
@@ -64,7 +63,7 @@ std::vector<Ref<IInventoryItem>> TdRaidLootTracker::CollectedItems() const {
 void TdRaidLootTracker::LeaveBehind() {
     _services.Drops.LandAll();
     _services.Resources.ChangeTogether([this] { _services.Resources.RemoveResource(CollectedResources()); });
-    for (const Ref<IInventoryItem>& item : CollectedItems()) _services.Inventory->RemoveItem(item);
+    for (const Ref<IInventoryItem>& item : CollectedItems()) _services.Inventory.RemoveItem(item);
     for (const std::string& chest : _services.Save->Data().OpenedChests) _services.Chests->Forget(chest);
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/inventory/InventoryItem.h"
 
 namespace game {
 
 class BioCoreService;
-class IInventoryItem;
 class IInventoryService;
 class IResourceDataRepository;
 class IResourceParticleService;
@@ -25,8 +25,8 @@ public:
         IResourceParticleService& Drops;
         IResourcesService& Resources;
         IResourceDataRepository& Catalogue;
+        IInventoryService& Inventory;
         IMessagingService& Messages;
-        Optional<IInventoryService> Inventory;
     };
     explicit TdRaidLootTracker(Services services) : _services(std::move(services)) {}
 
@@ -35,7 +35,7 @@ public:
 
     /// In the order in which they were first found.
     std::vector<ResourceCapacity> CollectedResources() const;
-    std::vector<Ref<IInventoryItem>> CollectedItems() const;
+    InventoryItems CollectedItems() const;
 
     /// Takes all of it from her, as far as it is still there, and closes the chests again.
     void LeaveBehind();

@@ -28,7 +28,6 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     int CurrentWaveIndex = 0;  // waves cleared, in all zones
     int StartedWaveCount = 0;  // one more while a wave runs
     std::vector<std::string> CompletedTaskIds;
-    std::string CurrentTaskId;
     std::vector<int> KilledFirstEnemySpawnIndices;
     bool IsIntroCutsceneShown = false;
     bool IsEnemyOutpostIntroShown = false;
@@ -39,9 +38,9 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     std::vector<std::string> OpenedChests;  // keys of their places
 
     REFLECT_DERIVED(TowerDefenseRaidSaveData, RootSaveData, CompletedRaids, ActiveRaidId, CurrentWaveIndex,
-                    StartedWaveCount, CompletedTaskIds, CurrentTaskId, KilledFirstEnemySpawnIndices,
-                    IsIntroCutsceneShown, IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources,
-                    RaidLootables, CollectedRaidLootboxItemIds, OpenedChests)
+                    StartedWaveCount, CompletedTaskIds, KilledFirstEnemySpawnIndices, IsIntroCutsceneShown,
+                    IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources, RaidLootables,
+                    CollectedRaidLootboxItemIds, OpenedChests)
 };
 
 /// What the player did in defense raids: how often she won each of them, and the visit in which she is, which goes on

@@ -22,9 +22,9 @@ public:
 
     void OnEnable() override {
         _curtain.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] {
-                                              _curtain.Clear();
-                                              Play().Forget();
-                                          }));
+            _curtain.Clear();
+            Play().Forget();
+        }));
     }
     void OnDisable() override { _curtain.Clear(); }
     REFLECT(TowerDefenceStartCutsceneTrigger)

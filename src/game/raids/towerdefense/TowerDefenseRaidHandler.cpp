@@ -3,7 +3,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
-#include "game/inventory/InventoryItem.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
@@ -78,6 +77,7 @@ void TowerDefenseRaidHandler::DoubleResultResources() {
         _services.Resources->AddResource(result.Data, result.Capacity);
         result.Capacity *= 2;
     }
+    _services.Save->InstantlySave();
 }
 
 void TowerDefenseRaidHandler::AbandonRaid() {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/inventory/InventoryItem.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 
 namespace game {
 
 class BioCoreService;
-class IInventoryItem;
 class IResourcesService;
 class PlayerTransport;
 class RaidSessionController;
@@ -59,7 +59,7 @@ public:
     const TdRaidLootTracker& Loot() const { return *_services.Loot; }
     /// After the victory: what she found and what she was paid.
     const std::vector<ResourceCapacity>& RaidResultResources() const { return _resultResources; }
-    const std::vector<Ref<IInventoryItem>>& RaidResultItems() const { return _resultItems; }
+    const InventoryItems& RaidResultItems() const { return _resultItems; }
     bool CanDoubleResultResources() const { return !_isResultDoubled && !_resultResources.empty(); }
     void DoubleResultResources();
 
@@ -108,7 +108,7 @@ private:
     std::vector<Ref<IEnemyDamageable>> _activeFirstSpawnEnemies;
     bool _isOver = false;
     std::vector<ResourceCapacity> _resultResources;
-    std::vector<Ref<IInventoryItem>> _resultItems;
+    InventoryItems _resultItems;
     bool _isResultDoubled = false;
 };
 

@@ -18,10 +18,10 @@ REGISTER_TYPE(TowerDefenseRaidLevelSmController);
 
 void TowerDefenseRaidLevelSmController::Init() {
     subscriptions.Hear<TowerDefenseRaidEvents::OnTDTransportDead>(*_services.Messages, Bind(this, [this] {
-                                                                      if (CurrentState() == LevelType::Process) {
-                                                                          SetState(LevelType::Lose);
-                                                                      }
-                                                                  }));
+        if (CurrentState() == LevelType::Process) {
+            SetState(LevelType::Lose);
+        }
+    }));
     subscriptions.Add(_services.Raid->OnCompleted, Bind(this, [this] {
                           // Won in the moment in which she fell: nobody asks her any more.
                           if (CurrentState() == LevelType::Lose) _services.Screens->SetInGameState();

@@ -39,8 +39,8 @@ Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgrade
         }
     }
     const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
-    const auto job = New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages,
-                                    std::move(others));
+    const auto job =
+        New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages, std::move(others));
     TaskInfo thing(task.Id(), "", nullptr);
     std::vector<ResourceCapacity> price;
     if (place) {

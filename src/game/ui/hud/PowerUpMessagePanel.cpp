@@ -9,8 +9,7 @@
 namespace game {
 
 DEFINE_REFLECTION(PowerUpMessagePanel, NoBase, _panel, _powerCounter, _diffCounter, _arrow, _positiveDifColor,
-                  _negativeDifColor, _lifetime, _countDelay, _countDuration,
-                  _bounceScale)
+                  _negativeDifColor, _lifetime, _countDelay, _countDuration, _bounceScale)
 REGISTER_TYPE(PowerUpMessagePanel);
 
 void PowerUpMessagePanel::Construct(Optional<ITotalPowerProvider> totalPower, Optional<SoundHandler> sounds) {
@@ -88,7 +87,8 @@ void PowerUpMessagePanel::CountTo(int current, int difference) {
 
 void PowerUpMessagePanel::Bounce() {
     _bounce.Kill(true);
-    _bounce = Tween::PunchScale(_powerCounter->Owner().Transform(), Vector3::One * _bounceScale, 0.4f, 1, 0).SetUnscaled();
+    _bounce =
+        Tween::PunchScale(_powerCounter->Owner().Transform(), Vector3::One * _bounceScale, 0.4f, 1, 0).SetUnscaled();
 }
 
 }  // namespace game

@@ -30,7 +30,7 @@ private:
     Ref<Graphic> _arrow;  // points up
     Color _positiveDifColor;
     Color _negativeDifColor;
-    float _lifetime = 1.5f;  // after the last change
+    float _lifetime = 1.5f;    // after the last change
     float _countDelay = 0.4f;  // in which she reads the difference
     float _countDuration = 0.7f;
     float _bounceScale = 0.15f;

@@ -1,16 +1,25 @@
 #include "game/ui/raids/LootRaidTimerInfo.h"
 
+#include "game/audio/AudioData.h"
+#include "game/audio/SoundHandler.h"
 #include "game/raids/loot/RaidTimerHelper.h"
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidTimerInfo, NoBase, _fillBar, _timeText, _colorGradient, _time, _doneVisual)
+DEFINE_REFLECTION(LootRaidTimerInfo, NoBase, _fillBar, _timeText, _colorGradient, _time, _doneVisual, _doneSound)
 REGISTER_TYPE(LootRaidTimerInfo);
+
+void LootRaidTimerInfo::Construct(Ref<RaidTimerHelper> clock, Optional<SoundHandler> sounds) {
+    _clock = std::move(clock);
+    _sounds = sounds;
+}
 
 void LootRaidTimerInfo::OnUpdate() {
     constexpr float RefreshInterval = 0.1f;
     const float remaining = _clock->Remaining();
-    if (_clock->IsDone() || remaining == 0 || std::abs(remaining - _shown) >= RefreshInterval) Refresh();
+    const bool isNewlyDone = _clock->IsDone() && _time->IsActiveSelf();
+    if (isNewlyDone || remaining == 0 || std::abs(remaining - _shown) >= RefreshInterval) Refresh();
+    if (isNewlyDone && _sounds) _sounds->PlayUI(_doneSound);
 }
 
 void LootRaidTimerInfo::Refresh() {

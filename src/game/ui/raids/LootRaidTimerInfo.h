@@ -10,7 +10,7 @@ class RaidTimerHelper;
 /// How much time is left in a loot raid; a sign in its place once that doesn't matter any more.
 class LootRaidTimerInfo final : public Component {
 public:
-    void Construct(Ref<RaidTimerHelper> clock) { _clock = std::move(clock); }
+    void Construct(Ref<RaidTimerHelper> clock, Optional<SoundHandler> sounds);
 
     void OnEnable() override { Refresh(); }
     void OnUpdate() override;
@@ -24,8 +24,10 @@ private:
     Gradient _colorGradient;  // from no time to all of it
     Ref<SceneObject> _time;
     Ref<SceneObject> _doneVisual;
+    Ptr<AudioData> _doneSound;
 
     Ref<RaidTimerHelper> _clock;
+    Ref<SoundHandler> _sounds;
     TimerTextConvertor _timerTextConvertor;
     float _shown = 0;
 };

@@ -1,5 +1,7 @@
 #include "game/ui/raids/LootRaidWindows.h"
 
+#include "game/audio/AudioData.h"
+#include "game/audio/SoundHandler.h"
 #include "game/base/stations/ITransportService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/loot/IRaidLootExtractionService.h"
@@ -13,7 +15,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidLossCanvas, NoBase, _root, _leaveButton, _resourceIcons, _noResourcesView)
+DEFINE_REFLECTION(LootRaidLossCanvas, NoBase, _root, _leaveButton, _resourceIcons, _noResourcesView, _openSound)
 DEFINE_REFLECTION(LootRaidLeaveCanvas, LootRaidLossCanvas, _cancelButton)
 REGISTER_TYPE(LootRaidLeaveCanvas);
 DEFINE_REFLECTION(LootRaidTimeoutCanvas, LootRaidLossCanvas, _watchAdButton)
@@ -27,6 +29,7 @@ void LootRaidLossCanvas::Show() {
     services.Screens->SetDefaultFullscreenState();
     ShowLoot();
     SetActiveWithAnimation(_root);
+    if (services.Sounds) services.Sounds->PlayUI(_openSound);
 }
 
 void LootRaidLossCanvas::Close() {

@@ -19,6 +19,7 @@ public:
         Ref<RaidTimerHelper> Clock;
         Ref<ITransportService> Transport;
         Ref<UISMController> Screens;
+        Optional<SoundHandler> Sounds;
     };
     void Construct(Services services) { this->services = std::move(services); }
 
@@ -40,6 +41,7 @@ private:
     Ref<BaseButton> _leaveButton;
     LootSmartViewBinder::Views _resourceIcons;
     Ref<SceneObject> _noResourcesView;
+    Ptr<AudioData> _openSound;
 };
 
 class LootRaidLeaveCanvas final : public LootRaidLossCanvas, public IRaidLeaveCanvas {

@@ -55,6 +55,7 @@ Task<> RaidLootExtractionPanelView::ChooseAsync(Ptr<TrunkSelectionCoordinator> t
     ShowFilling(lessonStack, _choice.Token()).Forget();
     co_await _claim.Result();
     _claimButton->SetInteractable(false);
+    if (_services->Sounds) _services->Sounds->PlayClaimReward();
     _choice.Renew();
     _lesson->Cancel();
 }

@@ -38,7 +38,8 @@ void TdRaidCompleteCanvas::ShowCompletePanel() {
 }
 
 void TdRaidCompleteCanvas::ShowResult() {
-    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView);
+    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView,
+                                  _raid->RaidResultItems());
     const bool hasVideo = QuorvelHandler::HasAdSkip() || QuorvelHandler::IsRewardAvailable(DoublePlacement);
     _doubleResourcesButton->Owner().SetActive(hasVideo && _raid->CanDoubleResultResources());
 }
@@ -67,7 +68,8 @@ void TdRaidLeaveCanvas::OnWake() {
 
 void TdRaidLeaveCanvas::ShowLeavePanel() {
     _screens->SetDefaultFullscreenState();
-    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView);
+    LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
+                                  _raid->Loot().CollectedItems());
     if (const Ptr<TowerDefenseRaidInfo>& raid = _raid->RaidInfo()) {
         _fuelCost->Refresh(raid->EnterCost.Data, raid->EnterCost.Capacity);
     }

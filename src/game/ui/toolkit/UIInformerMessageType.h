@@ -18,10 +18,11 @@ enum class UIInformerMessageType {
     PickupResource = 12,
     CompletePreviousPlanet = 13,
     NoUnitsAvailable = 14,
-    CompletePreviousRaid = 15
+    CompletePreviousRaid = 15,
+    InventionCraftable = 16
 };
 REFLECT_ENUM(UIInformerMessageType, NoResources, NoCard, NoEnergy, NoAds, IncreaseTransportLevel, NoGems, SquadDead,
              SquadEmpty, NeedMorePower, OneMoreToAutoLoot, ConvertResource, PickupResource, CompletePreviousPlanet,
-             NoUnitsAvailable, CompletePreviousRaid);
+             NoUnitsAvailable, CompletePreviousRaid, InventionCraftable);
 
 }  // namespace game

@@ -1,13 +1,10 @@
 #include "game/base/inform/InformTriggerByUnitRequest.h"
 #include "game/base/inform/InformTriggerEvents.h"
-#include "game/base/inform/PredictedGachaInformTriggerRoll.h"
 #include "game/base/inform/WaveStartInformTrigger.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/gacha/GachaDropResult.h"
-#include "game/gacha/IGachaSaveHandler.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/towerdefense/IWaveZonesController.h"
 #include "game/tasks/ITask.h"
@@ -216,46 +213,6 @@ TEST_F(Inform, WaveBeginsWhenSheSaysSoOrByItself) {
     start->Show();
     Player.Play(2);
     EXPECT_TRUE(IsOpen()) << "nothing of the last stay is left";
-}
-
-struct Gacha final : Object, ISquadGachaController, IGachaSaveHandler {
-    int Calls = 0;
-    bool IsGiven = false;
-    void OpenChest(const GachaDropResult& result) override {
-        EXPECT_TRUE(IsGiven) << "noted before it is given";
-        Calls += result.CardSquadDrop.CardCount;
-    }
-    void SimpleOpenChest(const GachaDropResult&) override {}
-    bool IsFirstUnitGet() const override { return IsGiven; }
-    void SaveFirstUnitGet() override { IsGiven = true; }
-    int GetBoxOpenCount(std::string_view) const override { return 0; }
-    std::optional<int> TryGetShardTaskBaseline(std::string_view) const override { return {}; }
-    void SetShardTaskBaseline(const std::string&, int) override {}
-    void ClearShardTaskBaseline(std::string_view) override {}
-};
-
-TEST_F(Inform, BeaconGivesOneCallAndThenLeadsToTheShop) {
-    AppearAt(Place + Vector3{0, 0, -1.4f});
-    const Ptr<Gacha> gacha = New<Gacha>();
-    const auto beacon = Build(R"({"prefab": "@Gameplay/CallBeacon", "position": [4, 0, -8]})");
-    beacon->GetBelow<PredictedGachaInformTriggerRoll>()->Construct(
-        {.Squad = Ref<SquadService>(Player.Get<SquadService>()),
-         .Gacha = Optional<ISquadGachaController>(gacha),
-         .Saves = Optional<IGachaSaveHandler>(gacha)});
-    int shops = 0;
-    EventHolder<UIEvents::Shop::OnShow>::AddListener(Bind([&](const UIEvents::Shop::OnShow&) { ++shops; }));
-    Player.Play(2);
-    Photograph("beacon");
-    Player.Press("InformPanel/Action");
-    Player.Play(0.5);
-    EXPECT_EQ(gacha->Calls, 1);
-    EXPECT_FALSE(IsOpen());
-
-    StepAway();
-    AppearAt(Place + Vector3{0, 0, -1.4f});
-    Player.Press("InformPanel/Action");
-    EXPECT_EQ(gacha->Calls, 1);
-    EXPECT_EQ(shops, 1);
 }
 
 }  // namespace

@@ -195,6 +195,8 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_EQ(visit.Element("Claim/Text")->Owner().Get<Label>()->Text(), "Free");
     Claim(Broken("RescueCage"));
     Claim(Broken("RescueCage"));
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Cards/Continue"); }, 4));
+    visit.Press("Cards/Continue");
     visit.Play(4);
     EXPECT_FALSE(Broken("RescueCage"));
 
@@ -214,7 +216,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
 }
 
 /// As raids put them there, for so many of these resources.
-void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftSaveData> price) {
+void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftEntry> price) {
     const Ref<SceneObject> cage =
         Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
     const ApeResqueCageInfo info{"finch_9", std::move(price), 1};

@@ -93,7 +93,7 @@ TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {
 }
 
 TEST_F(Guns, WhomTheyReachIsShotAndComesAndNobodyElseHoldsHerUp) {
-    constexpr float Sight = 7;    // of a guard: nearer, he comes by himself
+    constexpr float Sight = 7;           // of a guard: nearer, he comes by himself
     constexpr Vector3 Here{-28, 0, -6};  // nothing stands for 16 m to her right
     auto& inventory = Player.Get<IInventoryService>();
     inventory.UnlockFeature(true);
@@ -122,6 +122,39 @@ TEST_F(Guns, WhomTheyReachIsShotAndComesAndNobodyElseHoldsHerUp) {
             if (heap) Destroy(heap);
             Player.Play(0.3);
         }
+    }
+}
+
+TEST_F(Guns, BulletsThatFlyOnHitNobodyTwice) {
+    struct Case {
+        const char* Gun;
+        StatID Chance;  // of flying on to somebody else; None: it pierces by itself
+        std::vector<float> Places;
+        int Hit;
+    };
+    for (const Case& each : {Case{"sniper_2", StatID::None, {4, 6, 8, 10, 12}, 4},  // it pierces three
+                             Case{"pistol_1", StatID::RicochetChance, {4, 6, 8}, 2}}) {
+        SCOPED_TRACE(each.Gun);
+        auto& inventory = Player.Get<IInventoryService>();
+        inventory.EquipItem(inventory.AddItem(*Player.Get<InventoryCatalogue>().GetItemData(each.Gun)));
+        if (const Ref<Stat> chance = Player.Get<ICharacterStatsProvider>().GetStat(each.Chance)) {
+            chance->AddModifier(StatModifierType::FlatBonus, 100, {});
+        }
+        Player.Hero().SetTo({-28, 0, -6});
+        Player.Play(0.2);
+        std::vector<Ref<DefaultEnemyController>> guards;
+        std::vector<int> hits(each.Places.size());
+        for (size_t i = 0; i < hits.size(); ++i) {
+            guards.push_back(game::Meet(Player, "HugeZombie", {-28 + each.Places[i], 0, -6}, 1'000'000));
+            guards.back()->Model().OnDamageVisualize.Add(
+                Bind(guards.back().Get(), [&hits, i](int, bool, int) { ++hits[i]; }));
+        }
+        ASSERT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() > 0; }));
+        Player.PlayUntil([] { return BulletsInTheAir() == 0; }, 0.45);  // the next shot comes later
+        EXPECT_EQ(std::ranges::count(hits, 1), each.Hit);
+        EXPECT_EQ(std::ranges::max(hits), 1);
+        for (const auto& guard : guards) guard->ApplyDamage({.Damage = 1'000'000'000});
+        Player.Play(1);
     }
 }
 

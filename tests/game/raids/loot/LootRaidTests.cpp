@@ -5,11 +5,14 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/loot/RaidTimerHelper.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "support/Newcomer.h"
 
 // Whole visits to loot raids.
@@ -25,8 +28,10 @@ protected:
         ASSERT_EQ(Scenes::ActiveName(), "LootRaid");
     }
     void ExpectHome() {
-        if (Scenes::ActiveName() != "Home") Player.Arrive();
-        EXPECT_EQ(Scenes::ActiveName(), "Home");
+        const auto isHome = [this] {
+            return Scenes::ActiveName() == "Home" && !Player.Get<AsyncSceneLoader>().IsLoading();
+        };
+        EXPECT_TRUE(Player.PlayUntil(isHome, 30));
     }
     int Visits() { return Player.Get<ILootRaidService>().CompletedCountById("loot_1"); }
     void Beat(int enemies = 100) {
@@ -64,11 +69,16 @@ protected:
         Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done");
     }
 
-    Visit Player{VisitOptions{.HasPictures = true, .FramesPerSecond = 30}};
+    Visit Player{VisitOptions{.FramesPerSecond = 30}};
 };
 
 TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
     Player.GiveCutter(2);
+    auto& squad = Player.Get<SquadService>();
+    squad.UnlockSelector(0);
+    squad.BuySelector(0);
+    squad.AddCardToUnit("stellaria_1", 1);
+    squad.EquipUnit("stellaria_1");
     for (int visit = 0; visit < 3; ++visit) {
         SCOPED_TRACE(visit);
         const int wood = Player.CountOf("Wood"), coins = Player.CountOf("Coins");
@@ -157,14 +167,12 @@ TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     const float left = Player.Get<RaidTimerHelper>().Remaining();
     Player.Play(3);
     EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits";
-    Player.SavePicture("/tmp/loot/leave.png");
     EXPECT_TRUE(Player.IsShown("leaveWindow/Cell1")) << "what would stay behind";
     Player.Press("leaveWindow/Stay");
     Player.Play(1);
 
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 320));
     Player.Play(1);
-    Player.SavePicture("/tmp/loot/timeout.png");
     Player.Press("timeoutWindow/More");
     ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("timeoutWindow"); }, 60));
     EXPECT_GT(Player.Get<RaidTimerHelper>().Remaining(), 100);
@@ -180,9 +188,10 @@ TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
     SkipLesson();
     Player.Give("Wood", 7);
     int wins = 0;
-    for (int round = 0; round < 8; ++round) {
+    for (int round = 0; round < 10; ++round) {
         SCOPED_TRACE(round);
         const int wood = Player.CountOf("Wood"), scrap = Player.CountOf("Scrap"), coins = Player.CountOf("Coins");
+        Player.Get<ISaveService>().ForceSave();
         int claimed = 0;
         Fly();
         Player.Play(random.Range(0.f, 2.f));
@@ -190,7 +199,7 @@ TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
         Gather(random.Range(0, 5));
         Player.Play(random.Range(0.f, 3.f));
         CloseLevels();
-        const int end = round % 4;
+        const int end = round % 5;
         if (end == 0) {  // she wins, and the power fails at any moment of the claim
             Beat();
             Gather(5);
@@ -203,6 +212,13 @@ TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
             ++wins;
             Player.Play(random.Range(0.f, 1.f));
             Player.BreakDown();
+        } else if (end == 4) {  // leaves while all is in the air
+            Gather(5);
+            Player.Play(random.Range(0.f, 0.3f));
+            Player.Get<RaidSessionController>().UnloadCurrentRaid();
+            Gather(5);
+            Player.Play(random.Range(0.f, 0.6f));
+            Gather(5);
         } else if (end == 1) {
             Player.ComeBack();
         } else if (end == 2) {

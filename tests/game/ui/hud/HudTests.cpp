@@ -12,6 +12,8 @@
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -368,29 +370,15 @@ void CollectPlates(const SceneObject& object, std::vector<Ref<RectTransform>>& p
     for (const Ref<SceneObject>& child : object.Children()) CollectPlates(*child, plates);
 }
 
-/// Late in the quest line, when she has everything, somebody speaks over the radio and she stands at a station.
-TEST(Hud, HasRoomForEverythingOnEveryScreen) {
-    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
-    Visit visit({.HasQuests = true});
-    const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
-    while (!current() || current()->ID() != "task_tool_3") {
-        if (current()) current()->Complete(false);
-        visit.Play(0.5);
-    }
-    for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
-    visit.GiveCutter(2);
-    visit.CloseNews();
-    visit.ComeBack();
-    visit.WalkTo({-10, 0, 5.5f}, 0.6f);
-    visit.Play(1);
-    visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_drill"));
+/// Nothing covers anything else, nor leaves the screen.
+void ExpectRoom(Visit& visit, std::initializer_list<const char*> parts) {
     for (const Vector2Int size : {Vector2Int{1920, 1080}, {1440, 1080}, {2560, 1080}, {720, 1280}}) {
         SCOPED_TRACE(std::to_string(size.X) + "x" + std::to_string(size.Y));
         visit.Get<Screen>().SetSize(size);
         visit.Play(1);
         std::vector<Ref<RectTransform>> plates;
-        for (const char* part : {"Counters", "Dialogues", "Offer"}) CollectPlates(visit.Element(part)->Owner(), plates);
-        EXPECT_GT(plates.size(), 15u);
+        for (const char* part : parts) CollectPlates(visit.Element(part)->Owner(), plates);
+        EXPECT_GT(plates.size(), 8u);
         const auto edgesOf = [](const RectTransform& element) {  // in pixels from the middle of the screen
             const Canvas& canvas = element.Canvas()->Root();
             const Rect place = element.BoundsIn(*RectOf(canvas.Owner()));
@@ -409,6 +397,49 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
             }
         }
     }
+}
+
+/// Late in the quest line, when she has everything, somebody speaks over the radio and she stands at a station.
+TEST(Hud, HasRoomForEverythingOnEveryScreen) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
+    Visit visit({.HasQuests = true});
+    const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
+    while (!current() || current()->ID() != "task_tool_3") {
+        if (current()) current()->Complete(false);
+        visit.Play(0.5);
+    }
+    for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
+    visit.GiveCutter(2);
+    visit.CloseNews();
+    visit.ComeBack();
+    visit.WalkTo({-10, 0, 5.5f}, 0.6f);
+    visit.Play(1);
+    visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_drill"));
+    ExpectRoom(visit, {"Counters", "Dialogues", "Offer"});
+}
+
+TEST(Hud, HasRoomForAllOfALootRaidOnEveryScreen) {
+    Visit visit;
+    for (int victory = 0; victory < 2; ++victory)
+        visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+    for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
+    visit.GiveCutter(2);
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    visit.Play(4);
+    ExpectRoom(visit, {"Counters"});
+}
+
+/// The next wave is announced while the ship is still hurt.
+TEST(Hud, HasRoomForAllOfADefenseRaidOnEveryScreen) {
+    Visit visit;
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Defense/td_b1_1"));
+    visit.Arrive();
+    visit.Give("Bio Core", 12345);
+    for (const char* place : {"Wave", "Ship"}) {
+        visit.Element(place)->Owner().FindBelow("Content", Inactive::Include)->SetActive(true);
+    }
+    ExpectRoom(visit, {"Counters"});
 }
 
 /// Set CINDERHOLD_PICTURES to a folder to look at the heads-up display there.

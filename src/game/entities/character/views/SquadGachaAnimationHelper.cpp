@@ -16,7 +16,7 @@ SquadGachaAnimationHelper::~SquadGachaAnimationHelper() = default;
 
 void SquadGachaAnimationHelper::SwitchToGachaAnimator() {
     if (!_graph) _gachaAnimator->SetGraph(_graph = New<OverrideGraph>(_gachaAnimator->Graph()));
-    _characterAnimator->SetEnabled(false);
+    if (_characterAnimator) _characterAnimator->SetEnabled(false);
     _gachaAnimator->SetEnabled(true);
 }
 

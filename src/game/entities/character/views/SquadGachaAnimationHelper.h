@@ -6,6 +6,7 @@ namespace game {
 /// in place of the usual one.
 class SquadGachaAnimationHelper final : public Object {
 public:
+    /// A bare body has no usual one.
     SquadGachaAnimationHelper(Ref<Animator> characterAnimator, Ref<Animator> gachaAnimator);
     ~SquadGachaAnimationHelper() override;
 

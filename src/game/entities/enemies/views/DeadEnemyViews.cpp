@@ -17,6 +17,18 @@ REGISTER_TYPE(ShadowFadeEnemyView);
 
 // The fall
 
+namespace {
+
+/// Each doll is seven bodies: when dozens die in one frame, the last of them fall a few frames later.
+int FramesUntilFall() {
+    constexpr int DollsPerFrame = 10;
+    static int frame = 0, dolls = 0;
+    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) dolls = 0;
+    return dolls++ / DollsPerFrame;
+}
+
+}  // namespace
+
 void EnemyDeadPhysicObjectsView::FillUnset() {
     if (!_animator) _animator = Owner().GetBelow<Animator>(Inactive::Include);
     if (!_ragdollOperations) _ragdollOperations = Owner().GetBelow<RagdollOperations>(Inactive::Include);
@@ -35,8 +47,14 @@ void EnemyDeadPhysicObjectsView::OnSubscribeEvents() {
 }
 
 void EnemyDeadPhysicObjectsView::HandleDead() {
-    constexpr float PlayerPassesFor = 1;  // seconds
     EndFall();
+    const int frames = FramesUntilFall();
+    if (frames == 0) return Fall();
+    _fall = AfterFrames(frames, Bind<&EnemyDeadPhysicObjectsView::Fall>(this));
+}
+
+void EnemyDeadPhysicObjectsView::Fall() {
+    constexpr float PlayerPassesFor = 1;  // seconds
     if (_animator) _animator->SetEnabled(false);
     _ragdollOperations->EnableRagdoll();
     const Vector3 direction = (FallDirection() + Vector3::Up * _yDirection).Normalized();
@@ -68,6 +86,7 @@ void EnemyDeadPhysicObjectsView::HandleRestore() {
 }
 
 void EnemyDeadPhysicObjectsView::EndFall() {
+    _fall.Cancel();
     _pull.Stop();
     _playerBlocked.Cancel();
     LetPlayerThrough(false);

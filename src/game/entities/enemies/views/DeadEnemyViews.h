@@ -21,6 +21,7 @@ public:
 
 private:
     void HandleDead();
+    void Fall();
     void HandleRestore();
     void EndFall();
     void LetPlayerThrough(bool isOn);
@@ -34,6 +35,7 @@ private:
     float _yDirection = 0.25f;
     float _gravityMultiplier = 2;
     float _gravityBoostDuration = 2;  // seconds
+    TimerHandle _fall;
     RoutineHandle _pull;
     TimerHandle _playerBlocked;
     bool _isPassable = false;

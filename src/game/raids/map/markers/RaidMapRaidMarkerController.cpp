@@ -136,7 +136,8 @@ void RaidMapRaidMarkerController::Refresh() {
         entry.Marker->SetState(point.DisplayedState());
         entry.Marker->SetAttention(!point.RaidId().empty() && point.RaidId() == _taskTarget->CurrentTargetRaidId());
         entry.Marker->SetRequirementText(entry.Point == next ? RaidMapLabels::LevelOf(active->RaidId()) : "");
-        entry.Marker->SetDifficulty(entry.Point == active ? DifficultyOf(point) : 0);
+        const bool isNext = entry.Point == active && point.DisplayedState() != RaidMapRaidState::Locked;
+        entry.Marker->SetDifficulty(isNext ? DifficultyOf(point) : 0);
     }
 }
 

@@ -45,6 +45,8 @@ std::string_view TextOf(UIInformerMessageType messageType) {
             return "No Units available";
         case UIInformerMessageType::CompletePreviousRaid:
             return "Complete previous raid";
+        case UIInformerMessageType::InventionCraftable:
+            return "A new invention can be made";
     }
     return NameOf(messageType);
 }

@@ -10,15 +10,17 @@ class UIInformerEventsProxy final : public Object, public IInitializable, public
 public:
     explicit UIInformerEventsProxy(UIInformer& informer) : _informer(informer) {}
     void Initialize() override {
-        EventHolder<UIEvents::OnNoAds>::AddListener(Bind<&UIInformerEventsProxy::OnNoAds>(this));
+        const auto tell = [this](UIInformerMessageType message) {
+            return Bind(this, [this, message] { _informer.ShowMessage(message); });
+        };
+        _subscriptions.Hear<UIEvents::OnNoAds>(tell(UIInformerMessageType::NoAds));
+        _subscriptions.Hear<UIEvents::OnOneInventionCraftableMessage>(tell(UIInformerMessageType::InventionCraftable));
     }
-    void Dispose() override {
-        EventHolder<UIEvents::OnNoAds>::RemoveListener(Bind<&UIInformerEventsProxy::OnNoAds>(this));
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
-    void OnNoAds() { _informer.ShowMessage(UIInformerMessageType::NoAds); }
     UIInformer& _informer;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -1,0 +1,79 @@
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/gacha/SquadGachaController.h"
+#include "game/ui/states/UISMController.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+// Calls as players make them: at the beacon, with everything that they see.
+
+namespace game {
+namespace {
+
+class Calls : public testing::Test {
+protected:
+    void GoToBeacon() {
+        const Vector3 place = Player.Hero().Owner().Transform().Position() + Vector3{0, 0, 2};
+        Build(Format(R"({{"prefab": "@Gameplay/CallBeacon", "position": [{0}, 0, {1}]}})", place.X, place.Z));
+        ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("InformPanel/Action"); }, 3));
+    }
+    void Call() {
+        GoToBeacon();
+        Player.Press("InformPanel/Action");
+        ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
+    }
+    const UnitCardData& Echo() { return *Player.Get<SquadService>().TryGetCardDataById("echo_8"); }
+    UIType Screen() { return Player.Get<UISMController>().CurrentState(); }
+
+    Visit Player;
+};
+
+TEST_F(Calls, BringEchoWhoRunsBesideTheHeroFromThenOn) {
+    Call();
+    Player.Press("Tap");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Cards/Main"); }, 7)) << "nothing waits for long";
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Cards/Continue"); }, 2));
+    EXPECT_FALSE(Player.IsShown("Cards/Bonus")) << "a gift has none";
+    Player.Press("Cards/Continue");
+    Player.Play(0.5);
+    EXPECT_EQ(Screen(), UIType::InGame);
+    EXPECT_EQ(Echo().CurrentCardAmount, 3);
+    EXPECT_TRUE(Echo().IsEquipped);
+}
+
+TEST_F(Calls, GiveNothingAgainToWhomTheyWereInterruptedFor) {
+    Call();
+    Player.BreakDown();
+    EXPECT_EQ(Screen(), UIType::InGame);
+    EXPECT_EQ(Echo().CurrentCardAmount, 3) << "saved before the screen went dark";
+    GoToBeacon();
+    Player.Press("InformPanel/Action");
+    Player.Play(3);
+    EXPECT_FALSE(Player.IsShown("TapHint"));
+    EXPECT_EQ(Echo().CurrentCardAmount, 3);
+}
+
+TEST_F(Calls, TenInARowAreShownOnceEachAndQuickly) {
+    const auto box = Assets::Load<BoxData>("Gacha/Boxes/BasicBox");
+    Player.Get<SquadGachaController>().OpenChest(std::vector<Ptr<const BoxData>>(10, box), {});
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
+    const float begin = Clock::UnscaledTime();
+    int shown = 0;
+    while (!Player.IsShown("OneMore/Content") && shown < 11) {
+        Player.Play(0.25);  // as quick as fingers are
+        if (Player.IsShown("Dark")) continue;
+        if (!Player.IsShown("Cards/Content")) {
+            Player.Press("Tap");
+        } else if (Player.IsShown("Cards/Continue")) {
+            Player.Press("Cards/Continue");
+            Player.Play(0.2);
+            ++shown;
+        }
+    }
+    EXPECT_EQ(shown, 10);
+    EXPECT_LT(Clock::UnscaledTime() - begin, 40);
+}
+
+}  // namespace
+}  // namespace game
