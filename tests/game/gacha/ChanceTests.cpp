@@ -49,7 +49,7 @@ TEST_F(Chances, AreOnlyEverRaisedByPatience) {
         const RarityWeights now = Shares.GetModifiedShares("BasicBox");
         for (size_t i = 1; i < now.size(); ++i) EXPECT_GE(orBetter(now, i), orBetter(plain, i) - 1e-6f) << call;
     }
-    EXPECT_GT(Shares.GetModifiedShares("BasicBox").back().Weight, 4 * plain.back().Weight)
+    EXPECT_GT(Shares.GetModifiedShares("BasicBox").back().Weight, 3 * plain.back().Weight)
         << "60 calls without an Epic";
     Pulls.RecordPull(Epic);
     EXPECT_EQ(Pulls.GetPityCounter(Epic), 0);

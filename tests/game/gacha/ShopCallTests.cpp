@@ -102,11 +102,14 @@ TEST_F(CallShop, KeepsAccountsWhateverHappensToTheGame) {
     }
 }
 
-TEST_F(CallShop, TakesTwoVideosAndNothingFromWhoHasNoShards) {
+TEST_F(CallShop, LeadsToShardsWhoHasNoneAndTakesTwoVideos) {
     Enter();
     Player->Press("Basic/One");
     Player->Play(1.5);
     EXPECT_EQ(Shown(), UIType::Shop);
+    Player->Give("Gems", 40);
+    Player->Press("shard_basic_1/Buy");  // she was led there
+    EXPECT_EQ(Player->CountOf("Basic Shard"), 1);
     for (int video = 0; video < 2; ++video) {
         Enter();
         Player->Press("Basic/Video");
