@@ -74,6 +74,10 @@ protected:
 };
 
 TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetween) {
+    IInventoryService& inventory = Player.Get<IInventoryService>();
+    const Ptr<IInventoryItem> pistol = inventory.CreateItem("pistol_1", {InventoryRarityType::Common});
+    inventory.AddItem(pistol);
+    inventory.EquipItem(pistol);
     Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
     Player.Get<SquadService>().EquipUnit("stellaria_1");
     const int quests = Player.Get<TaskSaveHandler>().GlobalTaskIndex();
