@@ -75,8 +75,7 @@ Task<> FeatureUnlockPresenter::UntilReady() {
     constexpr int MinStableFrames = 3;
     for (int stable = 0; stable < MinStableFrames;) {
         co_await NextFrame();
-        const bool isReady =
-            _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
+        const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
         stable = isReady ? stable + 1 : 0;
     }
 }

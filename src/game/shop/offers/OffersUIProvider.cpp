@@ -9,8 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton,
-                  _openSound, _closeSound)
+DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton, _openSound,
+                  _closeSound)
 REGISTER_TYPE(OffersUIProvider);
 
 namespace {
@@ -106,9 +106,11 @@ void OffersUIProvider::Refresh() {
     _pauseService->Unpause(PauseID::Offers);
     _talk.Release();
     SetInactiveWithAnimation(_background);
-    After(SecondsToGo, Bind(this, [this] {
-              if (!_isAnyShown) _canvas->SetActive(false);
-          }),
+    After(SecondsToGo,
+          Bind(this,
+               [this] {
+                   if (!_isAnyShown) _canvas->SetActive(false);
+               }),
           ClockKind::Unscaled);
 }
 

@@ -21,6 +21,7 @@ public:
         _sounds = sounds;
     }
     void OnWake() override;
+    void OnDestroy() override { _talk.Release(); }
 
     /// False for an offer without a window. One that is open already stays where it is.
     bool ShowProposition(OfferType offer, Callback onBought);

@@ -59,8 +59,8 @@ private:
 
     bool IsTimePassed(int resourceId) const {
         const auto shown = _shown.find(resourceId);
-        return shown == _shown.end() || Clock::Now(ClockKind::Unscaled) - shown->second >=
-                                            Settings().ResourceOffer.DelayBetweenOffersByData;
+        return shown == _shown.end() ||
+               Clock::Now(ClockKind::Unscaled) - shown->second >= Settings().ResourceOffer.DelayBetweenOffersByData;
     }
     void Answer(const ResourceShortageMessage& message) {
         const ResourceOfferTableSettings& table = Settings().ResourceOfferTable;

@@ -130,9 +130,8 @@ private:
         const OfferSettings& settings = Settings().TDRaidEnterOffers;
         if (attempt != _attempt || !settings.IsActive) co_return;
         std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
-        std::erase_if(offers, [this](const OfferInfo& offer) {
-            return !services.Offers.IsOfferValid(offer.OfferType);
-        });
+        std::erase_if(offers,
+                      [this](const OfferInfo& offer) { return !services.Offers.IsOfferValid(offer.OfferType); });
         const std::optional<OfferInfo> chosen = Random::Shared().Pick(offers);
         if (!chosen || !services.Offers.ShowOffer(chosen->OfferType, {})) co_return;
         _today.MarkShown(chosen->OfferType);
