@@ -39,7 +39,15 @@ bool Newcomer::Act() {
                                "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
-    return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+    return FollowHand() || CloseWindow() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+}
+
+/// Nothing more to be learnt there: by now she knows what a cross is for.
+bool Newcomer::CloseWindow() {
+    for (const char* cross : {"CloseUnit", "CloseSquad"}) {
+        if (_visit.IsShown(cross)) return Tap(*_visit.Element(cross));
+    }
+    return false;
 }
 
 void Newcomer::LookAtGround() {
@@ -106,8 +114,8 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 bool Newcomer::UsePanel() {
     if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
     if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
-    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "BuildSpots/Claim",
-                               "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
+    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button",
+                               "BuildSpots/Claim", "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
         const Ref<RectTransform> element = _visit.Element(button);
         if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);

@@ -30,6 +30,7 @@ private:
     bool FollowHand();
     RectTransform& UnderHand(std::string_view hand);
     bool DragSlider(const RectTransform& slider);
+    bool CloseWindow();
     bool UsePanel();
     bool FollowTrail();
 
