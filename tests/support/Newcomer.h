@@ -32,10 +32,12 @@ private:
     bool DragSlider(const RectTransform& slider);
     bool CloseWindow();
     bool UsePanel();
+    bool HasEnemyWithin(float distance);
     bool FollowTrail();
 
     static constexpr float AtItsEnd = 0.5f;
     static constexpr float NearEnough = 1;
+    static constexpr float AroundBoss = 8;
     Visit& _visit;
     const char* _pictures;
     Subscriptions _ground;

@@ -51,7 +51,8 @@ void SquadUnitUpgradeTutorialTask::Initialize() {
     std::vector<const UnitCardData*> units = _squad.GetAllCardData();
     std::erase_if(units, [](const UnitCardData* unit) { return !unit->IsEquipped || unit->TargetCardAmount == 0; });
     if (!units.empty() && std::ranges::none_of(units, &UnitCardData::IsCanUpgrade)) {
-        if (std::ranges::any_of(units, [](const UnitCardData* unit) { return unit->Level > 1; })) return Complete(false);
+        if (std::ranges::any_of(units, [](const UnitCardData* unit) { return unit->Level > 1; }))
+            return Complete(false);
         _squad.AddCardToUnit(units[0]->CardUnitId, units[0]->TargetCardAmount - units[0]->CurrentCardAmount);
     }
     StagedTask::Initialize();
