@@ -9,6 +9,7 @@
 #include "game/gacha/SquadGachaEventSender.h"
 #include "game/gacha/chances/GachaUnitUnlockProvider.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
+#include "game/gacha/shop/GachaPacks.h"
 
 namespace game {
 
@@ -23,6 +24,13 @@ void GachaProjectInstaller::Install(Container& container) {
     container.Bind<ChancesService>().ToSelf().Single();
     container.Bind<GachaResultHelper>().ToSelf().Single();
     container.Bind<SquadGachaEventSender>().ToSelf().Single();
+    container.Bind<IGachaKeyPropositionStateService, GachaKeyPropositionStateService>()
+        .To<GachaKeyPropositionStateService>()
+        .Single();
+    container.Bind<ILegendaryOrderUpdater, LegendaryPropositionOrderUpdater>()
+        .To<LegendaryPropositionOrderUpdater>()
+        .Single();
+    container.Bind<IAPRewardSource>().To<GachaPackPurchases>().Single();
     container.Bind<IRewardExecuter>().To<UnitCardsRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<SquadPlaceRewardExecuter>().Single();
 }

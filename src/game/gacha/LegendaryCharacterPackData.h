@@ -17,7 +17,9 @@ public:
     int BonusCount = 0;
 
     CardDropSquad DropSquad() const { return {Ref<const UnitSquadData>(Character), Count}; }
-    GachaDropResult GetDropResult() const { return {DropSquad(), {Ref<const UnitSquadData>(BonusCharacter), BonusCount}, Coins}; }
+    GachaDropResult GetDropResult() const {
+        return {DropSquad(), {Ref<const UnitSquadData>(BonusCharacter), BonusCount}, Coins};
+    }
     DECLARE_REFLECTION(PredefineGachaDrop)
 };
 
@@ -40,7 +42,9 @@ public:
 class ILegendaryOrderUpdater {
 public:
     virtual ~ILegendaryOrderUpdater() = default;
-    virtual int CharacterOrder() const = 0;
+    virtual int CharacterOrder() = 0;
+    /// Until the next one comes.
+    virtual TimeSpan TimeLeft() = 0;
     /// After each change, also to the same one.
     Event<int> OnCharacterOrderUpdated;
 };

@@ -3,6 +3,7 @@
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/UIEvents.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/CardDropVisualizer.h"
 #include "game/gacha/GachaEvents.h"
@@ -11,7 +12,9 @@
 #include "game/gacha/chances/ChancesService.h"
 #include "game/gacha/stage/GachaCanvases.h"
 #include "game/gacha/stage/GachaStage.h"
+#include "game/lootbox/rewards/RewardData.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/shop/IIAPRewardMap.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
 
@@ -19,6 +22,11 @@ namespace game {
 
 DEFINE_REFLECTION(SquadGachaController, NoBase, _shield, _stageKey)
 REGISTER_TYPE(SquadGachaController);
+
+void SquadGachaController::OnStart() {
+    _services.Purchases->OnRewardsExecuted.Add(
+        Bind(this, [this](const RewardList& rewards, const IAPProductSO&, bool&) { ShowBought(rewards); }));
+}
 
 // ---- What is called
 
@@ -60,6 +68,17 @@ void SquadGachaController::SimpleOpenChest(const GachaDropResult& result) {
     _opening.reset();
     _queue.push_back({result, std::nullopt});
     Begin(_services.Shop->IsUnlocked());
+}
+
+/// Whoever was bought arrives in the finest pod.
+void SquadGachaController::ShowBought(const RewardList& rewards) {
+    for (const Ptr<IRewardData>& reward : rewards) {
+        const auto cards = Cast<UnitCardsRewardData>(reward);
+        const UnitSquadData* unit = cards ? _services.Squad->TryGetUnitMainDataById(cards->UnitId()) : nullptr;
+        if (unit) {
+            ShowArrival({.CardSquadDrop = {Ref<const UnitSquadData>(unit), cards->GetCount()}}, GachaBoxType::Premium);
+        }
+    }
 }
 
 GachaDropResult SquadGachaController::ResolveDropResult(const Ptr<const BoxData>& box,

@@ -3,6 +3,7 @@
 #include "game/entities/squad/SquadTypes.h"
 #include "game/gacha/GachaBannerContext.h"
 #include "game/gacha/GachaDropResult.h"
+#include "game/lootbox/rewards/IRewardData.h"
 
 namespace game {
 
@@ -10,6 +11,7 @@ class CardDropVisualizer;
 class ChancesService;
 class GachaResultHelper;
 class GachaStage;
+class IIAPRewardMap;
 class IShopTabService;
 class SquadGachaEventSender;
 
@@ -26,6 +28,8 @@ public:
         Ref<IShopTabService> Shop;
         Ref<IMessagingService> Messages;
         Ref<SoundHandler> Sounds;
+        Ref<SquadService> Squad;
+        Ref<IIAPRewardMap> Purchases;
     };
     void Construct(Services services, Container& container) {
         _services = std::move(services);
@@ -47,6 +51,7 @@ public:
 
     bool IsOpen() const { return _isActive; }
 
+    void OnStart() override;
     void OnDestroy() override;
     DECLARE_REFLECTION(SquadGachaController)
 
@@ -60,6 +65,7 @@ private:
         std::optional<GachaBoxType> Pod;  // none: only the cards
     };
     void Roll();
+    void ShowBought(const RewardList& rewards);
     void Begin(bool isBackToShop);
     Task<> Show();
     Task<> ShowOne(Shown shown, bool isFirst);

@@ -77,6 +77,7 @@ void TowerDefenseRaidHandler::DoubleResultResources() {
         _services.Resources->AddResource(result.Data, result.Capacity);
         result.Capacity *= 2;
     }
+    _services.Save->InstantlySave();
 }
 
 void TowerDefenseRaidHandler::AbandonRaid() {

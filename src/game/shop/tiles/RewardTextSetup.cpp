@@ -22,6 +22,10 @@ std::string TextOf(const IRewardData& reward) {
     if (const BioCoreStartValueRewardData * cores; is(cores)) {
         return Localization::Text("shop.bio_core_start", "{0} more cores when a raid begins", cores->GetCount());
     }
+    if (const UnitCardsRewardData * cards; is(cards)) {
+        return Format("{0} x{1}", Localization::Text("unit." + cards->UnitId()), cards->GetCount());
+    }
+    if (const SquadPlaceRewardData * place; is(place)) return Localization::Text("shop.squad_place");
     if (const NoAdsRewardData * noAds; is(noAds)) return Localization::Text("shop.no_ads");
     if (const BioCoreX2RewardData * cores; is(cores)) return Localization::Text("shop.bio_core_x2");
     if (const Toolx2RewardData * tool; is(tool)) return Localization::Text("shop.tool_x2");

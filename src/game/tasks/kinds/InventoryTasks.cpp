@@ -45,8 +45,7 @@ void GiveParts(Container& container, const InventoryItemData& data) {
     auto& inventory = container.Resolve<IInventoryService>();
     const Ptr<IInventoryItem> start = inventory.CreateItem(data.ID, {data.Rarity});
     const Ptr<IInventoryItem> result = container.Resolve<IInventoryMergeService>().GetMergeResult(start);
-    const auto* rules =
-        result ? container.Resolve<InventoryCatalogue>().GetMergeRules(result->Rarity()) : nullptr;
+    const auto* rules = result ? container.Resolve<InventoryCatalogue>().GetMergeRules(result->Rarity()) : nullptr;
     if (!rules) return;
     const auto missing = static_cast<std::ptrdiff_t>(rules->Parts.size()) -
                          std::ranges::count_if(inventory.GetAllItems(), [&](const Ref<IInventoryItem>& item) {
@@ -65,8 +64,7 @@ Ptr<ITask> InventoryItemEquipTaskData::CreateTask(Container& container) const {
         inventory.AddItem(*_itemData);
     }
     const InventoryLesson lesson(container, _tutorialData);
-    return New<InventoryLessonTask>(*this, container, lesson,
-                                    New<InventoryItemEquipSubtask>(Id(), lesson, _itemData));
+    return New<InventoryLessonTask>(*this, container, lesson, New<InventoryItemEquipSubtask>(Id(), lesson, _itemData));
 }
 
 Ptr<ITask> InventoryItemUpgradeTaskData::CreateTask(Container& container) const {
@@ -87,8 +85,7 @@ Ptr<ITask> InventoryMergeTaskData::CreateTask(Container& container) const {
     inventory.UnlockCategory(InventoryCategory::Merge);
     if (!InventoryMergeItemsSubtask::HasMerged(inventory, *_itemData)) GiveParts(container, *_itemData);
     const InventoryLesson lesson(container, _tutorialData);
-    return New<InventoryLessonTask>(*this, container, lesson,
-                                    New<InventoryMergeItemsSubtask>(Id(), lesson, _itemData));
+    return New<InventoryLessonTask>(*this, container, lesson, New<InventoryMergeItemsSubtask>(Id(), lesson, _itemData));
 }
 
 }  // namespace game

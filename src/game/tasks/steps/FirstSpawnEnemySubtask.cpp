@@ -24,7 +24,10 @@ FirstSpawnEnemySubtask::FirstSpawnEnemySubtask(const std::string& taskId, IFirst
 bool FirstSpawnEnemySubtask::CanAutoComplete() { return _enemies.GetKilledFirstSpawnEnemyCount() >= TargetProgress(); }
 
 void FirstSpawnEnemySubtask::Initialize() {
-    Heard.Add(_enemies.OnFirstSpawnEnemyKilled, Bind(this, [this](int killed) { UpdateProgress(killed); }));
+    Heard.Add(_enemies.OnFirstSpawnEnemyKilled, Bind(this, [this](int killed) {
+        UpdateProgress(killed);
+        if (!IsComplete()) Hint(TaskHintType::Retarget);
+    }));
 }
 
 void FirstSpawnEnemySubtask::Hint(TaskHintType type) {

@@ -50,8 +50,7 @@ Vector3 InventoryBaseItemsLayout::PlaceOf(const Ref<IInventoryItem>& item) const
     const RectTransform& content = *_scrollRect->Content();
     const Rect area = content.LocalRect();
     const Vector2 middle = MiddleOf(static_cast<size_t>(found - _items.begin()));
-    Vector3 place =
-        window.ToLocalPoint(content.ToWorldPoint({area.Min.X + middle.X, area.Max().Y + middle.Y, 0}));
+    Vector3 place = window.ToLocalPoint(content.ToWorldPoint({area.Min.X + middle.X, area.Max().Y + middle.Y, 0}));
     place.Y = Clamp(place.Y, seen.Min.Y, seen.Max().Y);
     return window.ToWorldPoint(place);
 }

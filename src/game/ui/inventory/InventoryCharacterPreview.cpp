@@ -2,8 +2,8 @@
 
 #include "engine/drawing/RenderTexture.h"
 #include "game/entities/character/views/CharacterVisual.h"
-#include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
+#include "game/entities/weapons/WeaponData.h"
 #include "game/inventory/IEquipService.h"
 #include "game/inventory/InventoryEvents.h"
 

@@ -33,7 +33,7 @@ private:
 
     Ptr<SceneObject> _stage;  // with a camera, and her in an object "Figure"
     Ref<RawImage> _previewImage;
-    float _resolutionScale = 1;       // from 128 to 1024 pixels
+    float _resolutionScale = 1;         // from 128 to 1024 pixels
     float _rotationSensitivity = 0.5f;  // degrees per pixel
     Vector3 _initialRotation;
     PunchPreset _punchPreset;

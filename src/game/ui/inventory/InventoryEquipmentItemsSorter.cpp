@@ -10,9 +10,12 @@ namespace {
 
 int OrderOf(InventoryMarkerType marker) {
     switch (marker) {
-        case InventoryMarkerType::Swap: return 0;
-        case InventoryMarkerType::Equip: return 1;
-        default: return 2;
+        case InventoryMarkerType::Swap:
+            return 0;
+        case InventoryMarkerType::Equip:
+            return 1;
+        default:
+            return 2;
     }
 }
 
@@ -83,9 +86,12 @@ std::vector<InventoryEquipmentItemsSorter::Entry> InventoryEquipmentItemsSorter:
     };
     const auto sortValue = [&](const InventoryItemData& data) {
         switch (sortType) {
-            case InventorySortType::ByType: return _services.Catalogue.GetItemTypeOrder(data.Type);
-            case InventorySortType::ByLevel: return -_services.Upgrades.GetUpgradeLevel(data.Type);
-            default: return 0;
+            case InventorySortType::ByType:
+                return _services.Catalogue.GetItemTypeOrder(data.Type);
+            case InventorySortType::ByLevel:
+                return -_services.Upgrades.GetUpgradeLevel(data.Type);
+            default:
+                return 0;
         }
     };
     std::vector<Keyed> order;

@@ -15,7 +15,8 @@ void InventoryItemMoveAnimator::Animate(const Ref<IInventoryItem>& item, const S
     const int number = ++_lastNumber;
     const auto move = [view = view.Get(), from, to](float progress) {
         view->Rect().SetPosition(Lerp(from.Position, to.Position, progress));
-        view->SetSize(Lerp(from.Size, to.Size, progress) * (1 + 0.25f * std::sin(progress * std::numbers::pi_v<float>)));
+        view->SetSize(Lerp(from.Size, to.Size, progress) *
+                      (1 + 0.25f * std::sin(progress * std::numbers::pi_v<float>)));
     };
     move(0);
     const Tween tween = Tween::Value(0.0f, 1.0f, _moveTime, Bind(view.Get(), move))

@@ -76,8 +76,7 @@ void InventoryItemView::Appear(float delay) {
     _content->SetAlpha(0);
     _content->Owner().Transform().SetLocalScale(Vector3::One * 0.6f);
     _fade = Tween::Fade(_content, 1, 0.12f).SetDelay(delay).SetUnscaled();
-    _growth =
-        Tween::Scale(_content->Owner().Transform(), 1, 0.2f).SetDelay(delay).SetEase(Ease::OutBack).SetUnscaled();
+    _growth = Tween::Scale(_content->Owner().Transform(), 1, 0.2f).SetDelay(delay).SetEase(Ease::OutBack).SetUnscaled();
 }
 
 InventoryItemView& InventoryItemView::SetVisible(bool isVisible) {

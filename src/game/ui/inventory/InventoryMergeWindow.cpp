@@ -164,6 +164,7 @@ void InventoryMergeWindow::Add(const Ref<IInventoryItem>& item) {
     RebuildNow(*RectOf(*slot.Owner().Parent()));  // the row may have just grown
     slot.ShowWanted(item, {});
     const auto land = [this] {
+        if (!_mergeData.StartItem()) return;  // merged before it arrived
         RedrawSlots();
         Play(_mergeData.HasEmptyItems() ? _partSound : _completeSound);
     };
@@ -237,8 +238,7 @@ void InventoryMergeWindow::RedrawSlots() {
 void InventoryMergeWindow::RedrawStats() {
     _itemName->SetText(_mergeData.IsEmpty() ? "" : _mergeData.ResultItem->Data().ShownName());
     static const std::vector<InventoryItemStat> none;
-    const std::vector<InventoryItemStat>& stats =
-        _mergeData.IsEmpty() ? none : _mergeData.ResultItem->Data().BaseStats;
+    const std::vector<InventoryItemStat>& stats = _mergeData.IsEmpty() ? none : _mergeData.ResultItem->Data().BaseStats;
     while (_statRows.size() < stats.size()) {
         _statRows.push_back(_services->Scene.Instantiate(*_statTemplate, {.Parent = _stats}));
     }
@@ -264,10 +264,10 @@ void InventoryMergeWindow::RedrawTip() {
     const IInventoryItem& start = *_mergeData.StartItem();
     const InventoryRarityData* rarity = _services->Catalogue.GetRarityData(start.Rarity().Type);
     const InventorySlotData* place = _services->Catalogue.GetSlotData(start.Data().Type);
-    _tipText->SetText(Localization::Text(
-        "merge.items", "{0} more: <color=#{1}>{2}</color> {3}", _mergeData.EmptyItemsCount(),
-        rarity ? rarity->Color.HexRgb() : "FFFFFF", rarity ? rarity->ShownName() : "",
-        IsByType() && place ? place->ShownName() : start.Data().ShownName()));
+    _tipText->SetText(Localization::Text("merge.items", "{0} more: <color=#{1}>{2}</color> {3}",
+                                         _mergeData.EmptyItemsCount(), rarity ? rarity->Color.HexRgb() : "FFFFFF",
+                                         rarity ? rarity->ShownName() : "",
+                                         IsByType() && place ? place->ShownName() : start.Data().ShownName()));
 }
 
 void InventoryMergeWindow::Play(const Ptr<AudioClip>& sound) {

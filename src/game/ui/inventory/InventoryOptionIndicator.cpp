@@ -52,17 +52,22 @@ void InventoryOptionIndicator::OnUpdate() {
 
 bool InventoryOptionIndicator::IsAvailable(InventoryOption option) const {
     switch (option) {
-        case InventoryOption::New: return _services->Inventory.HasNewItems(_category);
-        case InventoryOption::AutoEquip: return _services->Inventory.IsAutoEquipAvailable();
+        case InventoryOption::New:
+            return _services->Inventory.HasNewItems(_category);
+        case InventoryOption::AutoEquip:
+            return _services->Inventory.IsAutoEquipAvailable();
         case InventoryOption::Merge:
             return _services->Inventory.IsCategoryUnlocked(InventoryCategory::Merge) &&
                    _services->Merges.HasItemsForMerge();
-        case InventoryOption::AutoMerge: return _services->Merges.HasItemsForAutoMerge();
-        case InventoryOption::AutoUpgrade: break;
+        case InventoryOption::AutoMerge:
+            return _services->Merges.HasItemsForAutoMerge();
+        case InventoryOption::AutoUpgrade:
+            break;
     }
     return std::ranges::any_of(_services->Catalogue.Items().SlotsData, [&](const InventorySlotData& slot) {
-        const bool isMeant = _category == InventoryCategory::All ? _services->Inventory.IsCategoryUnlocked(slot.Category)
-                                                                 : slot.Category == _category;
+        const bool isMeant = _category == InventoryCategory::All
+                                 ? _services->Inventory.IsCategoryUnlocked(slot.Category)
+                                 : slot.Category == _category;
         return isMeant && _services->Inventory.GetEquippedItem(slot.ItemType) &&
                _services->Upgrades.IsUpgradeAvailable(slot.ItemType);
     });

@@ -103,8 +103,9 @@ void InventoryMergeResultWindow::Show(const Ref<IInventoryItem>& resultItem) {
 void InventoryMergeResultWindow::CountPower(const IInventoryItem& item) {
     const auto power = std::ranges::find(item.Data().BaseStats, StatID::InventoryPower, &InventoryItemStat::ID);
     if (power == item.Data().BaseStats.end()) {
-        return Log::Error(Format("[InventoryMergeResultWindow] Power stat '{0}' not found for item '{1}'. This is a bug.",
-                                 StatID::InventoryPower, item.ID()));
+        return Log::Error(
+            Format("[InventoryMergeResultWindow] Power stat '{0}' not found for item '{1}'. This is a bug.",
+                   StatID::InventoryPower, item.ID()));
     }
     const int level = _upgrades->GetUpgradeLevel(item.Data().Type);
     const InventoryRarity before = catalogue->GetPreviousRarity(item.Rarity()).value_or(item.Rarity());
@@ -112,11 +113,11 @@ void InventoryMergeResultWindow::CountPower(const IInventoryItem& item) {
     const float to = catalogue->GetStatValue(*power, level, item.Rarity());
     _previousPowerText->SetText(Format("{0}", RoundToInt(from)));
     _counting.Kill();
-    _counting = Tween::Value(from, to, 1, Bind(this, [this](float value) {
-                                 _nextPowerText->SetText(Format("{0}", RoundToInt(value)));
-                             }))
-                    .SetEase(Ease::OutCubic)
-                    .SetUnscaled();
+    _counting =
+        Tween::Value(from, to, 1,
+                     Bind(this, [this](float value) { _nextPowerText->SetText(Format("{0}", RoundToInt(value))); }))
+            .SetEase(Ease::OutCubic)
+            .SetUnscaled();
 }
 
 void InventoryMergeResultWindow::OnCloseClick() {

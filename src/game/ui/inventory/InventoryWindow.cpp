@@ -16,10 +16,10 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton,
-                  _mergeButton, _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
-                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound,
-                  _improveSound, _currentCategory, _currentSortType)
+DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton, _mergeButton,
+                  _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
+                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound,
+                  _currentCategory, _currentSortType)
 REGISTER_TYPE(InventoryWindow);
 
 namespace {
@@ -86,7 +86,8 @@ void InventoryWindow::Listen() {
     using Upgrades = InventoryEvents::Upgrades;
     const auto redrawLater = [this] { _isStale = true; };
     _subscriptions.Hear<Items::OnAdded>(Bind(this, redrawLater));
-    _subscriptions.Add(_services->Inventory.OnCategoryUnlocked, Bind(this, [redrawLater](InventoryCategory) { redrawLater(); }));
+    _subscriptions.Add(_services->Inventory.OnCategoryUnlocked,
+                       Bind(this, [redrawLater](InventoryCategory) { redrawLater(); }));
     _subscriptions.Hear<Items::OnRemoved>(Bind(this, [this] {
         FinishChange();  // it may be on its way
         _isStale = true;

@@ -94,8 +94,8 @@ private:
     std::optional<Services> _services;
     EquipmentShow _show{"the inventory"};
     Subscriptions _subscriptions;
-    Callback _change;           // that is being shown, and not told yet
-    InventoryItems _replaced;   // leave their places for what comes next
+    Callback _change;          // that is being shown, and not told yet
+    InventoryItems _replaced;  // leave their places for what comes next
     bool _isStale = false;
     std::optional<double> _visitStart;
 };

@@ -48,7 +48,8 @@ TEST(WindowPictures, OfTheWholeCamp) {
                                  {"levels", "LevelBar", "LevelsRoadmap/Content/Exit"},
                                  {"shop", "ShopButton/Button", "CloseShop"},
                                  {"shop coins", "Money/Coins", "CloseShop"},
-                                 {"squad", "SquadButton/Button", "CloseSquad"}}) {
+                                 {"squad", "SquadButton/Button", "CloseSquad"},
+                                 {"equipment", "InventoryButton/Button", "CloseInventory"}}) {
         visit.Press(window.Open);
         save(window.Name);
         visit.Press(window.Close);

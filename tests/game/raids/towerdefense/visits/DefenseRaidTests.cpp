@@ -74,6 +74,10 @@ protected:
 };
 
 TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetween) {
+    IInventoryService& inventory = Player.Get<IInventoryService>();
+    const Ptr<IInventoryItem> pistol = inventory.CreateItem("pistol_1", {InventoryRarityType::Common});
+    inventory.AddItem(pistol);
+    inventory.EquipItem(pistol);
     Player.Get<SquadService>().AddCardToUnit("stellaria_1", 3);
     Player.Get<SquadService>().EquipUnit("stellaria_1");
     const int quests = Player.Get<TaskSaveHandler>().GlobalTaskIndex();
@@ -112,9 +116,27 @@ TEST_F(DefenseRaid, PaysOnceAndTwiceForAVideo) {
     ExpectHome();
     EXPECT_EQ(Save().GetCompletedCount("td_b1_1"), 1);
     EXPECT_EQ(Player.CountOf("Power Cell"), 2);
-    Player.BreakDown();
-    EXPECT_EQ(Scenes::ActiveName(), "Home");
-    EXPECT_EQ(Player.CountOf("Coins"), 240);
+
+    Fly("td_b1_2");
+    Win();
+    Player.BreakDown();  // before she has seen what it brought
+    ExpectHome();
+    EXPECT_EQ(Player.CountOf("Coins"), 240 + 130);
+    EXPECT_EQ(Save().GetCompletedCount("td_b1_2"), 1);
+}
+
+TEST_F(DefenseRaid, IsWonAlsoWhenSheFallsInTheSameMoment) {
+    Fly();
+    Fall();
+    EXPECT_TRUE(Player.IsShown("Revive/Free"));
+    Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+    ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Won/Buttons/Continue"); }));
+    EXPECT_FALSE(Player.IsShown("Revive"));
+    Player.Hero().ApplyDamage({.Damage = 99999});
+    Player.Play(3);
+    Player.Press("Won/Buttons/Continue");
+    ExpectHome();
+    EXPECT_EQ(Save().GetTotalCompletedCount(), 1);
 }
 
 TEST_F(DefenseRaid, LetsHerGetUpForNothingAsLongAsSheLearns) {

@@ -1,0 +1,293 @@
+#include "engine/objects/SceneObject.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/inventory/IInventoryMergeService.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
+#include "game/inventory/InventoryCatalogue.h"
+#include "game/inventory/InventoryEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/ui/inventory/IInventoryWindowsProvider.h"
+#include "game/ui/inventory/InventoryItemSlotView.h"
+#include "game/ui/inventory/InventoryItemView.h"
+#include "game/ui/inventory/InventoryItemsLayout.h"
+#include "game/ui/inventory/InventoryMergeItemsLayout.h"
+#include "game/ui/inventory/InventoryMergeWindow.h"
+#include "game/ui/inventory/InventorySlotsLayout.h"
+#include "game/ui/inventory/InventoryWindow.h"
+#include "game/ui/inventory/InventoryWindowsProvider.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "support/Newcomer.h"
+
+// Equipment by thumb, in the real game.
+
+namespace game {
+namespace {
+
+using enum InventoryRarityType;
+
+void Tap(Visit& player, Vector2 place) {
+    TestHand thumb = player.Hand();
+    thumb.Press(place);
+    player.Play(0.04);
+    thumb.Release(place);
+    player.Play(0.04);
+}
+
+/// In the windows of equipment. False when none is open.
+bool TapAnything(Visit& player, Random& random) {
+    const SceneObject& windows = Find<InventoryWindowsProvider>()->Owner();
+    std::vector<Ref<BaseButton>> buttons = FindAll<BaseButton>();
+    std::erase_if(buttons, [&](const Ref<BaseButton>& button) { return !button->Owner().IsBelow(windows); });
+    if (buttons.empty()) return false;
+    Tap(player, RectOf(**random.Pick(buttons))->ScreenPoint());
+    return true;
+}
+
+class InventoryWindows : public testing::Test {
+protected:
+    InventoryWindows() {
+        Items().UnlockFeature(true);
+        Items().UnlockCategory(InventoryCategory::Attachments);
+        Items().UnlockCategory(InventoryCategory::Merge);
+        Player.Play(0.5);
+    }
+
+    IInventoryService& Items() { return Player.Get<IInventoryService>(); }
+    IInventoryWindowsProvider& Windows() { return Player.Get<IInventoryWindowsProvider>(); }
+
+    Ref<IInventoryItem> Give(std::string_view id, InventoryRarity rarity = {Common}) {
+        const Ptr<IInventoryItem> item = Items().CreateItem(id, rarity);
+        Items().AddItem(item);
+        return item;
+    }
+    static bool IsInSight(const InventoryBaseItemsLayout& page, const Ref<InventoryItemView>& view) {
+        const Vector2 middle = RectOf(page)->ScreenPoint();
+        return view && std::abs(view->Rect().ScreenPoint().Y - middle.Y) < 300;
+    }
+    /// Scrolls down to it if need be.
+    void Open(InventoryBaseItemsLayout& page, const Ref<IInventoryItem>& item) {
+        const Vector2 middle = RectOf(page)->ScreenPoint();
+        page.ScrollToTop();
+        Player.Play(0.2);
+        for (int turn = 0; turn < 20 && !IsInSight(page, page.GetView(item)); ++turn) {
+            TestHand thumb = Player.Hand();
+            thumb.Press(middle);
+            for (float way = 0; way <= 300; way += 30) {
+                thumb.Move(middle + Vector2{0, way});
+                Player.Play(0.04);
+            }
+            Player.Play(0.2);
+            thumb.Release(middle + Vector2{0, 300});
+            Player.Play(0.2);
+        }
+        ASSERT_TRUE(page.GetView(item)) << item->ID();
+        Tap(Player, page.GetView(item)->Rect().ScreenPoint());
+        Player.Play(0.4);
+    }
+
+    Visit Player{{.HasPictures = true, .FramesPerSecond = 30}};
+};
+
+/// Each thing is seen once: in its place while she wears it, else among the others.
+void ExpectAllInPlace(IInventoryService& items, const InventoryWindow& window) {
+    std::unordered_map<Ref<IInventoryItem>, int> inPlaces;
+    std::unordered_map<Ref<IInventoryItem>, int> amongOthers;
+    for (const auto& view : window.Owner().GetAllBelow<InventoryItemView>()) {
+        ++(view->Owner().Parent()->Name() == "Worn" ? inPlaces : amongOthers)[view->Item()];
+    }
+    for (const Ref<IInventoryItem>& item : items.GetAllItems()) {
+        const bool isWorn = items.IsItemEquipped(item);
+        EXPECT_EQ(inPlaces[item], isWorn ? 1 : 0) << item->ID();
+        EXPECT_LE(amongOthers[item], isWorn ? 0 : 1) << item->ID();
+        inPlaces.erase(item), amongOthers.erase(item);
+    }
+    EXPECT_TRUE(inPlaces.empty() && amongOthers.empty()) << "she doesn't have that";
+}
+
+TEST_F(InventoryWindows, SheLooksAtEachThingWearsItAndTakesItOffAgain) {
+    for (const auto& kind : Player.Get<InventoryCatalogue>().Items().ItemsData) {
+        Give(kind->ID);
+        Give(kind->ID, {Rare, 1});
+    }
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    const Ref<InventoryWindow> window = Windows().InventoryWindow();
+    for (const auto& [category, tab] :
+         {std::pair(InventoryCategory::Equipment, "Gear"), std::pair(InventoryCategory::Attachments, "GunParts")}) {
+        Player.Press(tab);
+        Player.Play(0.5);
+        for (const Ref<IInventoryItem>& item : Items().GetAllItems()) {
+            if (item->Data().Category != category || Items().IsItemEquipped(item)) continue;
+            SCOPED_TRACE(item->ID());
+            Open(*window->ItemsLayout(), item);
+            Player.Press("ItemWindow/Equip");
+            Player.Play(0.8);
+            ASSERT_TRUE(Items().IsItemEquipped(item));
+            ExpectAllInPlace(Items(), *window);
+            Player.Press("Places/" + std::string(window->SlotsLayout()->GetView(item->Data().Type)->Owner().Name()));
+            Player.Play(0.5);
+            Player.Press("ItemWindow/Unequip");
+            Player.Play(0.8);
+            ASSERT_FALSE(Items().IsItemEquipped(item));
+            ExpectAllInPlace(Items(), *window);
+        }
+    }
+    Player.Press("BestGear");
+    Player.Play(1.5);
+    EXPECT_EQ(Items().GetEquippedItems().size(), 8u);
+    EXPECT_FALSE(Items().IsAutoEquipAvailable());
+    ExpectAllInPlace(Items(), *window);
+}
+
+/// Whatever she presses, and whatever happens meanwhile.
+TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
+    const uint64_t seed = Random::FreshSeed();
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    std::vector<std::string> kinds;
+    for (const auto& kind : Player.Get<InventoryCatalogue>().Items().ItemsData) kinds.push_back(kind->ID);
+    const auto find = [&] { Give(*random.Pick(kinds), {*random.Pick(std::vector{Common, Great, Rare})}); };
+    for (int i = 0; i < 30; ++i) find();
+    for (int turn = 0; turn < 400 && !HasFailure(); ++turn) {
+        const int chance = random.Range(0, 100);
+        if (chance < 80) {
+            if (!TapAnything(Player, random)) Player.Press("InventoryButton/Button");
+            Player.Play(random.Range(0.f, 0.4f));
+        } else if (chance < 88) {
+            find();
+        } else if (chance < 93) {
+            const InventoryItems all = Items().GetAllItems();
+            if (!all.empty()) Items().RemoveItem(*random.Pick(all));
+        } else if (chance < 96) {
+            Player.Give("Coins", 100);
+        } else if (chance < 97) {
+            Player.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+            Player.Arrive();
+        } else if (chance < 98) {
+            random.Range(0, 2) == 0 ? Player.ComeBack() : Player.BreakDown();
+        }
+        if (turn % 5 > 0) continue;
+        Player.Play(1.5);
+        float power = 0;
+        for (const Ref<IInventoryItem>& item : Items().GetEquippedItems()) {
+            const int level = Player.Get<IInventoryUpgradesService>().GetUpgradeLevel(item->Data().Type);
+            power += Player.Get<InventoryCatalogue>().GetPower(*item, level);
+        }
+        EXPECT_NEAR(Player.Get<ICharacterStatsProvider>().GetStat(StatID::InventoryPower)->TotalFloatValue(), power,
+                    0.1f);
+        const Ref<InventoryWindow> window = Windows().InventoryWindow();
+        if (window && window->IsShowing()) ExpectAllInPlace(Items(), *window);
+    }
+    // She always finds out again.
+    for (const char* close : {"Continue", "CloseItem", "CloseMerge", "CloseInventory"}) {
+        if (!Player.IsShown(close)) continue;
+        Player.Press(close);
+        Player.Play(1);
+    }
+    Player.Press("InventoryButton/Button");
+    Player.Play(1);
+    ExpectAllInPlace(Items(), *Windows().InventoryWindow());
+}
+
+/// Against a mind that only knows what lies on the anvil.
+TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
+    const uint64_t seed = Random::FreshSeed();
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    for (int i = 0; i < 60; ++i) {
+        Give(i % 2 ? "power_core_1" : "burst_core_1", {*random.Pick(std::vector{Common, Great, Rare})});
+    }
+    Items().AutoEquip();
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("GunParts");
+    Player.Play(0.3);
+    Player.Press("Deeds/Merge");
+    Player.Play(0.5);
+    const Ref<InventoryMergeWindow> window = Windows().MergeWindow();
+    const auto& merges = Player.Get<IInventoryMergeService>();
+    InventoryItems parts;
+    int merged = 0;
+    for (int turn = 0; merged < 5 && !HasFailure(); ++turn) {
+        ASSERT_LT(turn, 3000);
+        const size_t needed = window->MergeData().Items.size();
+        if (!parts.empty() && std::ranges::find(parts, nullptr) == parts.end()) {
+            const size_t before = Items().GetAllItems().size();
+            const Ref<IInventoryItem> result = window->MergeData().ResultItem;
+            Player.Press("DoMerge");
+            Player.Play(1);
+            EXPECT_EQ(Items().GetAllItems().size(), before - needed + 1);
+            for (const Ref<IInventoryItem>& part : parts) EXPECT_FALSE(part && Items().GetItem(part->UniqueID()));
+            EXPECT_TRUE(result && Items().GetItem(result->UniqueID()));
+            parts.clear();
+            ++merged;
+            Player.Press("MergeResultWindow/Continue");
+            Player.Play(0.5);
+            continue;
+        }
+        std::vector<Ref<InventoryItemView>> views;
+        for (const Ref<IInventoryItem>& item : Items().GetAllItems()) {
+            const Ref<InventoryItemView> view = window->ItemsLayout()->GetView(item);
+            if (IsInSight(*window->ItemsLayout(), view)) views.push_back(view);
+        }
+        const Ref<InventoryItemView> view = *random.Pick(views);
+        const Ref<IInventoryItem> item = view->Item();
+        const auto chosen = std::ranges::find(parts, item);
+        if (parts.empty()) {
+            if (merges.GetMergeResult(item)) parts = {item};
+        } else if (chosen == parts.begin()) {
+            parts.clear();
+        } else if (chosen != parts.end()) {
+            *chosen = nullptr;
+        } else if (merges.IsMergeGroupPossible(item, window->MergeData())) {
+            const auto free = std::ranges::find(parts, nullptr);
+            free == parts.end() ? parts.push_back(item) : void(*free = item);
+        }
+        Tap(Player, view->Rect().ScreenPoint());
+        Player.Play(random.Range(0.f, 0.4f));
+        if (parts.size() == 1) parts.resize(std::max<size_t>(1, window->MergeData().Items.size()));
+        EXPECT_EQ(window->MergeData().Items, parts);
+    }
+}
+
+/// Her own way counts, too: "Best gear", "Upgrade all", "Merge all". And nobody is given anything twice.
+TEST(InventoryLessons, EndWhateverSheDoesInTheWindows) {
+    const uint64_t seed = Random::FreshSeed();
+    SCOPED_TRACE(seed);
+    Random random(seed);
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    const auto current = [&] {
+        const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
+        return task ? task->ID() : "";
+    };
+    const auto newcomer = New<Newcomer>(visit);
+    for (const std::string quest : {"task_wear_core", "task_better_gun", "task_first_merge"}) {
+        SCOPED_TRACE(quest);
+        while (current() != quest) {
+            if (!current().empty()) visit.Get<ITaskProvider>().CurrentTask()->Complete(false);
+            visit.Play(0.3);
+        }
+        newcomer->ComeBack();
+        for (int turn = 0; current() == quest; ++turn) {
+            ASSERT_LT(turn, 400);
+            const int chance = random.Range(0, 100);
+            if (chance < 2) {
+                random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
+            } else if (chance < 35 || !TapAnything(visit, random)) {
+                newcomer->Act();
+            }
+            visit.Play(random.Range(0.f, 0.5f));
+        }
+    }
+    int cores = 0;
+    for (const Ref<IInventoryItem>& item : visit.Get<IInventoryService>().GetAllItems()) {
+        if (item->ID() == "power_core_1") cores += item->Rarity().Type == Common ? 1 : 3;
+    }
+    EXPECT_EQ(cores, 3);
+}
+
+}  // namespace
+}  // namespace game
