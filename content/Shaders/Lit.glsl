@@ -11,6 +11,7 @@
 #pragma value Float _ReceiveShadows = 1 each
 #pragma value Vector _CutPlane = 0 0 0 0 each
 #pragma value Vector _Shore = 0 0.2 0 0
+#pragma value Color _Cover = 1 1 1 0
 #pragma value Texture _MainTex
 #pragma value Vector _MainTex_ST = 1 1 0 0
 
@@ -55,8 +56,9 @@ void main() {
 #ifdef _SHORE
     base = InFoam(base);
 #endif
-    base = mix(base, vec3(Grey(base)), _Desaturation);
     vec3 normal = normalize(v_Normal);
+    base = mix(base, _Cover.rgb, _Cover.a * smoothstep(0.4, 0.6, normal.y));  // snow or moss, on all that faces up
+    base = mix(base, vec3(Grey(base)), _Desaturation);
     vec3 color = ToScreen(ToLinear(base) * LightAt(v_World, normal, _ReceiveShadows > 0.5) * _LightInfluence);
 #ifdef _EMISSION
     color += _EmissionColor.rgb;

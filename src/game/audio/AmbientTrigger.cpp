@@ -1,11 +1,12 @@
 #include "game/audio/AmbientTrigger.h"
 
+#include "engine/audio/AudioClip.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/loot/PlayerInteractionTrigger.h"
 
 namespace game {
 
-DEFINE_REFLECTION(AmbientTrigger, NoBase, _ambientType, _playerTrigger)
+DEFINE_REFLECTION(AmbientTrigger, NoBase, _ambientType, _sound, _playerTrigger)
 REGISTER_TYPE(AmbientTrigger);
 
 void AmbientTrigger::FillUnset() {
@@ -17,7 +18,7 @@ void AmbientTrigger::OnEnable() {
 }
 
 void AmbientTrigger::HandleEnter() {
-    _soundHandler->PlayAmbient(_soundHandler->Config().AmbientSounds.GetAmbientSound(_ambientType));
+    _soundHandler->PlayAmbient(_sound ? _sound : _soundHandler->Config().AmbientSounds.GetAmbientSound(_ambientType));
 }
 
 }  // namespace game

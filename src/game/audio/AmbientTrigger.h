@@ -16,6 +16,7 @@ private:
     void HandleEnter();
 
     AmbientType _ambientType = AmbientType::IndoorDefault;
+    Ptr<AudioClip> _sound;  // in place of that type's
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ref<SoundHandler> _soundHandler;
     Subscriptions _subscriptions;

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "game/base/loot/ResourceLeftSaveData.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
 
 namespace game {
 
 /// Who waits in a rescue cage, and what it costs to open it.
 struct ApeResqueCageInfo {
     std::string UnitId;
-    std::vector<ResourceLeftSaveData> Resources;
+    std::vector<ResourceLeftEntry> Resources;
     int CardCount = 0;
-    REFLECT(ApeResqueCageInfo, UnitId, Resources, CardCount)
+    int CageId = 0;  // of its place
+    REFLECT(ApeResqueCageInfo, UnitId, Resources, CardCount, CageId)
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
     /// How often calls of this kind were made.
     virtual int GetBoxOpenCount(std::string_view boxId) const = 0;
 
-    // How many calls there had been when a task began. On the disk at once.
+    // How many calls, or people who came, there had been when a task began. On the disk at once.
     virtual std::optional<int> TryGetShardTaskBaseline(std::string_view taskId) const = 0;
     virtual void SetShardTaskBaseline(const std::string& taskId, int baseline) = 0;
     virtual void ClearShardTaskBaseline(std::string_view taskId) = 0;

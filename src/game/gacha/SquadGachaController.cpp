@@ -12,6 +12,7 @@
 #include "game/gacha/chances/ChancesService.h"
 #include "game/gacha/stage/GachaCanvases.h"
 #include "game/gacha/stage/GachaStage.h"
+#include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IIAPRewardMap.h"
@@ -137,7 +138,8 @@ Task<> SquadGachaController::ShowOne(Shown shown, bool isFirst) {
     }
     _stage->MakeRoomForCards();
     _services.Flights->VisualizeCardDrop(shown.Drop.CardSquadDrop);
-    co_await _stage->Cards->Show(shown.Drop);
+    co_await _stage->Cards->Show(shown.Drop, shown.Pod ? Localization::Text("call.answered", "Somebody answered!")
+                                                       : Localization::Text("call.freed", "Free at last!"));
 }
 
 Task<> SquadGachaController::Darken() {

@@ -2,6 +2,7 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/drawing/Material.h"
 #include "game/raids/RaidEnvironmentConfig.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/lighting/ILightingService.h"
@@ -9,7 +10,7 @@
 namespace game {
 
 DEFINE_REFLECTION(RaidEnvironmentConfig, NoBase, LightPreset, FogEnabled, FogMode, FogColor, FogStartDistance,
-                  FogEndDistance, FogDensity, CameraFarClipPlane, BackgroundColor)
+                  FogEndDistance, FogDensity, CameraFarClipPlane, BackgroundColor, Sky)
 REGISTER_TYPE(RaidEnvironmentConfig);
 REGISTER_TYPE(RaidEnvironmentSceneInstaller);
 
@@ -22,6 +23,7 @@ void RaidEnvironmentApplier::Apply(const RaidEnvironmentConfig& config) {
     settings.FogStart = config.FogStartDistance;
     settings.FogEnd = config.FogEndDistance;
     settings.FogDensity = config.FogDensity;
+    if (config.Sky) settings.Sky = config.Sky;
 
     for (const Ref<CameraController>& rig : {_cameras.FollowingCamera, _cameras.AttackCamera,
                                              _cameras.TutorialObserveCamera, _cameras.TurretChoiceCamera}) {

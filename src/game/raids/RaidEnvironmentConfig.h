@@ -18,6 +18,7 @@ public:
     float FogDensity = 0.01f;
     float CameraFarClipPlane = 1000;
     Color BackgroundColor{0, 0, 0, 1};
+    Ptr<Material> Sky;  // the light in the shadows; none: the scene's own
     DECLARE_REFLECTION(RaidEnvironmentConfig)
 };
 

@@ -8,6 +8,7 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/gacha/GachaEvents.h"
+#include "game/gacha/IGachaSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
@@ -113,6 +114,7 @@ TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
     auto& screens = visit.Get<UISMController>();
     auto& messages = visit.Get<IMessagingService>();
     auto& currency = visit.Get<IGachaCurrencyService>();
+    auto& calls = visit.Get<IGachaSaveHandler>();
     const GachaFirstShopRollTutorialData data;
     const auto run = [&](const Ptr<ISubtask>& step, const char* hand, const std::function<void()>& deed) {
         SCOPED_TRACE(hand);
@@ -124,13 +126,13 @@ TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
         step->Dispose();
         EXPECT_EQ(shown->Hand + shown->Message, "");
     };
-    run(New<GachaFirstShopRollOpenShopSubtask>("call", screens, *tabs, *shown, data), "shop_open_click", [&] {
+    run(New<GachaFirstShopRollOpenShopSubtask>("call", screens, *tabs, calls, *shown, data), "shop_open_click", [&] {
         EXPECT_EQ(shown->Message, "Tap to open shop.");
         screens.OpenShop();
     });
-    run(New<GachaFirstShopRollSelectGachaTabSubtask>("call", screens, *tabs, *shown, data), "shop_gacha_tab_click",
-        [&] { tabs->SelectTab(ShopTabType::Gacha); });
-    run(New<GachaFirstShopRollOpenChestSubtask>("call", screens, *tabs, *shown, data, messages, currency),
+    run(New<GachaFirstShopRollSelectGachaTabSubtask>("call", screens, *tabs, calls, *shown, data),
+        "shop_gacha_tab_click", [&] { tabs->SelectTab(ShopTabType::Gacha); });
+    run(New<GachaFirstShopRollOpenChestSubtask>("call", screens, *tabs, calls, *shown, data, messages, currency),
         "gacha_basic_roll_click", [&] {
             EXPECT_EQ(currency.BasicDrawTokensCount(), 1) << "as many as the call needs";
             screens.CloseShop();

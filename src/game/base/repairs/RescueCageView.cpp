@@ -18,7 +18,7 @@ namespace game {
 
 REGISTER_TYPE(ApeRepairableData);
 DEFINE_REFLECTION(RescueCageView::Look, NoBase, Rare, Shape, CageAudioClip)
-DEFINE_REFLECTION(RescueCageView, NoBase, _template, _cageByRare, _shape, _cageAudioSource, _broken)
+DEFINE_REFLECTION(RescueCageView, NoBase, _template, _cageByRare, _shape, _cageAudioSource, _broken, _prisoner)
 REGISTER_TYPE(RescueCageView);
 
 TimeSpan ApeRepairableData::Duration() const {
@@ -36,9 +36,9 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeResqueCageInfo& in
     data->Rarity = unit.Rarity;
     data->Perks = _services.PerksBonusProvider;
     data->Resources.clear();
-    for (const ResourceLeftSaveData& part : info.Resources) {
+    for (const ResourceLeftEntry& part : info.Resources) {
         // What no longer exists since the zone stored its price can't be asked for.
-        if (const Ptr<ResourceData> resource = _services.Resources->GetResource(part.ID)) {
+        if (const Ptr<ResourceData> resource = _services.Resources->GetResource(part.Id)) {
             data->Resources.push_back({.Data = resource, .Capacity = part.Count, .IsPerkAffect = true});
         }
     }
@@ -46,6 +46,7 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeResqueCageInfo& in
     data->StaticGemPrice = 5 * static_cast<int>(std::ceil(static_cast<float>(price) / 0.65f / 5));
     Owner().Get<RepairableController>()->SetData(data);
     _unit = Ref<const UnitSquadData>(unit);
+    if (unit.VisualPrefab) Instantiate(*unit.VisualPrefab, {.Parent = _prisoner->Owner()});
     _cardCount = info.CardCount;
 
     const auto look = std::ranges::find(_cageByRare, unit.Rarity, &Look::Rare);

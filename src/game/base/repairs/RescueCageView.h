@@ -49,6 +49,7 @@ private:
     Ref<MeshRenderer> _shape;
     Ref<AudioSource> _cageAudioSource;
     Ref<SceneObject> _broken;
+    Ref<Animator> _prisoner;  // moves whoever stands below it
     Services _services;
     Ref<const UnitSquadData> _unit;
     int _cardCount = 0;

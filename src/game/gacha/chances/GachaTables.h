@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/entities/squad/SquadTypes.h"
+#include "game/gacha/ApeResqueCageInfo.h"
 
 // Who answers to a call: weights, first answers and patience. The publisher may replace each table by a JSON text.
 
@@ -60,13 +61,20 @@ struct PredictedBoxDropData {
     REFLECT(PredictedBoxDropData, BoxesById)
 };
 
+/// Who waits in the first cage of each place.
+struct FirstCages {
+    std::vector<ApeResqueCageInfo> CagesInfo;
+    REFLECT(FirstCages, CagesInfo)
+};
+
 /// What counts while the publisher says nothing.
 class GachaConfig final : public Asset {
 public:
     static constexpr std::string_view ConfigKey = "Configs/GachaConfig";
     std::vector<BoxConfig> Chances;
     std::vector<PredictedBoxDropById> PredictedDrops;
-    REFLECT(GachaConfig, Chances, PredictedDrops)
+    std::vector<ApeResqueCageInfo> FirstCages;
+    REFLECT(GachaConfig, Chances, PredictedDrops, FirstCages)
 };
 
 }  // namespace game

@@ -30,6 +30,11 @@ void SquadGachaInfoHandler::RecordPull(SquadUnitRarity pulled) {
 }
 
 int SquadGachaInfoHandler::OwnedCount(SquadUnitRarity rarity) const { return CountIn(_record->OwnedCounts, rarity); }
+int SquadGachaInfoHandler::AllOwnedCount() const {
+    int count = 0;
+    for (const RarityCountEntry& entry : _record->OwnedCounts) count += entry.Count;
+    return count;
+}
 int SquadGachaInfoHandler::GetStreak(SquadUnitRarity rarity) const { return CountIn(_record->Streaks, rarity); }
 int SquadGachaInfoHandler::GetPityCounter(SquadUnitRarity rarity) const {
     return CountIn(_record->PityCounters, rarity);

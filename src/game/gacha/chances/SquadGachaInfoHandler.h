@@ -28,6 +28,7 @@ public:
     /// Cards of somebody were given, by whichever call, cage or pack.
     void RecordPull(SquadUnitRarity rarity);
     int OwnedCount(SquadUnitRarity rarity) const;
+    int AllOwnedCount() const;
     int GetStreak(SquadUnitRarity rarity) const;
     int GetPityCounter(SquadUnitRarity rarity) const;
     void ResetPitiInfo();

@@ -64,11 +64,12 @@ void RewardGachaCanvas::OnWake() {
     _gemsBonus->SetPlace("gacha_reward_bonus");
 }
 
-Task<> RewardGachaCanvas::Show(GachaDropResult result) {
+Task<> RewardGachaCanvas::Show(GachaDropResult result, std::string headline) {
     _result = std::move(result);
     _isContinued = false;
-    HideForLater({_headline, _characterDropCard->Owner(), _coinsDropCard->Owner(), _characterDropBonusCard->Owner(),
-                  _bonusArea, _gachaContinue->Owner()});
+    _headline->SetText(headline);
+    HideForLater({_headline->Owner(), _characterDropCard->Owner(), _coinsDropCard->Owner(),
+                  _characterDropBonusCard->Owner(), _bonusArea, _gachaContinue->Owner()});
     SetActiveWithAnimation(_mainContent);
     Appear(_headline);
     co_await Seconds(_dropCardsDelay, ClockKind::Unscaled);

@@ -33,7 +33,7 @@ private:
 class RewardGachaCanvas final : public Component {
 public:
     /// Ends when she goes on.
-    Task<> Show(GachaDropResult result);
+    Task<> Show(GachaDropResult result, std::string headline);
     /// Paid: whoever hears it gives the card. Once for each result.
     Event<> OnBonusBought;
     void OnWake() override;
@@ -44,7 +44,7 @@ private:
     void ShowBonusOffer();
 
     Ref<SceneObject> _mainContent;
-    Ref<SceneObject> _headline;
+    Ref<Label> _headline;
     Ref<GachaDropCard> _characterDropCard;
     Ref<GachaDropCard> _coinsDropCard;
     Ref<GachaDropCard> _characterDropBonusCard;  // beside them, once it was bought

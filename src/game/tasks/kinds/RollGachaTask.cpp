@@ -1,6 +1,8 @@
 #include "game/tasks/kinds/RollGachaTask.h"
 
 #include "game/entities/squad/SquadService.h"
+#include "game/gacha/IGachaSaveHandler.h"
+#include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/objects/SimpleTaskObject.h"
 
@@ -9,14 +11,29 @@ namespace game {
 DEFINE_REFLECTION(RollGachaUnitTaskData, TaskData, _simpleTaskObjectId)
 REGISTER_TYPE(RollGachaUnitTaskData);
 
-RollGachaSubstask::RollGachaSubstask(const std::string& taskId, SquadService& squad, ITaskObjectsRegistry& objects,
-                                     std::string objectId)
-    : BaseSubtask(taskId), _squad(squad), _objects(objects), _objectId(std::move(objectId)) {}
+RollGachaSubstask::RollGachaSubstask(const std::string& taskId, std::string objectId, Container& container)
+    : BaseSubtask(taskId),
+      _squad(container.Resolve<SquadService>()),
+      _pulls(container.Resolve<SquadGachaInfoHandler>()),
+      _saves(container.Resolve<IGachaSaveHandler>()),
+      _objects(container.Resolve<ITaskObjectsRegistry>()),
+      _objectId(std::move(objectId)) {}
+
+bool RollGachaSubstask::CanAutoComplete() {
+    const std::optional<int> before = _saves.TryGetShardTaskBaseline(TaskID());
+    return before && _pulls.AllOwnedCount() > *before;
+}
 
 void RollGachaSubstask::Initialize() {
+    if (!_saves.TryGetShardTaskBaseline(TaskID())) _saves.SetShardTaskBaseline(TaskID(), _pulls.AllOwnedCount());
     Heard.Add(_squad.OnAskReceiveVisualize, Bind(this, [this](const Ref<SceneObject>&, int, const Ptr<Sprite>&) {
                   if (!IsComplete()) Complete();
               }));
+}
+
+void RollGachaSubstask::Complete() {
+    _saves.ClearShardTaskBaseline(TaskID());
+    BaseSubtask::Complete();
 }
 
 void RollGachaSubstask::Hint(TaskHintType type) {
@@ -24,9 +41,7 @@ void RollGachaSubstask::Hint(TaskHintType type) {
 }
 
 Ptr<ITask> RollGachaUnitTaskData::CreateTask(Container& container) const {
-    return New<SingleStepTask>(Id(), Info(),
-                               New<RollGachaSubstask>(Id(), container.Resolve<SquadService>(),
-                                                      container.Resolve<ITaskObjectsRegistry>(), _simpleTaskObjectId));
+    return New<SingleStepTask>(Id(), Info(), New<RollGachaSubstask>(Id(), _simpleTaskObjectId, container));
 }
 
 }  // namespace game

@@ -5,17 +5,22 @@
 
 namespace game {
 
-/// Until cards of a unit fly in.
+class IGachaSaveHandler;
+class SquadGachaInfoHandler;
+
+/// Until cards of somebody fly in. Who had closed the game by then has them all the same.
 class RollGachaSubstask final : public BaseSubtask {
 public:
-    RollGachaSubstask(const std::string& taskId, SquadService& squad, ITaskObjectsRegistry& objects,
-                      std::string objectId);
-    bool CanAutoComplete() override { return false; }
+    RollGachaSubstask(const std::string& taskId, std::string objectId, Container& container);
+    bool CanAutoComplete() override;
     void Hint(TaskHintType type) override;
 
 private:
     void Initialize() override;
+    void Complete() override;
     SquadService& _squad;
+    SquadGachaInfoHandler& _pulls;
+    IGachaSaveHandler& _saves;
     ITaskObjectsRegistry& _objects;
     std::string _objectId;
 };

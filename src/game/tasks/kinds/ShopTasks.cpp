@@ -129,13 +129,14 @@ Ptr<ITask> GachaFirstShopRollTaskData::CreateTask(Container& container) const {
             : StagedTask(std::move(id), std::move(info)) {
             auto& screens = container.Resolve<UISMController>();
             auto& shop = container.Resolve<IShopTabService>();
+            auto& calls = container.Resolve<IGachaSaveHandler>();
             auto& tutorials = container.Resolve<ITutorialProvider>();
             auto& messages = container.Resolve<IMessagingService>();
             const auto leave = New<GachaFirstShopRollExitShopSubtask>(ID(), screens, tutorials, messages, tutorial);
             AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
-            AddStage({New<GachaFirstShopRollOpenShopSubtask>(ID(), screens, shop, tutorials, tutorial)});
-            AddStage({New<GachaFirstShopRollSelectGachaTabSubtask>(ID(), screens, shop, tutorials, tutorial)});
-            AddStage({New<GachaFirstShopRollOpenChestSubtask>(ID(), screens, shop, tutorials, tutorial, messages,
+            AddStage({New<GachaFirstShopRollOpenShopSubtask>(ID(), screens, shop, calls, tutorials, tutorial)});
+            AddStage({New<GachaFirstShopRollSelectGachaTabSubtask>(ID(), screens, shop, calls, tutorials, tutorial)});
+            AddStage({New<GachaFirstShopRollOpenChestSubtask>(ID(), screens, shop, calls, tutorials, tutorial, messages,
                                                               container.Resolve<IGachaCurrencyService>())});
             AddStage({leave});
             AddProgressWriter(leave);

@@ -2,6 +2,7 @@
 
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
+#include "game/gacha/IGachaSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
@@ -12,9 +13,14 @@ namespace game {
 // ---- To a call
 
 ToFirstShopRollSubtask::ToFirstShopRollSubtask(const std::string& taskId, UISMController& screens,
-                                               IShopTabService& shop, ITutorialProvider& tutorials,
+                                               IShopTabService& shop, IGachaSaveHandler& calls,
+                                               ITutorialProvider& tutorials,
                                                const GachaFirstShopRollTutorialData& tutorial, std::string line)
-    : HandSubtask(taskId, tutorials, "", std::move(line)), tutorial(tutorial), _screens(screens), _shop(shop) {}
+    : HandSubtask(taskId, tutorials, "", std::move(line)),
+      tutorial(tutorial),
+      _screens(screens),
+      _shop(shop),
+      _calls(calls) {}
 
 void ToFirstShopRollSubtask::Initialize() {
     Heard.Add(_screens.OnStateChangedWithType, Bind<&ToFirstShopRollSubtask::Look>(this));
@@ -23,6 +29,7 @@ void ToFirstShopRollSubtask::Initialize() {
 }
 
 bool ToFirstShopRollSubtask::IsInShop() const { return _screens.CurrentState() == UIType::Shop; }
+bool ToFirstShopRollSubtask::HasCalled() const { return _calls.GetBoxOpenCount(tutorial.boxId) > 0; }
 bool ToFirstShopRollSubtask::IsAtCalls() const { return _shop.ActiveTab() == ShopTabType::Gacha; }
 
 std::string ToFirstShopRollSubtask::NextPress() {

@@ -7,6 +7,7 @@
 namespace game {
 
 class IGachaCurrencyService;
+class IGachaSaveHandler;
 class IShopTabService;
 
 struct GachaFirstShopRollTutorialData {
@@ -16,23 +17,25 @@ struct GachaFirstShopRollTutorialData {
     std::string rollHeroTutorialId = "gacha_basic_roll_click";
     std::string exitShopTutorialId = "shop_exit_click";
     int minimumBasicDrawTokens = 1;
+    std::string boxId = "BasicBox";  // who has made such a call has learnt it
     REFLECT(GachaFirstShopRollTutorialData, AS(openShopTutorialId, "OpenShopTutorialId"),
             AS(openShopMessage, "OpenShopMessage"), AS(gachaTabTutorialId, "GachaTabTutorialId"),
             AS(rollHeroTutorialId, "RollHeroTutorialId"), AS(exitShopTutorialId, "ExitShopTutorialId"),
-            AS(minimumBasicDrawTokens, "MinimumBasicDrawTokens"))
+            AS(minimumBasicDrawTokens, "MinimumBasicDrawTokens"), AS(boxId, "BoxId"))
 };
 
 /// To a call from wherever she is: who has closed the shop, or looks at something else there, is led back.
 class ToFirstShopRollSubtask : public HandSubtask {
 public:
     ToFirstShopRollSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
-                           ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial,
-                           std::string line = "");
+                           IGachaSaveHandler& calls, ITutorialProvider& tutorials,
+                           const GachaFirstShopRollTutorialData& tutorial, std::string line = "");
 
 protected:
     void Initialize() override;
     bool IsInShop() const;
     bool IsAtCalls() const;
+    bool HasCalled() const;
 
     const GachaFirstShopRollTutorialData tutorial;
 
@@ -40,32 +43,35 @@ private:
     std::string NextPress() override;
     UISMController& _screens;
     IShopTabService& _shop;
+    IGachaSaveHandler& _calls;
 };
 
 class GachaFirstShopRollOpenShopSubtask final : public ToFirstShopRollSubtask {
 public:
     GachaFirstShopRollOpenShopSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
-                                      ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial)
-        : ToFirstShopRollSubtask(taskId, screens, shop, tutorials, tutorial, tutorial.openShopMessage) {}
-    bool CanAutoComplete() override { return IsInShop(); }
+                                      IGachaSaveHandler& calls, ITutorialProvider& tutorials,
+                                      const GachaFirstShopRollTutorialData& tutorial)
+        : ToFirstShopRollSubtask(taskId, screens, shop, calls, tutorials, tutorial, tutorial.openShopMessage) {}
+    bool CanAutoComplete() override { return HasCalled() || IsInShop(); }
 };
 
 class GachaFirstShopRollSelectGachaTabSubtask final : public ToFirstShopRollSubtask {
 public:
     using ToFirstShopRollSubtask::ToFirstShopRollSubtask;
-    bool CanAutoComplete() override { return IsAtCalls(); }
+    bool CanAutoComplete() override { return HasCalled() || IsAtCalls(); }
 };
 
 /// It gives the tokens that the call needs.
 class GachaFirstShopRollOpenChestSubtask final : public ToFirstShopRollSubtask {
 public:
     GachaFirstShopRollOpenChestSubtask(const std::string& taskId, UISMController& screens, IShopTabService& shop,
-                                       ITutorialProvider& tutorials, const GachaFirstShopRollTutorialData& tutorial,
-                                       IMessagingService& messages, IGachaCurrencyService& currency)
-        : ToFirstShopRollSubtask(taskId, screens, shop, tutorials, tutorial),
+                                       IGachaSaveHandler& calls, ITutorialProvider& tutorials,
+                                       const GachaFirstShopRollTutorialData& tutorial, IMessagingService& messages,
+                                       IGachaCurrencyService& currency)
+        : ToFirstShopRollSubtask(taskId, screens, shop, calls, tutorials, tutorial),
           _messages(messages),
           _currency(currency) {}
-    bool CanAutoComplete() override { return false; }
+    bool CanAutoComplete() override { return HasCalled(); }
 
 private:
     void Initialize() override;

@@ -216,7 +216,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
 }
 
 /// As raids put them there, for so many of these resources.
-void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftSaveData> price) {
+void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftEntry> price) {
     const Ref<SceneObject> cage =
         Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
     const ApeResqueCageInfo info{"finch_9", std::move(price), 1};

@@ -30,7 +30,9 @@ void StepsCharacterView::FeelGround() {
     _lastRaycast = now;
     const Vector3 origin = Owner().Transform().Position() + Vector3::Up * 0.5f;
     const auto hit = Physics::Current()->Raycast(origin, Vector3::Up * -1, _raycastDistance, _surfaceMask);
-    if (hit && hit->Target->Owner().Tag() != "Untagged") _currentGroundType = hit->Target->Owner().Tag();
+    Ref<SceneObject> ground = hit ? Ref(hit->Target->Owner()) : nullptr;
+    while (ground && ground->Tag() == "Untagged") ground = ground->Parent();
+    if (ground) _currentGroundType = ground->Tag();
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The sound of each step, by the tag of the ground.
+/// The sound of each step, by the tag of the ground or of what that belongs to.
 class StepsCharacterView final : public CharacterView {
 public:
     void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
