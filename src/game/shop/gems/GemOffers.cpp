@@ -1,6 +1,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
@@ -20,6 +21,7 @@ public:
         Ref<IPurchaseExploseVisualizationService> Burst;
         Ref<ISaveService> Saves;
         Ref<IMessagingService> Messages;
+        Ref<ResourceRewardResolver> Resolver;
         Optional<IOfferService> Windows;
     };
     void Construct(Services services) { _services = services; }
@@ -27,6 +29,9 @@ public:
 
 protected:
     const IShopOffersService& Offers() const { return *_services.Offers; }
+    Ptr<IRewardData> RewardOf(const ResourceData& resource, int count, std::string_view place) const {
+        return _services.Resolver->Resolve(resource, count, std::string(place));
+    }
     /// Without a window that offers what is missing, the page itself shows it.
     void LeadToGems() {
         if (!_services.Windows) _services.Messages->Publish(ShopFocusMessage{ShopFocusTarget::Gems});
@@ -42,24 +47,24 @@ private:
     Services _services;
 };
 
-/// Coins for gems. The smallest pack can also be had for a video, as long as there is one.
+/// Coins, orbs or shards for gems. The smallest pack of coins can also be had for a video, as long as there is one.
 class SoftProposition final : public GemOfferTile {
 public:
     void OnWake() override {
         const ShopOfferData* offer = Offers().Get(_offerId);
         if (!offer) return Owner().SetActive(false);
-        _coins = offer->Amount;
+        _amount = offer->Amount;
         _packName->SetText(Localization::Text(offer->PackName));
-        _resourceToAdd->SetText(std::to_string(_coins));
+        _resourceToAdd->SetText(std::to_string(_amount));
         _gemButton->SetPlace(std::string(Place));
         _gemButton->Initialize(offer->Cost);
-        _gemButton->OnSucceeded.Add(Bind<&SoftProposition::GiveCoins>(this));
+        _gemButton->OnSucceeded.Add(Bind<&SoftProposition::GiveAmount>(this));
         _gemButton->OnFailed.Add(Bind<&SoftProposition::LeadToGems>(this));
         if (!_rvButton) return;
         const ShopVideoData* video = Offers().GetVideo(_offerId);
         if (!video) throw std::runtime_error("The shop has no video for " + _offerId);
         _rvButton->Initialize(video->Id, video->Placement, video->Settings);
-        _rvButton->OnSucceeded.Add(Bind<&SoftProposition::GiveCoins>(this));
+        _rvButton->OnSucceeded.Add(Bind<&SoftProposition::GiveAmount>(this));
         _rvButton->OnEnableChanged.Add(Bind<&SoftProposition::ShowButton>(this));
         _gemButton->Owner().SetLast();  // it covers the other one, which must live to see its next time come
         ShowButton();
@@ -68,7 +73,7 @@ public:
 private:
     static constexpr std::string_view Place = "buy_soft_pack";
 
-    void GiveCoins() { Give(New<SoftCurrencyRewardData>(_coins, std::string(Place))); }
+    void GiveAmount() { Give(RewardOf(*_resource, _amount, Place)); }
     void ShowButton() { _gemButton->Owner().SetActive(!_rvButton->IsEnabled()); }
 
     std::string _offerId;
@@ -76,10 +81,12 @@ private:
     Optional<CountableRWButton> _rvButton;
     Ref<Label> _resourceToAdd;
     Ref<Label> _packName;
-    int _coins = 0;
+    Ptr<ResourceData> _resource;
+    int _amount = 0;
 
 public:
-    REFLECT_DERIVED(SoftProposition, GemOfferTile, _offerId, _gemButton, _rvButton, _resourceToAdd, _packName)
+    REFLECT_DERIVED(SoftProposition, GemOfferTile, _resource, _offerId, _gemButton, _rvButton, _resourceToAdd,
+                    _packName)
 };
 REGISTER_TYPE(SoftProposition);
 
