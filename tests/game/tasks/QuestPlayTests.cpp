@@ -28,10 +28,10 @@ constexpr const char* Quests[] = {
     "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
     "task_green_pack",    "task_open_locker",    "task_wear_core",    "task_first_nest",   "task_fix_magpie",
     "task_first_defense", "task_first_defense_won", "task_better_gun", "task_first_haul", "task_haul_home",
-    "task_bigger_trunk",   "task_tool_3",       "task_north_wrecks", "task_first_merge"};
+    "task_bigger_trunk",  "task_tool_3",         "task_north_wrecks"};
 constexpr int InLocker = 100;
 constexpr int AtLandingField = 120;
-constexpr int Rewards = AtLandingField + 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + 150 + InLocker;
+constexpr int Rewards = AtLandingField + 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;
 constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15 + 12;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
@@ -130,8 +130,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     }
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip",
                                                        "CloseSquad", "Open", "Buy", "GunParts", "Item", "Place1",
-                                                       "Upgrade", "Merge", "DoMerge", "Vigil", "td_b1_1", "loot_1",
-                                                       "Start"}));
+                                                       "Upgrade", "Vigil", "td_b1_1", "loot_1", "Start"}));
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";
