@@ -11,7 +11,10 @@
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskPool.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/OpenMap.h"
@@ -215,6 +218,20 @@ TEST_F(Flight, IsAskedForByQuestsAndResources) {
     EXPECT_EQ(shown({"loot_7", {"loot_7", "td_b1_2"}}), "td_b1_2") << "the best one is locked";
     EXPECT_EQ(shown({"loot_7", {"loot_7"}}), "") << "she is shown where it is";
     EXPECT_EQ(shown({"", {}}), "");
+}
+
+/// What is won before its quest asks for it would pass unpaid. A quest that joins the chain just before such a one takes
+/// over its lock.
+TEST(QuestRaids, WaitForTheQuestBeforeTheirs) {
+    Visit visit;
+    const Ptr<TaskPool> quests = Assets::Load<TaskPool>("Tasks/HomePool");
+    for (const auto& [raidId, quest] : {std::pair("td_b1_2", "task_second_defense"),
+                                        {"td_b1_3", "task_third_defense"},
+                                        {"td_b1_4", "task_fourth_defense"},
+                                        {"td_b1_5", "task_fifth_defense"}}) {
+        const auto raid = Assets::Load<TowerDefenseRaidInfo>(std::string("Raids/Defense/") + raidId);
+        EXPECT_EQ(raid->LockTask, quests->GetTaskData(quests->GetTaskIndex(quest) - 1)->Id()) << raidId;
+    }
 }
 
 /// A child with the map: presses on everything, at any moment, and the game is closed in between.

@@ -1,6 +1,7 @@
 #include "game/raids/map/window/RaidMapWindowView.h"
 
 #include "game/raids/map/RaidMapElementsController.h"
+#include "game/raids/map/RaidMapSaveHandler.h"
 #include "game/raids/map/planet/RaidMapPlanetRotationController.h"
 #include "game/raids/map/planet/RaidMapTransitionController.h"
 #include "game/raids/map/window/RaidMapUiView.h"
@@ -12,12 +13,15 @@ DEFINE_REFLECTION(RaidMapWindowView, NoBase, _mapRoot, _rotationController, _tra
                   _uiView)
 REGISTER_TYPE(RaidMapWindowView);
 
-void RaidMapWindowView::Construct(SceneContentReadyGate& curtain) {
+void RaidMapWindowView::Construct(SceneContentReadyGate& curtain, RaidMapSaveHandler& save) {
+    if (!save.IsFutureButtonUnlocked()) return;
     _curtain = &curtain;
     _curtain->Register();
 }
 
-void RaidMapWindowView::OnStart() { PrewarmAsync().Forget(); }
+void RaidMapWindowView::OnStart() {
+    if (_curtain) PrewarmAsync().Forget();
+}
 
 Task<> RaidMapWindowView::PrewarmAsync() {
     const Ref<Camera>& camera = _rotationController->InputCamera();

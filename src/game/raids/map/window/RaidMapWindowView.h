@@ -4,15 +4,16 @@ namespace game {
 
 class RaidMapElementsController;
 class RaidMapPlanetRotationController;
+class RaidMapSaveHandler;
 class RaidMapTransitionController;
 class RaidMapUiView;
 class SceneContentReadyGate;
 
-/// The map in its scene, switched off until the player looks at it. It is prepared behind the curtain, so that the first
-/// look doesn't have to wait.
+/// The map in its scene, switched off until the player looks at it. It is prepared behind the curtain, so that no look
+/// has to wait, as soon as she has the button for it: new players start without.
 class RaidMapWindowView final : public Component {
 public:
-    void Construct(SceneContentReadyGate& curtain);
+    void Construct(SceneContentReadyGate& curtain, RaidMapSaveHandler& save);
 
     void SetMapVisible(bool isVisible) { _mapRoot->SetActive(isVisible); }
     RaidMapPlanetRotationController& Planet() const { return *_rotationController; }
@@ -31,7 +32,7 @@ private:
     Ref<RaidMapTransitionController> _transitionController;
     Ref<RaidMapElementsController> _elementsController;
     Ref<RaidMapUiView> _uiView;
-    SceneContentReadyGate* _curtain = nullptr;
+    SceneContentReadyGate* _curtain = nullptr;  // waits for it
 };
 
 }  // namespace game
