@@ -61,6 +61,7 @@
 #include "game/save/SaveDebugOptions.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneController.h"
+#include "game/shop/offers/modules/BaseOfferModule.h"
 #include "game/shop/purchases/FuelMaxPurchases.h"
 #include "game/shop/purchases/IAPPurchaseBroadcaster.h"
 #include "game/story/dialogues/DialogueAudioService.h"
@@ -189,6 +190,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
 
     // Behind everybody who gives rewards: the store tells at once what an earlier run left open.
     Initialize<IAPPurchaseBroadcaster>("IAPPurchaseBroadcaster");
+    Initialize<OfferModules>("OfferService");
     if (Pellmark::debug) CheatSettings::OnDebugConsole();
     co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
     BootTimelineMarkers::Record("Boot: shader warmup awaited");

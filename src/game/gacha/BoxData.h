@@ -17,6 +17,7 @@ struct BoxOpenPrice {
     int GemExtraValueBefore = 0;  // before a discount
     int GemExtraValueAfter = 0;
 
+    bool IsBasicDrawToken() const { return ResourceType == GachaResourceType::BasicDrawToken; }
     bool IsPremiumDrawToken() const { return ResourceType == GachaResourceType::PremiumDrawToken; }
     bool operator==(const BoxOpenPrice&) const = default;
     REFLECT(BoxOpenPrice, ResourceType, PrevValue, Value, CanBeChangedByGem, GemExtraValueBefore, GemExtraValueAfter)
@@ -25,7 +26,7 @@ struct BoxOpenPrice {
 /// A kind of call. Who can answer, and how likely, tells the table of chances under its id.
 class BoxData final : public Asset {
 public:
-    std::string BoxId;  // stored in saves
+    std::string BoxId;                           // stored in saves
     GachaBoxType BoxType = GachaBoxType::Basic;  // its pod
     bool IsNextRollPrice = false;                // one more may be sold at the price below
     ::game::BoxOpenPrice BoxOpenPrice;

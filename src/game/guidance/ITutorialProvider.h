@@ -16,6 +16,9 @@ public:
     /// The text as it is shown, already translated. Waits while a window covers the game.
     virtual void ShowMessage(std::string messageText) = 0;
     virtual void HideMessage() = 0;
+
+    /// A hand or a line is to be seen.
+    virtual bool IsTeaching() const { return false; }
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "game/shop/noads/AdSkipStateService.h"
 #include "game/shop/noads/NoAdsPurchaseLogic.h"
 #include "game/shop/offers/OfferBlockerServices.h"
+#include "game/shop/offers/modules/BaseOfferModule.h"
 #include "game/shop/purchases/FixedPurchases.h"
 #include "game/shop/purchases/FuelMaxPurchases.h"
 #include "game/shop/purchases/GemPurchases.h"
@@ -34,6 +35,17 @@ void InstallFamilies(Container& container) {
     container.Bind<IAPRewardSource>().To<FixedPurchases>().Single();
 }
 
+void InstallOffers(Container& container) {
+    container.Bind<OfferRemoteConfig>().ToSelf().Single();
+    container.Bind<OfferSystemGeneralData>().ToSelf().Single();
+    container.Bind<IOfferService, OfferPopupService>().To<OfferPopupService>().Single();
+    container.Bind<OfferModules>().ToSelf().Single();
+    BindBlockerModules(container);
+    BindAskedOfferModules(container);
+    BindOwnOfferModules(container);
+    BindOfferCheats(container);
+}
+
 }  // namespace
 
 void IAPInstaller::Install(Container& container) {
@@ -50,6 +62,7 @@ void IAPInstaller::Install(Container& container) {
     container.Bind<IRWButtonsSaveService>().To<RWButtonsSaveService>().Single();
     container.Bind<IShopOffersService>().To<ShopOffersService>().Single();
     container.Bind<IShopTabService>().To<ShopTabService>().Single();
+    InstallOffers(container);
 }
 
 }  // namespace game

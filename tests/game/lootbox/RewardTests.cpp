@@ -7,6 +7,7 @@
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/shop/PurchaseRewardData.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -52,6 +53,11 @@ TEST(Rewards, BurstOutTogetherAndEachCounterEndsOnItsNumber) {
     visit.Play(3);
     EXPECT_EQ(shown("Money/Gems"), "15");
     EXPECT_EQ(shown("Money/Coins"), "50");
+
+    visit.Play(2);
+    visit.Get<IPurchaseExploseVisualizationService>().Visualize({New<FuelMaxRewardData>("fuel_max_1", 5)},
+                                                                visit.Hero().GetPosition());
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("RewardLanding"); }, 1)) << "for a larger tank";
 }
 
 TEST(Rewards, AreShownBeforeTheyAreGivenByTemplateThenInTheirOrder) {

@@ -311,7 +311,7 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_TRUE(Player.IsShown("LevelsRoadmap/Reset"));
 
-    // With too few gems nothing changes.
+    // With too few gems she is offered some, and nothing changes without them.
     PressOnRoad(3, 0);
     Player.Play(0.5);
     Player.Press("SwitchSkillsWindow/Gems");
@@ -319,6 +319,8 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_EQ(CutterDamage(), 10);
     Photograph("road_gems");
+    Player.Press("CloseOffer");
+    Player.Play(0.5);
     Player.Press("SwitchSkillsWindow/Video");
     EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
     Player.Press("LevelsRoadmap/Exit");

@@ -8,6 +8,8 @@
 #include "engine/time/ClockControl.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/entities/squad/SquadSaveData.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/lootbox/rewards/IRewardService.h"
@@ -40,11 +42,14 @@ struct Receipts {
         int gems = 400 * Count("no_ads_vip") + 60 * Count("bio_core_start") + 60 * Count("pack_transport");
         if (const int packs = Count("gems_1")) gems += 160 + 80 * (packs - 1);
         if (const int packs = Count("gems_4")) gems += 1900 + 950 * (packs - 1);
+        gems += 300 * Legends();
         return gems + 200 * Count("no_ads") + 100 * Count("bio_core_x2") + 100 * Count("starter_pack");
     }
     int Coins() const {
-        return 2000 * Count("no_ads_vip") + 500 * Count("pack_transport") + 800 * Count("starter_pack");
+        return 2000 * Count("no_ads_vip") + 500 * Count("pack_transport") + 800 * Count("starter_pack") +
+               3000 * Legends();
     }
+    int Legends() const { return Count("legend_1") + Count("legend_1_more"); }
     int Metal() const { return 80 * Count("pack_transport") + 40 * Count("starter_pack"); }
     int Tank() const { return 20 * Count("fuel_max_1") + 30 * Count("fuel_max_2"); }
 };
@@ -63,7 +68,8 @@ public:
     void Shop() {
         static constexpr const char* Products[] = {"gems_1",      "gems_4",         "no_ads",         "no_ads_vip",
                                                    "tool_x2",     "weapon_x2",      "fuel_max_1",     "fuel_max_2",
-                                                   "bio_core_x2", "bio_core_start", "pack_transport", "starter_pack"};
+                                                   "bio_core_x2", "bio_core_start", "pack_transport", "starter_pack",
+                                                   "call_pack_1", "legend_1",       "legend_1_more",  "squad_place"};
         const std::string id = Products[_random.Range(0, std::ssize(Products))];
         const auto product = Assets::Load<IAPProductSO>("Products/" + id);
         const int presses = _random.Range(1, 3);
@@ -192,6 +198,10 @@ private:
         EXPECT_EQ(Get<IWeaponX2BoostService>().IsX2Purchased(), _receipts.Count("weapon_x2") > 0);
         EXPECT_EQ(Get<INoAdsProvider>().IsNoAds(), _receipts.Count("no_ads") + _receipts.Count("no_ads_vip") > 0);
         EXPECT_EQ(Get<IAdSkipStateService>().IsNoRewardAds(), _receipts.Count("no_ads_vip") > 0);
+        EXPECT_EQ(Get<IResourcesService>().GetResourceCount(43), 10 * _receipts.Count("call_pack_1"));
+        const auto cards = [](const char* id) { return Get<SquadService>().TryGetCardDataById(id)->CurrentCardAmount; };
+        EXPECT_EQ(cards("luma_17"), 4 * _receipts.Legends());
+        EXPECT_EQ(cards("gorilla_6"), 8 * _receipts.Count("squad_place"));
         auto& cores = Get<ITowerDefencePurchasesContext>();
         EXPECT_EQ(cores.BioCoreStartValue().CurrentValue(), 3 * _receipts.Count("bio_core_start"));
         EXPECT_EQ(cores.IsBioCoreX2().CurrentValue(), _receipts.Count("bio_core_x2") > 0);

@@ -41,20 +41,14 @@ TEST(Shop, SellsCoinsForGemsAndVideosOnEveryScreen) {
         visit.Give("Gems", 49 - gems);
 
         visit.Enter("Money/Coins");
-        visit.Press("soft_2/Buy");  // one too few: she is led to the gems
-        visit.Play(1.5);
+        visit.Press("soft_2/Buy");  // one too few: she is offered some
+        visit.Play(0.5);
         EXPECT_EQ(visit.CountOf("Coins"), coins);
-        visit.Press("gems_1/Buy");
-        visit.Play(0.2);
-        const int rich = visit.CountOf("Gems");
-        EXPECT_GT(rich, 49);
-        visit.Leave();
-
-        visit.Enter("Money/Coins");
-        visit.Press("soft_2/Buy");
+        visit.Press("GemPack1/Buy");
         visit.Play(2);
         EXPECT_EQ(visit.CountOf("Coins"), coins + 1100);
-        EXPECT_EQ(visit.CountOf("Gems"), rich - 50);
+        const int rich = visit.CountOf("Gems");
+        EXPECT_GE(rich, 49 + 80 - 50);
         visit.BreakDown();
         EXPECT_EQ(visit.CountOf("Coins"), coins + 1100) << "the game stood still, but not its saves";
     }

@@ -29,6 +29,8 @@ public:
             tier.ResourceButton->Initialize(_box->BoxOpenPrice.Value * tier.PieceCount);
             tier.ResourceButton->OnSucceeded.Add(
                 Bind(this, [this, count = tier.PieceCount](BasePayButton&) { Call(count); }));
+            // Of the others she is offered as many as are missing.
+            if (!_box->BoxOpenPrice.IsBasicDrawToken()) continue;
             tier.ResourceButton->OnFailed.Add(Bind(this, [this](BasePayButton&) {
                 _services.Messages->Publish(ShopFocusMessage{ShopFocusTarget::GachaShards});
             }));

@@ -8,17 +8,20 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/shop/IOfferService.h"
 
 namespace game {
 
 FeatureUnlockPresenter::FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
                                                IMessagingService& messagingService,
-                                               SceneCameraWarmupFlow& sceneWarmupFlow, ISaveService& saveService)
+                                               SceneCameraWarmupFlow& sceneWarmupFlow, ISaveService& saveService,
+                                               IOfferService& offers)
     : _assetProvider(assetProvider),
       _registry(registry),
       _messagingService(messagingService),
       _sceneWarmupFlow(sceneWarmupFlow),
-      _record(saveService) {
+      _record(saveService),
+      _offers(offers) {
     messagingService.Subscribe<InGameUIStateChangedMessage>(
         Bind(this, [this](const InGameUIStateChangedMessage& message) { _isInGameStateActive = message.IsActive; }),
         SubscriptionType::Permanent);
@@ -72,7 +75,8 @@ Task<> FeatureUnlockPresenter::UntilReady() {
     constexpr int MinStableFrames = 3;
     for (int stable = 0; stable < MinStableFrames;) {
         co_await NextFrame();
-        stable = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() ? stable + 1 : 0;
+        const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
+        stable = isReady ? stable + 1 : 0;
     }
 }
 

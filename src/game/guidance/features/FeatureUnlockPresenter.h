@@ -8,6 +8,7 @@ namespace game {
 class FeatureUnlockData;
 class FeatureUnlockRegistry;
 class FeatureUnlockWindow;
+class IOfferService;
 class SceneCameraWarmupFlow;
 
 /// The new features whose window she hasn't seen.
@@ -22,7 +23,7 @@ class FeatureUnlockPresenter final : public Object, public IFeatureUnlockPresent
 public:
     FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
                            IMessagingService& messagingService, SceneCameraWarmupFlow& sceneWarmupFlow,
-                           ISaveService& saveService);
+                           ISaveService& saveService, IOfferService& offers);
     void Initialize();
 
     bool IsWindowOpen() const override { return static_cast<bool>(_window); }
@@ -31,7 +32,7 @@ public:
 private:
     void Enqueue(const Ptr<FeatureUnlockData>& data);
     Task<> ShowPending();
-    /// The display was there for some frames, and no scene is being loaded.
+    /// The display was there for some frames without an offer, and no scene is being loaded.
     Task<> UntilReady();
 
     IAssetProvider& _assetProvider;
@@ -39,6 +40,7 @@ private:
     IMessagingService& _messagingService;
     SceneCameraWarmupFlow& _sceneWarmupFlow;
     SavedRecord<FeatureUnlockSaveData> _record;
+    IOfferService& _offers;
     std::deque<Ptr<FeatureUnlockData>> _pendingUnlocks;
     std::set<std::string> _announced;  // in this run
     Ref<FeatureUnlockWindow> _window;

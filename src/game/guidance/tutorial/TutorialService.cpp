@@ -122,4 +122,10 @@ void TutorialService::RefreshMessage() {
     wanted.empty() ? _messageTutorialHandler->Hide() : _messageTutorialHandler->Show(Localization::Text(wanted));
 }
 
+bool TutorialService::IsTeaching() const {
+    return !_shownMessageText.empty() || std::ranges::any_of(_tutorialRequests, [](const auto& request) {
+        return !request.second.ActivatedTutorialParts.empty();
+    });
+}
+
 }  // namespace game

@@ -22,6 +22,7 @@ public:
     void HideTutorial(std::string_view id) override;
     void ShowMessage(std::string messageText) override;
     void HideMessage() override { ShowMessage(""); }
+    bool IsTeaching() const override;
 
 private:
     /// What somebody wants to see. It waits for parts that aren't there yet.

@@ -1,17 +1,19 @@
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 
+#include "game/base/stations/IFuelService.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/economy/currency/IGemCurrencyService.h"
 #include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/shop/PurchaseRewardData.h"
 
 namespace game {
 
 Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, int count, std::string place) const {
     const auto is = [&](const Ptr<ResourceData>& money) { return money && money->ID == resource.ID; };
-    const auto& [gems, coins, gacha, catalogue, items] = _services;
+    const auto& [gems, coins, gacha, catalogue, items, fuel] = _services;
     if (is(gems.GemsData())) return New<GemRewardData>(count, std::move(place));
     if (is(coins.CoinsData())) return New<SoftCurrencyRewardData>(count, std::move(place));
     if (is(gacha.BasicDrawTokensData())) return New<BasicDrawTokenRewardData>(count);
@@ -26,13 +28,17 @@ ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData&
         const InventoryItemData* data = _services.Items ? _services.Items->GetItemData(item->ItemId()) : nullptr;
         return data ? Shown{data->ItemIcon, ResourceCounterType::Fallback, 1} : Shown();
     }
+    if (const auto* tank = dynamic_cast<const FuelMaxRewardData*>(&reward)) {
+        const Ptr<ResourceData> fuel = _services.Fuel ? _services.Fuel->FuelResource() : nullptr;
+        return fuel ? Shown{fuel->Icon, ResourceCounterType::Fallback, tank->GetBonusAmount()} : Shown();
+    }
     const auto* counted = dynamic_cast<const CountedRewardData*>(&reward);
     if (!counted) return {};
     const auto as = [&](const Ptr<ResourceData>& resource, ResourceCounterType counter) {
         return resource ? Shown{resource->Icon, counter, counted->GetCount(), resource} : Shown();
     };
     using enum ResourceCounterType;
-    const auto& [gems, coins, gacha, catalogue, items] = _services;
+    const auto& [gems, coins, gacha, catalogue, items, fuel] = _services;
     if (dynamic_cast<const GemRewardData*>(&reward)) return as(gems.GemsData(), Gems);
     if (dynamic_cast<const SoftCurrencyRewardData*>(&reward)) return as(coins.CoinsData(), Soft);
     if (dynamic_cast<const BasicDrawTokenRewardData*>(&reward)) return as(gacha.BasicDrawTokensData(), BasicDrawToken);

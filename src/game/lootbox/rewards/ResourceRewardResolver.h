@@ -5,6 +5,7 @@
 
 namespace game {
 
+class IFuelService;
 class IGachaCurrencyService;
 class IGemCurrencyService;
 class ISoftCurrencyService;
@@ -19,6 +20,7 @@ public:
         IGachaCurrencyService& Gacha;
         IResourceDataRepository& Catalogue;
         Optional<InventoryCatalogue> Items;
+        Optional<IFuelService> Fuel;
     };
     explicit ResourceRewardResolver(const Services& services) : _services(services) {}
 

@@ -1,13 +1,14 @@
+#include "game/audio/SoundHandler.h"
+#include "game/base/stations/IFuelService.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
-#include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
 #include "game/shop/CountableRWButton.h"
-#include "game/shop/IOfferService.h"
 #include "game/shop/IShopOffersService.h"
-#include "game/shop/ShopMessages.h"
 
 namespace game {
 
@@ -19,69 +20,104 @@ public:
         Ref<IRewardService> Rewards;
         Ref<IPurchaseExploseVisualizationService> Burst;
         Ref<ISaveService> Saves;
-        Ref<IMessagingService> Messages;
-        Optional<IOfferService> Windows;
+        Ref<ResourceRewardResolver> Resolver;
+        Optional<SoundHandler> Sounds;
     };
     void Construct(Services services) { _services = services; }
     REFLECT(GemOfferTile)
 
 protected:
     const IShopOffersService& Offers() const { return *_services.Offers; }
-    /// Without a window that offers what is missing, the page itself shows it.
-    void LeadToGems() {
-        if (!_services.Windows) _services.Messages->Publish(ShopFocusMessage{ShopFocusTarget::Gems});
-    }
     /// The game stands still in here, and with it the autosave.
     void Give(const Ptr<IRewardData>& reward) {
         _services.Rewards->TryExecute(*reward);
         _services.Burst->Visualize({reward}, Owner().Transform());
         _services.Saves->SaveSoon();
+        if (_services.Sounds) _services.Sounds->PlayClaimReward();
     }
+    const ResourceRewardResolver& GetResolver() const { return *_services.Resolver; }
 
 private:
     Services _services;
 };
 
-/// Coins for gems. The smallest pack can also be had for a video, as long as there is one.
-class SoftProposition final : public GemOfferTile {
+/// So many of a resource for gems. Some can also be had for a video, as long as there is one.
+class ResourceOffer : public GemOfferTile {
 public:
     void OnWake() override {
         const ShopOfferData* offer = Offers().Get(_offerId);
         if (!offer) return Owner().SetActive(false);
-        _coins = offer->Amount;
         _packName->SetText(Localization::Text(offer->PackName));
-        _resourceToAdd->SetText(std::to_string(_coins));
-        _gemButton->SetPlace(std::string(Place));
+        for (const Ref<Image>& picture : _pictures) picture->SetSprite(_resource->Icon);
+        _gemButton->SetPlace(std::string(SpendPlace()));
         _gemButton->Initialize(offer->Cost);
-        _gemButton->OnSucceeded.Add(Bind<&SoftProposition::GiveCoins>(this));
-        _gemButton->OnFailed.Add(Bind<&SoftProposition::LeadToGems>(this));
+        _gemButton->OnSucceeded.Add(Bind<&ResourceOffer::Sell>(this));
+        _resourceToAdd->SetText(std::to_string(Amount()));
         if (!_rvButton) return;
         const ShopVideoData* video = Offers().GetVideo(_offerId);
         if (!video) throw std::runtime_error("The shop has no video for " + _offerId);
         _rvButton->Initialize(video->Id, video->Placement, video->Settings);
-        _rvButton->OnSucceeded.Add(Bind<&SoftProposition::GiveCoins>(this));
-        _rvButton->OnEnableChanged.Add(Bind<&SoftProposition::ShowButton>(this));
+        _rvButton->OnSucceeded.Add(Bind<&ResourceOffer::Sell>(this));
+        _rvButton->OnEnableChanged.Add(Bind<&ResourceOffer::ShowButton>(this));
         _gemButton->Owner().SetLast();  // it covers the other one, which must live to see its next time come
         ShowButton();
     }
 
-private:
-    static constexpr std::string_view Place = "buy_soft_pack";
+protected:
+    virtual std::string_view SpendPlace() const { return "squad_resource_offer"; }
+    virtual std::string_view RewardPlace() const { return "shop_resource_offer"; }
+    virtual int Amount() const { return Offers().Get(_offerId)->Amount; }
+    virtual void Sell() { Give(GetResolver().Resolve(*_resource, Amount(), std::string(RewardPlace()))); }
 
-    void GiveCoins() { Give(New<SoftCurrencyRewardData>(_coins, std::string(Place))); }
+    Ref<GemsPayButton> _gemButton;
+    Ref<Label> _resourceToAdd;
+
+private:
     void ShowButton() { _gemButton->Owner().SetActive(!_rvButton->IsEnabled()); }
 
     std::string _offerId;
-    Ref<GemsPayButton> _gemButton;
+    Ptr<ResourceData> _resource;
     Optional<CountableRWButton> _rvButton;
-    Ref<Label> _resourceToAdd;
     Ref<Label> _packName;
-    int _coins = 0;
+    std::vector<Ref<Image>> _pictures;  // show the resource
 
 public:
-    REFLECT_DERIVED(SoftProposition, GemOfferTile, _offerId, _gemButton, _rvButton, _resourceToAdd, _packName)
+    REFLECT_DERIVED(ResourceOffer, GemOfferTile, _offerId, _resource, _gemButton, _rvButton, _resourceToAdd, _packName,
+                    _pictures)
+};
+REGISTER_TYPE(ResourceOffer);
+
+/// The shop's packs of coins.
+class SoftProposition final : public ResourceOffer {
+    std::string_view SpendPlace() const override { return "buy_soft_pack"; }
+    std::string_view RewardPlace() const override { return "buy_soft_pack"; }
+    REFLECT_DERIVED(SoftProposition, ResourceOffer)
 };
 REGISTER_TYPE(SoftProposition);
+
+/// As much fuel as is missing, for one price. A full tank can't be filled.
+class FuelFullTankResourceOffer final : public ResourceOffer {
+public:
+    void Construct(IFuelService& fuel) { _fuel = &fuel; }
+    void OnEnable() override {
+        _changes.Add(_fuel->OnFuelChanged, Bind<&FuelFullTankResourceOffer::Refresh>(this));
+        _resourceToAdd->SetText(std::to_string(Amount()));
+        Refresh();
+    }
+    void OnDisable() override { _changes.Clear(); }
+
+private:
+    int Amount() const override { return std::max(0, _fuel->MaxFuel() - _fuel->CurrentFuel()); }
+    void Refresh() {
+        _gemButton->SetInteractable(Amount() > 0);
+        Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
+    }
+
+    IFuelService* _fuel = nullptr;
+    Subscriptions _changes;
+    REFLECT_DERIVED(FuelFullTankResourceOffer, ResourceOffer)
+};
+REGISTER_TYPE(FuelFullTankResourceOffer);
 
 /// A few gems for a video.
 class GemRvOffer final : public GemOfferTile {

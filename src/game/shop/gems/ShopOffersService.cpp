@@ -55,6 +55,7 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
     add(config->Orbs, cellsOf(services.Orbs));
     add(config->Shards, cellsOf(services.Shards));
     add(config->Fuel, cellsOf(services.Fuel));
+    add(config->Materials, {});
     if (coins.RvButtonSettings.HasAnyActivePool()) {
         for (ShopVideoData& video : _videos) {
             if (Get(video.Id)) video.Settings = Unfolded(coins.RvButtonSettings);

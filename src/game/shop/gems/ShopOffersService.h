@@ -15,8 +15,9 @@ public:
     std::vector<ShopOfferData> Orbs;
     std::vector<ShopOfferData> Shards;
     std::vector<ShopOfferData> Fuel;
+    std::vector<ShopOfferData> Materials;
     std::vector<ShopVideoData> Videos;
-    REFLECT(ShopOffersConfig, Coins, Orbs, Shards, Fuel, Videos)
+    REFLECT(ShopOffersConfig, Coins, Orbs, Shards, Fuel, Materials, Videos)
 };
 
 class ShopOffersService final : public Object, public IShopOffersService {

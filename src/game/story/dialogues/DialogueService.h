@@ -26,6 +26,7 @@ public:
     void StartDialogue(const Ptr<DialogueObject>& dialogue) override;
     void HideDialogue() override;
     bool IsDialoguePlayed(const std::string& dialogueId) const override;
+    bool IsTalking() const override { return !_queue.empty(); }
     /// None for an unknown one.
     Ptr<DialogueObject> GetDialogueById(const std::string& dialogueId) const;
 

@@ -29,6 +29,8 @@ public:
     /// Also forgets those that wait. What was cut off counts as not played.
     virtual void HideDialogue() = 0;
     virtual bool IsDialoguePlayed(const std::string& dialogueId) const = 0;
+    /// One plays, or is about to.
+    virtual bool IsTalking() const = 0;
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
+#include "game/shop/IOfferService.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -18,11 +19,12 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
 }
 
 void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                              PlayerSMController& player) {
+                              PlayerSMController& player, IOfferService& offers) {
     _levels = &levels;
     _choices = &choices;
     _screens = &screens;
     _player = &player;
+    _offers = &offers;
 }
 
 void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&LevelUpCanvas::HandleLevelUp>(this)); }
@@ -45,7 +47,7 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
 
 bool LevelUpCanvas::IsSheOutThere() const {
     return _screens->CurrentState() == UIType::InGame && _player->CurrentState() != PlayerType::None &&
-           !_player->Character()->IsDead();
+           !_player->Character()->IsDead() && !_offers->IsAnyShown();
 }
 
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {

@@ -7,6 +7,7 @@ namespace game {
 
 class ChoiceScenarioAsset;
 class IChoiceService;
+class IOfferService;
 class PlayerSMController;
 
 /// The level whose perks are on the cards.
@@ -23,7 +24,7 @@ public:
 class LevelUpCanvas final : public Component {
 public:
     void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                   PlayerSMController& player);
+                   PlayerSMController& player, IOfferService& offers);
 
     void OnEnable() override;
     void OnStart() override { OfferReachedLevel(); }
@@ -43,6 +44,7 @@ private:
     IChoiceService* _choices = nullptr;
     UISMController* _screens = nullptr;
     PlayerSMController* _player = nullptr;
+    IOfferService* _offers = nullptr;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
     bool _isWindowShown = false;

@@ -4,9 +4,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/QuorvelHandler.h"
-#include "game/shop/IOfferService.h"
 #include "game/shop/OfferEvents.h"
-#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -44,12 +42,9 @@ AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, bool isFreePr
     return Remote().FreeSkipButtonGemVariant ? Mode::FreeGemVariant : Mode::Free;
 }
 
-void GemSkipButton::Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService,
-                              Optional<IOfferService> offers, Optional<UIInformer> informer) {
+void GemSkipButton::Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService) {
     _timerService = &timerService;
     _hardCurrencyService = &hardCurrencyService;
-    _offers = offers;
-    _informer = informer;
 }
 
 int GemSkipButton::PriceOf(TimeSpan timeLeft) {
@@ -95,7 +90,6 @@ void GemSkipButton::Buy() {
         _hardCurrencyService->SpendGems(price, "timer_skip");
         return _timerService->CompleteTimer(timer);
     }
-    if (!_offers && _informer) _informer->ShowMessage(UIInformerMessageType::NoGems);  // nobody sells any
     EventHolder<OfferEvents::OnGemRequest>::CallEvent({.GemPrice = missing, .SuccessBought = Bind(this, [this, timer] {
                                                                                 if (_timer == timer) Buy();
                                                                             })});

@@ -7,8 +7,6 @@
 
 namespace game {
 
-class IOfferService;
-
 /// What an advert takes off a countdown. The button only shows it: who owns it calls SkipTimer at the press, and tells
 /// it anew how much time is left. What is sold for an advert has an AdsButton.
 class AdsSkipButton final : public BaseButton {
@@ -43,8 +41,7 @@ private:
 /// free. While it is switched off it forgets its countdown.
 class GemSkipButton : public BaseButton {
 public:
-    void Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService,
-                   Optional<IOfferService> offers, Optional<UIInformer> informer);
+    void Construct(ITimerService& timerService, IHardCurrencyService& hardCurrencyService);
 
     void ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds = -1);
     bool IsActive() const;
@@ -70,8 +67,6 @@ private:
     int _freeSkipThresholdSeconds = -1;
     ITimerService* _timerService = nullptr;
     IHardCurrencyService* _hardCurrencyService = nullptr;
-    Ref<IOfferService> _offers;
-    Ref<UIInformer> _informer;
 };
 
 /// Keeps its countdown while it is switched off, for panels that fold it away.

@@ -23,6 +23,7 @@ struct Dialogues final : Object, IDialogueService {
     void StartDialogue(const Ptr<DialogueObject>&) override {}
     void HideDialogue() override {}
     bool IsDialoguePlayed(const std::string&) const override { return false; }
+    bool IsTalking() const override { return false; }
 };
 
 /// A camera that arrives and returns at once.

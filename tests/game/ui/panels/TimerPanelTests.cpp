@@ -82,6 +82,8 @@ TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
     visit.Press("TimerButtons/Gems");
     EventHolder<OfferEvents::OnGemRequest>::RemoveListener(offer);
     EXPECT_EQ(missing, price);
+    visit.Play(0.5);
+    visit.Press("CloseOffer");
     visit.Give("Gems", price + 5);
     bought();
     EXPECT_EQ(panel.Gems(), 5);

@@ -25,6 +25,8 @@ constexpr int Panel = 11;
 constexpr int Gems = 42;
 
 struct Offers final : Object, IOfferService {
+    bool ShowOffer(OfferType, Delegate<void()>) override { return false; }
+    bool IsAnyShown() const override { return false; }
     void ShowGemOffer(int gemsCount, Delegate<void()> onSuccessBought) override {
         Missing = gemsCount;
         OnBought = std::move(onSuccessBought);

@@ -7,15 +7,12 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/shop/IShopTabService.h"
-#include "game/shop/ShopMessages.h"
 #include "game/ui/level/roadmap/LevelsRoad.h"
 #include "game/ui/level/roadmap/PerkCard.h"
 #include "game/ui/level/roadmap/SkillsWindow.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -40,8 +37,6 @@ void LevelsRoadmapController::OnWake() {
     _scrollDownButton->Subscribe(Bind<&LevelsRoad::ShowFocus>(_road.Get()));
     _road->OnMove.Add(Bind<&Self::ShowScrollButtons>(this));
     _road->OnPress.Add(Bind<&Self::HandlePress>(this));
-    _switchSkillsWindow->OnGemsMissing.Add(Bind<&Self::ReDirectToGemsShop>(this));
-    _resetSkillsWindow->OnGemsMissing.Add(Bind<&Self::ReDirectToGemsShop>(this));
 }
 
 void LevelsRoadmapController::Open() {
@@ -114,15 +109,6 @@ void LevelsRoadmapController::AskForReset() {
              ReInitialize();
              if (_services.Sounds) _services.Sounds->PlayUI(_resetAudio);
          })});
-}
-
-void LevelsRoadmapController::ReDirectToGemsShop() {
-    if (!_services.Shop || !_services.Shop->IsUnlocked()) {
-        return _services.Informer->ShowMessage(UIInformerMessageType::NoGems);
-    }
-    EventHolder<UIEvents::LevelsRoadmap::OnExitClick>::CallEvent({});
-    EventHolder<UIEvents::Shop::OnShow>::CallEvent({});
-    _services.Messages->Publish(ShopFocusMessage{ShopFocusTarget::Gems});
 }
 
 }  // namespace game

@@ -4,11 +4,9 @@
 
 namespace game {
 
-class IShopTabService;
 class LevelsRoad;
 class PerkCard;
 class SkillsWindow;
-class UIInformer;
 
 /// The screen of the road of levels: what she chose, what comes, and how to change her mind. It opens and closes with
 /// the events of UIEvents::LevelsRoadmap, and the game waits behind it.
@@ -17,9 +15,6 @@ public:
     struct Services : Dependencies {
         Ref<ICharacterLevelSystem> Levels;
         Ref<UISMController> Screens;
-        Ref<IMessagingService> Messages;
-        Ref<UIInformer> Informer;
-        Optional<IShopTabService> Shop;
         Optional<SoundHandler> Sounds;
     };
     void Construct(Services services) { _services = std::move(services); }
@@ -36,7 +31,6 @@ private:
     void SwitchPerk(const VirtualCharacterLevel& level, const Ptr<Perk>& perk);
     void AskForSwitch(const VirtualCharacterLevel& level, const Ptr<Perk>& perk);
     void AskForReset();
-    void ReDirectToGemsShop();
 
     Ref<SceneObject> _content;
     Ref<LevelsRoad> _road;

@@ -11,7 +11,7 @@ namespace game {
 DEFINE_REFLECTION(SkillsWindow, NoBase, _gemsPayButton, _adsButton, _exitButton, _windowFade)
 REGISTER_TYPE(SkillsWindow);
 
-void SkillsWindow::Construct(IHardCurrencyService& currency, Optional<IOfferService> offers) {
+void SkillsWindow::Construct(IHardCurrencyService& currency, Ref<IOfferService> offers) {
     _currency = &currency;
     _offers = offers;
 }
@@ -42,12 +42,8 @@ void SkillsWindow::Close() {
 
 void SkillsWindow::PayGems() {
     if (!_offer.IsPossible()) return Close();
-    if (!_currency->IsGemsEnough(_offer.Gems)) {
-        _gemsPayButton->ShowError();
-        if (!_offers) return;
-        Close();
-        return OnGemsMissing();
-    }
+    const int missing = _offer.Gems - _currency->GemsCount();
+    if (missing > 0) return _offers->ShowGemOffer(missing, Bind<&SkillsWindow::PayGems>(this));
     _currency->SpendGems(_offer.Gems, _offer.SpendPlace);
     Finish(_offer);
 }

@@ -18,10 +18,7 @@ struct SkillsOffer {
 /// Asks for the price of a change of perks. Nothing is taken for what can't be had.
 class SkillsWindow final : public Component {
 public:
-    void Construct(IHardCurrencyService& currency, Optional<IOfferService> offers);
-
-    /// Somebody sells them, so she is led there.
-    Event<> OnGemsMissing;
+    void Construct(IHardCurrencyService& currency, Ref<IOfferService> offers);
 
     void Open(SkillsOffer offer);
     void Close();

@@ -27,9 +27,7 @@ void FakeDiscountGemButtonComponent::Initialize(int cost) {
     _originalPriceLabel->SetText(std::to_string(RoundToInt(static_cast<float>(cost) * _priceMultiplier)));
 }
 
-void GemsPayButton::Construct(Ref<UIInformer> informer, Optional<IOfferService> offers,
-                              IHardCurrencyService& currency) {
-    _informer = informer;
+void GemsPayButton::Construct(Ref<IOfferService> offers, IHardCurrencyService& currency) {
     _offers = offers;
     _currency = &currency;
 }
@@ -41,8 +39,6 @@ void GemsPayButton::Initialize(int cost) {
     if (_counter) _counter->SetText(std::to_string(cost));
     for (const Ref<GemButtonComponent>& part : _gemButtonComponents) part->Initialize(cost);
 }
-
-void GemsPayButton::ShowError() { _informer->ShowMessage(UIInformerMessageType::NoGems); }
 
 void GemsPayButton::OnPressEvent() {
     if (_isPressBlocked) return;
@@ -60,7 +56,6 @@ Task<> GemsPayButton::ProposeOffer() {
     co_await NextFrame();
     const int missing = _cost - _currency->GemsCount();
     if (missing <= 0) co_return;
-    if (!_offers) co_return ShowError();
     _offers->ShowGemOffer(missing, onBought);
 }
 
@@ -91,7 +86,7 @@ void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
 }
 
 void BaseGachaKeysButton::Initialize(int cost) {
-    ForgetFailedPresses();
+    if (cost != _cost) ForgetFailedPresses();
     _cost = cost;
     ShowKeys();
 }

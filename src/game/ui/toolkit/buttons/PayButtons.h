@@ -30,7 +30,7 @@ public:
 /// Pays with gems. Who has too few is offered some.
 class GemsPayButton : public BasePayButton {
 public:
-    void Construct(Ref<UIInformer> informer, Optional<IOfferService> offers, IHardCurrencyService& currency);
+    void Construct(Ref<IOfferService> offers, IHardCurrencyService& currency);
 
     void Initialize(int cost);
     int Cost() const { return _cost; }
@@ -38,7 +38,6 @@ public:
     void SetPlace(std::string place) { _spendPlace = std::move(place); }
     /// Until the next Initialize.
     void BlockPressEvent() { _isPressBlocked = true; }
-    void ShowError();
 
     DECLARE_REFLECTION(GemsPayButton, BasePayButton)
 
@@ -54,7 +53,6 @@ private:
     std::vector<Ref<GemButtonComponent>> _gemButtonComponents;
     std::string _spendPlace = "gems_pay_button";
     bool _isPressBlocked = false;
-    Ref<UIInformer> _informer;
     Ref<IOfferService> _offers;
     IHardCurrencyService* _currency = nullptr;
 };

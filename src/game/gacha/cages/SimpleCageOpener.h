@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/base/loot/SourceInterfaces.h"
+#include "game/gacha/BoxData.h"
+
+namespace game {
+
+class AdsButton;
+class GachaSaveHandler;
+class GeneralButton;
+class GemsPayButton;
+class RouletteController;
+class SimpleObserverById;
+class SquadGachaController;
+
+/// A cage in a raid, with somebody in it. The first one ever opens for nothing, later ones for gems or a video.
+class SimpleCageOpener final : public Component, public IWaypointTarget, public IIdObservable {
+public:
+    struct Services : Dependencies {
+        Ref<SquadGachaController> Calls;
+        Ref<GachaSaveHandler> Saves;
+    };
+    void Construct(Services services) { _services = services; }
+
+    Ref<Transform> GetTransform() const override { return _holder->Transform(); }
+    bool IsAvailable() const override { return !_isOpened; }
+    std::string ObservableID() const override;
+
+    void OnStart() override;
+    DECLARE_REFLECTION(SimpleCageOpener)
+
+private:
+    void OpenFirstCage();
+    void OpenCage();
+
+    Ref<SimpleObserverById> _observerById;
+    Ref<ParticleSystem> _openParticle;
+    Ref<SceneObject> _holder;  // all that goes with it
+    Ref<RouletteController> _rouletteController;
+    Ref<GeneralButton> _tutorFirstFreeOpen;
+    Ref<AdsButton> _oneRewOpen;
+    Ref<GemsPayButton> _staticGemPrice;
+    Ptr<BoxData> _gachaBoxData;
+    Services _services;
+    bool _isOpened = false;
+};
+
+}  // namespace game

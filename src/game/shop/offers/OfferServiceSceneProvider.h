@@ -1,0 +1,27 @@
+#pragma once
+
+namespace game {
+
+class ITutorialProvider;
+class OfferPopupService;
+class PlayerSMController;
+
+/// In every scene that is played: tells whether she has time for an offer.
+class OfferServiceSceneProvider final : public Component {
+public:
+    struct Services : Dependencies {
+        Ref<PlayerSMController> Player;
+        Ref<OfferPopupService> Offers;
+        Ref<IDialogueService> Talks;
+        Ref<ITutorialProvider> Lessons;
+    };
+    void Construct(Services services) { _services = services; }
+    void OnWake() override;
+    bool IsCalm() const;
+
+private:
+    Services _services;
+    REFLECT(OfferServiceSceneProvider)
+};
+
+}  // namespace game

@@ -1,0 +1,219 @@
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/QuorvelEvents.h"
+#include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
+#include "game/scenes/SceneMessages.h"
+#include "game/shop/INoAdsPurchaseLogic.h"
+#include "game/shop/OfferBlockers.h"
+#include "game/shop/ShopMessages.h"
+#include "game/shop/offers/modules/BaseOfferModule.h"
+#include "game/tasks/ITask.h"
+
+// Offers that nobody asked for. All of them wait for a calm moment.
+
+namespace game {
+namespace {
+
+/// Those that come once a day, and haven't yet.
+std::vector<OfferInfo> NotShownToday(const std::vector<OfferInfo>& offers,
+                                     const IDailyOfferShownBlockerService& today) {
+    std::vector<OfferInfo> left;
+    for (const OfferInfo& offer : offers) {
+        if (!today.IsBlockedToday(offer.OfferType)) left.push_back(offer);
+    }
+    return left;
+}
+
+/// After certain quests, while she still stands where they ended.
+class TaskCompletionOfferModule final : public BaseOfferModule {
+public:
+    using BaseOfferModule::BaseOfferModule;
+    void Initialize() override {
+        services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
+            const auto& entries = Settings().TaskCompletionEntries.Items;
+            const auto entry = std::ranges::find(entries, task.ID(), &TaskOfferEntry::TaskId);
+            if (!isAutoComplete && entry != entries.end()) Offer(*entry, ++_completions).Forget();
+        }));
+        Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_completions; }));
+    }
+
+private:
+    /// Icons of the reward fly, and the next quest may begin with a look at its goal.
+    Task<> Offer(TaskOfferEntry entry, int completion) {
+        constexpr double LongestWait = 20;
+        const double end = Clock::Now(ClockKind::Game) + LongestWait;
+        co_await Until([this, end, completion] {
+            return services.Offers.IsCalm() || completion != _completions || Clock::Now(ClockKind::Game) > end;
+        });
+        if (completion != _completions || !services.Offers.IsCalm()) co_return;
+        int left = entry.Count;
+        for (const OfferType offer : entry.OfferTypes) {
+            if (left > 0 && services.Offers.ShowOffer(offer, {})) --left;
+        }
+    }
+
+    int _completions = 0;
+};
+
+/// Every few quests.
+class TasksActivationModule final : public BaseOfferModule {
+public:
+    using BaseOfferModule::BaseOfferModule;
+    void Initialize() override {
+        if (!Settings().TasksOffers.HasOffers()) return;
+        services.Tasks.OnTaskIndexUpdate.Add(Bind<&TasksActivationModule::Count>(this));
+    }
+
+private:
+    void Count() {
+        const TasksOffersSettings& settings = Settings().TasksOffers;
+        if (!IsDue(settings) || !services.Data.IsTimePassed(settings.OffersCooldown) || !services.Offers.IsCalm()) {
+            return;
+        }
+        services.Offers.ShowRandomOffer(settings.PropositionInfo);
+    }
+    bool IsDue(const TasksOffersSettings& settings) {
+        const int task = services.Tasks.GlobalTaskIndex();
+        if (task < settings.StartTask) return false;
+        if (task == settings.StartTask && settings.ShowOnStartTask) return true;
+        if (settings.TasksCooldown <= 0 || ++_tasksPassed < settings.TasksCooldown) return false;
+        _tasksPassed = 0;
+        return true;
+    }
+
+    int _tasksPassed = 0;
+};
+
+/// When none has come for a long time.
+class TimeActivationModule final : public BaseOfferModule {
+public:
+    using BaseOfferModule::BaseOfferModule;
+    void Initialize() override {
+        constexpr double SecondsBetweenLooks = 2;
+        if (!Settings().TimerOffers.HasOffers()) return;
+        Every(SecondsBetweenLooks, Bind<&TimeActivationModule::Look>(this));
+    }
+
+private:
+    void Look() {
+        const TimerOffersSettings& settings = Settings().TimerOffers;
+        if (services.Tasks.GlobalTaskIndex() < settings.StartTask) return;
+        if (!services.Data.IsTimePassed(std::max(settings.OffersCooldown, settings.OfferTimer))) return;
+        if (services.Offers.IsCalm()) services.Offers.ShowRandomOffer(settings.PropositionInfo);
+    }
+};
+
+/// Between two waves of a defense raid, once in each.
+class TowerDefenceRaidOfferModule final : public BaseOfferModule {
+public:
+    TowerDefenceRaidOfferModule(const Services& services, IDailyOfferShownBlockerService& today)
+        : BaseOfferModule(services), _today(today) {}
+    void Initialize() override {
+        Hear<TDWaveCompletedBroadcast>(Bind<&TowerDefenceRaidOfferModule::CountWave>(this));
+        Hear<SceneUnloadingMessage>(Bind(this, [this] {
+            ++_attempt;
+            _wavesCompleted = 0;
+            _isShownThisScene = false;
+        }));
+    }
+
+private:
+    void CountWave() {
+        constexpr int WavesRequired = 2;
+        if (_isShownThisScene || ++_wavesCompleted < WavesRequired) return;
+        _wavesCompleted = 0;
+        Offer(++_attempt).Forget();
+    }
+    Task<> Offer(int attempt) {
+        constexpr double ShowDelay = 1.5;
+        co_await Seconds(ShowDelay);
+        co_await Until([this, attempt] { return attempt != _attempt || services.Offers.IsCalm(); });
+        const OfferSettings& settings = Settings().TDRaidEnterOffers;
+        if (attempt != _attempt || !settings.IsActive) co_return;
+        std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
+        std::erase_if(offers,
+                      [this](const OfferInfo& offer) { return !services.Offers.IsOfferValid(offer.OfferType); });
+        const std::optional<OfferInfo> chosen = Random::Shared().Pick(offers);
+        if (!chosen || !services.Offers.ShowOffer(chosen->OfferType, {})) co_return;
+        _today.MarkShown(chosen->OfferType);
+        _isShownThisScene = true;
+    }
+
+    IDailyOfferShownBlockerService& _today;
+    int _attempt = 0;
+    int _wavesCompleted = 0;
+    bool _isShownThisScene = false;
+};
+
+/// At the first start of a day.
+class LoginModule final : public BaseOfferModule {
+public:
+    LoginModule(const Services& services, IDailyOfferShownBlockerService& today)
+        : BaseOfferModule(services), _today(today) {}
+    void Initialize() override {
+        if (Settings().LoginOffers.IsActive) Offer().Forget();
+    }
+
+private:
+    Task<> Offer() {
+        co_await Until([this] { return services.Data.IsNotBlocked(); });
+        const LoginOffersSettings& settings = Settings().LoginOffers;
+        if (services.Tasks.GlobalTaskIndex() < settings.StartTask) co_return;
+        co_await Until([this] { return services.Offers.IsCalm(); });
+        services.Offers.ShowCount(settings.GuaranteedPropositionInfo,
+                                  static_cast<int>(settings.GuaranteedPropositionInfo.size()));
+        const std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
+        for (const OfferInfo& offer : offers) _today.MarkShown(offer.OfferType);
+        services.Offers.ShowCount(offers, settings.ShowOffersCount);
+    }
+
+    IDailyOfferShownBlockerService& _today;
+};
+
+/// A game without adverts: to who has just seen her first one, or is far enough, and to who asks for it.
+class NoAdsModule final : public BaseOfferModule {
+public:
+    NoAdsModule(const Services& services, INoAdsPurchaseLogic& logic) : BaseOfferModule(services), _logic(logic) {}
+    void Initialize() override {
+        Hear<NoAdsOfferRequestEvent>(Bind<&NoAdsModule::Offer>(this));
+        const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+        if (remote.IsNoAdsAfterFirstInter) {
+            _untilOffered.Hear<QuorvelEvents::AskNoAdsShow>(Bind<&NoAdsModule::OfferOnce>(this));
+        } else if (services.Tasks.GlobalTaskIndex() <= remote.NoAdsAsOfferShowAfterLevel) {
+            _untilOffered.Add(services.Tasks.OnTaskIndexUpdateTo,
+                              Bind(this, [this, last = remote.NoAdsAsOfferShowAfterLevel](int task) {
+                                  if (task > last) OfferOnce();
+                              }));
+        }
+    }
+
+private:
+    void OfferOnce() {
+        _untilOffered.Clear();
+        OfferWhenCalm().Forget();
+    }
+    Task<> OfferWhenCalm() {
+        co_await Until([this] { return services.Offers.IsCalm(); });
+        Offer();
+    }
+    void Offer() {
+        if (!_logic.IsAnyNoAdsAvailable() || !services.Offers.ShowNoAdsOffer() || _logic.IsNoAdsOfferShown()) return;
+        _logic.MarkNoAdsOfferShown();
+        services.Messages.Publish(NoAdsOfferShownMessage{});
+    }
+
+    INoAdsPurchaseLogic& _logic;
+    Subscriptions _untilOffered;
+};
+
+}  // namespace
+
+void BindOwnOfferModules(Container& container) {
+    container.Bind<IOfferModule>().To<TaskCompletionOfferModule>().Single();
+    container.Bind<IOfferModule>().To<TasksActivationModule>().Single();
+    container.Bind<IOfferModule>().To<NoAdsModule>().Single();
+    container.Bind<IOfferModule>().To<TowerDefenceRaidOfferModule>().Single();
+    container.Bind<IOfferModule>().To<LoginModule>().Single();
+    container.Bind<IOfferModule>().To<TimeActivationModule>().Single();
+}
+
+}  // namespace game

@@ -1,0 +1,231 @@
+#include "engine/data/Prefs.h"
+#include "engine/phone/DesktopStore.h"
+#include "game/core/InputEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/TutorialEvents.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
+#include "game/shop/offers/OfferPopupService.h"
+#include "game/story/dialogues/IDialogueService.h"
+#include "game/ui/states/UISMController.h"
+#include "support/RemoteBalance.h"
+#include "support/Visit.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+namespace game {
+namespace {
+
+/// As if she had come so far in the quests that everything may be offered. `more` are further blocks of settings.
+void BeginWithOffers(const std::string& more = "") {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}},
+        "OfferSettings": {"Database": "{\"_globalRequiredTaskId\": \"\"}")" +
+                           more + "}}}");
+}
+
+struct OfferVisit : Visit {
+    explicit OfferVisit(VisitOptions options = {}) : Visit(std::move(options)) { Play(0.5); }
+    OfferPopupService& Offers() { return Get<OfferPopupService>(); }
+    IMessagingService& Messages() { return Get<IMessagingService>(); }
+    UIType Screen() { return Get<UISMController>().CurrentState(); }
+    /// None is in sight, and nothing is left of any.
+    void ExpectNone() {
+        EXPECT_FALSE(Offers().IsAnyShown());
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_TRUE(TalkPause::IsFree());
+        Play(0.6);
+        EXPECT_FALSE(IsShown("OfferCanvas"));
+    }
+};
+
+TEST(Offers, BringWhatIsMissingAndThenWhatSheWanted) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Press("ShopButton/Button");
+    visit.Play(1.5);
+    visit.Press("CallsTab");
+    visit.Play(0.5);
+    visit.Press("Advanced/One");
+    visit.Play(0.3);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.Play(0.7);
+    visit.Press("GachaShardAdvancedOffer1/Buy");  // for 120 gems, and she has none
+    visit.Play(0.5);
+    DesktopStore::UseOutcome(PurchaseOutcome::Cancellation);
+    visit.Press("GemPack1/Buy");
+    visit.Play(1);
+    EXPECT_TRUE(visit.IsShown("GemPack1/Buy")) << "she thought better of it";
+    DesktopStore::UseOutcome(PurchaseOutcome::Success);
+    visit.Press("GemPack1/Buy");
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Screen() == UIType::Gacha; }, 5)) << "the call begins by itself";
+    EXPECT_EQ(visit.CountOf("Gems"), 160 - 120);
+    EXPECT_EQ(visit.CountOf("Advanced Shard"), 0);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.BreakDown();
+    EXPECT_EQ(visit.CountOf("Gems"), 160 - 120);
+}
+
+TEST(Offers, ComeAgainForTheSameThingOnlyAfterAWhile) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Press("ShopButton/Button");
+    visit.Play(1.5);
+    visit.Press("CallsTab");
+    visit.Play(0.5);
+    for (const bool isOffered : {true, false}) {
+        visit.Press("Advanced/One");
+        visit.Play(1);
+        EXPECT_EQ(visit.Offers().IsAnyShown(), isOffered);
+        if (isOffered) visit.Press("CloseOffer");
+        visit.Play(1);
+    }
+    visit.Press("Premium/One");
+    visit.Play(1);
+    EXPECT_TRUE(visit.IsShown("GachaShardPremiumOffer1"));
+}
+
+TEST(Offers, LetTheWorldGoOnAsItWasAfterOneTap) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Hand().PressKey(SDLK_a);
+    visit.Play(1);
+    ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::ResourceOfferTurret, {}));
+    ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::Toolx2, {}));
+    visit.Play(0.1);
+    const Vector3 place = visit.Hero().GetPosition();
+    visit.Play(2);
+    EXPECT_EQ(visit.Hero().GetPosition(), place);
+    EXPECT_FALSE(visit.IsShown("ResourceOfferTurret"));
+    visit.Press("Toolx2/CloseOffer");
+    visit.Play(0.5);
+    EXPECT_EQ(visit.Hero().GetPosition(), place);
+    visit.Hand().Press({60, 540});  // beside the other one
+    visit.Play(0.05);
+    visit.Hand().Release({60, 540});
+    visit.Play(0.1);
+    EXPECT_NE(visit.Hero().GetPosition(), place) << "the key is still down";
+    visit.ExpectNone();
+}
+
+TEST(Offers, WaitBehindAMaskAndEndWithTheDisplay) {
+    BeginWithOffers();
+    OfferVisit visit;
+    ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::ResourceOfferTurret, {}));
+    ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::Toolx2, {}));
+    visit.Play(0.5);
+    visit.Messages().Publish(TutorialEvents::OnTutorialMaskShown{"lesson"});
+    visit.ExpectNone();
+    visit.Messages().Publish(TutorialEvents::OnTutorialMaskHidden{"lesson"});
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Toolx2"));
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    visit.Get<UISMController>().OpenShop();
+    visit.Play(1);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.Get<UISMController>().CloseShop();
+    visit.Play(1);
+    visit.ExpectNone();
+}
+
+TEST(Offers, OfTimedPacksLeaveAnIconUntilTheyAreBoughtOrOver) {
+    BeginWithOffers();
+    for (const bool isBought : {true, false}) {
+        OfferVisit visit;
+        const char* icon = isBought ? "StarterPack/Button" : "SpecialPackIcon/Button";
+        const char* window = isBought ? "StarterPackResources" : "SpecialPack";
+        EXPECT_FALSE(visit.IsShown(icon));
+        visit.Offers().ShowOffer(isBought ? OfferType::StarterPackResources : OfferType::SpecialPack, {});
+        visit.Play(0.5);
+        visit.Press("CloseOffer");
+        visit.Play(0.6);
+        visit.Press(icon);
+        visit.Play(0.5);
+        if (isBought) {
+            visit.Press(std::string(window) + "/Buy");
+            visit.Play(3);
+        } else {
+            visit.ComeBack(TimeSpan::FromHours(49));
+            visit.Play(1);
+        }
+        EXPECT_FALSE(visit.IsShown(icon));
+        EXPECT_FALSE(visit.IsShown(window));
+        visit.ExpectNone();
+    }
+}
+
+TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
+    BeginWithOffers();
+    OfferVisit visit;
+    const auto wave = [&] {
+        visit.Messages().Publish(TDWaveStartedBroadcast{});
+        visit.Play(5);
+        EXPECT_FALSE(visit.Offers().IsAnyShown());
+        visit.Messages().Publish(TDWaveCompletedBroadcast{});
+    };
+    wave();
+    visit.Play(3);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    wave();
+    visit.Play(1);
+    HeroControl control("a look at something");
+    control.Take();
+    visit.Play(3);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    control.Release();
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("BioCoreStartValue") || visit.IsShown("BioCoreX2"));
+    visit.Press("CloseOffer");
+    for (int i = 0; i < 4; ++i) wave();
+    visit.Play(3);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "one in each raid";
+}
+
+TEST(Offers, GreetHerOnceADay) {
+    BeginWithOffers(R"(, "LoginOffers": "{\"StartTask\": 0, \"ShowOffersCount\": 1, )"
+                    R"(\"PropositionInfo\": [{\"OfferType\": 81}, {\"OfferType\": 82}]}")");
+    OfferVisit visit;
+    const auto isGreeted = [&] { return visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 5); };
+    EXPECT_TRUE(isGreeted());
+    visit.ComeBack();
+    EXPECT_FALSE(isGreeted());
+    visit.ComeBack(TimeSpan::FromHours(25));
+    EXPECT_TRUE(isGreeted());
+}
+
+TEST(Offers, ComeNotBeforeTheFirstCall) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
+    OfferVisit visit;
+    for (const OfferType offer : ValuesOf<OfferType>()) EXPECT_FALSE(visit.Offers().ShowOffer(offer, {}));
+    visit.ExpectNone();
+    visit.Offers().ShowGemOffer(200, {});
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("GemPack2")) << "but for gems";
+}
+
+/// Set CINDERHOLD_PICTURES to a folder to look at them there; CINDERHOLD_SCREEN and CINDERHOLD_LANGUAGE as elsewhere.
+TEST(Offers, AllShowWhatTheyCost) {
+    BeginWithOffers();
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    Vector2Int size{1920, 1080};
+    if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    OfferVisit visit({.Size = size, .HasPictures = folder != nullptr, .FramesPerSecond = 30});
+    if (const char* language = std::getenv("CINDERHOLD_LANGUAGE")) {
+        Prefs::Set("language_key", std::string_view(language));
+        visit.ComeBack();
+    }
+    for (const OfferType offer : ValuesOf<OfferType>()) {
+        const std::string name(NameOf(offer));
+        SCOPED_TRACE(name);
+        ASSERT_TRUE(visit.Offers().ShowOffer(offer, {}));
+        visit.Play(0.5);
+        EXPECT_FALSE(visit.Element(name + "/Buy/Price")->Owner().Get<Label>()->Text().empty());
+        if (folder) visit.SavePicture(std::filesystem::path(folder) / (name + ".png"));
+        visit.Press(name + "/CloseOffer");
+        visit.Play(0.5);
+    }
+    visit.ExpectNone();
+}
+
+}  // namespace
+}  // namespace game
