@@ -1,5 +1,5 @@
-// With 300 things the equipment window costs 5 ms when it opens first and 0.6 ms later (with 2,000 1.3 ms), the window of
-// one thing 2 ms and 0.3 ms. A thing that is found costs 20 us more while they are open.
+// With 300 things the equipment window opens in 0.7 ms the first time and 0.4 ms later (2,000: 1.8 and 0.8 ms), the
+// window of one thing in 1.5 and 0.4 ms. A thing that is found costs 20 us more while they are open.
 #include "Home.h"
 #include "WorkedMs.h"
 #include "game/inventory/IInventoryService.h"
@@ -31,7 +31,7 @@ struct Collector : Home {
             Inventory.AddItem(Inventory.CreateItem((*random.Pick(kinds))->ID, {*random.Pick(rarities)}));
         }
         Inventory.AutoEquip();
-        Play(1);
+        Play(6);  // a quiet moment, in which the windows are made
     }
     IInventoryService& Inventory = ProjectContainer().Resolve<IInventoryService>();
 };

@@ -18,6 +18,12 @@ void InventoryCharacterPreview::Construct(Container& container, IEquipService& e
     _equipService = &equipService;
 }
 
+void InventoryCharacterPreview::Prepare() {
+    if (_standing) return;
+    Build();
+    _standing->SetActive(false);
+}
+
 void InventoryCharacterPreview::OnEnable() {
     if (!_standing) Build();
     _character->SetLocalEulerAngles(_initialRotation);

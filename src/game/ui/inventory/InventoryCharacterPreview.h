@@ -17,6 +17,8 @@ class IEquipService;
 class InventoryCharacterPreview final : public Component, public IDrag {
 public:
     void Construct(Container& container, IEquipService& equipService);
+    /// Ahead of the first look at her, which would pay for it.
+    void Prepare();
     void OnDrag(const PointerEvent& event) override;
 
     void OnEnable() override;

@@ -27,14 +27,16 @@ InventoryItemView& InventoryItemView::SetLook(const InventoryItemData& data, con
     _underlay->SetColor(color);
     _backgroundAngles->SetColor(color.WithAlpha(_backgroundAngles->Alpha()));
     _typeIcon->SetSprite(slot ? slot->Icon : nullptr);
+    _typeIcon->Owner().SetActive(slot != nullptr);
     _rarityLevel->SetActive(rarityLevel > 0);
     _rarityLevelText->SetText(Format("+{0}", rarityLevel));
     _specialType->SetActive(data.SpecialType == InventorySpecialType::Special);
-    return SetItemIcon(data.ItemIcon);
+    return SetItemIcon(data.ItemIcon || !slot ? data.ItemIcon : slot->Icon);
 }
 
 InventoryItemView& InventoryItemView::SetItemIcon(const Ptr<Sprite>& icon) {
     _itemIcon->SetSprite(icon);
+    _itemIcon->Owner().SetActive(icon != nullptr);  // without a picture it would be a white square
     return *this;
 }
 

@@ -4,6 +4,9 @@
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/inventory/IInventoryItemViewFactory.h"
+#include "game/ui/inventory/InventoryCharacterPreview.h"
+#include "game/ui/inventory/InventoryItemView.h"
 #include "game/ui/inventory/InventoryItemWindow.h"
 #include "game/ui/inventory/InventoryMergeWindow.h"
 #include "game/ui/inventory/InventoryResultWindows.h"
@@ -76,8 +79,18 @@ Task<> InventoryWindowsProvider::Prepare() {
     } while (!_services->Inventory.IsFeatureUnlocked());
     co_await _services->Assets.LoadAsync<SceneObject>(InventoryKey)->Task();
     Get(_inventoryWindow, InventoryKey);
+    co_await NextFrame();
+    _inventoryWindow->Owner().GetBelow<InventoryCharacterPreview>(Inactive::Include)->Prepare();
     co_await _services->Assets.LoadAsync<SceneObject>(ItemKey)->Task();
     Get(_itemWindow, ItemKey);
+    constexpr int InSight = 40;
+    std::vector<Ref<InventoryItemView>> views;
+    while (views.size() < InSight) {
+        co_await NextFrame();
+        views.push_back(_services->ItemViews.Create({}, Ref(Owner())));
+        views.back()->SetVisible(false);
+    }
+    for (const Ref<InventoryItemView>& view : views) view->Despawn();
 }
 
 template <class Window>

@@ -5,6 +5,7 @@
 
 namespace game {
 
+class IInventoryItemViewFactory;
 class IInventoryService;
 class IInventoryUpgradesService;
 
@@ -18,6 +19,7 @@ public:
         IAssetProvider& Assets;
         IInventoryService& Inventory;
         IInventoryUpgradesService& Upgrades;
+        IInventoryItemViewFactory& ItemViews;
         IMessagingService& Messages;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }
@@ -44,7 +46,7 @@ private:
     void CloseMerge();
     void ListenToResults();
 
-    /// Reads the two that she opens most before she wants them.
+    /// Makes the two that she opens most before she wants them, with views for things.
     Task<> Prepare();
     /// Makes it when it is first wanted.
     template <class Window>

@@ -50,10 +50,15 @@ Task<> LootboxDropWindow::Fill(std::string dropID) {
     constexpr int ThingsPerFrame = 4;
     int made = 0;
     const std::vector<LootboxItemDropChance> items = _services.Items->Calculate(dropID);
-    for (const LootboxDropChance& rarity : _services.Rarities->Calculate(dropID)) {
+    std::vector<LootboxDropChance> rarities = _services.Rarities->Calculate(dropID);
+    std::ranges::sort(rarities, {}, [](const LootboxDropChance& each) {
+        return std::pair(each.Class.RarityType, each.Class.SpecialType == InventorySpecialType::Special);
+    });
+    for (const LootboxDropChance& rarity : rarities) {
         const auto section = Instantiate(*_sectionTemplate, {.Parent = _sections});
         const std::string type(NameOf(rarity.Class.RarityType));
-        section->ChanceText->SetText(Localization::Text("rarity." + type, type) + "  " +
+        const char* mark = rarity.Class.SpecialType == InventorySpecialType::Special ? " S" : "";
+        section->ChanceText->SetText(Localization::Text("rarity." + type, type) + mark + "  " +
                                      Percent(rarity.EffectiveChance));
         for (const LootboxItemDropChance& item : items) {
             if (item.Class != rarity.Class) continue;

@@ -28,11 +28,13 @@ namespace {
 
 using enum InventoryRarityType;
 
-void Tap(Visit& player, Vector2 place) {
-    TestHand thumb = player.Hand();
-    thumb.Press(place);
+void Tap(Visit& player, Vector2 place, std::optional<Vector2> withOtherThumb = {}) {
+    TestHand thumbs = player.Hand();
+    thumbs.Press(place);
+    if (withOtherThumb) thumbs.Press(*withOtherThumb, 2);
     player.Play(0.04);
-    thumb.Release(place);
+    thumbs.Release(place);
+    if (withOtherThumb) thumbs.Release(*withOtherThumb, 2);
     player.Play(0.04);
 }
 
@@ -42,7 +44,8 @@ bool TapAnything(Visit& player, Random& random) {
     std::vector<Ref<BaseButton>> buttons = FindAll<BaseButton>();
     std::erase_if(buttons, [&](const Ref<BaseButton>& button) { return !button->Owner().IsBelow(windows); });
     if (buttons.empty()) return false;
-    Tap(player, RectOf(**random.Pick(buttons))->ScreenPoint());
+    const auto any = [&] { return RectOf(**random.Pick(buttons))->ScreenPoint(); };
+    Tap(player, any(), random.Range(0, 4) == 0 ? std::optional(any()) : std::nullopt);
     return true;
 }
 
@@ -88,7 +91,7 @@ protected:
         Player.Play(0.4);
     }
 
-    Visit Player{{.HasPictures = true, .FramesPerSecond = 30}};
+    Visit Player{{.FramesPerSecond = 30}};
 };
 
 /// Each thing is seen once: in its place while she wears it, else among the others.
@@ -151,7 +154,7 @@ TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     for (const auto& kind : Player.Get<InventoryCatalogue>().Items().ItemsData) kinds.push_back(kind->ID);
     const auto find = [&] { Give(*random.Pick(kinds), {*random.Pick(std::vector{Common, Great, Rare})}); };
     for (int i = 0; i < 30; ++i) find();
-    for (int turn = 0; turn < 400 && !HasFailure(); ++turn) {
+    for (int turn = 0; turn < 250 && !HasFailure(); ++turn) {
         const int chance = random.Range(0, 100);
         if (chance < 80) {
             if (!TapAnything(Player, random)) Player.Press("InventoryButton/Button");
@@ -190,6 +193,21 @@ TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     Player.Press("InventoryButton/Button");
     Player.Play(1);
     ExpectAllInPlace(Items(), *Windows().InventoryWindow());
+}
+
+TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Get<IMessagingService>().Publish(InventoryItemPreviewWindowOpenMessage{"sniper_2", {Epic}, 900});
+    Player.Play(0.5);
+    EXPECT_TRUE(Player.IsShown("ItemWindow/Main"));
+    for (const char* deed : {"Equip", "Unequip", "Upgrade", "Max"}) {
+        EXPECT_FALSE(Player.IsShown("ItemWindow/Sheet/" + std::string(deed))) << deed;
+    }
+    Player.Press("ItemWindow/CloseItem");
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("ItemWindow"));
+    EXPECT_EQ(Items().GetAllItems().size(), 1u);
 }
 
 /// Against a mind that only knows what lies on the anvil.

@@ -1,0 +1,85 @@
+#include "game/base/repairs/RepairableController.h"
+#include "game/base/stations/FixableEvents.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/gacha/cages/ApeResqueZoneSaveHandler.h"
+#include "game/gacha/chances/SquadGachaInfoHandler.h"
+#include "game/tasks/TaskSaveHandler.h"
+#include "game/ui/states/UISMController.h"
+#include "support/TestWorld.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+/// A place of its own in the Yard, where cages come from the beginning.
+struct Cages : testing::Test {
+    Cages() { Build(); }
+    void Build() {
+        Player.Get<TaskSaveHandler>().SaveTask("Home", "task_grind_lenses", false);
+        engine::Build(R"({"prefab": "@Gameplay/CagePlace", "name": "Here", "position": [-6, 0, -1],
+                          "set": {"ApeResqueZone.Id": 7, "SimpleTaskObject.ID": "cage_7"}})");
+        Player.Hero().Owner().Transform().SetPosition({-6, 0, -3.4f});
+        Player.Play(0.5);
+        if (Player.Get<UISMController>().CurrentState() != UIType::InGame) Player.CloseNews();
+        if (const auto cage = Cage()) EXPECT_TRUE(Player.PlayUntil([&] { return cage->Model().IsActivated(); }, 3));
+    }
+    Ref<RepairableController> Cage() {
+        for (const auto& repair : FindAll<RepairableController>()) {
+            if (repair->Data() && repair->Data()->ID == "cage_7" && !repair->Model().IsRepaired()) return repair;
+        }
+        return {};
+    }
+    /// The scene is new after each start.
+    void Restart(TimeSpan later, bool isKilled) {
+        isKilled ? Player.BreakDown() : Player.ComeBack(later);
+        Build();
+    }
+    Visit Player{{.FramesPerSecond = 30}};
+};
+
+TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
+    for (const char* resource :
+         {"Wood", "Scrap", "Glass Scrap", "Circuit Scrap", "Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) {
+        Player.Give(resource, 4000);
+    }
+    Random random(Random::FreshSeed());
+    int freed = 0;
+    DateTime next = DateTime::Min;  // when somebody else may come
+    const DateTime end = DateTime::UtcNow() + TimeSpan::FromDays(7);
+    while (DateTime::UtcNow() < end && !HasFailure()) {
+        SCOPED_TRACE(Format("{0} freed, {1}", freed, DateTime::UtcNow().ToText()));
+        EXPECT_EQ(Player.Get<ApeResqueZoneSaveHandler>().GetClaimedCount(7), freed);
+        EXPECT_EQ(Player.Get<SquadGachaInfoHandler>().AllOwnedCount(), freed) << "each brings her cards once";
+        const auto cage = Cage();
+        EXPECT_EQ(bool(cage), DateTime::UtcNow() >= next);
+        if (cage && cage->Model().IsReady()) {
+            EventHolder<FixableEvents::OnFixCompleted>::CallEvent({cage->Data()});
+            ++freed;
+            next = DateTime::UtcNow() + TimeSpan::FromHours(4);
+            if (random.Range(0, 2) == 0) {
+                Player.Play(0.1);
+                Restart({}, true);
+                continue;
+            }
+            ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Cards/Continue"); }, 5));
+            Player.Press("Cards/Continue");
+            Player.Play(1);
+        } else if (cage && !cage->Model().IsTimerSet()) {
+            for (const ResourceCapacity& part : cage->Data()->Resources) {
+                EventHolder<FixableEvents::OnFixPayment>::CallEvent({part.Data, {}});
+                if (random.Range(0, 4) == 0) break;  // the rest another time
+            }
+            Player.Play(2);
+        } else if (!cage && random.Range(0, 3) == 0) {
+            auto& timers = Player.Get<ITimerService>();
+            timers.SkipTime(timers.TryGetTimer("ApeResqueZone_7"), TimeSpan::FromMinutes(15));
+            next = next - TimeSpan::FromMinutes(15);
+        }
+        Restart(TimeSpan::FromMinutes(random.Range(60, 900)), random.Range(0, 5) == 0);
+    }
+    EXPECT_GT(freed, 3);
+}
+
+}  // namespace
+}  // namespace game
