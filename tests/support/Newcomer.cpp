@@ -122,15 +122,18 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
     return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
 }
 
-/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there.
+/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there. Without any sign she
+/// closes the map after a while.
 bool Newcomer::UseMap() {
+    constexpr int Patience = 12;
+    const int looks = std::exchange(_looksAtMap, 0);
     if (FollowHand()) return true;
-    for (const char* button : {"RaidPanel/Start", "Markers/Attention"}) {
-        if (_visit.IsShown(button)) {
-            const Ref<SceneObject> owner = _visit.Element(button)->Owner().Parent();
-            return Tap(std::string_view(button) == "RaidPanel/Start" ? *_visit.Element(button) : *RectOf(*owner));
-        }
+    if (_visit.IsShown("RaidPanel/Start")) return Tap(*_visit.Element("RaidPanel/Start"));
+    if (_visit.IsShown("Markers/Attention")) {
+        return Tap(*RectOf(*_visit.Element("Markers/Attention")->Owner().Parent()));
     }
+    if (looks >= Patience && _visit.IsShown("CloseMap")) return Tap(*_visit.Element("CloseMap"));
+    _looksAtMap = looks + 1;
     return false;
 }
 

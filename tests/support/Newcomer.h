@@ -47,6 +47,7 @@ private:
     const char* _pictures;
     Subscriptions _ground;
     Ref<WayPointerController> _trail;
+    int _looksAtMap = 0;
     std::optional<Vector3> _trailEnd;
     bool _isHeldUp = false;  // by enemies, on her way to it
 };
