@@ -18,6 +18,8 @@ public:
 
     /// What a hand has shown her to press.
     std::set<std::string> Taught;
+    /// How often she was offered something that she didn't ask for.
+    int Offers = 0;
 
     /// False when nothing tells her what to do.
     bool Act();
@@ -30,11 +32,14 @@ private:
     bool FollowHand();
     RectTransform& UnderHand(std::string_view hand);
     bool DragSlider(const RectTransform& slider);
+    bool CloseWindow();
     bool UsePanel();
+    bool HasEnemyWithin(float distance);
     bool FollowTrail();
 
     static constexpr float AtItsEnd = 0.5f;
     static constexpr float NearEnough = 1;
+    static constexpr float AroundBoss = 8;
     Visit& _visit;
     const char* _pictures;
     Subscriptions _ground;
