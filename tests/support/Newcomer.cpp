@@ -35,8 +35,9 @@ bool Newcomer::Act() {
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose", "PerkCard",
-                               "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
+                               "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video",
+                               "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
