@@ -4,7 +4,9 @@
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/PickUpController.h"
 #include "game/base/observers/StoryObservers.h"
+#include "game/base/repairs/RepairedObject.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/story/cutscenes/CutsceneManager.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -57,7 +59,7 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
 
 TEST_F(Home, HasNoGroundToStandOnButTheGround) {
     for (float x = -76; x <= 76; x += 1) {
-        for (float z = -24; z <= 22; z += 1) {
+        for (float z = -24; z <= 66; z += 1) {
             const std::optional<Vector3> ground = Ways.NearestWalkable({x, 1.2f, z});
             EXPECT_TRUE(ground && ground->Y < 0.2f) << "x " << x << ", z " << z;
         }
@@ -81,18 +83,34 @@ TEST_F(Home, RemembersEachThingUnderAnIdOfItsOwn) {
         EXPECT_TRUE(pickUps.insert(thing->ID()).second) << thing->ID();
 }
 
-TEST_F(Home, KeepsTheNorthGateShutBehindTheWrecks) {
+TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
     for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
         if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
     }
+    SceneObject& place = *Find<CutsceneManager>()->Owner().Parent();
+    for (const char* gate : {"hill_gate", "gate_hall", "fire_wall"}) {
+        place.FindBelow(gate)->Get<RepairedObject>()->OnImmediatelyRepair();
+    }
     Player.Play(2);
-    EXPECT_LT(Distance(WayTo({0, 0, 22.5f}).Corners.back(), Vector3(0, 0, 22.5f)), 0.6f);
-    EXPECT_FALSE(WayTo({0, 0, 30}).Found);
-    Player.WalkTo({0, 0, 22.5f}, 0.6f);
-    Player.Hand().PressKey(SDLK_w);
-    Player.Play(2);
-    EXPECT_LT(Player.Hero().GetPosition().Z, 24);
-    EXPECT_GT(Player.Hero().GetPosition().Y, -0.2f);
+    struct Place {
+        const char* Name;
+        float Reach;  // how near one must come
+    };
+    for (const auto& [name, reach] : {Place{"Repair_AntennaTerminal", 2.5f},
+                                      {"Repair_CraftGlass", 2.5f},
+                                      {"Repair_SignalReceiverConsole", 2},
+                                      {"call_beacon", 2},
+                                      {"hill_spot_1", 2.5f},
+                                      {"chest_hill", 2},
+                                      {"BOSS_ZONE_SPAWNER_0", 1},
+                                      {"gate_hall", 1},
+                                      {"fire_wall", 1}}) {
+        const Vector3 middle = place.FindBelow(name)->Transform().Position();
+        const Path way = WayTo(middle);
+        EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), middle) < reach) << name;
+    }
+    for (const Vector3 beyond : {Vector3{50, 0, 45}, {-50, 0, 44}}) EXPECT_TRUE(WayTo(beyond).Found) << beyond.X;
+    EXPECT_FALSE(WayTo({-12, 0, 72}).Found) << "the decks have a door of their own";
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {
@@ -102,15 +120,21 @@ TEST_F(Home, LetsNobodyOutOfTheirZone) {
     };
     const Zone zones[] = {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -28.9f}, {30.6f, 1.6f, 22.5f})},  // out on the jetty
                           {{52, 1, 0}, Bounds::Between({30, 0.5f, -25}, {77.2f, 1.6f, 22.5f})},
-                          {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})}};
+                          {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})},
+                          {{6, 1, 46}, Bounds::Between({-31, 0.5f, 22.5f}, {31, 1.6f, 66.8f})},
+                          {{48, 1, 46}, Bounds::Between({29.5f, 0.5f, 22.5f}, {81, 1.6f, 66.8f})},
+                          {{-50, 1, 44}, Bounds::Between({-81, 0.5f, 22.5f}, {-29.5f, 1.6f, 66.8f})},
+                          {{4, 1, 78}, Bounds::Between({-41, 0.5f, 66}, {41, 1.6f, 88.5f})},
+                          {{4, 1, 98}, Bounds::Between({-41, 0.5f, 88}, {41, 1.6f, 106.8f})},
+                          {{4, 1, 118}, Bounds::Between({-35, 0.5f, 106}, {35, 1.6f, 146.8f})}};
     struct Walker {
         Ref<RigidBody> Body;
         const Zone* Home;
         Vector3 Way;
     };
     std::vector<Walker> walkers;
-    for (int i = 0; i < 48; ++i) {
-        const Zone& zone = zones[i % 3];
+    for (int i = 0; i < 90; ++i) {
+        const Zone& zone = zones[i % std::size(zones)];
         const auto body = CreateObject("Walker")->Add<RigidBody>();
         body->Owner().SetLayer(Layers::ByName("Player"));
         body->Owner().Transform().SetPosition(zone.Start);

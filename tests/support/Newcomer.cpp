@@ -35,12 +35,20 @@ bool Newcomer::Act() {
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
-    for (const char* button : {"FeatureUnlockWindow/Close", "ToolResult/Content/Continue", "PerkPanel/Choose",
-                               "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video",
-                               "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
+                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
+                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
-    return FollowHand() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+    return FollowHand() || CloseWindow() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+}
+
+/// Nothing more to be learnt there: by now she knows what a cross is for.
+bool Newcomer::CloseWindow() {
+    for (const char* cross : {"CloseUnit", "CloseSquad"}) {
+        if (_visit.IsShown(cross)) return Tap(*_visit.Element(cross));
+    }
+    return false;
 }
 
 void Newcomer::LookAtGround() {
@@ -105,10 +113,13 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 
 /// The hand has shown her such buttons before. Orange ones do something now.
 bool Newcomer::UsePanel() {
-    if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
+    // A trail can end in somebody who lets nobody come that near before he is asked to fight.
+    const float near = _visit.IsShown("InformPanel/Action") && HasEnemyWithin(AroundBoss) ? AroundBoss : NearEnough;
+    if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near) return false;
     if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
-    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "BuildSpots/Claim",
-                               "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
+    for (const char* button :
+         {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button", "BuildSpots/Claim",
+          "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
         const Ref<RectTransform> element = _visit.Element(button);
         if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
@@ -116,15 +127,17 @@ bool Newcomer::UsePanel() {
     return false;
 }
 
+bool Newcomer::HasEnemyWithin(float distance) {
+    return std::ranges::any_of(FindAll<DefaultEnemyController>(), [&](const Ref<DefaultEnemyController>& enemy) {
+        return HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < distance;
+    });
+}
+
 bool Newcomer::FollowTrail() {
     if (!_trailEnd) return false;
-    const auto enemies = FindAll<DefaultEnemyController>();
     const auto isAttacked = [&] {
         return !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
-               std::ranges::any_of(enemies, [this](const Ref<DefaultEnemyController>& enemy) {
-                   return enemy &&
-                          HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < 2.5f;
-               });
+               HasEnemyWithin(2.5f);
     };
     const float near = _isHeldUp ? AtItsEnd : NearEnough;
     if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {

@@ -30,11 +30,14 @@ private:
     bool FollowHand();
     RectTransform& UnderHand(std::string_view hand);
     bool DragSlider(const RectTransform& slider);
+    bool CloseWindow();
     bool UsePanel();
+    bool HasEnemyWithin(float distance);
     bool FollowTrail();
 
     static constexpr float AtItsEnd = 0.5f;
     static constexpr float NearEnough = 1;
+    static constexpr float AroundBoss = 8;
     Visit& _visit;
     const char* _pictures;
     Subscriptions _ground;

@@ -32,11 +32,7 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
     }
     visit.CloseNews();
     visit.ComeBack();
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); })) << "the first hint of a run";
-    visit.Play(1);
-    visit.Press("Panel/Close");
-    visit.Play(1);
-    EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
+    EXPECT_FALSE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); }, 5)) << "at each start";
     visit.Press("Task/TaskWindow");
     visit.Play(1);
     if (pictures) visit.SavePicture(std::string(pictures) + "/ways to power.png");

@@ -25,9 +25,9 @@ constexpr const char* Quests[] = {
     "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
     "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
     "task_green_pack",    "task_open_locker",    "task_wear_core",    "task_first_nest",   "task_fix_magpie",
-    "task_better_gun",    "task_bigger_trunk",   "task_tool_3",       "task_north_wrecks", "task_first_merge"};
+    "task_better_gun",    "task_bigger_trunk",   "task_tool_3",       "task_north_wrecks"};
 constexpr int InLocker = 100;
-constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + 150 + InLocker;
+constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;
 constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
@@ -119,7 +119,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     }
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip",
                                                        "CloseSquad", "Open", "Buy", "GunParts", "Item", "Place1",
-                                                       "Upgrade", "Merge", "DoMerge"}));
+                                                       "Upgrade"}));
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

@@ -359,11 +359,17 @@ void TurretBuildSpotController::RefreshPlate() {
     const AchievementCondition* price = NextPurchase(*_config, Info());
     const bool isAway = _isChoosing || _isClaiming || _services.Lock->IsLocked() || _trigger->IsInside();
     if (isAway || !price || price->Resources.empty()) return _services.Plates->Hide(_spotId);
-    const ResourceCapacity& first = price->Resources.front();
+    // What she still needs, as the panel says it.
+    const auto missingOf = [this](const ResourceCapacity& part) {
+        return part.Capacity - _services.Resources->GetResourceCount(part.Data);
+    };
+    const auto missing = std::ranges::find_if(price->Resources, [&](const auto& part) { return missingOf(part) > 0; });
+    const bool isEnough = missing == price->Resources.end();
+    const ResourceCapacity& shown = isEnough ? price->Resources.front() : *missing;
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
-    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor, first.Capacity,
-                                        first.Data->Icon, _services.Resources->IsResourcesEnough(price->Resources));
+    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor,
+                                        isEnough ? shown.Capacity : missingOf(shown), shown.Data->Icon, isEnough);
 }
 
 }  // namespace game

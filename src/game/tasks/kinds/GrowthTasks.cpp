@@ -5,6 +5,7 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
@@ -61,7 +62,10 @@ Ptr<ITask> CollectResourceTaskData::CreateTask(Container& container) const {
 
 // Grow
 
-void GetPowerTask::Hint(TaskHintType) { _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false}); }
+// It stays for long: not in her face each time that she begins to play.
+void GetPowerTask::Hint(TaskHintType type) {
+    if (type != TaskHintType::Start) _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false});
+}
 
 Ptr<ITask> GetPowerTaskData::CreateTask(Container& container) const {
     return New<GetPowerTask>(Id(), Info(), container.Resolve<IMessagingService>());

@@ -1,5 +1,6 @@
 #include "game/tasks/kinds/SquadTutorialTasks.h"
 
+#include "game/entities/squad/SquadService.h"
 #include "game/tasks/steps/SquadPanelSubtasks.h"
 #include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
 
@@ -34,7 +35,7 @@ Ptr<ITask> UnitEquipTutorialTaskData::CreateTask(Container& container) const {
 SquadUnitUpgradeTutorialTask::SquadUnitUpgradeTutorialTask(std::string id, TaskInfo info,
                                                            const UnitUpgradeTutorialData& tutorial, SquadLesson lesson,
                                                            IFeatureUnlockPresenter& presenter)
-    : StagedTask(std::move(id), std::move(info)) {
+    : StagedTask(std::move(id), std::move(info)), _squad(lesson.Squad) {
     lesson.MaskAlpha = tutorial.maskBackgroundAlpha;
     const auto close = New<SquadPanelCloseSubtask>(ID(), lesson, "");
     AddStage({New<WaitFeatureUnlockSubstask>(ID(), presenter)});
@@ -44,6 +45,17 @@ SquadUnitUpgradeTutorialTask::SquadUnitUpgradeTutorialTask(std::string id, TaskI
     AddStage({New<SquadUnitGrantUpgradeOrbsSubtask>(ID(), lesson), New<SquadUnitCardUpgradeSubtask>(ID(), lesson)});
     AddStage({close});
     AddProgressWriter(close);
+}
+
+void SquadUnitUpgradeTutorialTask::Initialize() {
+    std::vector<const UnitCardData*> units = _squad.GetAllCardData();
+    std::erase_if(units, [](const UnitCardData* unit) { return !unit->IsEquipped || unit->TargetCardAmount == 0; });
+    if (!units.empty() && std::ranges::none_of(units, &UnitCardData::IsCanUpgrade)) {
+        if (std::ranges::any_of(units, [](const UnitCardData* unit) { return unit->Level > 1; }))
+            return Complete(false);
+        _squad.AddCardToUnit(units[0]->CardUnitId, units[0]->TargetCardAmount - units[0]->CurrentCardAmount);
+    }
+    StagedTask::Initialize();
 }
 
 Ptr<ITask> UnitUpgradeTutorialTaskData::CreateTask(Container& container) const {

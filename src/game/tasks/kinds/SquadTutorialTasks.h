@@ -45,11 +45,16 @@ struct UnitUpgradeTutorialData {
             AS(maskBackgroundAlpha, "MaskBackgroundAlpha"))
 };
 
-/// Improve a unit of the squad, led by the hand.
+/// Improve a unit of the squad, led by the hand. Who lacks the cards for it gets them, and who has learnt it by herself
+/// and has nobody left to improve is done.
 class SquadUnitUpgradeTutorialTask final : public StagedTask {
 public:
     SquadUnitUpgradeTutorialTask(std::string id, TaskInfo info, const UnitUpgradeTutorialData& tutorial,
                                  SquadLesson lesson, IFeatureUnlockPresenter& presenter);
+
+private:
+    void Initialize() override;
+    SquadService& _squad;
 };
 
 class UnitUpgradeTutorialTaskData final : public TaskData {

@@ -9,9 +9,11 @@ REGISTER_TYPE(StationPlace);
 
 void StationPlace::Follow(Vector3 worldPoint) {
     RectTransform& place = *RectOf(*this);
+    // Who stands at the end of something long may not see its middle, above all on upright screens.
+    constexpr float BesideHer = 0.5f;
+    const float margin = _share > 0 ? BesideHer : WorldToCanvasConverter::DefaultViewportMargin;
     Vector2 over;
-    if (!WorldToCanvasConverter::TryConvertWorldPositionToCanvas(worldPoint, _canvas,
-                                                                 WorldToCanvasConverter::DefaultViewportMargin, over)) {
+    if (!WorldToCanvasConverter::TryConvertWorldPositionToCanvas(worldPoint, _canvas, margin, over)) {
         return place.SetAnchoredPosition(RectTransform::ParkingPlace);
     }
     const Vector2 half = _canvas->LocalRect().Size * 0.5f;

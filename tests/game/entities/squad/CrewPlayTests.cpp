@@ -312,17 +312,23 @@ TEST_F(CrewPlay, IsBetterAtOnceForTrainingAndPerksAlsoInAFight) {
     EXPECT_EQ(Player.Hero().Model().CurrentHealth, 110);
     EXPECT_EQ(pip->Model().CurrentHealth, 99);
 
-    const auto bulk = Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3{4, 0, 0}, 100'000);
-    const auto isHitWithin = [&](double seconds) {
-        const int health = bulk->Model().CurrentHealth();
-        return Player.PlayUntil([&] { return bulk->Model().CurrentHealth() < health; }, seconds);
-    };
-    Player.Hero().Model().InitHealth(1'000'000);
-    ASSERT_TRUE(isHitWithin(5));
-    Squad().UpgradeUnit("pip_2");
-    pip->Model().InitHealth(1'000'000);
-    Player.Play(2);
-    EXPECT_TRUE(isHitWithin(3));
+    for (const double later : {0.0, 0.1, 0.6}) {  // his gun may still be on its way out
+        SCOPED_TRACE(later);
+        const auto bulk = Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3{4, 0, 0}, 100'000);
+        const auto isHitWithin = [&](double seconds) {
+            const int health = bulk->Model().CurrentHealth();
+            return Player.PlayUntil([&] { return bulk->Model().CurrentHealth() < health; }, seconds);
+        };
+        Player.Hero().Model().InitHealth(1'000'000);
+        ASSERT_TRUE(isHitWithin(5));
+        Player.Play(later);
+        Squad().UpgradeUnit("pip_2");
+        pip->Model().InitHealth(1'000'000);
+        Player.Play(2);
+        EXPECT_TRUE(isHitWithin(3));
+        bulk->ImmediatelyRemove();
+        Player.Play(2);
+    }
 }
 
 TEST(SquadStandoff, SpreadsGunnersAroundTheEnemy) {

@@ -47,10 +47,15 @@ protected:
 TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Photograph("plate");
     const Vector3 over = Camera::Main()->WorldToScreen({62, 2.2f, 0});
-    EXPECT_TRUE(std::ranges::any_of(FindAll<InteractionPlateView>(), [&](const Ref<InteractionPlateView>& plate) {
-        return (RectOf(*plate)->ScreenPoint() - Vector2{over.X, over.Y}).Length() < 50;
-    })) << "the price is right over its spot";
-    Player.Give("Panel", 11);
+    const auto plates = FindAll<InteractionPlateView>();
+    const auto plate = std::ranges::find_if(plates, [&](const Ref<InteractionPlateView>& each) {
+        return (RectOf(*each)->ScreenPoint() - Vector2{over.X, over.Y}).Length() < 50;
+    });
+    ASSERT_NE(plate, plates.end()) << "the price is right over its spot";
+    Player.Give("Panel", 3);
+    Player.Play(0.3);
+    EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "1") << "is missing";
+    Player.Give("Panel", 8);
     Player.Give("Metal", 16);
     Player.WalkTo({60.4f, 0, 0.5f});
     Player.Play(0.5);

@@ -213,6 +213,18 @@ TEST(StationPanels, TheMagpieAsksForTwoThings) {
     EXPECT_FALSE(visit.IsShown("Repairs/Canvas"));
 }
 
+TEST(StationPanels, OnUprightScreensSheCanAlsoPayAtTheEndOfSomethingLong) {
+    VisitOptions options = WithPictures();
+    options.Size = {720, 1280};
+    Visit visit(options);
+    visit.Give("Panel", 1);
+    visit.Hero().SetTo({-0.3f, 0, -20.8f});  // the middle of the Magpie is out of sight
+    visit.Play(1.5);
+    SavePicture(visit, "repair-upright");
+    visit.Press("First/Button");
+    EXPECT_EQ(visit.CountOf("Panel"), 0);
+}
+
 TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     Visit visit(WithPictures());
     visit.GiveCutter();

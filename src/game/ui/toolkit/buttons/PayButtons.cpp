@@ -86,7 +86,7 @@ void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
 }
 
 void BaseGachaKeysButton::Initialize(int cost) {
-    ForgetFailedPresses();
+    if (cost != _cost) ForgetFailedPresses();
     _cost = cost;
     ShowKeys();
 }

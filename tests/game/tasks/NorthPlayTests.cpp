@@ -1,0 +1,108 @@
+#include "game/base/loot/LootableController.h"
+#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
+#include "game/raids/buildspots/TurretBuildSpotState.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "support/Newcomer.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+// The quests behind the north gate, found by signs alone. QuestPlayTests leads up to it.
+// CINDERHOLD_PICTURES names a folder for a picture each ten seconds, CINDERHOLD_TIMES prints how long each quest took.
+
+namespace game {
+namespace {
+
+const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
+const bool PrintsTimes = std::getenv("CINDERHOLD_TIMES") != nullptr;
+
+class NorthPlay : public testing::Test {
+protected:
+    std::string Current() {
+        const ITask* task = Player.Get<ITaskProvider>().CurrentTask();
+        return task ? task->ID() : "";
+    }
+    /// As somebody comes there who has done all before.
+    void BeginAt(const std::string& quest, std::initializer_list<const char*> repaired) {
+        for (const char* id : repaired) Player.Get<IRepairableSaveHandler>().SaveClaimed(id);
+        auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+        spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(TurretBuildSpotState::Built)};
+        spots.Persist();
+        Player.Get<SquadService>().AddCardToUnit("stellaria_1", 1);
+        Player.Get<SquadService>().EquipUnit("stellaria_1");
+        while (Current() != quest) {
+            ASSERT_FALSE(HasFailure());
+            if (!Current().empty()) Player.Get<ITaskProvider>().CurrentTask()->Complete(false);
+            Player.Play(0.3);
+        }
+        for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
+            if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
+        }
+        Player.Play(1);
+        Player.ComeBack();
+    }
+    /// What raids, calls and cages have brought by then.
+    void GrowTo(int power) {
+        auto& inventory = Player.Get<IInventoryService>();
+        auto& squad = Player.Get<SquadService>();
+        for (const char* unit : {"pip_2", "moss_4"}) {
+            squad.AddCardToUnit(unit, 1);
+            squad.EquipUnit(unit);
+        }
+        for (const InventoryRarityType rarity : {InventoryRarityType::Common, InventoryRarityType::Great,
+                                                 InventoryRarityType::Rare, InventoryRarityType::Epic}) {
+            for (const char* item : {"rifle_1", "energy_core_1", "implant_1", "spine_1", "power_core_1", "burst_core_1",
+                                     "edge_core_1", "impact_core_1"}) {
+                if (Player.Get<ITotalPowerProvider>().GetTotalPowerValue() >= power) break;
+                inventory.AddItem(inventory.CreateItem(item, {rarity}));
+                inventory.AutoEquip();
+            }
+        }
+        EXPECT_GE(Player.Get<ITotalPowerProvider>().GetTotalPowerValue(), power);
+        Player.Play(1);
+    }
+    void Follow(std::initializer_list<const char*> quests) {
+        const auto newcomer = New<Newcomer>(Player, Pictures);
+        double played = 0, lost = 0, untilPicture = 0;
+        for (const std::string quest : quests) {
+            SCOPED_TRACE(quest);
+            const double begun = played;
+            ASSERT_TRUE(Player.PlayUntil([&] { return Current() == quest; })) << "it is " << Current();
+            if (quest.starts_with("task_power_")) GrowTo(std::stoi(quest.substr(11)));
+            while (!Player.Get<ITaskProvider>().IsTaskCompleted(quest)) {
+                const double before = Clock::Now(ClockKind::Unscaled);
+                lost = newcomer->Act() ? 0 : lost + 0.25;
+                Player.Play(0.25);
+                ASSERT_LT(lost, 10) << "nothing tells her what to do";
+                const double seconds = Clock::Now(ClockKind::Unscaled) - before;
+                ASSERT_LT((played += seconds) - begun, 400);
+                if (!Pictures || (untilPicture -= seconds) > 0) continue;
+                untilPicture = 10;
+                Player.SavePicture(std::string(Pictures) + "/" +
+                                   std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
+            }
+            if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
+            if (!quest.starts_with("task_power_")) EXPECT_GT(played, begun) << "it was over as soon as it began";
+        }
+    }
+
+    Visit Player{{.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true}};
+};
+
+TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
+    BeginAt("task_raise_mast", {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship"});
+    Player.GiveCutter(3);
+    Player.Give("Panel", 60);
+    Player.Give("Metal", 80);
+    Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
+            "task_turret_two", "task_read_signal", "task_first_merge", "task_power_350", "task_first_boss"});
+}
+
+}  // namespace
+}  // namespace game
