@@ -35,6 +35,10 @@ bool Newcomer::Act() {
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
+    if (_visit.IsShown("CloseOffer")) {
+        ++Offers;
+        return Tap(*_visit.Element("CloseOffer"));
+    }
     for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
                                "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
                                "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {

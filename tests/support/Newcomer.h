@@ -18,6 +18,8 @@ public:
 
     /// What a hand has shown her to press.
     std::set<std::string> Taught;
+    /// How often she was offered something that she didn't ask for.
+    int Offers = 0;
 
     /// False when nothing tells her what to do.
     bool Act();

@@ -1,5 +1,6 @@
 #include "engine/data/Prefs.h"
 #include "engine/phone/DesktopStore.h"
+#include "game/base/stations/IFuelService.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/TutorialEvents.h"
@@ -7,7 +8,10 @@
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -179,6 +183,47 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     for (int i = 0; i < 4; ++i) wave();
     visit.Play(3);
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "one in each raid";
+}
+
+TEST(Offers, FollowAQuestWhenItsHintsAreOver) {
+    BeginWithOffers(R"(, "TaskCompletionEntries": "{\"Items\": [{\"TaskId\": \"task_cut_saplings\", )"
+                    R"(\"OfferTypes\": [2, 71, 72]}]}")");
+    OfferVisit visit({.FramesPerSecond = 30, .HasQuests = true});
+    const auto isDone = [&](const char* quest) { return visit.Get<ITaskProvider>().IsTaskCompleted(quest); };
+    while (!isDone("task_cut_saplings")) {
+        if (ITask* task = visit.Get<ITaskProvider>().CurrentTask()) task->Complete(false);
+        visit.Play(0.5);
+        ASSERT_FALSE(visit.Offers().IsAnyShown() && !isDone("task_cut_saplings"));
+    }
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 25));
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Toolx2"));
+    visit.Press("CloseOffer");
+    visit.ExpectNone();
+}
+
+TEST(Offers, FillTheTankOverTheRaidMap) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Give("Gems", 100);
+    auto& fuel = visit.Get<IFuelService>();
+    fuel.TryConsumeFuel(fuel.CurrentFuel());
+    const int full = fuel.MaxFuel();
+    visit.Get<UISMController>().OpenRaidMapUI();
+    visit.Play(0.5);
+    visit.Messages().Publish(UIInformerClickedBroadcast{UIInformerMessageType::NoEnergy});
+    visit.Play(0.5);
+    ASSERT_GT(full, 0);
+    visit.Press("FuelFullTank/Buy");
+    visit.Play(2);
+    EXPECT_EQ(fuel.CurrentFuel(), full);
+    EXPECT_EQ(visit.CountOf("Gems"), 30);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.Messages().Publish(UIInformerClickedBroadcast{UIInformerMessageType::NoEnergy});
+    visit.Play(0.5);
+    visit.Press("FuelFullTank/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 30) << "it is full";
 }
 
 TEST(Offers, GreetHerOnceADay) {

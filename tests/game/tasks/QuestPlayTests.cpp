@@ -120,6 +120,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip",
                                                        "CloseSquad", "Open", "Buy", "GunParts", "Item", "Place1",
                                                        "Upgrade"}));
+    EXPECT_EQ(newcomer->Offers, 0) << "none comes before the first call";
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
     EXPECT_LE(visit.CountOf("Coins"), Rewards + Enemies * 3) << "enemies drop a few, but no reward comes twice";

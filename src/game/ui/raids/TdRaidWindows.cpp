@@ -1,6 +1,5 @@
 #include "game/ui/raids/TdRaidWindows.h"
 
-#include "game/publisher/QuorvelHandler.h"
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
@@ -19,15 +18,11 @@ REGISTER_TYPE(TdRaidLeaveCanvas);
 DEFINE_REFLECTION(TdRaidUISceneInstaller, NoBase, _tdRaidLeaveCanvas, _tdRaidCompleteCanvas)
 REGISTER_TYPE(TdRaidUISceneInstaller);
 
-namespace {
-constexpr const char* DoublePlacement = "rew_get_double_raid";
-}
-
 // Won
 
 void TdRaidCompleteCanvas::OnWake() {
     _continueButton->Subscribe(Bind<&TdRaidCompleteCanvas::Leave>(this));
-    _doubleResourcesButton->Initialize(DoublePlacement);
+    _doubleResourcesButton->Initialize("rew_get_double_raid");
     _doubleResourcesButton->OnSucceeded.Add(Bind<&TdRaidCompleteCanvas::Double>(this));
     _doubleResourcesButton->OnFailed.Add(Bind<&TdRaidCompleteCanvas::ShowResult>(this));
 }
@@ -40,8 +35,7 @@ void TdRaidCompleteCanvas::ShowCompletePanel() {
 void TdRaidCompleteCanvas::ShowResult() {
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView,
                                   _raid->RaidResultItems());
-    const bool hasVideo = QuorvelHandler::HasAdSkip() || QuorvelHandler::IsRewardAvailable(DoublePlacement);
-    _doubleResourcesButton->Owner().SetActive(hasVideo && _raid->CanDoubleResultResources());
+    _doubleResourcesButton->Owner().SetActive(_doubleResourcesButton->CanBePaid() && _raid->CanDoubleResultResources());
 }
 
 void TdRaidCompleteCanvas::Double() {
