@@ -43,9 +43,10 @@ bool Newcomer::Act() {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
     }
-    for (const char* button :
-         {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue", "PerkPanel/Choose",
-          "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video", "Won/Buttons/Continue"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
+                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
+                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap",
+                               "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
