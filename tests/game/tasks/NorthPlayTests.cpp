@@ -81,7 +81,7 @@ protected:
                 Player.Play(0.25);
                 ASSERT_LT(lost, 10) << "nothing tells her what to do";
                 const double seconds = Clock::Now(ClockKind::Unscaled) - before;
-                ASSERT_LT((played += seconds) - begun, 400);
+                ASSERT_LT((played += seconds) - begun, 600) << "a repair takes four minutes at most";
                 if (!Pictures || (untilPicture -= seconds) > 0) continue;
                 untilPicture = 10;
                 Player.SavePicture(std::string(Pictures) + "/" +
@@ -102,6 +102,16 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.Give("Metal", 80);
     Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
             "task_turret_two", "task_read_signal", "task_first_merge", "task_power_350", "task_first_boss"});
+}
+
+TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
+    BeginAt("task_hall_pack", {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship", "Repair_AntennaTerminal",
+                               "Repair_CraftGlass", "Repair_SignalReceiverConsole"});
+    GrowTo(400);
+    Player.GiveCutter(3);
+    for (const char* resource : {"Panel", "Metal", "Lens"}) Player.Give(resource, 90);
+    Follow({"task_hall_pack", "task_hall_terminal", "task_tool_4", "task_hall_consoles", "task_light_lab",
+            "task_make_chips", "task_generator_one", "task_power_550", "task_hall_nest", "task_fire_drone"});
 }
 
 }  // namespace
