@@ -42,7 +42,8 @@ protected:
             Player.Play(0.3);
         }
         for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
-            if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
+            const std::string& name = thing->Owner().Name();
+            if (name == "NorthWreck" || name == "FallenTrunk") thing->DamageReceive(thing->Model().CurrentHealth);
         }
         Player.Play(1);
         Player.ComeBack();
@@ -101,7 +102,8 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.Give("Panel", 60);
     Player.Give("Metal", 80);
     Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
-            "task_turret_two", "task_read_signal", "task_first_merge", "task_power_350", "task_first_boss"});
+            "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge", "task_power_350",
+            "task_first_boss"});
 }
 
 }  // namespace
