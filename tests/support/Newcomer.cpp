@@ -39,9 +39,9 @@ bool Newcomer::Act() {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
     }
-    for (const char* button :
-         {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue", "PerkPanel/Choose",
-          "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
+                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
+                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     return FollowHand() || CloseWindow() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");

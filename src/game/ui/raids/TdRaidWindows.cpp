@@ -1,8 +1,8 @@
 #include "game/ui/raids/TdRaidWindows.h"
 
+#include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
-#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -50,9 +50,11 @@ void TdRaidCompleteCanvas::Leave() {
 
 // Given up
 
-void TdRaidLeaveCanvas::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens) {
+void TdRaidLeaveCanvas::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens,
+                                  ITowerDefenseRaidRemoteContainer& balance) {
     _raid = std::move(raid);
     _screens = std::move(screens);
+    _balance = &balance;
 }
 
 void TdRaidLeaveCanvas::OnWake() {
@@ -65,7 +67,8 @@ void TdRaidLeaveCanvas::ShowLeavePanel() {
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
                                   _raid->Loot().CollectedItems());
     if (const Ptr<TowerDefenseRaidInfo>& raid = _raid->RaidInfo()) {
-        _fuelCost->Refresh(raid->EnterCost.Data, raid->EnterCost.Capacity);
+        const ResourceCapacity paid = _balance->GetData(*raid).EnterCost;
+        _fuelCost->Refresh(paid.Data, paid.Capacity);
     }
     SetActiveWithAnimation(_root);
 }
