@@ -2,6 +2,7 @@
 #include "engine/phone/DesktopStore.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/core/InputEvents.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/messaging/IMessagingService.h"
@@ -11,6 +12,7 @@
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
@@ -226,6 +228,17 @@ TEST(Offers, FillTheTankOverTheRaidMap) {
     EXPECT_EQ(visit.CountOf("Gems"), 30) << "it is full";
 }
 
+TEST(Offers, GiveAFewCoinsForAVideo) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Messages().Publish(ResourceShortageMessage{visit.Resource("Coins"), 200});
+    visit.Play(1);
+    visit.Press("SoftResourceOffer1/Video");
+    visit.Play(6);
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
+    visit.ExpectNone();
+}
+
 TEST(Offers, GreetHerOnceADay) {
     BeginWithOffers(R"(, "LoginOffers": "{\"StartTask\": 0, \"ShowOffersCount\": 1, )"
                     R"(\"PropositionInfo\": [{\"OfferType\": 81}, {\"OfferType\": 82}]}")");
@@ -264,7 +277,8 @@ TEST(Offers, AllShowWhatTheyCost) {
         SCOPED_TRACE(name);
         ASSERT_TRUE(visit.Offers().ShowOffer(offer, {}));
         visit.Play(0.5);
-        EXPECT_FALSE(visit.Element(name + "/Buy/Price")->Owner().Get<Label>()->Text().empty());
+        const char* price = visit.IsShown(name + "/Video") ? "/Video/Text" : "/Buy/Price";
+        EXPECT_FALSE(visit.Element(name + price)->Owner().Get<Label>()->Text().empty());
         if (folder) visit.SavePicture(std::filesystem::path(folder) / (name + ".png"));
         visit.Press(name + "/CloseOffer");
         visit.Play(0.5);
