@@ -1,13 +1,11 @@
 #include "engine/navigation/Navigation.h"
-#include "engine/objects/Layers.h"
-#include "engine/physics/RigidBody.h"
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/PickUpController.h"
 #include "game/base/observers/StoryObservers.h"
 #include "game/base/repairs/RepairedObject.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/story/cutscenes/CutsceneManager.h"
-#include "support/Visit.h"
+#include "support/Wanderers.h"
 
 namespace game {
 namespace {
@@ -120,53 +118,18 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {
-    struct Zone {
-        Vector3 Start;
-        Bounds Inside;
-    };
-    const Zone zones[] = {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -28.9f}, {30.6f, 1.6f, 22.5f})},  // out on the jetty
-                          {{52, 1, 0}, Bounds::Between({30, 0.5f, -25}, {77.2f, 1.6f, 22.5f})},
-                          {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})},
-                          {{6, 1, 46}, Bounds::Between({-31, 0.5f, 22.5f}, {31, 1.6f, 66.8f})},
-                          {{48, 1, 46}, Bounds::Between({29.5f, 0.5f, 22.5f}, {81, 1.6f, 66.8f})},
-                          {{-50, 1, 44}, Bounds::Between({-81, 0.5f, 22.5f}, {-29.5f, 1.6f, 66.8f})},
-                          {{4, 1, 78}, Bounds::Between({-41, 0.5f, 66}, {41, 1.6f, 88.5f})},
-                          {{4, 1, 98}, Bounds::Between({-41, 0.5f, 88}, {41, 1.6f, 106.8f})},
-                          {{4, 1, 118}, Bounds::Between({-35, 0.5f, 106}, {35, 1.6f, 146.8f})}};
-    struct Walker {
-        Ref<RigidBody> Body;
-        const Zone* Home;
-        Vector3 Way;
-    };
-    std::vector<Walker> walkers;
-    for (int i = 0; i < 90; ++i) {
-        const Zone& zone = zones[i % std::size(zones)];
-        const auto body = CreateObject("Walker")->Add<RigidBody>();
-        body->Owner().SetLayer(Layers::ByName("Player"));
-        body->Owner().Transform().SetPosition(zone.Start);
-        body->SetFrozen(Axes::Turn);
-        const auto shape = body->Owner().Add<CapsuleCollider>();
-        shape->SetRadius(0.35f);
-        shape->SetHeight(1.8f);
-        walkers.push_back({body, &zone, {}});
-    }
-    // They run this way and that: along walls, into corners, between things.
-    Random random(5);
-    Bounds walked{{}, {}};
-    for (int turn = 0; turn < 40; ++turn) {
-        for (Walker& walker : walkers) walker.Way = RotateAboutUp({0, 0, 6}, random.Range(0.f, 360.f));
-        for (int step = 0; step < 120; ++step) {
-            for (const Walker& walker : walkers) {
-                walker.Body->SetVelocity({walker.Way.X, walker.Body->Velocity().Y, walker.Way.Z});
-            }
-            Player.Play(1.0 / 60);
-        }
-        for (const Walker& walker : walkers) {
-            const Vector3 place = walker.Body->Position();
-            walked.Encapsulate(place);
-            ASSERT_TRUE(walker.Home->Inside.Contains(place)) << place.X << ", " << place.Y << ", " << place.Z;
-        }
-    }
+    const Bounds walked =
+        LetWander(Player,
+                  {{{0, 1, -8}, Bounds::Between({-31, 0.5f, -28.9f}, {30.6f, 1.6f, 22.5f})},  // out on the jetty
+                   {{52, 1, 0}, Bounds::Between({30, 0.5f, -25}, {77.2f, 1.6f, 22.5f})},
+                   {{-50, 1, 0}, Bounds::Between({-76.5f, 0.5f, -25}, {-29, 1.6f, 22.5f})},
+                   {{6, 1, 46}, Bounds::Between({-31, 0.5f, 22.5f}, {31, 1.6f, 66.8f})},
+                   {{48, 1, 46}, Bounds::Between({29.5f, 0.5f, 22.5f}, {81, 1.6f, 66.8f})},
+                   {{-50, 1, 44}, Bounds::Between({-81, 0.5f, 22.5f}, {-29.5f, 1.6f, 66.8f})},
+                   {{4, 1, 78}, Bounds::Between({-41, 0.5f, 66}, {41, 1.6f, 88.5f})},
+                   {{4, 1, 98}, Bounds::Between({-41, 0.5f, 88}, {41, 1.6f, 106.8f})},
+                   {{4, 1, 118}, Bounds::Between({-35, 0.5f, 106}, {35, 1.6f, 146.8f})}},
+                  90, 40);
     EXPECT_GT(walked.Extents.X, 70) << "they did get around";
     EXPECT_GT(walked.Extents.Z, 20);
 }

@@ -1,13 +1,19 @@
 #include "engine/data/Prefs.h"
 #include "engine/phone/DesktopStore.h"
+#include "game/base/stations/IFuelService.h"
 #include "game/core/InputEvents.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/ResourceShortageMessage.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -181,6 +187,58 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "one in each raid";
 }
 
+TEST(Offers, FollowAQuestWhenItsHintsAreOver) {
+    BeginWithOffers(R"(, "TaskCompletionEntries": "{\"Items\": [{\"TaskId\": \"task_cut_saplings\", )"
+                    R"(\"OfferTypes\": [2, 71, 72]}]}")");
+    OfferVisit visit({.FramesPerSecond = 30, .HasQuests = true});
+    const auto isDone = [&](const char* quest) { return visit.Get<ITaskProvider>().IsTaskCompleted(quest); };
+    while (!isDone("task_cut_saplings")) {
+        if (ITask* task = visit.Get<ITaskProvider>().CurrentTask()) task->Complete(false);
+        visit.Play(0.5);
+        ASSERT_FALSE(visit.Offers().IsAnyShown() && !isDone("task_cut_saplings"));
+    }
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 25));
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Toolx2"));
+    visit.Press("CloseOffer");
+    visit.ExpectNone();
+}
+
+TEST(Offers, FillTheTankOverTheRaidMap) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Give("Gems", 100);
+    auto& fuel = visit.Get<IFuelService>();
+    fuel.TryConsumeFuel(fuel.CurrentFuel());
+    const int full = fuel.MaxFuel();
+    visit.Get<UISMController>().OpenRaidMapUI();
+    visit.Play(0.5);
+    visit.Messages().Publish(UIInformerClickedBroadcast{UIInformerMessageType::NoEnergy});
+    visit.Play(0.5);
+    ASSERT_GT(full, 0);
+    visit.Press("FuelFullTank/Buy");
+    visit.Play(2);
+    EXPECT_EQ(fuel.CurrentFuel(), full);
+    EXPECT_EQ(visit.CountOf("Gems"), 30);
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.Messages().Publish(UIInformerClickedBroadcast{UIInformerMessageType::NoEnergy});
+    visit.Play(0.5);
+    visit.Press("FuelFullTank/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 30) << "it is full";
+}
+
+TEST(Offers, GiveAFewCoinsForAVideo) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Messages().Publish(ResourceShortageMessage{visit.Resource("Coins"), 200});
+    visit.Play(1);
+    visit.Press("SoftResourceOffer1/Video");
+    visit.Play(6);
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
+    visit.ExpectNone();
+}
+
 TEST(Offers, GreetHerOnceADay) {
     BeginWithOffers(R"(, "LoginOffers": "{\"StartTask\": 0, \"ShowOffersCount\": 1, )"
                     R"(\"PropositionInfo\": [{\"OfferType\": 81}, {\"OfferType\": 82}]}")");
@@ -219,7 +277,8 @@ TEST(Offers, AllShowWhatTheyCost) {
         SCOPED_TRACE(name);
         ASSERT_TRUE(visit.Offers().ShowOffer(offer, {}));
         visit.Play(0.5);
-        EXPECT_FALSE(visit.Element(name + "/Buy/Price")->Owner().Get<Label>()->Text().empty());
+        const char* price = visit.IsShown(name + "/Video") ? "/Video/Text" : "/Buy/Price";
+        EXPECT_FALSE(visit.Element(name + price)->Owner().Get<Label>()->Text().empty());
         if (folder) visit.SavePicture(std::filesystem::path(folder) / (name + ".png"));
         visit.Press(name + "/CloseOffer");
         visit.Play(0.5);

@@ -8,6 +8,7 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
+#include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
@@ -185,7 +186,12 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
          {},
          false},
         {R"("type": "RollGachaUnitTaskData", "SimpleTaskObjectId": "cage")", [] {}, 0, 1,
-         [&] { squad.OnAskReceiveVisualize({}, 1, {}); }, false},
+         [&] {
+             squad.OnAskReceiveVisualize({}, 1, {});  // of an earlier call
+             visit.Get<SquadGachaInfoHandler>().RecordPull(SquadUnitRarity::Common);
+             squad.OnAskReceiveVisualize({}, 1, {});
+         },
+         false},
         {R"("type": "SquadUnitUpgradeTaskData", "TargetLevel": 3)", [&] { levelTo(2); }, 2, 3, [&] { levelTo(3); },
          true},
         {R"("type": "StartLootRaidComingSoonTaskData", "RaidId": "ford")", [&] { session.OnRaidStarted("mill"); }, 0, 1,

@@ -45,6 +45,7 @@ public:
 
     // A visit ends once, by one of these
 
+    bool IsOver() const { return _isOver; }
     /// Its last step is done: she is paid. What she found counts as hers.
     void CompleteRaid();
     Event<> OnCompleted;

@@ -55,6 +55,7 @@ void TowerDefenseLoseLevelState::Revive() {
 void TowerDefenseLoseLevelState::OnFadedIn() {
     EventHolder<UIEvents::OnFadeOut>::CallEvent({});
     EventHolder<LevelEvents::OnRestart>::CallEvent({.IsReviev = true});
+    if (_services.Raid->IsOver()) return;  // won while it got dark: its last window comes
     _services.Raid->KillEnemiesAround(_services.Hero->GetPosition());
     levelController->SetState(LevelType::Process);
     _services.Screens->SetInGameState();

@@ -6,9 +6,11 @@
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
 #include "game/shop/CountableRWButton.h"
 #include "game/shop/IShopOffersService.h"
+#include "game/shop/offers/OfferWindow.h"
 
 namespace game {
 
@@ -67,7 +69,13 @@ protected:
     virtual std::string_view SpendPlace() const { return "squad_resource_offer"; }
     virtual std::string_view RewardPlace() const { return "shop_resource_offer"; }
     virtual int Amount() const { return Offers().Get(_offerId)->Amount; }
-    virtual void Sell() { Give(GetResolver().Resolve(*_resource, Amount(), std::string(RewardPlace()))); }
+    void Sell() {
+        const int amount = Amount();
+        Give(GetResolver().Resolve(*_resource, amount, std::string(RewardPlace())));
+        if (!Owner().GetAbove<OfferWindow>()) return;
+        Pellmark::SendEvent("resource_offer_purchased",
+                            Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
+    }
 
     Ref<GemsPayButton> _gemButton;
     Ref<Label> _resourceToAdd;
@@ -118,6 +126,32 @@ private:
     REFLECT_DERIVED(FuelFullTankResourceOffer, ResourceOffer)
 };
 REGISTER_TYPE(FuelFullTankResourceOffer);
+
+/// Beside an offer of fuel: when the next unit comes by itself.
+class FuelRegenTimerLabel final : public Component {
+public:
+    void Construct(IFuelService& fuel) { _fuel = &fuel; }
+    void OnEnable() override {
+        _ticks.Add(_fuel->OnTimerTick, Bind<&FuelRegenTimerLabel::Render>(this));
+        Render(TimeSpan::FromSeconds(_fuel->RegenIntervalSeconds()));
+    }
+    void OnDisable() override { _ticks.Clear(); }
+
+private:
+    void Render(TimeSpan remaining) {
+        const int seconds = static_cast<int>(remaining.TotalSeconds());
+        const std::string text = _fuel->IsTimerVisible() ? Localization::Text("offer.next_fuel", "+1 in {0}m {1}s",
+                                                                              seconds / 60, seconds % 60)
+                                                         : "";
+        for (const Ref<Label>& label : _timerLabels) label->SetText(text);
+    }
+
+    std::vector<Ref<Label>> _timerLabels;
+    IFuelService* _fuel = nullptr;
+    Subscriptions _ticks;
+    REFLECT(FuelRegenTimerLabel, _timerLabels)
+};
+REGISTER_TYPE(FuelRegenTimerLabel);
 
 /// A few gems for a video.
 class GemRvOffer final : public GemOfferTile {

@@ -12,10 +12,11 @@ REGISTER_TYPE(OfferWindow);
 void OfferWindow::OnWake() {
     _closeButton->Subscribe(Bind<&OfferWindow::Close>(this));
     for (const Ref<BaseShopElement>& tile : _tile->GetAllBelow<BaseShopElement>(Inactive::Include)) {
-        tile->OnProductBought.Add(Bind<&OfferWindow::HandleBought>(this));
+        tile->OnProductBought.Add(Bind(this, [this] { HandleBought(0); }));  // it may show the next pack already
     }
     for (const Ref<BasePayButton>& button : _tile->GetAllBelow<BasePayButton>(Inactive::Include)) {
-        button->OnSucceeded.Add(Bind(this, [this](BasePayButton&) { HandleBought(); }));
+        constexpr double SecondsToSeeIt = 0.5;
+        button->OnSucceeded.Add(Bind(this, [this](BasePayButton&) { HandleBought(SecondsToSeeIt); }));
     }
 }
 
@@ -28,10 +29,11 @@ void OfferWindow::OnUpdate() {
     if (!hasTile && !_isBought) Close();
 }
 
-void OfferWindow::HandleBought() {
-    constexpr double SecondsToSeeIt = 0.5;
+/// A second tap buys no second one.
+void OfferWindow::HandleBought(double secondsToClose) {
     if (std::exchange(_isBought, true)) return;
-    After(SecondsToSeeIt, Bind<&OfferWindow::Close>(this), ClockKind::Unscaled);
+    Owner().Get<CanvasGroup>()->SetInteractable(false);
+    After(secondsToClose, Bind<&OfferWindow::Close>(this), ClockKind::Unscaled);
 }
 
 void OfferWindow::Close() { _windows->Close(*this); }

@@ -15,12 +15,12 @@ public:
     void OnWake() override;
     void OnUpdate() override;
 
-    /// She has paid, and sees what she got for another moment.
+    /// She has paid, and it is about to close.
     bool IsBought() const { return _isBought; }
+    void Close();
 
 private:
-    void HandleBought();
-    void Close();
+    void HandleBought(double secondsToClose);
 
     Ref<BaseButton> _closeButton;
     Ref<SceneObject> _tile;

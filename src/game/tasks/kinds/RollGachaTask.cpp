@@ -27,7 +27,7 @@ bool RollGachaSubstask::CanAutoComplete() {
 void RollGachaSubstask::Initialize() {
     if (!_saves.TryGetShardTaskBaseline(TaskID())) _saves.SetShardTaskBaseline(TaskID(), _pulls.AllOwnedCount());
     Heard.Add(_squad.OnAskReceiveVisualize, Bind(this, [this](const Ref<SceneObject>&, int, const Ptr<Sprite>&) {
-                  if (!IsComplete()) Complete();
+                  if (!IsComplete() && CanAutoComplete()) Complete();  // else they were hers before
               }));
 }
 

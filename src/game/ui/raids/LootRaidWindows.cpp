@@ -3,7 +3,6 @@
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/base/stations/ITransportService.h"
-#include "game/publisher/QuorvelHandler.h"
 #include "game/raids/loot/IRaidLootExtractionService.h"
 #include "game/raids/loot/LootRaidProgressHandler.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
@@ -61,13 +60,9 @@ void LootRaidLeaveCanvas::OnWake() {
 
 // Time
 
-namespace {
-constexpr const char* ExtendPlacement = "loot_raid_extend_time";
-}
-
 void LootRaidTimeoutCanvas::OnWake() {
     LootRaidLossCanvas::OnWake();
-    _watchAdButton->Initialize(ExtendPlacement);
+    _watchAdButton->Initialize("loot_raid_extend_time");
     _watchAdButton->OnSucceeded.Add(Bind<&LootRaidTimeoutCanvas::Extend>(this));
     _watchAdButton->OnFailed.Add(Bind<&LootRaidTimeoutCanvas::ShowAdvertIfAny>(this));
 }
@@ -78,7 +73,7 @@ void LootRaidTimeoutCanvas::ShowTimeOutPanel() {
 }
 
 void LootRaidTimeoutCanvas::ShowAdvertIfAny() {
-    _watchAdButton->Owner().SetActive(QuorvelHandler::IsRewardAvailable(ExtendPlacement));
+    _watchAdButton->Owner().SetActive(_watchAdButton->CanBePaid());
 }
 
 void LootRaidTimeoutCanvas::Extend() {

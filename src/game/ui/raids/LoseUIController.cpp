@@ -3,7 +3,6 @@
 #include "game/core/LevelEvents.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -41,9 +40,8 @@ void ReviveLoseView::OnWake() {
 
 void ReviveLoseView::Offer(const std::string& placement, bool isVideoLeft, int gems) {
     Show(false);
-    const bool hasVideo = QuorvelHandler::HasAdSkip() || QuorvelHandler::IsRewardAvailable(placement);
-    _adsButton->Owner().SetActive(hasVideo);
     _adsButton->Initialize(placement);
+    _adsButton->Owner().SetActive(_adsButton->CanBePaid());
     isVideoLeft ? _adsButton->SetActiveMode() : _adsButton->SetInactiveMode();
     _adsLabel->SetText(Localization::Text("raid.revive_video", "REVIVE ({0}/1)", isVideoLeft ? 1 : 0));
     _gemsButton->Initialize(gems);

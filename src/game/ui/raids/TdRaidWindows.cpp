@@ -1,9 +1,8 @@
 #include "game/ui/raids/TdRaidWindows.h"
 
-#include "game/publisher/QuorvelHandler.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidRemoteContainer.h"
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
-#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -19,15 +18,11 @@ REGISTER_TYPE(TdRaidLeaveCanvas);
 DEFINE_REFLECTION(TdRaidUISceneInstaller, NoBase, _tdRaidLeaveCanvas, _tdRaidCompleteCanvas)
 REGISTER_TYPE(TdRaidUISceneInstaller);
 
-namespace {
-constexpr const char* DoublePlacement = "rew_get_double_raid";
-}
-
 // Won
 
 void TdRaidCompleteCanvas::OnWake() {
     _continueButton->Subscribe(Bind<&TdRaidCompleteCanvas::Leave>(this));
-    _doubleResourcesButton->Initialize(DoublePlacement);
+    _doubleResourcesButton->Initialize("rew_get_double_raid");
     _doubleResourcesButton->OnSucceeded.Add(Bind<&TdRaidCompleteCanvas::Double>(this));
     _doubleResourcesButton->OnFailed.Add(Bind<&TdRaidCompleteCanvas::ShowResult>(this));
 }
@@ -40,8 +35,7 @@ void TdRaidCompleteCanvas::ShowCompletePanel() {
 void TdRaidCompleteCanvas::ShowResult() {
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView,
                                   _raid->RaidResultItems());
-    const bool hasVideo = QuorvelHandler::HasAdSkip() || QuorvelHandler::IsRewardAvailable(DoublePlacement);
-    _doubleResourcesButton->Owner().SetActive(hasVideo && _raid->CanDoubleResultResources());
+    _doubleResourcesButton->Owner().SetActive(_doubleResourcesButton->CanBePaid() && _raid->CanDoubleResultResources());
 }
 
 void TdRaidCompleteCanvas::Double() {
@@ -56,9 +50,11 @@ void TdRaidCompleteCanvas::Leave() {
 
 // Given up
 
-void TdRaidLeaveCanvas::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens) {
+void TdRaidLeaveCanvas::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens,
+                                  ITowerDefenseRaidRemoteContainer& balance) {
     _raid = std::move(raid);
     _screens = std::move(screens);
+    _balance = &balance;
 }
 
 void TdRaidLeaveCanvas::OnWake() {
@@ -71,7 +67,8 @@ void TdRaidLeaveCanvas::ShowLeavePanel() {
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
                                   _raid->Loot().CollectedItems());
     if (const Ptr<TowerDefenseRaidInfo>& raid = _raid->RaidInfo()) {
-        _fuelCost->Refresh(raid->EnterCost.Data, raid->EnterCost.Capacity);
+        const ResourceCapacity paid = _balance->GetData(*raid).EnterCost;
+        _fuelCost->Refresh(paid.Data, paid.Capacity);
     }
     SetActiveWithAnimation(_root);
 }

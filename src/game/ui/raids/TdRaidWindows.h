@@ -6,6 +6,7 @@
 namespace game {
 
 class AdsButton;
+class ITowerDefenseRaidRemoteContainer;
 class TowerDefenseRaidHandler;
 
 /// A defense raid is won: shows what it brought. A video doubles it, once.
@@ -33,7 +34,8 @@ private:
 /// Asks whether she flies home before that, and shows what it costs her: the fuel, and all that she found.
 class TdRaidLeaveCanvas final : public Component, public IRaidLeaveCanvas {
 public:
-    void Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens);
+    void Construct(Ref<TowerDefenseRaidHandler> raid, Ref<UISMController> screens,
+                   ITowerDefenseRaidRemoteContainer& balance);
     void ShowLeavePanel() override;
 
     void OnWake() override;
@@ -51,6 +53,7 @@ private:
     Ref<LootSmartView> _fuelCost;
     Ref<TowerDefenseRaidHandler> _raid;
     Ref<UISMController> _screens;
+    ITowerDefenseRaidRemoteContainer* _balance = nullptr;
 };
 
 class TdRaidUISceneInstaller final : public InstallerComponent {

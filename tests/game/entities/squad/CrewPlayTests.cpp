@@ -210,6 +210,21 @@ TEST_P(CrewAtRates, RunsAndStandsWithoutTrembling) {
 }
 INSTANTIATE_TEST_SUITE_P(FramesPerSecond, CrewAtRates, testing::Values(30, 144));
 
+TEST_F(CrewPlay, ComesToRestBetweenBushesToo) {
+    Equip(FivePeople);
+    const Vector3 place{-8.8f, 0, -14.03f};
+    Player.Play(1);
+    Player.Hero().SetTo(place);
+    Random random(0);
+    for (const Ref<Unit>& unit : FindAll<Unit>()) {
+        unit->SetTo(place + Vector3{random.Range(-2.f, 2.f), 0, random.Range(-2.f, 2.f)});
+    }
+    Player.Play(5);
+    Watch watch(Player);
+    Player.PlayUntil(std::ref(watch), 3);
+    EXPECT_LT(watch.LongestWay, 1);
+}
+
 TEST_F(CrewPlay, WhoIsLeftFarBehindCatchesUpUnseen) {
     Equip({"stellaria_1"});
     Player.WalkTo({24, 0, 0.5f});

@@ -15,6 +15,8 @@
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/shop/IAPProductSO.h"
+#include "game/shop/ITimedResourcePurchasesContext.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -415,6 +417,9 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     visit.WalkTo({-10, 0, 5.5f}, 0.6f);
     visit.Play(1);
     visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_drill"));
+    for (const char* pack : {"Products/starter_pack", "Products/special_pack"}) {
+        visit.Get<ITimedResourcePurchasesContext>().ActivateOffer(*Assets::Load<IAPProductSO>(pack));
+    }
     ExpectRoom(visit, {"Counters", "Dialogues", "Offer"});
 }
 

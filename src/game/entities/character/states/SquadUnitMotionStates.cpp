@@ -3,6 +3,7 @@
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
 #include "game/base/loot/LootableController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/squad/SquadService.h"
@@ -202,7 +203,27 @@ std::optional<Vector3> MotionSquadUnitCharacterState::GetTarget() {
     if (model->SearchLootable.IsSet() && (!model->SearchLootable || IsNeededByHero())) model->CallLootableLost();
     const Ref<LootableController>& lootable = model->SearchLootable;
     if (lootable && !lootable->IsDestroyed()) return lootable->GetSquadPoint(Unit().GetTransform());
-    return BaseMotionSquadUnitCharacterState::GetTarget();
+    return RestingPlace().or_else([this] { return BaseMotionSquadUnitCharacterState::GetTarget(); });
+}
+
+// Between bushes, walls and the others there may be no way to its place: it would try without end.
+std::optional<Vector3> MotionSquadUnitCharacterState::RestingPlace() {
+    constexpr float Step = 0.5f;
+    constexpr double Patience = 3;  // seconds
+    constexpr float HerOwnRoom = 0.6f;
+    constexpr float WithHer = 3.5f;
+    if (!Unit().Hero()) return {};
+    const Vector3 hero = Unit().Hero()->GetPosition();
+    if (Distance(hero, _heroPlace) > Step) {
+        _heroPlace = hero;
+        _heroStopTime = Now();
+        _restingPlace = {};
+    }
+    if (!_restingPlace && Now() - _heroStopTime > Patience) {
+        const float distance = HorizontalDistance(Unit().GetPosition(), hero);
+        if (distance > HerOwnRoom && distance < WithHer) _restingPlace = Unit().GetPosition();
+    }
+    return _restingPlace;
 }
 
 void MotionSquadUnitCharacterState::LogicUpdate() {

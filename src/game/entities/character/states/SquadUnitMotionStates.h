@@ -64,8 +64,13 @@ protected:
 private:
     bool IsNeededByHero() const;
     void KeepPlaceAtLoot(bool isKept);
+    /// Where it is, once she has stood still for a while and it is beside her.
+    std::optional<Vector3> RestingPlace();
 
     bool _isKeepingPlace = false;
+    Vector3 _heroPlace;
+    double _heroStopTime = 0;
+    std::optional<Vector3> _restingPlace;
 };
 
 /// Stands at its place in the base until the hero calls.

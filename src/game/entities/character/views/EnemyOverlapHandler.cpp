@@ -45,8 +45,9 @@ void EnemyOverlapHandler::OnOverlapEnemy() {
 // idly, unable to work.
 float EnemyOverlapHandler::EngageRadius() const {
     if (_model->IsPlayerCharacter) {
-        return _model->IsRangeWeaponAvailable() ? _model->Character->WeaponView()->RangeWeapon()->GetRadius() - AimMargin
-                                                : _view->AttackRadius() - SeenMargin;
+        return _model->IsRangeWeaponAvailable()
+                   ? _model->Character->WeaponView()->RangeWeapon()->GetRadius() - AimMargin
+                   : _view->AttackRadius() - SeenMargin;
     }
     return _view->AttackRadius() + _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
 }

@@ -39,11 +39,13 @@ protected:
 /// All of them: the step of the start.
 class OfferModules final : public Object {
 public:
-    explicit OfferModules(All<IOfferModule> modules) : _modules(std::move(modules)) {}
+    OfferModules(All<IOfferModule> modules, OfferRemoteConfig& config)
+        : _modules(std::move(modules)), _config(config) {}
     void Initialize();
 
 private:
     All<IOfferModule> _modules;
+    OfferRemoteConfig& _config;
 };
 
 // Each file binds its own.

@@ -10,6 +10,7 @@
 namespace game {
 
 void OfferModules::Initialize() {
+    _config.Settings();  // without them the game doesn't start
     for (IOfferModule& module : _modules) {
         try {
             module.Initialize();

@@ -118,6 +118,7 @@ void AdsButton::ShowSign() {
     if (_skipSign) _skipSign->SetActive(isFree);
 }
 bool AdsButton::IsFree() const { return QuorvelHandler::HasAdSkip(); }
+bool AdsButton::CanBePaid() const { return IsFree() || QuorvelHandler::IsRewardAvailable(_adsPlacement); }
 
 void AdsButton::OnPressEvent() {
     if (!_isActive || _isWatching || _adsPlacement.empty()) return;

@@ -101,6 +101,8 @@ private:
 class AdsButton : public BasePayButton {
 public:
     void Initialize(std::string placement);
+    /// There is an advert, or she needs none. Windows hide it otherwise.
+    bool CanBePaid() const;
     /// Its advert runs, or is about to.
     bool IsWatching() const { return _isWatching; }
     virtual void SetActiveMode() { SetMode(true); }

@@ -137,6 +137,13 @@ TEST_F(DefenseRaid, IsWonAlsoWhenSheFallsInTheSameMoment) {
     Player.Press("Won/Buttons/Continue");
     ExpectHome();
     EXPECT_EQ(Save().GetTotalCompletedCount(), 1);
+
+    Fly();
+    Fall();
+    Player.Press("Revive/Free");
+    Player.Play(0.1);  // it gets dark
+    Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+    EXPECT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Won/Buttons/Continue"); }));
 }
 
 TEST_F(DefenseRaid, LetsHerGetUpForNothingAsLongAsSheLearns) {
@@ -258,6 +265,7 @@ TEST_F(DefenseRaid, LeavesHerWithWhatIsHersHoweverItEnds) {
                     Fall();
                     if (Player.IsShown("Revive/Ways/Video")) Player.Press("Revive/Ways/Gems");
                     Player.Play(2);
+                    if (Player.IsShown("CloseOffer")) Player.Press("CloseOffer");  // gems, when it has become too dear
                     break;
             }
             Player.Play(random.Range(0.f, 0.5f));

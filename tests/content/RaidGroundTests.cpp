@@ -1,0 +1,58 @@
+#include "engine/navigation/Navigation.h"
+#include "game/base/loot/LootableController.h"
+#include "game/base/loot/StashBoxController.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/raids/loot/RaidMainInfo.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "support/Wanderers.h"
+
+#include <cstdlib>
+
+// The grounds of raids as places: one raid on each, all loot raids with CINDERHOLD_ALL_RAIDS=1.
+
+namespace game {
+namespace {
+
+TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
+    std::vector<std::string> raids{"Loot/loot_1",     "Loot/loot_2",     "Loot/loot_5",
+                                   "Loot/loot_8",     "Loot/loot_10",    "Loot/loot_11",
+                                   "Defense/td_b1_1", "Defense/td_b2_1", "Defense/td_b3_1"};
+    if (std::getenv("CINDERHOLD_ALL_RAIDS")) {
+        for (int i = 1; i <= 12; ++i) raids.push_back("Loot/loot_" + std::to_string(i));
+    }
+    Visit player({.FramesPerSecond = 60});
+    for (const std::string& id : raids) {
+        SCOPED_TRACE(id);
+        player.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/" + id));
+        player.Arrive();
+        const Vector3 start = player.Hero().GetPosition();
+        const auto expectWayTo = [&](Vector3 place, const std::string& name) {
+            std::optional<Path> way;
+            Navigation::Current()->RequestPath(start, place, Bind([&way](const Path& found) { way = found; }));
+            player.PlayUntil([&way] { return way.has_value(); });
+            EXPECT_TRUE(way && !way->Corners.empty() && Distance(way->Corners.back(), place) < 2.6f)
+                << name << " at " << place.X << ", " << place.Z;
+        };
+        for (const auto& thing : FindAll<LootableController>()) {
+            expectWayTo(thing->Owner().Transform().Position(), thing->Owner().Name());
+        }
+        if (const auto box = Find<StashBoxController>()) expectWayTo(box->Owner().Transform().Position(), "the box");
+        for (const auto& enemy : player.Get<IEnemyRegistry>().Enemies()) expectWayTo(enemy->GetPosition(), "an enemy");
+
+        for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->Owner().SetActive(false);
+        const bool isLoot = id.starts_with("Loot");
+        const Bounds inside = isLoot ? Bounds::Between({-20.2f, 0.5f, -6.2f}, {20.2f, 1.6f, 56.2f})
+                                     : Bounds::Between({-30.2f, 0.5f, -12.2f}, {30.2f, 1.6f, 68.2f});
+        const Bounds walked = LetWander(player, {{start + Vector3::Up, inside}, {{0, 1, 28}, inside}}, 40, 8);
+        EXPECT_GT(walked.Extents.X, 12) << "they did get around";
+        EXPECT_GT(walked.Extents.Z, 15);
+        player.Get<RaidSessionController>().UnloadCurrentRaid();
+        player.Arrive();
+    }
+}
+
+}  // namespace
+}  // namespace game
