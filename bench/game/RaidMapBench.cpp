@@ -25,7 +25,7 @@ void TurnPlanet(benchmark::State& state) {
     WinHalf();
     OpenMap map([&](double seconds) { home.Play(seconds); });
     home.Play(3);
-    if (state.range() == 0) map.Part<RaidMapElementsController>().Owner().Root()->SetActive(false);
+    if (state.range() == 0) map.Close();
     RaidMapPlanetRotationController& planet = map.Planet();
     planet.BeginDrag();
     int frame = 0;

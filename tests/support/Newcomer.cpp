@@ -5,6 +5,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/guidance/WayPointerController.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 
 namespace game {
@@ -32,6 +33,9 @@ void Newcomer::BreakDown() {
 }
 
 bool Newcomer::Act() {
+    if (_visit.Get<AsyncSceneLoader>().IsLoading()) return true;  // she flies
+    if (!_trail) LookAtGround();
+    if (_visit.IsShown("RaidMapWindow")) return UseMap();
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
     if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
@@ -41,9 +45,11 @@ bool Newcomer::Act() {
     }
     for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
                                "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
-                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap"}) {
+                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap",
+                               "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
+    if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
     return FollowHand() || CloseWindow() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
 }
 
@@ -58,7 +64,9 @@ bool Newcomer::CloseWindow() {
 void Newcomer::LookAtGround() {
     _trailEnd.reset();
     _ground.Clear();
-    WayPointerModel& trail = Find<WayPointerController>()->Model();
+    _trail = Find<WayPointerController>();
+    if (!_trail) return;
+    WayPointerModel& trail = _trail->Model();
     _ground.Add(trail.OnPathCompleted, Bind(this, [this](const Path& path) {
                     if (!path.Corners.empty()) _trailEnd = path.Corners.back();
                 }));
@@ -113,6 +121,21 @@ RectTransform& Newcomer::UnderHand(std::string_view hand) {
 
 bool Newcomer::DragSlider(const RectTransform& slider) {
     return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
+}
+
+/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there. Without any sign she
+/// closes the map after a while.
+bool Newcomer::UseMap() {
+    constexpr int Patience = 12;
+    const int looks = std::exchange(_looksAtMap, 0);
+    if (FollowHand()) return true;
+    if (_visit.IsShown("RaidPanel/Start")) return Tap(*_visit.Element("RaidPanel/Start"));
+    if (_visit.IsShown("Markers/Attention")) {
+        return Tap(*RectOf(*_visit.Element("Markers/Attention")->Owner().Parent()));
+    }
+    if (looks >= Patience && _visit.IsShown("CloseMap")) return Tap(*_visit.Element("CloseMap"));
+    _looksAtMap = looks + 1;
+    return false;
 }
 
 /// The hand has shown her such buttons before. Orange ones do something now.

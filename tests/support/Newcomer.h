@@ -4,6 +4,8 @@
 
 namespace game {
 
+class WayPointerController;
+
 /// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
 /// of a panel. All she has is her thumb.
 class Newcomer final : public Object {
@@ -32,6 +34,7 @@ private:
     bool FollowHand();
     RectTransform& UnderHand(std::string_view hand);
     bool DragSlider(const RectTransform& slider);
+    bool UseMap();
     bool CloseWindow();
     bool UsePanel();
     bool HasEnemyWithin(float distance);
@@ -43,6 +46,8 @@ private:
     Visit& _visit;
     const char* _pictures;
     Subscriptions _ground;
+    Ref<WayPointerController> _trail;
+    int _looksAtMap = 0;
     std::optional<Vector3> _trailEnd;
     bool _isHeldUp = false;  // by enemies, on her way to it
 };

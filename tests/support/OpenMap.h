@@ -1,42 +1,33 @@
 #pragma once
 
-#include "engine/drawing/RenderSettings.h"
 #include "engine/scene/Scenes.h"
 #include "game/raids/map/IRaidMapRaidPointRegistry.h"
+#include "game/raids/map/IRaidMapService.h"
 #include "game/raids/map/RaidMapElementsController.h"
 #include "game/raids/map/RaidMapRaidPoint.h"
+#include "game/raids/map/RaidMapSaveHandler.h"
 #include "game/raids/map/planet/RaidMapPlanetRotationController.h"
 #include "game/raids/map/planet/RaidMapTransitionController.h"
-#include "game/ui/states/UISMController.h"
 
 namespace game {
 
-/// The raid map in the camp, shown without its window.
+/// The raid map in the camp, before somebody who has chosen her planet already.
 class OpenMap {
 public:
     /// `play` lets so many seconds pass.
     explicit OpenMap(std::function<void(double)> play)
         : _play(std::move(play)), _root(Find<RaidMapElementsController>(Inactive::Include)->Owner().Root()) {
+        Get<RaidMapSaveHandler>().SetFirstVisitCompleted();
         Open();
     }
 
     void Open() {
-        RenderSettings::Current().Fog = false;
-        Get<UISMController>().OpenRaidMapUI();
-        _root->SetActive(true);
-        Part<RaidMapElementsController>().Refresh();
-        Planet().SnapToRest();
-        auto& flight = Part<RaidMapTransitionController>();
-        flight.PrepareOpenPose(Registry().TryGetActiveOpenTowerDefenseAnchor());
-        _play(0.1);
-        flight.PlayOpenAsync().Forget();
-        _play(0.5);
-        Part<RaidMapElementsController>().RevealPendingChanges();
-        Planet().SetInputEnabled(true);
+        Get<IRaidMapService>().OpenAsync().Forget();
+        _play(0.6);
     }
     void Close() {
-        _root->SetActive(false);
-        Get<UISMController>().CloseRaidMapUI();
+        Get<IRaidMapService>().CloseAsync().Forget();
+        _play(0.3);
     }
 
     template <class T>

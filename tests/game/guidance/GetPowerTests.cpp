@@ -4,6 +4,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "support/OpenMap.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -50,6 +51,7 @@ TEST(GetPower, OverTheRaidMapSheIsTakenThereOnceThatHasClosed) {
     const auto squad = New<Count<AskSquadPanelOpen>>(visit);
     const auto selected = New<Count<GetPowerSourceSelectedMessage>>(visit);
     const auto closed = New<Count<GetPowerPanelClosedMessage>>(visit);
+    OpenMap map([&visit](double seconds) { visit.Play(seconds); });
     for (const bool isOverlay : {true, false}) {
         SCOPED_TRACE(isOverlay);
         messages.Publish(GetPowerPanelRequestedMessage{isOverlay});
@@ -57,23 +59,15 @@ TEST(GetPower, OverTheRaidMapSheIsTakenThereOnceThatHasClosed) {
         EXPECT_EQ(visit.IsShown("Ways/Equipment"), !isOverlay) << "there is none at first";
         visit.Get<IInventoryService>().UnlockFeature(true);
         visit.Press("Ways/Squad");
+        EXPECT_EQ(squad->Times, isOverlay ? 0 : 2) << "the map is still there";
         visit.Play(0.5);
         EXPECT_FALSE(visit.IsShown("GetPower/Panel"));
+        EXPECT_FALSE(visit.IsShown("RaidMapWindow"));
         EXPECT_EQ(selected->Times, 1);
         EXPECT_EQ(closed->Times, isOverlay ? 0 : 1);
-        EXPECT_EQ(squad->Times, isOverlay ? 0 : 2);
-        messages.Publish(GetPowerOverlayDismissedMessage{});
         messages.Publish(GetPowerOverlayDismissedMessage{});
         EXPECT_EQ(squad->Times, isOverlay ? 1 : 2) << "once for each press";
     }
-
-    // The map went without a word: the next request begins anew.
-    messages.Publish(GetPowerPanelRequestedMessage{true});
-    visit.Play(0.5);
-    visit.Press("Ways/Squad");
-    messages.Publish(GetPowerPanelRequestedMessage{true});
-    messages.Publish(GetPowerOverlayDismissedMessage{});
-    EXPECT_EQ(squad->Times, 2);
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ protected:
             Player.Play(0.3);
         }
         for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
-            if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
+            const std::string& name = thing->Owner().Name();
+            if (name == "NorthWreck" || name == "FallenTrunk") thing->DamageReceive(thing->Model().CurrentHealth);
         }
         Player.Play(1);
         Player.ComeBack();
@@ -74,6 +75,8 @@ protected:
             SCOPED_TRACE(quest);
             const double begun = played;
             ASSERT_TRUE(Player.PlayUntil([&] { return Current() == quest; })) << "it is " << Current();
+            if (quest.ends_with("_defense"))
+                Player.Get<ITaskProvider>().CurrentTask()->Complete(false);  // raids aren't here
             if (quest.starts_with("task_power_")) GrowTo(std::stoi(quest.substr(11)));
             while (!Player.Get<ITaskProvider>().IsTaskCompleted(quest)) {
                 const double before = Clock::Now(ClockKind::Unscaled);
@@ -88,7 +91,8 @@ protected:
                                    std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
             }
             if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
-            if (!quest.starts_with("task_power_")) EXPECT_GT(played, begun) << "it was over as soon as it began";
+            if (!quest.starts_with("task_power_") && !quest.ends_with("_defense"))
+                EXPECT_GT(played, begun) << "it was over as soon as it began";
         }
     }
 
@@ -101,7 +105,8 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.Give("Panel", 60);
     Player.Give("Metal", 80);
     Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
-            "task_turret_two", "task_read_signal", "task_first_merge", "task_power_350", "task_first_boss"});
+            "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge", "task_second_defense",
+            "task_power_350", "task_first_boss"});
 }
 
 }  // namespace

@@ -2,6 +2,8 @@
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Ear.h"
@@ -25,16 +27,21 @@ constexpr const char* Quests[] = {
     "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
     "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
     "task_green_pack",    "task_open_locker",    "task_wear_core",    "task_first_nest",   "task_fix_magpie",
-    "task_better_gun",    "task_bigger_trunk",   "task_tool_3",       "task_north_wrecks"};
+    "task_first_defense", "task_first_defense_won", "task_better_gun", "task_first_haul", "task_haul_home",
+    "task_bigger_trunk",  "task_tool_3",         "task_north_wrecks"};
 constexpr int InLocker = 100;
-constexpr int Rewards = 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;
-constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15;  // the egg sends more until it dies, and stragglers come
+constexpr int AtLandingField = 120;
+constexpr int Rewards = AtLandingField + 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;
+constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15 + 12;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
     Vector2Int size{1920, 1080};
     if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
     return size;
 }
+
+/// Or on her way: raids have tasks of their own.
+bool IsAway(Visit& visit) { return Scenes::ActiveName() != "Home" || visit.Get<AsyncSceneLoader>().IsLoading(); }
 
 TEST(QuestPlay, SheFreesStellaAndIsNeverAloneAgainHoweverOftenTheGameIsClosed) {
     Visit visit({.HasPictures = Pictures != nullptr, .FramesPerSecond = 30, .HasQuests = true});
@@ -92,13 +99,17 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
         const double begun = played;
         ASSERT_TRUE(visit.PlayUntil([&] {
             const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
-            return task && task->ID() == quest;
+            return IsAway(visit) || (task && task->ID() == quest);
         }));
         while (!visit.Get<ITaskProvider>().IsTaskCompleted(quest)) {
             const double before = Clock::Now(ClockKind::Unscaled);
             lost = newcomer->Act() ? 0 : lost + 0.25;
             visit.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
+            // Tests of their own play that raid to its end.
+            if (Scenes::ActiveName() == "DefenseRaid" && !visit.Get<AsyncSceneLoader>().IsLoading()) {
+                visit.Get<TowerDefenseRaidHandler>().CompleteRaid();
+            }
             const double seconds = Clock::Now(ClockKind::Unscaled) - before;
             ASSERT_LT(played += seconds, 25 * 60);
             if (Pictures && (untilPicture -= seconds) < 0) {
@@ -106,7 +117,7 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
                 visit.SavePicture(std::string(Pictures) + "/" +
                                   std::to_string(10000 + static_cast<int>(played)).substr(1) + " " + quest + ".png");
             }
-            if ((untilClosed -= seconds) > 0) continue;
+            if ((untilClosed -= seconds) > 0 || Scenes::ActiveName() == "LootRaid") continue;  // she'd lose her haul
             // Now and then she has a long evening.
             untilClosed = random.Range(0, 8) == 0 ? 300 : random.Range(10.f, 50.f);
             random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
@@ -114,12 +125,12 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
         if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
     }
     // Windows are also gone when the game is closed at that moment.
-    for (const char* close : {"Close", "CloseInventory", "CloseItem", "CloseMerge", "Continue"}) {
+    for (const char* close : {"Close", "CloseInventory", "CloseItem", "CloseMerge", "Continue", "CloseMap"}) {
         newcomer->Taught.erase(close);
     }
     EXPECT_EQ(newcomer->Taught, (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip",
                                                        "CloseSquad", "Open", "Buy", "GunParts", "Item", "Place1",
-                                                       "Upgrade"}));
+                                                       "Upgrade", "Vigil", "td_b1_1", "loot_1", "Start"}));
     EXPECT_EQ(newcomer->Offers, 0) << "none comes before the first call";
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);

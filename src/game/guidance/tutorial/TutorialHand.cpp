@@ -1,5 +1,6 @@
 #include "game/guidance/tutorial/TutorialHand.h"
 
+#include "engine/interface/Canvas.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 
 namespace game {
@@ -12,6 +13,22 @@ void TutorialHand::Appear() {
     _content->SetAlpha(0);
     _fadeTween = Tween::Fade(_content, 1, _fadeDuration).SetEase(_fadeCurve).SetUnscaled();
 }
+
+void TutorialHand::OnLateUpdate() {
+    constexpr float HeightOfHand = 150;
+    if (_isSwiping || _isFromAbove) return;
+    const RectTransform& place = *RectOf(*this);
+    const Canvas* canvas = place.Canvas();
+    if (!canvas) return;
+    const Transform& target = Owner().Parent()->Transform();
+    const Vector2 end = ToScreen(canvas->CameraInUse(), target.ToWorldPoint({0, -HeightOfHand, 0}));
+    if (end.Y >= 0) return;
+    _isFromAbove = true;
+    RectOf(*this)->SetPlace(RectPlace::Top);
+    RectOf(*this)->SetAnchoredPosition({0, -14});
+    Owner().Transform().SetLocalEulerAngles({0, 0, 180});
+}
+
 void TutorialHand::Leave() {
     _fadeTween.Kill();
     _fadeTween =

@@ -6,12 +6,13 @@
 
 namespace game {
 
-/// A hand that taps or swipes on the element that it hangs on. In real time.
+/// A hand that taps or swipes on the element that it hangs on, from above where there is no room below. In real time.
 class TutorialHand final : public Component {
 public:
     void Appear();
     /// Fades, and destroys its object.
     void Leave();
+    void OnLateUpdate() override;
     void OnDestroy() override { _fadeTween.Kill(); }
 
 private:
@@ -20,6 +21,7 @@ private:
     bool _isSwiping = false;
     float _fadeDuration = 0.4f;
     ChangableCurve _fadeCurve;
+    bool _isFromAbove = false;
     Tween _fadeTween;
     DECLARE_REFLECTION(TutorialHand)
 };

@@ -12,6 +12,7 @@
 #include "game/raids/loot/LootRaidProgressHandler.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/loot/RaidSessionController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/SceneCameraWarmup.h"
 #include "game/scenes/SceneLoadingGates.h"
@@ -38,6 +39,7 @@ Task<> LootRaidSpawner::Run() {
     }
     _services->Gate.MarkReady();  // not by a scene that goes: the gate waits for the next one by then
     if (isBuilt) co_return;
+    _services->Session.WaivePrice();
     _services->Messages->Subscribe<OnFadeHidedMessage>(
         Bind(this, [this] { _services->Progress->LeaveRaid(); }), SubscriptionType::Disposable);
 }

@@ -19,6 +19,7 @@ class LootRaidSpawner final : public Component {
 public:
     struct Services : Dependencies {
         Container& Factory;
+        RaidSessionController& Session;
         Ref<LootRaidProgressHandler> Progress;
         Ref<LootRaidObjectivesHandler> Objectives;
         Ref<PlayerCharacterController> Player;

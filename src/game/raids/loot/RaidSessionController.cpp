@@ -1,5 +1,6 @@
 #include "game/raids/loot/RaidSessionController.h"
 
+#include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
@@ -11,16 +12,19 @@
 namespace game {
 
 RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
-                                             ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages)
-    : _scenes(scenes), _defenseSave(defenseSave), _raids(raids) {
+                                             ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
+                                             IResourcesService& resources)
+    : _scenes(scenes), _defenseSave(defenseSave), _raids(raids), _resources(resources) {
     const auto change = [this] {
         if (_isChanging) _currentRaidInfo = _nextRaidInfo;
     };
     messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
 }
 
-void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid) {
-    if (!_isChanging) Open(raid, true).Forget();
+void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price) {
+    if (_isChanging) return;
+    _price = price;
+    Open(raid, true).Forget();
 }
 void RaidSessionController::ResumeRaid(const Ptr<RaidMainInfo>& raid) {
     if (!_isChanging) Open(raid, false).Forget();
@@ -47,7 +51,11 @@ Task<bool> RaidSessionController::Open(Ptr<RaidMainInfo> raid, bool isNew) {
     _isChanging = true;
     const bool isOpen = raid->SceneData && co_await _scenes.LoadRaidLevel(*raid->SceneData);
     _isChanging = false;
-    if (isOpen) co_return true;
+    const ResourceCapacity price = std::exchange(_price, {});
+    if (isOpen) {
+        if (price.Data) _resources.RemoveResource(price.Data, price.Capacity);
+        co_return true;
+    }
     Log::Error("The raid " + raid->RaidId + " has no scene that can be opened");
     co_return false;
 }

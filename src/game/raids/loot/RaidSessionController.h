@@ -14,7 +14,8 @@ class TowerDefenceRaidSaveHandler;
 class RaidSessionController final : public Object {
 public:
     RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
-                          ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages);
+                          ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
+                          IResourcesService& resources);
 
     /// She flies off.
     Event<const std::string&> OnRaidStarted;
@@ -24,7 +25,10 @@ public:
     bool IsOnRaid() const { return static_cast<bool>(_currentRaidInfo); }
     bool IsOnTowerDefenseRaid() const { return IsOnRaid() && _currentRaidInfo->RaidType() == RaidType::TowerDefense; }
 
-    void LoadRaid(const Ptr<RaidMainInfo>& raid);
+    /// The price is taken when she is there: without a flight she keeps it.
+    void LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price = {});
+    /// For whoever finds that the raid has no ground.
+    void WaivePrice() { _price = {}; }
     /// Without counting as a new start.
     void ResumeRaid(const Ptr<RaidMainInfo>& raid);
     /// Opens the defense raid in which the game was closed. False if there is none, or if it can't be opened now.
@@ -41,8 +45,10 @@ private:
     SceneController& _scenes;
     TowerDefenceRaidSaveHandler& _defenseSave;
     ITowerDefenseRaidInfoResolver& _raids;
+    IResourcesService& _resources;
     Ptr<RaidMainInfo> _currentRaidInfo;
     Ptr<RaidMainInfo> _nextRaidInfo;
+    ResourceCapacity _price;
     bool _isChanging = false;
     bool _shouldOpenRaidMapOnReturn = false;
 };

@@ -32,6 +32,13 @@ public:
     Event<const std::string&> OnRaidPointClicked;
     Event<const std::string&> OnStartRaidClicked;
 
+    /// Whose panel she sees; empty for none.
+    const std::string& ShownRaidId() const { return _shownRaidId; }
+    void SetShownRaid(const std::string& raidId) {
+        if (std::exchange(_shownRaidId, raidId) != raidId) OnShownRaidChanged();
+    }
+    Event<> OnShownRaidChanged;
+
     /// The map opens by itself, since she came home from a raid.
     void ReportMapOpenRequestedAfterRaidReturn() { _isMapOpenRequestedAfterRaidReturn = true; }
     /// True once after each of those.
@@ -41,6 +48,7 @@ public:
 
 private:
     bool _isMapOpenRequestedAfterRaidReturn = false;
+    std::string _shownRaidId;
 };
 
 }  // namespace game

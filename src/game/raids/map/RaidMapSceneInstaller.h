@@ -3,6 +3,7 @@
 namespace game {
 
 class RaidMapRaidMarkerController;
+class RaidMapWindowView;
 
 /// What the raid map offers to its scene.
 class RaidMapSceneInstaller final : public InstallerComponent {
@@ -11,6 +12,7 @@ public:
     DECLARE_REFLECTION(RaidMapSceneInstaller)
 
 private:
+    Ref<RaidMapWindowView> _raidMapWindowView;
     Ref<RaidMapRaidMarkerController> _raidMapRaidMarkerController;
 };
 

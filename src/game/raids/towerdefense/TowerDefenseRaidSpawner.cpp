@@ -50,6 +50,7 @@ Task<> TowerDefenseRaidSpawner::Build() {
 
 void TowerDefenseRaidSpawner::GiveUp() {
     _services.Raid->ForgetSession();
+    _services.Session->WaivePrice();
     // Nobody changes scenes while the curtain is down.
     _curtain.Hear<OnFadeHidedMessage>(*_services.Messages,
                                       Bind(this, [this] { _services.Session->UnloadCurrentRaid(); }));

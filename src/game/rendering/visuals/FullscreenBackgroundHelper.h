@@ -6,9 +6,10 @@
 namespace game {
 
 /// Behind fullscreen windows stands the game as it was when they opened: one small picture that blurs and darkens. It
-/// costs nothing after that.
-class FullscreenBackgroundHelper final : public Component {
+/// costs nothing after that. Binds itself to its scene.
+class FullscreenBackgroundHelper final : public InstallerComponent {
 public:
+    void Install(Container& container) override { container.Bind<FullscreenBackgroundHelper>().Instance(*this); }
     void Construct(CameraContainer cameraContainer) { _cameraContainer = std::move(cameraContainer); }
 
     void CreateAndShowFullscreenBg();

@@ -15,7 +15,7 @@ Ptr<ITask> TowerDefenseRaidStartTaskData::CreateTask(Container& container) const
     const RaidGoal goal = RaidGoal::Defense(container, raidId);
     if (!isLedByHand) return New<RaidTask>(Id(), Info(), raidId, New<RaidStartSubtask>(Id(), goal));
     FillUpForLesson(container.Resolve<IFuelService>());
-    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, raidId,
+    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, goal,
                                   New<RaidMapStartRaidSubtask>(Id(), container, tutorial, goal));
 }
 

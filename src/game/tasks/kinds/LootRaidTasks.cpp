@@ -68,7 +68,7 @@ private:
 Ptr<ITask> LootRaidStartTaskData::CreateTask(Container& container) const {
     const RaidGoal goal = RaidGoal::Loot(container, raidId);
     if (!isLedByHand) return New<RaidTask>(Id(), Info(), raidId, New<LootRaidStartSubtask>(Id(), goal));
-    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, raidId,
+    return New<RaidMapLessonTask>(Id(), Info(), container, tutorial, goal,
                                   New<LootRaidMapStartRaidSubtask>(Id(), container, tutorial, goal));
 }
 

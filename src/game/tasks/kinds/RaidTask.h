@@ -23,7 +23,7 @@ class RaidMapLessonTask final : public StagedTask, public IRaidTargetTask {
 public:
     /// `start` is the last step.
     RaidMapLessonTask(const std::string& id, TaskInfo info, Container& container,
-                      const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId,
+                      const TowerDefenseRaidStartTutorialData& tutorial, const RaidGoal& goal,
                       const Ptr<RaidMapStartRaidSubtask>& start);
     const std::string& TargetRaidId() const override { return _raidId; }
 

@@ -12,9 +12,11 @@ void FillUpForLesson(IFuelService& fuel) {
 }
 
 RaidMapSubtask::RaidMapSubtask(const std::string& taskId, Container& container,
-                               const TowerDefenseRaidStartTutorialData& tutorial, std::string press, std::string line)
+                               const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal, std::string press,
+                               std::string line)
     : HandSubtask(taskId, container.Resolve<ITutorialProvider>(), "", std::move(line)),
       flow(container.Resolve<IRaidMapTutorialFlowService>()),
+      goal(std::move(goal)),
       _map(container.Resolve<IRaidMapService>()),
       _screens(container.Resolve<UISMController>()),
       _openPress(tutorial.OpenMapTutorialId),
@@ -36,15 +38,20 @@ std::string RaidMapSubtask::NextPress() {
 void RaidMapPointSelectSubtask::Initialize() {
     RaidMapSubtask::Initialize();
     Heard.Add(flow.OnRaidPointClicked, Bind(this, [this](const std::string& raidId) {
-                  if (raidId == _raidId && !IsComplete()) Complete();
+                  if (raidId == goal.RaidId && !IsComplete()) Complete();
               }));
 }
 
 void RaidMapStartRaidSubtask::Initialize() {
     RaidMapSubtask::Initialize();
+    Heard.Add(flow.OnShownRaidChanged, Bind<&RaidMapStartRaidSubtask::Look>(this));
     Heard.Add(flow.OnStartRaidClicked, Bind(this, [this](const std::string& raidId) {
-                  if (raidId == _goal.RaidId && !IsComplete()) Complete();
+                  if (raidId == goal.RaidId && !IsComplete()) Complete();
               }));
+}
+
+std::string RaidMapStartRaidSubtask::NextPress() {
+    return IsMapOpen() && flow.ShownRaidId() != goal.RaidId ? _pointPress : RaidMapSubtask::NextPress();
 }
 
 LootRaidMapStartRaidSubtask::LootRaidMapStartRaidSubtask(const std::string& taskId, Container& container,

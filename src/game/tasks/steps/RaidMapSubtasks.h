@@ -21,20 +21,24 @@ struct TowerDefenseRaidStartTutorialData {
             SelectRaidPointTutorialId, StartRaidTutorialId)
 };
 
-/// Onto the map first, from wherever she is: who has closed it is led back.
+/// Onto the map first, from wherever she is: who has closed it is led back. Who has won the raid already needs no
+/// lesson.
 class RaidMapSubtask : public HandSubtask {
+public:
+    bool CanAutoComplete() override { return goal.IsRunning() || goal.IsWon(); }
+
 protected:
     /// What to press there.
     RaidMapSubtask(const std::string& taskId, Container& container, const TowerDefenseRaidStartTutorialData& tutorial,
-                   std::string press, std::string line = "");
+                   RaidGoal goal, std::string press, std::string line = "");
     void Initialize() override;
     bool IsMapOpen() const;
-
-    IRaidMapTutorialFlowService& flow;
-
-private:
     std::string NextPress() override;
 
+    IRaidMapTutorialFlowService& flow;
+    RaidGoal goal;
+
+private:
     IRaidMapService& _map;
     UISMController& _screens;
     std::string _openPress;
@@ -44,36 +48,37 @@ private:
 class RaidMapOpenSubtask final : public RaidMapSubtask {
 public:
     RaidMapOpenSubtask(const std::string& taskId, Container& container,
-                       const TowerDefenseRaidStartTutorialData& tutorial)
-        : RaidMapSubtask(taskId, container, tutorial, "", tutorial.ShowOpenMapMessage ? tutorial.OpenMapMessage : "") {}
-    bool CanAutoComplete() override { return IsMapOpen(); }
+                       const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal)
+        : RaidMapSubtask(taskId, container, tutorial, std::move(goal), "",
+                         tutorial.ShowOpenMapMessage ? tutorial.OpenMapMessage : "") {}
+    bool CanAutoComplete() override { return IsMapOpen() || RaidMapSubtask::CanAutoComplete(); }
 };
 
 class RaidMapPointSelectSubtask final : public RaidMapSubtask {
 public:
     RaidMapPointSelectSubtask(const std::string& taskId, Container& container,
-                              const TowerDefenseRaidStartTutorialData& tutorial, std::string raidId)
-        : RaidMapSubtask(taskId, container, tutorial, tutorial.SelectRaidPointTutorialId), _raidId(std::move(raidId)) {}
-    bool CanAutoComplete() override { return false; }
+                              const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal)
+        : RaidMapSubtask(taskId, container, tutorial, std::move(goal), tutorial.SelectRaidPointTutorialId) {}
 
 private:
     void Initialize() override;
-    std::string _raidId;
 };
 
 class RaidMapStartRaidSubtask : public RaidMapSubtask {
 public:
     RaidMapStartRaidSubtask(const std::string& taskId, Container& container,
                             const TowerDefenseRaidStartTutorialData& tutorial, RaidGoal goal)
-        : RaidMapSubtask(taskId, container, tutorial, tutorial.StartRaidTutorialId), _goal(std::move(goal)) {}
-    bool CanAutoComplete() override { return _goal.IsRunning() || _goal.IsWon(); }
-    void Hint(TaskHintType type) override { RequestHint(type, _goal.Button()); }
+        : RaidMapSubtask(taskId, container, tutorial, std::move(goal), tutorial.StartRaidTutorialId),
+          _pointPress(tutorial.SelectRaidPointTutorialId) {}
+    void Hint(TaskHintType type) override { RequestHint(type, goal.Button()); }
 
 protected:
     void Initialize() override;
 
 private:
-    RaidGoal _goal;
+    /// Who has closed the raid's panel is led back to its point.
+    std::string NextPress() override;
+    std::string _pointPress;
 };
 
 /// The first haul needs fuel that she may have spent: the step gives what is missing.

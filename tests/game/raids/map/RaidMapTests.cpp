@@ -88,7 +88,8 @@ TEST(RaidMap, TurnsUnderTheThumbAlikeOnEveryMachine) {
 struct Panel final : Object, IRaidPanel {
     std::string Shown;
     Delegate<void()> Close;
-    void Show(const Ptr<RaidMainInfo>& raid, bool, Delegate<void()>, Delegate<void()> close) override {
+    void Show(const Ptr<RaidMainInfo>& raid, bool, Delegate<void(const ResourceCapacity&)>,
+              Delegate<void()> close) override {
         Shown = raid->RaidId;
         Close = close;
     }

@@ -204,9 +204,9 @@ void RaidMapRaidMarkerController::Open(const Ref<RaidMapRaidPoint>& point) {
     if (!panel) return;
     panel->Show(point->RaidConfig(), point->IsOpen(),
                 Bind(this,
-                     [this, point] {
+                     [this, point](const ResourceCapacity& price) {
                          HidePanels();
-                         if (point) _services->Raids.LoadRaid(point->RaidConfig());
+                         if (point) _services->Raids.LoadRaid(point->RaidConfig(), price);
                      }),
                 Bind<&RaidMapRaidMarkerController::CloseDetails>(this));
 }

@@ -10,37 +10,34 @@ RaidMapBlurHandler::RaidMapBlurHandler(Ref<Graphic> blurImage, float strengthTar
       _strengthTarget(strengthTarget),
       _duration(duration),
       _inCurve(std::move(inCurve)),
-      _outCurve(std::move(outCurve)) {
-    SetStrengthImmediate(0);
+      _outCurve(std::move(outCurve)) {}
+
+void RaidMapBlurHandler::SetGone(float share) {
+    if (const Ptr<Material>& material = _blurImage->OwnMaterial()) {
+        material->SetFloat("_Strength", _strengthTarget * share);
+    }
+    _blurImage->SetAlpha(1 - share);
+    _blurImage->SetEnabled(share < 1);
 }
 
-void RaidMapBlurHandler::SetStrengthImmediate(float strength) {
-    if (!_blurImage || !_blurImage->OwnMaterial()) return;
-    _blurImage->OwnMaterial()->SetFloat("_Strength", strength);
-}
-
-Task<> RaidMapBlurHandler::Animate(Curve curve, float duration, CancelToken token) {
-    if (!_blurImage || !_blurImage->OwnMaterial()) co_return;
+void RaidMapBlurHandler::Cover() {
     _tween.Kill();
-    _blurImage->SetEnabled(true);
-    _tween = Tween::Value(0.f, 1.f, std::max(duration, 0.f), Bind(this, [this, curve](float time) {
-                              SetStrengthImmediate(_strengthTarget * Clamp01(curve.Evaluate(time)));
-                          }));
-    _tween.SetUnscaled();
+    SetGone(0);
+}
+
+Task<> RaidMapBlurHandler::Animate(Delegate<void(float)> step, float duration, CancelToken token) {
+    _tween.Kill();
+    _tween = Tween::Value(0.f, 1.f, std::max(duration, 0.f), std::move(step)).SetUnscaled();
     co_await _tween.With(std::move(token));
 }
 
-Task<> RaidMapBlurHandler::AnimateInAsync(CancelToken token) { return Animate(_inCurve, _duration, std::move(token)); }
-
+Task<> RaidMapBlurHandler::AnimateInAsync(CancelToken token) {
+    return Animate(Bind(this, [this](float time) { SetGone(Clamp01(_inCurve.Evaluate(time))); }), _duration,
+                   std::move(token));
+}
 Task<> RaidMapBlurHandler::AnimateOutAsync(float duration, CancelToken token) {
-    // Also when somebody calls it off: a picture that stays blurred would be worse than one that clears at once.
-    struct SwitchOff {
-        Ref<Graphic> Image;
-        ~SwitchOff() {
-            if (Image) Image->SetEnabled(false);
-        }
-    } const atTheEnd{_blurImage};
-    co_await Animate(_outCurve, duration, std::move(token));
+    return Animate(Bind(this, [this](float time) { SetGone(1 - Clamp01(_outCurve.Evaluate(time))); }), duration,
+                   std::move(token));
 }
 
 }  // namespace game

@@ -5,22 +5,24 @@
 
 namespace game {
 
-/// Blurs the picture under the raid map while it opens, and clears it while it closes, in real time. The image brings
-/// the material that blurs. Without one everything ends at once.
+/// Lets the last picture of the camp blur away over the map, and come back when the map closes, in real time. The image
+/// brings the material that blurs.
 class RaidMapBlurHandler final : public Object {
 public:
-    /// The strength follows the curves, over 0 to 1 both in time and in value.
+    /// How far it has gone follows the curves, over 0 to 1 both in time and in value.
     RaidMapBlurHandler(Ref<Graphic> blurImage, float strengthTarget, float duration, Curve inCurve, Curve outCurve);
     ~RaidMapBlurHandler() override { _tween.Kill(); }
 
-    void SetStrengthImmediate(float strength);
+    /// Sharp, over everything.
+    void Cover();
     // A newer one cancels an older one, and whoever awaits it.
     Task<> AnimateInAsync(CancelToken token = {});
-    /// Switches the image off in the end.
     Task<> AnimateOutAsync(float duration, CancelToken token = {});
 
 private:
-    Task<> Animate(Curve curve, float duration, CancelToken token);
+    /// 0 sharp, 1 gone.
+    void SetGone(float share);
+    Task<> Animate(Delegate<void(float)> step, float duration, CancelToken token);
 
     Ref<Graphic> _blurImage;
     float _strengthTarget;

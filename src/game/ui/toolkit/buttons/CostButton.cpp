@@ -14,7 +14,8 @@
 namespace game {
 
 DEFINE_REFLECTION(CostButton, BaseButton, _price, _resourceImage, _priceText, _enoughTextColor, _notEnoughTextColor,
-                  _grayEffects, _swapIconImage, _enoughSprite, _notEnoughSprite, _isShowError, _errorMessageType)
+                  _grayEffects, _swapIconImage, _enoughSprite, _notEnoughSprite, _isShowError, _errorMessageType,
+                  _isPaidLater)
 REGISTER_TYPE(CostButton);
 REGISTER_TYPE(UpgradeCardButton);
 
@@ -80,7 +81,7 @@ void CostButton::Buy() {
         return NonInteractableAction();
     }
     const ResourceCapacity price = _price;  // who sells may set the next one
-    if (price.Capacity > 0) _services->Resources.RemoveResource(price.Data, price.Capacity);
+    if (price.Capacity > 0 && !_isPaidLater) _services->Resources.RemoveResource(price.Data, price.Capacity);
     _services->Flights.Play(price.Data, *RectOf(*this), price.Capacity);
     OnSuccessBuy();
 }

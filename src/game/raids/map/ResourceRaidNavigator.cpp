@@ -1,0 +1,36 @@
+#include "game/raids/map/ResourceRaidNavigator.h"
+
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/LootRaidEvents.h"
+#include "game/raids/map/IRaidMapRaidPointRegistry.h"
+#include "game/raids/map/IRaidMapService.h"
+
+namespace game {
+
+ResourceRaidNavigator::ResourceRaidNavigator(IMessagingService& messages, IRaidMapService& map,
+                                             IRaidMapRaidPointRegistry& raids)
+    : _map(map), _raids(raids) {
+    _subscriptions.Hear<OpenRaidForResourceMessage>(
+        messages, Bind(this, [this](const OpenRaidForResourceMessage& request) {
+            const std::string raidId = ResolveTargetRaidId(request);
+            if (!raidId.empty() && _map.IsFutureButtonUnlocked()) Navigate(raidId).Forget();
+        }));
+}
+
+std::string ResourceRaidNavigator::ResolveTargetRaidId(const OpenRaidForResourceMessage& request) const {
+    const std::vector<std::string>& raids = request.RaidIdsByAmount;
+    if (raids.empty()) return request.RaidId;
+    const auto open = std::ranges::find_if(raids, [this](const std::string& id) { return _raids.IsRaidOpen(id); });
+    return open == raids.end() ? raids.front() : *open;
+}
+
+Task<> ResourceRaidNavigator::Navigate(std::string raidId) {
+    constexpr int CloseSettleFrames = 2;  // the panel in which she asked goes first
+    constexpr float FocusSettleDelaySeconds = 0.2f;
+    for (int frame = 0; frame < CloseSettleFrames; ++frame) co_await NextFrame();
+    co_await _map.OpenAsync();
+    co_await Seconds(FocusSettleDelaySeconds, ClockKind::Unscaled);
+    if (_map.IsOpen()) _raids.TryFocusRaid(raidId);
+}
+
+}  // namespace game

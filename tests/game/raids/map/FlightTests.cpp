@@ -1,0 +1,273 @@
+#include "engine/drawing/RenderSettings.h"
+#include "engine/interface/Canvas.h"
+#include "game/base/stations/IFuelService.h"
+#include "game/core/InputEvents.h"
+#include "game/core/PauseService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidEvents.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskPool.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
+#include "support/OpenMap.h"
+#include "support/Visit.h"
+
+// From the camp over the raid map to a raid, and home.
+
+namespace game {
+namespace {
+
+class Flight : public testing::Test {
+protected:
+    explicit Flight(VisitOptions options = {.FramesPerSecond = 30}) : Player(std::move(options)) {}
+
+    void LookAtMap() {
+        Map.emplace([this](double seconds) { Player.Play(seconds); });
+        Player.Play(1.5);
+    }
+    void Win(const std::string& raidId) {
+        Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted(raidId);
+        Player.Get<TowerDefenceRaidSaveHandler>().InstantlySave();
+    }
+    int Fuel() { return Player.Get<IFuelService>().CurrentFuel(); }
+    std::string Said() {
+        Player.Play(0.3);
+        const std::string text =
+            Player.IsShown("informer/Message") ? Player.Element("informer/Message")->Owner().GetBelow<Label>()->Text() : "";
+        Player.Play(3);
+        return text;
+    }
+    void ExpectCamp() {
+        EXPECT_FALSE(Player.Get<PauseService>().IsPaused());
+        EXPECT_TRUE(RenderSettings::Current().Fog);
+        EXPECT_TRUE(HeroControl::IsFree());
+        const Vector3 start = Player.Hero().GetPosition();
+        Player.WalkTo(start + Vector3{0, 0, 1.5f});
+    }
+
+    UISMController& Screens() { return Player.Get<UISMController>(); }
+    int Goods() { return Player.CountOf("Wood") + Player.CountOf("Scrap"); }
+    /// Whatever lies there gets it.
+    void PressSomething(Random& random) {
+        std::vector<Ref<BaseButton>> buttons = FindAll<BaseButton>();
+        if (Player.IsShown("TrunkWindow/Claim") && random.Range(0, 4) == 0) return Player.Press("TrunkWindow/Claim");
+        if (Player.IsShown("RaidMapWindow")) {
+            std::erase_if(buttons, [](const auto& button) {
+                SceneObject& object = button->Owner();
+                const std::string& name = object.Name();
+                const bool isFar = object.Parent()->Name() == "Markers" && name != "loot_1" && name != "td_b1_3";
+                return isFar || object.Root()->Name() != "RaidMap";
+            });
+        }
+        if (buttons.empty()) return;
+        const RectTransform& rect = *RectOf(*buttons[static_cast<size_t>(random.Range(0, static_cast<int>(buttons.size())))]);
+        const auto corners = rect.WorldCorners();
+        const Vector2 place = ToScreen(rect.Canvas()->CameraInUse(), (corners[0] + corners[2]) / 2);
+        Player.Hand().Press(place);
+        Player.Play(0.04);
+        Player.Hand().Release(place);
+    }
+
+    void KnowTrunk() { Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done"); }
+
+    Visit Player;
+    std::optional<OpenMap> Map;
+};
+
+TEST_F(Flight, IsPaidWhenSheIsThereAndEndsAtTheOpenMap) {
+    Player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    LookAtMap();
+    Player.Press("td_b1_1");
+    Player.Play(1);
+    Player.Press("RaidPanel/Start");
+    EXPECT_EQ(Fuel(), 100);
+    Player.Arrive();
+    EXPECT_EQ(Scenes::ActiveName(), "DefenseRaid");
+    EXPECT_EQ(Fuel(), 90);
+
+    Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+    Player.Get<TowerDefenseRaidHandler>().LeaveAfterComplete();
+    Player.Arrive();
+    EXPECT_TRUE(Player.IsShown("RaidMapWindow")) << "the curtain rises on it";
+    const auto looksOpen = [](std::string_view raidId) {
+        return std::ranges::any_of(FindAll<RaidMapRaidPoint>(), [&](const Ref<RaidMapRaidPoint>& point) {
+            return point->RaidId() == raidId && point->DisplayedState() == RaidMapRaidState::Opened;
+        });
+    };
+    EXPECT_FALSE(looksOpen("td_b1_2")) << "not behind the curtain";
+    Player.Play(2);
+    EXPECT_TRUE(looksOpen("td_b1_2") && looksOpen("loot_1"));
+    EXPECT_TRUE(Player.IsShown("CloseMap/TutorialPointer"));
+    Player.Press("CloseMap");
+    Player.Play(0.5);
+    ExpectCamp();
+}
+
+TEST_F(Flight, CostsNothingWhenTheRaidCantBeOpened) {
+    const Ptr<RaidMainInfo> field = Assets::Load<RaidMainInfo>("Raids/Defense/td_b1_1");
+    const Ptr<SceneData> scene = std::exchange(field->SceneData, {});
+    Player.ExpectError("has no scene that can be opened");
+    LookAtMap();
+    Player.Press("td_b1_1");
+    Player.Play(1);
+    Player.Press("RaidPanel/Start");
+    Player.Play(2);
+    EXPECT_TRUE(Player.IsShown("RaidMapWindow"));
+    field->SceneData = scene;
+
+    const std::string ground = std::exchange(field->RaidChunksDataPath, "Raids/Grounds/nowhere");
+    Player.ExpectError("no ground 'Raids/Grounds/nowhere'");
+    Player.Press("td_b1_1");
+    Player.Play(1);
+    Player.Press("RaidPanel/Start");
+    Player.Arrive();
+    Player.Arrive();
+    field->RaidChunksDataPath = ground;
+    EXPECT_EQ(Scenes::ActiveName(), "Home");
+    EXPECT_EQ(Fuel(), 100);
+}
+
+TEST_F(Flight, TellsWhatIsMissing) {
+    Win("td_b1_1");
+    for (int raid = 2; raid <= 15; ++raid) Win("td_b1_" + std::to_string(raid));
+    LookAtMap();
+    const auto ask = [&](const std::string& raidId) {
+        Player.Get<IRaidMapRaidPointRegistry>().TryFocusRaid(raidId);
+        Player.Play(1);
+    };
+    ask("td_b2_1");
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Start"));
+    EXPECT_EQ(Player.Element("RaidPanel/Note/Text")->Owner().Get<Label>()->Text(), "Repair the portal first");
+    ask("td_b1_1");
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Start")) << "she has won there";
+
+    ask("loot_2");
+    Player.Press("RaidPanel/Start");
+    EXPECT_EQ(Said(), "Need more power");
+    Player.Press("Ways/Squad");
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("Squad"));
+    EXPECT_FALSE(Player.IsShown("RaidMapWindow"));
+    Player.Press("CloseSquad");
+    Player.Play(1);
+
+    Player.Get<IFuelService>().TryConsumeFuel(Fuel() - 5);
+    Map->Open();
+    Player.Play(1);
+    ask("loot_1");
+    Player.Press("RaidPanel/Start");
+    EXPECT_EQ(Said(), "Not enough energy");
+    EXPECT_EQ(Fuel(), 5);
+    Player.Press("AutoLoot/Send");
+    EXPECT_EQ(Said(), "2 more for auto-loot");
+}
+
+TEST_F(Flight, OfTheShipAloneIsPaidWithTheClaim) {
+    Win("td_b1_1");
+    KnowTrunk();
+    for (int visit = 0; visit < 2; ++visit) Player.Get<ILootRaidService>().MarkRaidCompleted("loot_1");
+    const auto send = [&] {
+        LookAtMap();
+        Player.Press("loot_1");
+        Player.Play(1);
+        Player.Press("AutoLoot/Send");
+        Player.Play(3);
+        EXPECT_TRUE(Player.IsShown("TrunkWindow/Claim"));
+    };
+    send();
+    Player.ComeBack();
+    EXPECT_EQ(Fuel(), 100) << "closed while she chose: nothing is lost";
+    EXPECT_EQ(Player.CountOf("Wood"), 0);
+    send();
+    int hauls = 0;
+    Player.Get<IMessagingService>().Subscribe<LootRaidAutoClaimedMessage>(Bind([&] { ++hauls; }),
+                                                                          SubscriptionType::Disposable);
+    Player.Press("TrunkWindow/Claim");
+    Player.Play(0.1);
+    EXPECT_EQ(Fuel(), 88);
+    EXPECT_EQ(Player.CountOf("Wood") + Player.CountOf("Scrap"), 80);
+    Player.Play(4);
+    EXPECT_EQ(hauls, 1);
+    EXPECT_EQ(Player.Get<ILootRaidService>().CompletedCountById("loot_1"), 2);
+    Player.Press("CloseMap");
+    Player.Play(0.5);
+    ExpectCamp();
+}
+
+TEST_F(Flight, IsAskedForByQuestsAndResources) {
+    Win("td_b1_1");
+    auto& messages = Player.Get<IMessagingService>();
+    Player.Get<RaidMapSaveHandler>().SetFirstVisitCompleted();
+    const auto shown = [&](const OpenRaidForResourceMessage& request) {
+        messages.Publish(request);
+        Player.Play(2);
+        return Player.Get<IRaidMapTutorialFlowService>().ShownRaidId();
+    };
+    EXPECT_EQ(shown({"loot_1", {}}), "");
+    EXPECT_FALSE(Player.IsShown("RaidMapWindow")) << "there is no map yet";
+    Player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    EXPECT_EQ(shown({"loot_1", {}}), "loot_1");
+    EXPECT_EQ(shown({"loot_7", {"loot_7", "td_b1_2"}}), "td_b1_2") << "the best one is locked";
+    EXPECT_EQ(shown({"loot_7", {"loot_7"}}), "") << "she is shown where it is";
+    EXPECT_EQ(shown({"", {}}), "");
+}
+
+/// What is won before its quest asks for it would pass unpaid. A quest that joins the chain just before such a one takes
+/// over its lock.
+TEST(QuestRaids, WaitForTheQuestBeforeTheirs) {
+    Visit visit;
+    const Ptr<TaskPool> quests = Assets::Load<TaskPool>("Tasks/HomePool");
+    for (const auto& [raidId, quest] : {std::pair("td_b1_2", "task_second_defense"),
+                                        {"td_b1_3", "task_third_defense"},
+                                        {"td_b1_4", "task_fourth_defense"},
+                                        {"td_b1_5", "task_fifth_defense"}}) {
+        const auto raid = Assets::Load<TowerDefenseRaidInfo>(std::string("Raids/Defense/") + raidId);
+        EXPECT_EQ(raid->LockTask, quests->GetTaskData(quests->GetTaskIndex(quest) - 1)->Id()) << raidId;
+    }
+}
+
+/// A child with the map: presses on everything, at any moment, and the game is closed in between.
+TEST_F(Flight, LeavesNobodyBehindWhateverIsPressed) {
+    Win("td_b1_1");
+    KnowTrunk();
+    for (int visit = 0; visit < 2; ++visit) Player.Get<ILootRaidService>().MarkRaidCompleted("loot_1");
+    Player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    Player.ComeBack();
+    Random random(11);
+    int flights = 0, claims = 0;
+    for (int step = 0; step < 200 && !HasFailure(); ++step) {
+        SCOPED_TRACE(step);
+        const int fuel = Fuel(), goods = Goods();
+        if (Screens().CurrentState() == UIType::InGame) Player.Get<IRaidMapService>().OpenAsync().Forget();
+        PressSomething(random);
+        Player.Play(random.Range(0.f, 1.2f));
+        if (random.Range(0, 12) == 0) random.Range(0, 2) == 0 ? Player.ComeBack() : Player.BreakDown();
+        const bool isAway = Scenes::ActiveName() != "Home";
+        if (Fuel() < fuel) EXPECT_TRUE(isAway || Goods() > goods) << "fuel for nothing";
+        claims += Goods() > goods;
+        if (isAway) {
+            ++flights;
+            if (Player.Get<AsyncSceneLoader>().IsLoading()) Player.Arrive();
+            Player.Get<RaidSessionController>().UnloadCurrentRaid();
+            Player.Arrive();
+            Player.Get<IFuelService>().AddFuel(100);
+        }
+        const bool isOnMap = Screens().CurrentState() == UIType::RaidMap;
+        EXPECT_EQ(Player.IsShown("RaidMapWindow"), isOnMap);
+        EXPECT_EQ(RenderSettings::Current().Fog, !isOnMap);
+        if (isOnMap) EXPECT_TRUE(Player.Get<PauseService>().IsPaused());
+    }
+    EXPECT_GT(flights, 0);
+    EXPECT_GT(claims, 0);
+}
+
+}  // namespace
+}  // namespace game
