@@ -102,6 +102,12 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
                                       {"chest_hill", 2},
                                       {"BOSS_ZONE_SPAWNER_0", 1},
                                       {"gate_hall", 1},
+                                      {"Repair_ProductionCC", 2.5f},
+                                      {"Repair_ProdactionGenerator1", 2.5f},
+                                      {"Repair_ProdactionGenerator2", 2.5f},
+                                      {"Repair_CraftMotherboard", 2.5f},
+                                      {"Repair_DronStation", 2.5f},
+                                      {"hall_spot_1", 2.5f},
                                       {"fire_wall", 1}}) {
         const Vector3 middle = place.FindBelow(name)->Transform().Position();
         const Path way = WayTo(middle);

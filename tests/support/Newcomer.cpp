@@ -145,8 +145,8 @@ bool Newcomer::UsePanel() {
     if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near) return false;
     if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
     for (const char* button :
-         {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button", "BuildSpots/Claim",
-          "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
+         {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button", "Fourth/Button", "Fifth/Button",
+          "BuildSpots/Claim", "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
         const Ref<RectTransform> element = _visit.Element(button);
         if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
