@@ -9,6 +9,7 @@
 #include "support/OpenMap.h"
 
 #include <benchmark/benchmark.h>
+#include <chrono>
 
 namespace game {
 namespace {
@@ -35,6 +36,29 @@ void TurnPlanet(benchmark::State& state) {
     }
 }
 BENCHMARK(TurnPlanet)->DenseRange(0, 1)->Iterations(3000)->Unit(benchmark::kMicrosecond);
+
+/// The longest frame from the press until she can steer: 10 ms at most. 0: at her very first look, 1: at later ones.
+void OpenRaidMap(benchmark::State& state) {
+    for (auto _ : state) {
+        Home home;
+        ProjectContainer().Resolve<RaidMapSaveHandler>().SetFirstVisitCompleted();
+        if (state.range() == 1) {
+            ProjectContainer().Resolve<RaidMapSaveHandler>().SetFutureButtonUnlocked();
+            home.ComeBack();
+        }
+        home.Play(1);
+        Scenes::ActiveContainer().Resolve<IRaidMapService>().OpenAsync().Forget();
+        double longest = 0;
+        for (int frame = 0; frame < 40; ++frame) {
+            const auto begin = std::chrono::steady_clock::now();
+            home.Frame();
+            const std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - begin;
+            longest = std::max(longest, seconds.count());
+        }
+        state.SetIterationTime(longest);
+    }
+}
+BENCHMARK(OpenRaidMap)->DenseRange(0, 1)->Iterations(4)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 /// For each quality from the lowest up.
 void DrawPlanet(benchmark::State& state) {

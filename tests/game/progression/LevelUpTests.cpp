@@ -232,7 +232,7 @@ TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
 }
 
 TEST_F(LevelUp, KeepsOrbsOnTheGroundWhileAWindowStopsTheGame) {
-    const Vector3 place = Player.Hero().GetPosition() + Vector3{0, 0, -6};
+    const Vector3 place = Player.Hero().GetPosition() + Vector3{-6, 0, 0};
     Levels().SpawnExperience(3, place);
     Player.Play(2);
     Player.Press("LevelBar");

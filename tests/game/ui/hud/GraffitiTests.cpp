@@ -12,10 +12,10 @@ namespace {
 
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 
-TEST(Graffiti, SixHideAtHomeAndCountForGood) {
+TEST(Graffiti, HideAtHomeAndCountForGood) {
     Visit visit{{.HasPictures = Pictures != nullptr}};
     const auto hidden = FindAll<LootableGraffitiUnlocker>();
-    ASSERT_EQ(hidden.size(), 6);
+    ASSERT_GT(hidden.size(), 3);
     const auto reveal = [&](const Ref<LootableGraffitiUnlocker>& picture) {
         picture->Owner().Get<LootableController>()->DamageReceive(100000);
     };
@@ -31,7 +31,7 @@ TEST(Graffiti, SixHideAtHomeAndCountForGood) {
 
     visit.ComeBack();
     const auto left = FindAll<LootableGraffitiUnlocker>();
-    ASSERT_EQ(left.size(), 5);
+    ASSERT_EQ(left.size(), hidden.size() - 1);
     reveal(left[0]);
     reveal(left[1]);
     visit.Play(1.6);

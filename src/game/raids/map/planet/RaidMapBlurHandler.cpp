@@ -13,8 +13,9 @@ RaidMapBlurHandler::RaidMapBlurHandler(Ref<Graphic> blurImage, float strengthTar
       _outCurve(std::move(outCurve)) {}
 
 void RaidMapBlurHandler::SetGone(float share) {
+    constexpr float Softness = 0.2f;  // the picture is too small to be looked at sharply
     if (const Ptr<Material>& material = _blurImage->OwnMaterial()) {
-        material->SetFloat("_Strength", _strengthTarget * share);
+        material->SetFloat("_Strength", _strengthTarget * Lerp(Softness, 1.f, share));
     }
     _blurImage->SetAlpha(1 - share);
     _blurImage->SetEnabled(share < 1);

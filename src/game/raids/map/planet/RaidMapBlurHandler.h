@@ -13,14 +13,14 @@ public:
     RaidMapBlurHandler(Ref<Graphic> blurImage, float strengthTarget, float duration, Curve inCurve, Curve outCurve);
     ~RaidMapBlurHandler() override { _tween.Kill(); }
 
-    /// Sharp, over everything.
+    /// In full, over everything.
     void Cover();
     // A newer one cancels an older one, and whoever awaits it.
     Task<> AnimateInAsync(CancelToken token = {});
     Task<> AnimateOutAsync(float duration, CancelToken token = {});
 
 private:
-    /// 0 sharp, 1 gone.
+    /// 0 there, 1 gone.
     void SetGone(float share);
     Task<> Animate(Delegate<void(float)> step, float duration, CancelToken token);
 
