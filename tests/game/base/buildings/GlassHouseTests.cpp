@@ -18,9 +18,16 @@ protected:
     void Photograph(const std::string& name) {
         if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
+    /// Walls hide in the same way, but have none.
+    static Ref<SceneObject> FindRoof() {
+        for (const auto& building : FindAll<FadeMaterialsOnEnter>()) {
+            if (const Ref<SceneObject> roof = building->Owner().FindBelow("Roof", Inactive::Include)) return roof;
+        }
+        return {};
+    }
+
     Visit Player{{.HasPictures = Pictures != nullptr}};
-    Ref<SceneObject> House = Find<FadeMaterialsOnEnter>()->Owner();
-    Ref<SceneObject> Roof = House->FindBelow("Roof", Inactive::Include);
+    Ref<SceneObject> Roof = FindRoof();
 };
 
 TEST_F(GlassHouse, OpensWhileSheWalksRoundTheBeds) {

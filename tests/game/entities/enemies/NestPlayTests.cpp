@@ -66,8 +66,9 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     EXPECT_TRUE(task->IsCompleted());
     EXPECT_TRUE(visit.PlayUntil([&] { return Find<EggDeathLaunchToUiEffect>()->FlightCount() == 3; }, 1));
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("EggSplashes/Splash3"); }, 2));
+    const size_t eggs = FindAll<EggSpawnerController>().size();
     visit.ComeBack();
-    EXPECT_FALSE(Find<EggSpawnerController>()) << "the place is clean";
+    EXPECT_EQ(FindAll<EggSpawnerController>().size(), eggs - 1) << "the place is clean";
     visit.WalkTo({-28.3f, 0, 0}, 0.5f);
     visit.WalkTo(Nest, 0.6f);
 }
