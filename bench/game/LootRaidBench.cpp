@@ -1,6 +1,6 @@
-// A loot raid: 2.5 s from the start button to the first step, in which its ground, things, enemies and crew cost 30 ms of
-// work, most of it for the walkable ground. Six enemies against the hero and her crew of five cost less than 1.5 ms a
-// frame, and the trunk opens with 20 stacks in 2 ms.
+// A loot raid: 2.5 s from the start button to the first step, in which its ground, things, enemies and crew cost 30 ms
+// of work, most of it for the walkable ground. Six enemies against the hero and her crew of five cost less than 1.5 ms
+// a frame, and the trunk opens with 20 stacks in 2 ms.
 #include "Home.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/economy/resources/IResourceDataRepository.h"

@@ -43,10 +43,10 @@ bool Newcomer::Act() {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
     }
-    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
-                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free",
-                               "Revive/Video", "Cards/Continue", "OneMore/NoThanks", "GachaStage/Tap",
-                               "Won/Buttons/Continue"}) {
+    for (const char* button :
+         {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue", "PerkPanel/Choose",
+          "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video", "Cards/Continue",
+          "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
@@ -123,8 +123,8 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
     return Drag(PixelOf(*_visit.Element("Slider/Handle")), PixelOf(slider, 1));
 }
 
-/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there. Without any sign she
-/// closes the map after a while.
+/// The hand has shown her how: what her quest asks for is marked, and the orange button flies there. Without any sign
+/// she closes the map after a while.
 bool Newcomer::UseMap() {
     constexpr int Patience = 12;
     const int looks = std::exchange(_looksAtMap, 0);

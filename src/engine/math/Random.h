@@ -36,7 +36,9 @@ public:
     ///     random.Pick(drops, &Drop::Weight)
     template <class List, class WeightOf>
     std::optional<typename List::value_type> Pick(const List& list, WeightOf&& weightOf) {
-        const auto weigh = [&](const auto& entry) { return std::max(0.f, static_cast<float>(std::invoke(weightOf, entry))); };
+        const auto weigh = [&](const auto& entry) {
+            return std::max(0.f, static_cast<float>(std::invoke(weightOf, entry)));
+        };
         float total = 0;
         for (const auto& entry : list) total += weigh(entry);
         if (total <= 0) return std::nullopt;

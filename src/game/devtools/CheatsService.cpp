@@ -22,7 +22,8 @@ void CheatsService::Initialize() {
         Scenes::KeepAcrossLoads(*activator);
         activator->Add<DebugPanelActivator>();
     }
-    for (const auto& [provider, category] : std::exchange(_pendingProviders, {})) RegisterDebugObject(provider, category);
+    for (const auto& [provider, category] : std::exchange(_pendingProviders, {}))
+        RegisterDebugObject(provider, category);
 }
 
 void CheatsService::RegisterDebugObject(const Ref<Object>& provider, const std::string& category) {

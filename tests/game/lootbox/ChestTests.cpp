@@ -13,8 +13,8 @@
 namespace game {
 namespace {
 
-const char* const Chests[] = {"chest_locker", "chest_common", "chest_great",    "chest_rare",
-                              "chest_epic",   "shop_common",  "shop_rare",      "shop_legendary"};
+const char* const Chests[] = {"chest_locker", "chest_common", "chest_great", "chest_rare",
+                              "chest_epic",   "shop_common",  "shop_rare",   "shop_legendary"};
 
 int ThingsOf(Visit& visit) { return static_cast<int>(visit.Get<IInventoryService>().GetAllItems().size()); }
 

@@ -86,9 +86,7 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     RaidTrip trip({.HasTestScenes = true});
     trip.Session().LoadRaid(trip.Raid());
     trip.Player.Arrive();
-    const auto addDoors = [] {
-        Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Test/RaidDoors"));
-    };
+    const auto addDoors = [] { Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Test/RaidDoors")); };
     addDoors();
     Delegate<void()> start, leave;
     EventHolder<RaidEvents::RaidLoader::OnShowWorldUI>::AddListener(Bind([&](const auto& shown) {

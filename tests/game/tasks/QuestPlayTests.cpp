@@ -23,12 +23,13 @@ const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 const bool PrintsTimes = std::getenv("CINDERHOLD_TIMES") != nullptr;
 
 constexpr const char* Quests[] = {
-    "task_first_steps",   "task_take_cutter",    "task_cut_saplings", "task_press_panels", "task_wake_terminal",
-    "task_first_walkers", "task_find_stella",    "task_stella_joins", "task_row_scrap",    "task_light_forge",
-    "task_pour_metal",    "task_sharper_cutter", "task_first_turret", "task_hold_breach",  "task_cut_trunks",
-    "task_green_pack",    "task_open_locker",    "task_wear_core",    "task_first_nest",   "task_fix_magpie",
-    "task_first_defense", "task_first_defense_won", "task_better_gun", "task_first_haul", "task_haul_home",
-    "task_bigger_trunk",  "task_tool_3",         "task_north_wrecks"};
+    "task_first_steps",   "task_take_cutter",       "task_cut_saplings", "task_press_panels",
+    "task_wake_terminal", "task_first_walkers",     "task_find_stella",  "task_stella_joins",
+    "task_row_scrap",     "task_light_forge",       "task_pour_metal",   "task_sharper_cutter",
+    "task_first_turret",  "task_hold_breach",       "task_cut_trunks",   "task_green_pack",
+    "task_open_locker",   "task_wear_core",         "task_first_nest",   "task_fix_magpie",
+    "task_first_defense", "task_first_defense_won", "task_better_gun",   "task_first_haul",
+    "task_haul_home",     "task_bigger_trunk",      "task_tool_3",       "task_north_wrecks"};
 constexpr int InLocker = 100;
 constexpr int AtLandingField = 120;
 constexpr int Rewards = AtLandingField + 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;

@@ -23,12 +23,12 @@ TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
     auto& screens = visit.Get<UISMController>();
     auto& fuel = visit.Get<IFuelService>();
 
-    for (const auto& [kind, raidId] :
-         {std::pair<std::string, std::string>("TowerDefenseRaidStartTaskData", "td_b1_1"), {"LootRaidStartTaskData", "loot_1"}}) {
+    for (const auto& [kind, raidId] : {std::pair<std::string, std::string>("TowerDefenseRaidStartTaskData", "td_b1_1"),
+                                       {"LootRaidStartTaskData", "loot_1"}}) {
         SCOPED_TRACE(kind);
-        Files::Write(Files::DataFolder() / kind / (kind + ".json"),
-                     "{\"type\": \"" + kind + R"(", "Id": "fly", "RaidId": ")" + raidId +
-                         R"(", "IsTutorialFlowEnabled": true})");
+        Files::Write(Files::DataFolder() / kind / (kind + ".json"), "{\"type\": \"" + kind +
+                                                                        R"(", "Id": "fly", "RaidId": ")" + raidId +
+                                                                        R"(", "IsTutorialFlowEnabled": true})");
         AssetStore::Current().AddRoot(Files::DataFolder() / kind);
         fuel.TryConsumeFuel(fuel.CurrentFuel());
         screens.OpenSettingsUI();

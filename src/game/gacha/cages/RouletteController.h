@@ -31,8 +31,8 @@ private:
     Ptr<GachaDropCard> _cardTemplate;
     Ptr<AudioData> _arrowClickAudioData;
     int _cardsCountInHolder = 6;
-    float _width = 163;   // from one card to the next
-    float _speed = 200;   // units a second
+    float _width = 163;  // from one card to the next
+    float _speed = 200;  // units a second
     float _defaultTargetScale = 1;
     float _cardSelectScale = 1.2f;  // below the arrow
     float _scaleSpeedOnSelected = 10;

@@ -96,10 +96,11 @@ void LootRaidObjectivesHandler::ShowTask() {
         isHunt ? std::vector<Ref<IWaypointTarget>>{_targets.Enemies.begin(), _targets.Enemies.end()}
                : Sources(MissingResource()));
     if (!nearest) return;
-    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
-        {.Places = {nearest->GetTransform()}, .CanWait = false, .WhenThere = Bind([thing = Cast<IObserveable>(nearest)] {
-                                                                   if (thing) thing->Observe();
-                                                               })});
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {nearest->GetTransform()},
+                                                       .CanWait = false,
+                                                       .WhenThere = Bind([thing = Cast<IObserveable>(nearest)] {
+                                                           if (thing) thing->Observe();
+                                                       })});
 }
 
 std::vector<Ref<IWaypointTarget>> LootRaidObjectivesHandler::Sources(const Ptr<ResourceData>& resource) const {

@@ -17,8 +17,8 @@ struct LootRaidTargets {
     Ref<IWaypointTarget> Ship;
 };
 
-/// What she is to do in a loot raid: gather enough, or beat all enemies, and open the box. The raid is won in the moment
-/// in which that is done: the clock stands, and neither a fall nor the time ends it any more.
+/// What she is to do in a loot raid: gather enough, or beat all enemies, and open the box. The raid is won in the
+/// moment in which that is done: the clock stands, and neither a fall nor the time ends it any more.
 class LootRaidObjectivesHandler final : public Object {
 public:
     struct Services : Dependencies {

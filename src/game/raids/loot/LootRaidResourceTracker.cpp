@@ -29,10 +29,11 @@ void LootRaidResourceTracker::Initialize() {
     IMessagingService& messages = _services.Messages;
     constexpr auto always = SubscriptionType::Permanent;
     messages.Subscribe<ResourceAddedMessage>(Bind<&LootRaidResourceTracker::HandleLanding>(this), always);
-    messages.Subscribe<SceneUnloadingMessage>(Bind(this, [this] {
-                                                  _isSceneGoing = true;
-                                                  TakeBack();
-                                              }),
+    messages.Subscribe<SceneUnloadingMessage>(Bind(this,
+                                                   [this] {
+                                                       _isSceneGoing = true;
+                                                       TakeBack();
+                                                   }),
                                               always);
     messages.Subscribe<SceneLoadedMessage>(Bind<&LootRaidResourceTracker::HandleSceneLoaded>(this), always);
     TakeBack();

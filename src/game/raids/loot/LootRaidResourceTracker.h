@@ -16,9 +16,9 @@ struct RaidHaulSaveData : RootSaveData {
     REFLECT_DERIVED(RaidHaulSaveData, RootSaveData, Units)
 };
 
-/// What the things of a loot raid have given so far. It lies in the player's store, where all that she picks up goes, but
-/// is hers only once she has claimed it: whatever ends the raid takes it out again, and so does the next start of a game
-/// that was closed there. Money is no cargo: she may spend it at once.
+/// What the things of a loot raid have given so far. It lies in the player's store, where all that she picks up goes,
+/// but is hers only once she has claimed it: whatever ends the raid takes it out again, and so does the next start of a
+/// game that was closed there. Money is no cargo: she may spend it at once.
 class LootRaidResourceTracker final : public Object {
 public:
     struct Services : Dependencies {

@@ -40,8 +40,8 @@ Task<> LootRaidSpawner::Run() {
     _services->Gate.MarkReady();  // not by a scene that goes: the gate waits for the next one by then
     if (isBuilt) co_return;
     _services->Session.WaivePrice();
-    _services->Messages->Subscribe<OnFadeHidedMessage>(
-        Bind(this, [this] { _services->Progress->LeaveRaid(); }), SubscriptionType::Disposable);
+    _services->Messages->Subscribe<OnFadeHidedMessage>(Bind(this, [this] { _services->Progress->LeaveRaid(); }),
+                                                       SubscriptionType::Disposable);
 }
 
 Task<> LootRaidSpawner::Build() {

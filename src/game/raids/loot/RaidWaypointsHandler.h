@@ -6,8 +6,8 @@ namespace game {
 
 class IWaypointArbiter;
 
-/// Leads her from one goal of a raid to the next, always to the nearest that is left, and to the ship in the end. A trail
-/// that she asks for takes the place of this one until it is over.
+/// Leads her from one goal of a raid to the next, always to the nearest that is left, and to the ship in the end. A
+/// trail that she asks for takes the place of this one until it is over.
 class RaidWaypointsHandler final : public Object {
 public:
     RaidWaypointsHandler(IWaypointArbiter& trail, Ref<PlayerCharacterController> player)

@@ -9,7 +9,8 @@ struct ResourceCapacity;
 class IRaidPanel {
 public:
     virtual ~IRaidPanel() = default;
-    /// `start` flies off for that price; `close` is called when she closes the panel herself. A raid that isn't open was won before.
+    /// `start` flies off for that price; `close` is called when she closes the panel herself. A raid that isn't open
+    /// was won before.
     virtual void Show(const Ptr<RaidMainInfo>& raid, bool isOpen, Delegate<void(const ResourceCapacity&)> start,
                       Delegate<void()> close) = 0;
     /// Calls neither.

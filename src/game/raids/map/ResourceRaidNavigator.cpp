@@ -10,11 +10,12 @@ namespace game {
 ResourceRaidNavigator::ResourceRaidNavigator(IMessagingService& messages, IRaidMapService& map,
                                              IRaidMapRaidPointRegistry& raids)
     : _map(map), _raids(raids) {
-    _subscriptions.Hear<OpenRaidForResourceMessage>(
-        messages, Bind(this, [this](const OpenRaidForResourceMessage& request) {
-            const std::string raidId = ResolveTargetRaidId(request);
-            if (!raidId.empty() && _map.IsFutureButtonUnlocked()) Navigate(raidId).Forget();
-        }));
+    _subscriptions.Hear<OpenRaidForResourceMessage>(messages,
+                                                    Bind(this, [this](const OpenRaidForResourceMessage& request) {
+                                                        const std::string raidId = ResolveTargetRaidId(request);
+                                                        if (!raidId.empty() && _map.IsFutureButtonUnlocked())
+                                                            Navigate(raidId).Forget();
+                                                    }));
 }
 
 std::string ResourceRaidNavigator::ResolveTargetRaidId(const OpenRaidForResourceMessage& request) const {

@@ -18,16 +18,17 @@ void FuelMaxPurchasesService::TellTank() const {
 // What was paid for, but lost its record, is had again.
 void FuelMaxPurchasesService::Initialize() {
     PurchaseFamily::Initialize();
-    TuneBy(_services.Remote, [](Entry& entry, const FuelMaxPurchasesRemoteCell& cell) {
-        Tune(entry.MaxFuelBonus, cell.MaxFuelBonus);
-    });
+    TuneBy(_services.Remote,
+           [](Entry& entry, const FuelMaxPurchasesRemoteCell& cell) { Tune(entry.MaxFuelBonus, cell.MaxFuelBonus); });
     for (const Entry& entry : Entries()) {
-        if (_services.Purchased.IsPurchased(entry.Product)) AddMaxPurchasedFuel(entry.Product->Id(), entry.MaxFuelBonus);
+        if (_services.Purchased.IsPurchased(entry.Product))
+            AddMaxPurchasedFuel(entry.Product->Id(), entry.MaxFuelBonus);
     }
 }
 
 void FuelMaxPurchasesService::AddMaxPurchasedFuel(const std::string& productId, int bonus) {
-    if (std::ranges::count(_record->Purchases, productId, &FuelMaxPurchasesSaveData::PurchaseRecord::ProductId) > 0) return;
+    if (std::ranges::count(_record->Purchases, productId, &FuelMaxPurchasesSaveData::PurchaseRecord::ProductId) > 0)
+        return;
     _record->Purchases.push_back({productId, bonus});
     _record.Save();
     TellTank();

@@ -40,8 +40,7 @@ public:
         INoAdsProvider& NoAds;
         IAdSkipStateService& AdSkip;
     };
-    explicit NoAdsPurchasesService(const Services& services)
-        : PurchaseFamily(services.Loader), _services(services) {}
+    explicit NoAdsPurchasesService(const Services& services) : PurchaseFamily(services.Loader), _services(services) {}
 
     void Initialize() override;
     bool IsNoAdsPurchased() const;

@@ -23,7 +23,8 @@ void TowerDefencePurchasesService::Initialize() {
 }
 
 bool TowerDefencePurchasesService::IsFor(const IRewardData& reward) const {
-    return dynamic_cast<const BioCoreStartValueRewardData*>(&reward) || dynamic_cast<const BioCoreX2RewardData*>(&reward);
+    return dynamic_cast<const BioCoreStartValueRewardData*>(&reward) ||
+           dynamic_cast<const BioCoreX2RewardData*>(&reward);
 }
 void TowerDefencePurchasesService::Execute(const IRewardData& reward) {
     const auto* start = dynamic_cast<const BioCoreStartValueRewardData*>(&reward);

@@ -28,7 +28,7 @@ void LootboxTask::Initialize() {
     _heard.Hear<LootboxWorldUIShowMessage>(_messagingService, Bind(this, [this] { _hand.Show(_clickTutorialID); }));
     _heard.Hear<LootboxWorldUIHideMessage>(_messagingService, Bind(this, [this] { _hand.Hide(); }));
     _heard.Add(_lootboxes.OnWorldLootboxOpen,
-                Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
+               Bind(this, [this](const std::string& lootboxID, const LootboxData&, const LootboxDrop&) {
                    if (lootboxID != _lootboxID) return;
                    _heard.Hear<LootboxWindowClosedMessage>(_messagingService, Bind(this, [this] { Complete(false); }));
                }));

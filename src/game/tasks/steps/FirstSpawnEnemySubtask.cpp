@@ -25,9 +25,9 @@ bool FirstSpawnEnemySubtask::CanAutoComplete() { return _enemies.GetKilledFirstS
 
 void FirstSpawnEnemySubtask::Initialize() {
     Heard.Add(_enemies.OnFirstSpawnEnemyKilled, Bind(this, [this](int killed) {
-        UpdateProgress(killed);
-        if (!IsComplete()) Hint(TaskHintType::Retarget);
-    }));
+                  UpdateProgress(killed);
+                  if (!IsComplete()) Hint(TaskHintType::Retarget);
+              }));
 }
 
 void FirstSpawnEnemySubtask::Hint(TaskHintType type) {

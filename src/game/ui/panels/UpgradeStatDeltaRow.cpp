@@ -14,8 +14,7 @@ void UpgradeStatDeltaRow::KillAnimations() {
     _nextAnimator.Kill();
 }
 
-void UpgradeStatDeltaRow::Describe(const Ptr<Sprite>& icon, std::string_view name,
-                                   CountUpTextAnimator::Format format) {
+void UpgradeStatDeltaRow::Describe(const Ptr<Sprite>& icon, std::string_view name, CountUpTextAnimator::Format format) {
     if (_icon) _icon->SetSprite(icon);
     if (_nameText) _nameText->SetText(name);
     _format = std::move(format);

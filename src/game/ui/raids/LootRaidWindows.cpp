@@ -72,9 +72,7 @@ void LootRaidTimeoutCanvas::ShowTimeOutPanel() {
     Show();
 }
 
-void LootRaidTimeoutCanvas::ShowAdvertIfAny() {
-    _watchAdButton->Owner().SetActive(_watchAdButton->CanBePaid());
-}
+void LootRaidTimeoutCanvas::ShowAdvertIfAny() { _watchAdButton->Owner().SetActive(_watchAdButton->CanBePaid()); }
 
 void LootRaidTimeoutCanvas::Extend() {
     constexpr float Extension = 2 * 60;

@@ -24,7 +24,8 @@ void ManualResourceCounter::AskVisualizeDouble(float delay) {
 
 void ManualResourceCounter::VisualizeDouble() {
     if (_savedValue <= 0) return;
-    _text->SetText(Format("{0} +<color={1}> {2}</color>", _savedValue, "#" + _doubleColorText.HexRgb(), _currentValue - _savedValue));
+    _text->SetText(Format("{0} +<color={1}> {2}</color>", _savedValue, "#" + _doubleColorText.HexRgb(),
+                          _currentValue - _savedValue));
     _pulseAnimator.Pulse(_pulseAnimSet);
 }
 

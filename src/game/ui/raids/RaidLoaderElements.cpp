@@ -21,9 +21,8 @@ void RaidLoaderElements::OnWake() {
     LootSmartViewBinder::BindLoot(_resourcesCounters, _raidData->TargetResources, {});
     _costButton->SetPrice(_raidData->EnterCost);
     _costButton->OnSuccessBuy.Add(Bind<&RaidLoaderElements::Start>(this));
-    _lockedButton->Subscribe(Bind(this, [this] {
-        _services.Informer->ShowMessage(UIInformerMessageType::NeedMorePower);
-    }));
+    _lockedButton->Subscribe(
+        Bind(this, [this] { _services.Informer->ShowMessage(UIInformerMessageType::NeedMorePower); }));
     const auto refresh = Bind(this, [this] { RefreshLocked(); });
     if (_services.TotalPower) _untilUnlocked.Add(_services.TotalPower->OnValueChanged, refresh);
     if (_services.Tasks) _untilUnlocked.Add(_services.Tasks->OnTaskIndexUpdate, refresh);

@@ -17,8 +17,8 @@ struct TextColorInteractive {
     DECLARE_REFLECTION(TextColorInteractive)
 };
 
-/// A card that offers a loot raid: what it gives and what the flight costs. It is locked until a task is done and she has
-/// the power, and stays open from then on.
+/// A card that offers a loot raid: what it gives and what the flight costs. It is locked until a task is done and she
+/// has the power, and stays open from then on.
 class RaidLoaderElements final : public Component {
 public:
     struct Services : Dependencies {

@@ -44,8 +44,7 @@ Task<> RaidLootExtractionPanelView::ChooseAsync(Ptr<TrunkSelectionCoordinator> t
                                                 std::vector<Ptr<ResourceData>> priority) {
     _trunk = std::move(trunk);
     _claim = {};
-    const std::optional<int> lessonStack =
-        _lesson->IsCompleted() ? std::nullopt : _trunk->FillForLesson(priority);
+    const std::optional<int> lessonStack = _lesson->IsCompleted() ? std::nullopt : _trunk->FillForLesson(priority);
     if (!lessonStack) _trunk->Fill(priority);
     ShowSlots();
     ShowCargo();

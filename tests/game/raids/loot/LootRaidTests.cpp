@@ -65,9 +65,7 @@ protected:
         Player.Play(2.5);
     }
 
-    void SkipLesson() {
-        Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done");
-    }
+    void SkipLesson() { Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done"); }
 
     Visit Player{VisitOptions{.FramesPerSecond = 30}};
 };
@@ -155,7 +153,8 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
 }
 
 TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
-    for (int victory = 0; victory < 2; ++victory) Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+    for (int victory = 0; victory < 2; ++victory)
+        Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
     Player.Give("Wood", 7);
     Fly();
     Player.Play(1);

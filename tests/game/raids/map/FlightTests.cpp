@@ -3,8 +3,8 @@
 #include "game/base/stations/IFuelService.h"
 #include "game/core/InputEvents.h"
 #include "game/core/PauseService.h"
-#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/economy/IMilestonesService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
@@ -40,8 +40,9 @@ protected:
     int Fuel() { return Player.Get<IFuelService>().CurrentFuel(); }
     std::string Said() {
         Player.Play(0.3);
-        const std::string text =
-            Player.IsShown("informer/Message") ? Player.Element("informer/Message")->Owner().GetBelow<Label>()->Text() : "";
+        const std::string text = Player.IsShown("informer/Message")
+                                     ? Player.Element("informer/Message")->Owner().GetBelow<Label>()->Text()
+                                     : "";
         Player.Play(3);
         return text;
     }
@@ -68,7 +69,8 @@ protected:
             });
         }
         if (buttons.empty()) return;
-        const RectTransform& rect = *RectOf(*buttons[static_cast<size_t>(random.Range(0, static_cast<int>(buttons.size())))]);
+        const RectTransform& rect =
+            *RectOf(*buttons[static_cast<size_t>(random.Range(0, static_cast<int>(buttons.size())))]);
         const auto corners = rect.WorldCorners();
         const Vector2 place = ToScreen(rect.Canvas()->CameraInUse(), (corners[0] + corners[2]) / 2);
         Player.Hand().Press(place);
@@ -220,8 +222,8 @@ TEST_F(Flight, IsAskedForByQuestsAndResources) {
     EXPECT_EQ(shown({"", {}}), "");
 }
 
-/// What is won before its quest asks for it would pass unpaid. A quest that joins the chain just before such a one takes
-/// over its lock.
+/// What is won before its quest asks for it would pass unpaid. A quest that joins the chain just before such a one
+/// takes over its lock.
 TEST(QuestRaids, WaitForTheQuestBeforeTheirs) {
     Visit visit;
     const Ptr<TaskPool> quests = Assets::Load<TaskPool>("Tasks/HomePool");

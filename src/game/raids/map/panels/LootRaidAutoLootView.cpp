@@ -13,8 +13,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootRaidAutoLootView, NoBase, _panel, _autoLootButton, _progressText, _progressFillImage, _unlockHintText,
-                  _highlightColor)
+DEFINE_REFLECTION(LootRaidAutoLootView, NoBase, _panel, _autoLootButton, _progressText, _progressFillImage,
+                  _unlockHintText, _highlightColor)
 REGISTER_TYPE(LootRaidAutoLootView);
 
 void LootRaidAutoLootView::OnWake() {

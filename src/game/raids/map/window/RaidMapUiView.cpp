@@ -22,8 +22,8 @@ RaidMapUiView::RaidMapUiView() = default;
 RaidMapUiView::~RaidMapUiView() = default;
 
 void RaidMapUiView::OnWake() {
-    _blurHandler =
-        New<RaidMapBlurHandler>(Ref<Graphic>(_blurImage), _blurStrengthTarget, _blurDuration, _blurInCurve, _blurOutCurve);
+    _blurHandler = New<RaidMapBlurHandler>(Ref<Graphic>(_blurImage), _blurStrengthTarget, _blurDuration, _blurInCurve,
+                                           _blurOutCurve);
     _markers->SetPanels(_towerDefensePanel, _lootPanel);
     _closeButton->Subscribe(Bind(this, [this] { ClosePressed(); }));
     _galaxyButton->Subscribe(Bind(this, [this] { ShowPlanetSelectionAsync({}).Forget(); }));
@@ -65,7 +65,8 @@ Task<> RaidMapUiView::ShowPlanetSelectionAsync(CancelToken token) {
 }
 
 void RaidMapUiView::RefreshPlanetProgress(int completedCount, int totalCount) {
-    const float share = totalCount < 1 ? 0 : Clamp01(static_cast<float>(completedCount) / static_cast<float>(totalCount));
+    const float share =
+        totalCount < 1 ? 0 : Clamp01(static_cast<float>(completedCount) / static_cast<float>(totalCount));
     _progressFill->SetFillAmount(share);
     _progressLabel->SetText(Format("{0}/{1}", completedCount, totalCount));
 }
