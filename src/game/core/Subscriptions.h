@@ -7,8 +7,8 @@ namespace game {
 ///     subscriptions.Add(Model->OnDead, Bind<&HeroView::Fall>(this));                    // an event
 ///     subscriptions.Answer(Model->IsPathFree, Bind<&HeroView::IsPathFree>(this));       // a query
 ///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this));       // a static hub
-///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this), true); // and its last payload at
-///     once subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
+///     subscriptions.Hear<LevelEvents::OnRestart>(Bind<&HeroView::Respawn>(this), true); // its last payload, too
+///     subscriptions.Hear<TickData>(*_messagingService, Bind<&HeroView::OnTick>(this));  // the message bus
 ///
 /// Controllers, views and states own one that ends by itself, when they are switched off or left. Anywhere else all
 /// ends with its owner, or with Clear. The senders may be gone by then.
