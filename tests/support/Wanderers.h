@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Bounds.h"
 #include "support/Visit.h"
 
 namespace game {

@@ -9,7 +9,6 @@ namespace game {
 class ChancesService;
 class GachaSaveHandler;
 class IGachaUnitUnlockProvider;
-class ISOLoader;
 class SquadGachaInfoHandler;
 
 /// Decides what calls bring, and gives it. What is shown of it comes afterwards and changes nothing.

@@ -6,7 +6,6 @@ namespace game {
 
 class InventoryCatalogue;
 class InventoryRecord;
-struct InventoryItemSaveData;
 
 /// The things that the player has, as the record names them. What is stored but unknown to this version stays in the
 /// record, for a version that knows it.

@@ -7,7 +7,6 @@
 namespace game {
 
 class IPickUpSaveHandler;
-class IToolProgressService;
 
 struct PickUpModel final : BaseModel {
     std::string ID;             // never changes: it is remembered under it. Empty for those that are made at run time

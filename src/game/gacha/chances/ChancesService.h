@@ -5,7 +5,6 @@
 namespace game {
 
 class IGachaUnitUnlockProvider;
-class ISOLoader;
 
 using RarityWeights = std::vector<DefaultWeightByRarity>;
 

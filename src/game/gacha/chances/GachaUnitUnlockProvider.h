@@ -4,8 +4,6 @@
 
 namespace game {
 
-class ISOLoader;
-
 /// May be missing: then nobody is held back.
 class GachaUnitUnlockConfig final : public Asset {
 public:

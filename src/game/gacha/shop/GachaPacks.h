@@ -11,8 +11,6 @@
 namespace game {
 
 class IServerTimeService;
-class ISOLoader;
-class ITimerService;
 
 class GachaPacksConfig final : public Asset {
 public:

@@ -5,8 +5,6 @@
 
 namespace game {
 
-class IHardCurrencyService;
-class IResourceDataRepository;
 class IResourceParticleService;
 struct ResourceAddedMessage;
 

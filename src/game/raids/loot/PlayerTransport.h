@@ -7,7 +7,6 @@
 
 namespace game {
 
-class ITransportService;
 class ObstacleColliderResolver;
 
 /// The ship in which the crew came to a raid, `Gameplay/PlayerTransport`: what waves of enemies are after, and the way

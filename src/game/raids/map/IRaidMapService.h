@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/tasks/CancelToken.h"
-
 namespace game {
 
 /// The map from which the player flies to raids. The game waits while it is shown.

@@ -3,7 +3,6 @@
 namespace game {
 
 class IResourceDropBoostService;
-class IResourcesService;
 class ITowerDefencePurchasesContext;
 
 /// What all defense raids share.

@@ -7,9 +7,7 @@ namespace game {
 
 class BioCoreService;
 class IInventoryService;
-class IResourceDataRepository;
 class IResourceParticleService;
-class IResourcesService;
 class LootboxSpawnerSaveHandler;
 class TowerDefenceRaidSaveHandler;
 struct WorldLootboxLootGrantedMessage;

@@ -7,9 +7,7 @@
 namespace game {
 
 class BioCoreService;
-class IResourcesService;
 class PlayerTransport;
-class RaidSessionController;
 class RaidSquadUnitsManager;
 class ReviveEnemyKillerService;
 class StaticEnemyBase;

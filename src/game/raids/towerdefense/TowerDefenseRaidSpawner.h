@@ -4,12 +4,9 @@ namespace game {
 
 class CameraSMController;
 class EnemySpawnService;
-class IAssetProvider;
 class IRaidEnvironmentApplier;
 class PathController;
 class PlayerTransport;
-class RaidMainInfo;
-class RaidSessionController;
 class RaidSquadUnitsManager;
 class SceneContentReadyGate;
 class TowerDefenseEnemyOffScreenIndicatorHandler;

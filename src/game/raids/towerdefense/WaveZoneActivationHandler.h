@@ -2,9 +2,6 @@
 
 namespace game {
 
-class ITaskProvider;
-class TaskData;
-
 /// A wave may have to wait until the player has done something else.
 struct WaveTaskGate {
     Ptr<TaskData> UnlockAfterTask;  // none: it doesn't

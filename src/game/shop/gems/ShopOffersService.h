@@ -6,7 +6,6 @@
 namespace game {
 
 class IInternetStatusService;
-class ISOLoader;
 
 class ShopOffersConfig final : public Asset {
 public:

@@ -6,7 +6,6 @@ namespace game {
 
 class IAdSkipStateService;
 class IIAPPurchaseBroadcaster;
-class IMilestonesService;
 class INoAdsProvider;
 class NoAdsPurchasesService;
 

@@ -8,7 +8,6 @@ namespace game {
 
 class INoAdsPurchaseLogic;
 class IPurchasedProducts;
-class ISOLoader;
 class ITimedResourcePurchasesContext;
 
 /// What each offer sells, if it can be had once. That of a game without adverts needs no entry.

@@ -4,7 +4,6 @@
 
 namespace game {
 
-class BasePayButton;
 class OffersUIProvider;
 
 /// A window that offers one thing. It holds a tile, for money or for gems, and closes when the tile has nothing to sell

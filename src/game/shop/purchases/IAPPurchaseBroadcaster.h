@@ -6,9 +6,7 @@
 namespace game {
 
 class IAPRewardMap;
-class IAssetProvider;
 class IRewardService;
-class ISaveService;
 class PurchasedProducts;
 class RewardFlights;
 

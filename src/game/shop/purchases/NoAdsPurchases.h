@@ -8,7 +8,6 @@ namespace game {
 class IAdSkipStateService;
 class INoAdsProvider;
 class IPurchasedProducts;
-class IResourceDataRepository;
 class ResourceRewardResolver;
 
 class NoAdsPurchasesConfig final : public Asset {

@@ -7,8 +7,6 @@
 
 namespace game {
 
-class IMilestonesService;
-
 class TowerDefencePurchasesConfig final : public Asset {
 public:
     static constexpr std::string_view ConfigKey = "Configs/Purchases/TowerDefencePurchasesConfig";

@@ -9,7 +9,6 @@ namespace game {
 class GeneralButton;
 class IShopOffersService;
 class ShopSection;
-class UISMController;
 enum class UIType;
 
 /// A page of the shop. Its sections are made when the shop is opened for the first time.

@@ -4,8 +4,6 @@
 
 namespace game {
 
-class ITaskProvider;
-
 class ShopTabService final : public Object, public IShopTabService {
 public:
     explicit ShopTabService(ITaskProvider& tasks);

@@ -10,7 +10,6 @@ namespace game {
 class IInventoryService;
 class IInventoryUpgradesService;
 class IInventoryWindowsProvider;
-class IMilestonesService;
 class InventoryCategorySwitcher;
 class InventoryItemData;
 class InventoryItemWindow;

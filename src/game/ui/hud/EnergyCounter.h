@@ -5,7 +5,6 @@
 namespace game {
 
 class IFuelService;
-class RaidSessionController;
 
 /// Fuel, and below it the time until there is more. It appears with the transport, and not in raids.
 class EnergyCounter final : public ResourceCounter {

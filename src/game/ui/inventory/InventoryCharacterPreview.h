@@ -3,11 +3,6 @@
 #include "engine/interface/pointer/PointerEvents.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
-namespace engine {
-class RawImage;
-class RenderTexture;
-}  // namespace engine
-
 namespace game {
 
 class IEquipService;

@@ -12,7 +12,6 @@ class InventoryCategorySwitcher;
 class InventoryItemMoveAnimator;
 class InventoryItemView;
 class InventoryMergeItemsLayout;
-class InventoryOptionIndicator;
 class InventorySortingSwitcher;
 class UpgradeStatDeltaRow;
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/math/Gradient.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 
 namespace game {

@@ -7,12 +7,10 @@ namespace game {
 class ArcToCounterMotionConfig;
 class ExtractionLesson;
 class IPurchaseExploseMotionPlayer;
-class ITutorialRegistry;
 class IUIIconMotionService;
 class ResourceCargoView;
 class TrunkSelectionCoordinator;
 class TrunkSlotView;
-struct ResourceStack;
 
 /// The trunk of the ship over all that a raid gave. It has filled itself when it opens; she may exchange what lies in
 /// there, and buy more places.

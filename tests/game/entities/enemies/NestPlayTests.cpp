@@ -1,4 +1,3 @@
-#include "engine/drawing/Camera.h"
 #include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"

@@ -1,4 +1,3 @@
-#include "engine/objects/SceneObject.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"

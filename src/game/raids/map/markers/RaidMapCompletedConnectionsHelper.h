@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/interface/graphics/Graphic.h"
-
 namespace game {
 
 class RaidMapPointMarkerView;

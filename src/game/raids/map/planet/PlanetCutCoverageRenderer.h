@@ -1,8 +1,6 @@
 #pragma once
 
 namespace engine {
-class Mesh;
-class RenderTexture;
 class Shader;
 }  // namespace engine
 

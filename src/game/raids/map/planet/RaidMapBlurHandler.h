@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/math/Curve.h"
-#include "engine/tasks/CancelToken.h"
-
 namespace game {
 
 /// Lets the last picture of the camp blur away over the map, and come back when the map closes, in real time. The image

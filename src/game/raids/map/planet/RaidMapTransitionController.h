@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/tasks/CancelToken.h"
-
 namespace game {
 
 /// The raid map's flights between three virtual cameras: one at the raid that is next, where the map opens and closes,

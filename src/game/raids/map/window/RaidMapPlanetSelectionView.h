@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/tasks/CancelToken.h"
 #include "game/guidance/Hand.h"
 
 namespace game {

@@ -1,8 +1,5 @@
 #pragma once
 
-#include "engine/math/Curve.h"
-#include "engine/tasks/CancelToken.h"
-
 namespace game {
 
 class FullscreenBackgroundHelper;
