@@ -19,6 +19,10 @@ RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefen
         if (_isChanging) _currentRaidInfo = _nextRaidInfo;
     };
     messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
+    const auto arrive = [this] {
+        if (std::exchange(_isCalledOff, false)) UnloadCurrentRaid();
+    };
+    messages.Subscribe<OnFadeHidedMessage>(Bind(this, arrive), SubscriptionType::Permanent);
 }
 
 void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price) {
@@ -31,6 +35,12 @@ void RaidSessionController::ResumeRaid(const Ptr<RaidMainInfo>& raid) {
 }
 void RaidSessionController::UnloadCurrentRaid() {
     if (!_isChanging) GoHome().Forget();
+}
+
+void RaidSessionController::CallOff() {
+    _price = {};
+    _isCalledOff = _isChanging;  // scenes change one at a time
+    UnloadCurrentRaid();
 }
 
 Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {
