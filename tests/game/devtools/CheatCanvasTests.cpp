@@ -1,9 +1,12 @@
+#include "engine/debug/DebugPanel.h"
+#include "engine/input/Input.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/core/GameConfig.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/publisher/Pellmark.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
@@ -26,6 +29,11 @@ protected:
     explicit CheatCanvas(std::string_view configuration = R"({"game_config": {}, "debug": true})") {
         BeginWithConfiguration(configuration);
         Player = std::make_unique<Visit>(VisitOptions{.HasPictures = Pictures != nullptr, .HasQuests = true});
+    }
+    ~CheatCanvas() override {
+        Player.reset();
+        Pellmark::debug = false;
+        DebugPanel::Reset();
     }
     void Press(std::string_view button, int times = 1) {
         if (!Player->IsShown("Cheats/Tab")) {
