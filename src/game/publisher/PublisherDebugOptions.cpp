@@ -32,7 +32,7 @@ std::string InWords(DateTime time) {
 }  // namespace
 
 PublisherDebugOptions::PublisherDebugOptions(Services services) : _services(services) {
-    _services.Cheats.RegisterDebugObject(Ref<Object>(this));
+    _services.Cheats.RegisterDebugObject(Ref<Object>(this), "Publisher");
 }
 void PublisherDebugOptions::Dispose() { _services.Cheats.UnregisterDebugObject(Ref<Object>(this)); }
 

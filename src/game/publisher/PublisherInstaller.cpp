@@ -1,6 +1,7 @@
 #include "game/publisher/PublisherInstaller.h"
 
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
+#include "game/publisher/ModuleVersionSender.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/PellmarkAttribution.h"
 #include "game/publisher/PellmarkConfig.h"
@@ -50,6 +51,7 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<IPurchaseAnalytics>().To<PellmarkIAPManager>().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
+    container.Bind<ModuleVersionSender>().ToSelf().Eager();
     container.Bind<NotificationsController>().ToSelf().Eager();
     container.Bind<InteractiveNotificationProxy>().To<InteractiveNotificationsController>().Eager();
     container.Bind<NotificationLaunchTracker>().ToSelf().Eager();
