@@ -19,6 +19,9 @@
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
 #include "game/publisher/notifications/NotificationsController.h"
+#include "game/publisher/promo/CrossPromoAdsManager.h"
+#include "game/publisher/promo/CrossPromoEndgameManager.h"
+#include "game/publisher/promo/CrossPromoManager.h"
 
 namespace game {
 
@@ -51,6 +54,9 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<IPurchaseAnalytics>().To<PellmarkIAPManager>().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
+    container.Bind<ICrossPromoAds>().To<CrossPromoAdsManager>().Eager();
+    container.Bind<CrossPromoManager>().ToSelf().Eager();
+    container.Bind<CrossPromoEndgameManager>().ToSelf().Eager();
     container.Bind<ModuleVersionSender>().ToSelf().Eager();
     container.Bind<NotificationsController>().ToSelf().Eager();
     container.Bind<InteractiveNotificationProxy>().To<InteractiveNotificationsController>().Eager();
