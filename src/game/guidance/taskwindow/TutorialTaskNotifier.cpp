@@ -19,13 +19,11 @@ public:
     }
 
     void OnEnable() override {
-        _heard.Hear<HintRequest>(Bind(this, [this](const HintRequest&) { Restart(); }));
-        if (_tasks) {
-            _heard.Add(_tasks->OnTaskStart, Bind(this, [this](ITask&, bool isAutoComplete) {
-                           isAutoComplete ? Stop() : Restart();
-                       }));
-        }
-        Restart();
+        if (!_tasks) return;
+        _heard.Hear<HintRequest>(Bind<&TutorialTaskNotifier::WaitAgain>(this));
+        _heard.Add(_tasks->OnTaskStart, Bind<&TutorialTaskNotifier::WaitAgain>(this));
+        _heard.Add(_tasks->OnTaskComplete, Bind(this, [this] { Stop(); }));
+        WaitAgain();
     }
     void OnDisable() override {
         _heard.Clear();
@@ -33,7 +31,8 @@ public:
     }
 
 private:
-    void OnHandHidden() override { Restart(); }
+    void WaitAgain() { _tasks->CurrentTask() ? Restart() : Stop(); }
+    void OnHandHidden() override { WaitAgain(); }
 
     Ref<SubtaskPanelController> _subtaskPanelController;
     Ref<ITaskProvider> _tasks;

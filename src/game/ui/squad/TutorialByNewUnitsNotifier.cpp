@@ -29,7 +29,7 @@ public:
 
 private:
     void TryRestart() {
-        if (_isPending && !_isGachaOpen && IsActiveAndEnabled()) Restart();
+        _isPending && !_isGachaOpen && IsActiveAndEnabled() ? Restart() : Stop();
     }
     void OnHandShown() override { _isPending = false; }
 
