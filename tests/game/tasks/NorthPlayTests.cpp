@@ -142,16 +142,33 @@ TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
             "task_magpie_2", "task_glass_sea", "task_fire_drone"});
 }
 
-TEST_F(NorthPlay, WakesTheTurretsAndFacesMotherThorn) {
-    BeginAt("task_walk_pack", {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship", "Repair_AntennaTerminal",
-                               "Repair_CraftGlass", "Repair_SignalReceiverConsole", "Repair_ProductionCC",
-                               "Repair_ProdactionGenerator1", "Repair_CraftMotherboard", "Repair_DronStation"});
+const std::initializer_list<const char*> HallAtWork = {"Repair_TerminalHQ",
+                                                       "Repair_CraftMetal",
+                                                       "Repair_Dropship",
+                                                       "Repair_CraftGlass",
+                                                       "Repair_SignalReceiverConsole",
+                                                       "Repair_AntennaTerminal",
+                                                       "Repair_ProductionCC",
+                                                       "Repair_ProdactionGenerator1",
+                                                       "Repair_CraftMotherboard",
+                                                       "Repair_DronStation"};
+
+TEST_F(NorthPlay, WakesTheFirstTurretOfTurretWalk) {
+    BeginAt("task_walk_pack", HallAtWork);
     GrowTo(800);
     Player.GiveCutter(4);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"}) Player.Give(resource, 900);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
     Follow({"task_walk_pack", "task_fix_laser", "task_laser_2", "task_auto_loot", "task_tool_5", "task_generator_two",
-            "task_open_chests", "task_td_7", "task_fix_frost", "task_foreman", "task_tool_6", "task_walk_nest",
-            "task_fix_electric", "task_squad_5", "task_td_10", "task_mother_thorn"});
+            "task_open_chests", "task_td_7", "task_fix_frost"});
+}
+
+TEST_F(NorthPlay, BeatsForemanRustAndMotherThorn) {
+    BeginAt("task_foreman", HallAtWork);
+    Player.GiveCutter(5);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"})
+        Player.Give(resource, 400);
+    Follow({"task_foreman", "task_tool_6", "task_walk_nest", "task_fix_electric", "task_squad_5", "task_td_10",
+            "task_mother_thorn"});
 }
 
 }  // namespace
