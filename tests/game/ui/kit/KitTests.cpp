@@ -2,6 +2,8 @@
 #include "game/economy/resources/GameResourcesController.h"
 #include "game/save/ISettingsService.h"
 #include "game/ui/kit/LevelProgress.h"
+#include "game/ui/kit/LevelScore.h"
+#include "game/ui/kit/SettingsPanels.h"
 #include "game/ui/kit/TutorialHints.h"
 #include "support/Visit.h"
 
@@ -121,6 +123,45 @@ TEST_F(KitOnce, SwitchesSoundAndVibrationAndHasNoFourthStage) {
     EXPECT_NEAR(left.X, -141.4f, 0.5f);
     EXPECT_NEAR(right.X, 141.4f, 0.5f);
     EXPECT_NEAR(std::ranges::max(figure, {}, &Vector2::Y).Y, 50, 0.5f);
+}
+
+TEST_F(KitOnce, HasMoreHintsABonusAndASettingsPanel) {
+    DestroyNow(*Page);
+    Page = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gallery/KitParts"));
+    Player.Play(0.1);
+    const auto settings = Page->Get<BaseSettingsUI>();
+    settings->Init();
+    const auto hints = Page->GetAllBelow<TutorialItem>();
+    for (const Ref<TutorialItem>& hint : hints) hint->Play();
+    const Ref<UILevelScoreBonus> score = Page->Get<UILevelScoreBonus>();
+    score->SetScore(40);
+    score->SetBonus(2.5f);
+    score->AnimateScore(0);
+    const auto text = [&](std::string_view label) { return Player.Element(label)->Owner().Get<Label>()->Text(); };
+    Player.Play(0.5);
+    EXPECT_THAT(text("Type/Typed"), testing::AnyOf("Drag ", "Drag t"));
+    SavePicture("parts");
+    const Ref<RectTransform> hand = Player.Element("Hold/Hand");
+    EXPECT_LT(hand->LocalScale().X, 0.9f) << "it presses";
+    Player.Play(2);
+    EXPECT_EQ(text("Bonus"), "2.5");
+    EXPECT_EQ(text("Total"), "100");
+    EXPECT_EQ(Coins(), 0) << "it only shows";
+    for (const Ref<TutorialItem>& hint : hints) hint->Stop();
+    EXPECT_EQ(hand->LocalScale().X, 1);
+
+    Player.Press("KitParts/Gear");
+    Player.Play(0.6);
+    SavePicture("panel");
+    EXPECT_FALSE(Player.IsShown("Holder/Privacy"));
+    Player.Press("Holder/Sound");
+    EXPECT_EQ(AudioListener::Volume(), 0);
+    Player.Press("Holder/Sound");
+    Player.Press("Holder/Close");
+    Player.Play(0.6);
+    EXPECT_FALSE(settings->IsOpened());
+    Player.Press("KitParts/Gear");
+    EXPECT_TRUE(settings->IsOpened());
 }
 
 }  // namespace
