@@ -142,6 +142,13 @@ TEST_F(InventoryWindows, SheLooksAtEachThingWearsItAndTakesItOffAgain) {
     EXPECT_EQ(Items().GetEquippedItems().size(), 8u);
     EXPECT_FALSE(Items().IsAutoEquipAvailable());
     ExpectAllInPlace(Items(), *window);
+
+    Player.Press("Places/" + std::string(window->SlotsLayout()->GetView(InventoryItemType::Barrel)->Owner().Name()));
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("StatDeltaRow/Next"));
+    Player.Give("Coins", 100);
+    Player.Play(0.1);
+    EXPECT_TRUE(Player.IsShown("StatDeltaRow/Next")) << "now she can pay for it";
 }
 
 /// Whatever she presses, and whatever happens meanwhile.
@@ -267,6 +274,8 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
         Player.Play(random.Range(0.f, 0.4f));
         if (parts.size() == 1) parts.resize(std::max<size_t>(1, window->MergeData().Items.size()));
         EXPECT_EQ(window->MergeData().Items, parts);
+        const Ref<IInventoryItem> result = window->MergeData().ResultItem;
+        EXPECT_EQ(Player.IsShown("Anvil/Bonus"), result && result->Rarity().Level == 0) << "each rarity brings one";
     }
 }
 
