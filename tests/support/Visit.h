@@ -14,6 +14,7 @@ struct VisitOptions {
     bool HasTestScenes = false;             // those in tests/content, beside the game's own
     std::filesystem::path Content = {};     // its files take the place of the game's own
     bool HasQuests = false;                 // their hints take the camera away from whatever else is tested
+    bool HasFilms = false;                  // else she has seen the one with which the game begins
     std::function<void()> AfterFrame = {};  // for who watches or listens all along
 };
 
@@ -87,6 +88,7 @@ private:
     void Frame();
     void Open();
     void LeaveOutQuests();
+    void LeaveOutFilms();
     void Close();
     double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 
