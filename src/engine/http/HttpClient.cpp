@@ -1,5 +1,6 @@
 #include "engine/http/HttpClient.h"
 
+#include "engine/device/Device.h"
 #include "engine/http/HttpThread.h"
 #include "engine/tasks/Completion.h"
 
@@ -34,10 +35,20 @@ HttpClient::HttpClient() : _awaited(std::make_shared<Awaited>()) {
 HttpClient::~HttpClient() = default;
 std::function<std::optional<HttpResponse>(const HttpRequest&)> HttpClient::Instead;
 
+namespace {
+
+HttpResponse AnswerOfDevice() {
+    if (Device::IsReachable()) return {.Result = HttpResult::Success, .Status = 204};
+    return {.Error = "The device has no network"};
+}
+
+}  // namespace
+
 Task<HttpResponse> HttpClient::Send(HttpRequest request) {
     if (Instead) {
         if (auto given = Instead(request)) co_return std::move(*given);
     }
+    if (request.Url == DeviceNetwork) co_return AnswerOfDevice();
     const uint64_t id = ++_lastId;
     const Task<HttpResponse> answer = _awaited->Answers[id].Result();
     _thread->Start({.Id = id,

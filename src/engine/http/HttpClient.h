@@ -52,6 +52,8 @@ public:
     ~HttpClient() override;
 
     Task<HttpResponse> Send(HttpRequest request);
+    /// An address that answers, without a request, as long as the device has any network.
+    static constexpr std::string_view DeviceNetwork = "device://network";
     /// Answers in place of the web, for whoever must not go out: tests. None lets the request go.
     static std::function<std::optional<HttpResponse>(const HttpRequest&)> Instead;
 

@@ -15,10 +15,12 @@ public:
     void Schedule(const Notification& notification) override;
     void Cancel(int id) override;
     void RemoveShown() override {}
-    std::optional<std::string> OpenedBy() const override { return std::nullopt; }
+    std::optional<std::string> OpenedBy() const override { return _openedBy; }
 
     /// Those whose time is still to come.
     const std::vector<Notification>& Planned();
+    /// As if the player had pressed it.
+    void OpenThrough(int id);
 
 private:
     struct Plan {
@@ -26,6 +28,7 @@ private:
         REFLECT(Plan, Planned)
     };
     detail::DesktopFile<Plan> _plan{"notifications.json"};
+    std::optional<std::string> _openedBy;
 };
 
 }  // namespace engine

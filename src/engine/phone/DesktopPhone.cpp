@@ -20,7 +20,7 @@ void DesktopAttribution::Track(const std::string& token, const TrackedParameters
                                const std::string&) {
     Log::Debug("Attribution: " + token);
 }
-void DesktopAttribution::TrackAdRevenue(const AdEvent& paid) {
+void DesktopAttribution::TrackAdRevenue(const AdEvent& paid, int) {
     Log::Debug([&] { return "Attribution: revenue of " + paid.Unit; });
 }
 

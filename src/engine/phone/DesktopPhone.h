@@ -38,7 +38,7 @@ public:
     void AskAttribution(Delegate<void(const std::optional<Attribution>&)> answer) override;
     void Track(const std::string& token, const TrackedParameters& parameters, const std::optional<StorePrice>& revenue,
                const std::string& transactionId) override;
-    void TrackAdRevenue(const AdEvent& paid) override;
+    void TrackAdRevenue(const AdEvent& paid, int impressions) override;
 };
 
 class DesktopPhoneBridge final : public Object, public IPhoneBridge {

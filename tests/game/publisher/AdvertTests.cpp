@@ -1,3 +1,4 @@
+#include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
@@ -14,7 +15,11 @@ using testing::Not;
 
 class Adverts : public testing::Test {
 protected:
-    Adverts() { Wrapper->Init({.rewarded_id = "video", .interstitial_id = "break", .banner_id = "banner"}); }
+    Adverts() {
+        Pellmark::initialized = true;
+        Wrapper->Init({.rewarded_id = "video", .interstitial_id = "break", .banner_id = "banner"});
+    }
+    ~Adverts() override { Pellmark::initialized = false; }
 
     TestGame Game;
     Ptr<ScriptedAdverts> Phone = New<ScriptedAdverts>();
@@ -45,6 +50,8 @@ TEST_F(Adverts, InterruptOnlyWhoHasNotPaid) {
     EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::AddListener(listener);
     EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count)) << "none is loaded";
     Phone->Ready = {"break"};
+    EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count)) << "the game has just begun";
+    Game.Step(30.1f);
     EXPECT_TRUE(QuorvelHandler::ShowInterstitial("pause", count));
     EXPECT_EQ(ends, 0);
     Phone->OnEvent({.Step = AdStep::Hidden, .Kind = AdKind::Interstitial, .Unit = "break"});

@@ -1,0 +1,19 @@
+#include "game/publisher/QuietMoment.h"
+
+#include "engine/scene/Scenes.h"
+#include "game/publisher/PellmarkAds.h"
+#include "game/shop/IOfferService.h"
+#include "game/ui/states/UISMController.h"
+
+namespace game {
+
+bool QuietMoment::IsNow() {
+    Container& scene = Scenes::ActiveContainer();
+    const Ref<UISMController> screens = scene.TryResolve<UISMController>();
+    if (!screens || screens->CurrentState() != UIType::InGame) return false;
+    const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return !(offers && offers->IsAnyShown()) && !(adverts && adverts->IsShowing());
+}
+
+}  // namespace game
