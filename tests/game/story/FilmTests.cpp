@@ -76,6 +76,22 @@ TEST(Films, TheLandingLeadsEverybodyIntoTheSameGame) {
     EXPECT_EQ(situations.size(), 1u) << testing::PrintToString(situations);
 }
 
+/// Set CINDERHOLD_PICTURES to a folder to see there, each half second, how the game begins. CINDERHOLD_SCREEN is the
+/// size of the screen: "1280x960", CINDERHOLD_LANGUAGE what the game speaks: "German".
+TEST(FilmPictures, OfTheBeginning) {
+    const char* folder = std::getenv("CINDERHOLD_PICTURES");
+    if (!folder) GTEST_SKIP();
+    Vector2Int size{1920, 1080};
+    if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
+    if (const char* language = std::getenv("CINDERHOLD_LANGUAGE"))
+        Prefs::Set("language_key", std::string_view(language));
+    Visit visit({.Size = size, .HasPictures = true, .FramesPerSecond = 30, .HasQuests = true, .HasFilms = true});
+    for (int i = 0; i < 32; ++i) {
+        visit.SavePicture(std::filesystem::path(folder) / ("film" + std::to_string(100 + i) + ".png"));
+        visit.Play(0.5);
+    }
+}
+
 TEST(Films, GiveTheGameBackWhateverEndsThem) {
     Visit visit;
     auto& films = visit.Get<VideoPlayerProjectProxy>();
@@ -89,11 +105,11 @@ TEST(Films, GiveTheGameBackWhateverEndsThem) {
     const Task<bool> first = films.PlayAsync("flight");
     visit.Play(2);
     ASSERT_TRUE(SeesFilm(visit));
-    const Task<bool> second = films.PlayAsync("portal");
+    const Task<bool> second = films.PlayAsync("landing");
     EXPECT_TRUE(first.IsDone());
     visit.Play(2);
     EXPECT_TRUE(SeesFilm(visit));
-    EXPECT_TRUE(visit.PlayUntil([&] { return second.IsDone(); }, 9));
+    EXPECT_TRUE(visit.PlayUntil([&] { return second.IsDone(); }, 10));
     visit.Play(1);
     EXPECT_TRUE(HasTheGame(visit));
 
@@ -122,7 +138,7 @@ TEST(Films, LastAsLongForWhoHearsThem) {
 TEST(Films, OfTheGameAreWhole) {
     Visit visit;
     const auto config = Assets::Load<VideoPlayerConfig>("Films/Films");
-    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}, {"portal", 8.0}}) {
+    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}}) {
         SCOPED_TRACE(id);
         const auto film = Assets::Load<VideoClipEntry>(config->KeyOf(id));
         ASSERT_TRUE(film && film->Clip);

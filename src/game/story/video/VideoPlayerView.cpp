@@ -27,7 +27,9 @@ void VideoPlayerView::OnWake() {
 }
 
 Task<> VideoPlayerView::PlayAsync(Ptr<VideoClipEntry> film, CancelToken token, Delegate<void()> onClipReady) {
-    const Finally end([this] { CleanUp(); });
+    const Finally end([this] {
+        if (!IsDoomed()) CleanUp();  // else the parts of the screen may have gone before
+    });
     const VideoFacts& facts = film->Clip->Facts();
     _isSkipped = _hasFailed = false;
     _videoPlayer->Stop();
