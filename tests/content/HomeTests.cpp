@@ -108,7 +108,17 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
                                       {"Repair_CraftMotherboard", 2.5f},
                                       {"Repair_DronStation", 2.5f},
                                       {"hall_spot_1", 2.5f},
-                                      {"fire_wall", 1}}) {
+                                      {"fire_wall", 1},
+                                      {"BOSS_ZONE_SPAWNER_1", 1},
+                                      {"Repair_DualLaserTurret", 3},
+                                      {"Repair_Turret_FrostTurret", 3},
+                                      {"Repair_Turret_ElectricTurret", 3},
+                                      {"Repair_Turret_PlasmaTurret", 3},
+                                      {"Repair_BoostTurret_Brock", 3},
+                                      {"cage_2", 2},
+                                      {"egg_walk", 3},
+                                      {"chest_walk", 2},
+                                      {"BOSS_ZONE_SPAWNER_2", 1}}) {
         const Vector3 middle = place.FindBelow(name)->Transform().Position();
         const Path way = WayTo(middle);
         EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), middle) < reach) << name;

@@ -30,8 +30,11 @@ protected:
         return task ? task->ID() : "";
     }
     /// As somebody comes there who has done all before.
-    void BeginAt(const std::string& quest, std::initializer_list<const char*> repaired) {
+    void BeginAt(const std::string& quest, std::vector<const char*> repaired,
+                 std::vector<const char*> alsoRepaired = {}) {
+        repaired.insert(repaired.end(), alsoRepaired.begin(), alsoRepaired.end());
         for (const char* id : repaired) Player.Get<IRepairableSaveHandler>().SaveClaimed(id);
+        Player.ComeBack();
         auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
         spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(TurretBuildSpotState::Built)};
         spots.Persist();
@@ -76,14 +79,17 @@ protected:
     }
     /// What the places of the bosses ask for.
     static int PowerFor(const std::string& quest) {
+        static const std::map<std::string, int> Bosses{
+            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}};
         if (quest.starts_with("task_power_")) return std::stoi(quest.substr(11));
-        return quest == "task_foreman" ? 900 : quest == "task_mother_thorn" ? 1800 : 0;
+        const auto boss = Bosses.find(quest);
+        return boss == Bosses.end() ? 0 : boss->second;
     }
     /// Raids and equipment are played by other tests.
     static bool IsElsewhere(const std::string& quest) {
         return quest.ends_with("_defense") || quest.starts_with("task_td_") || quest == "task_gun_eight" ||
                quest == "task_wing_yard" || quest == "task_glass_sea" || quest == "task_magpie_2" ||
-               quest == "task_auto_loot" || quest == "task_open_chests";
+               quest == "task_auto_loot" || quest == "task_open_chests" || quest == "task_ask_brock";
     }
     void Follow(std::initializer_list<const char*> quests) {
         const auto newcomer = New<Newcomer>(Player, Pictures);
@@ -102,7 +108,7 @@ protected:
                 ASSERT_LT(lost, 10) << "nothing tells her what to do";
                 const double seconds = Clock::Now(ClockKind::Unscaled) - before;
                 ASSERT_LT((played += seconds) - begun, 600) << "she is busy, but gets nowhere";
-                if (Player.IsShown("Job/Timer") && (waited += seconds) > 60) {
+                if (Player.IsShown("Job/Timer") && (waited += seconds) > 15) {
                     waited = 0;
                     newcomer->ComeBack(TimeSpan::FromHours(10));  // she sleeps on it
                 }
@@ -142,16 +148,43 @@ TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
             "task_magpie_2", "task_glass_sea", "task_fire_drone"});
 }
 
-TEST_F(NorthPlay, WakesTheTurretsAndFacesMotherThorn) {
-    BeginAt("task_walk_pack", {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship", "Repair_AntennaTerminal",
-                               "Repair_CraftGlass", "Repair_SignalReceiverConsole", "Repair_ProductionCC",
-                               "Repair_ProdactionGenerator1", "Repair_CraftMotherboard", "Repair_DronStation"});
+const std::vector<const char*> HallAtWork = {"Repair_TerminalHQ",
+                                             "Repair_CraftMetal",
+                                             "Repair_Dropship",
+                                             "Repair_CraftGlass",
+                                             "Repair_SignalReceiverConsole",
+                                             "Repair_AntennaTerminal",
+                                             "Repair_ProductionCC",
+                                             "Repair_ProdactionGenerator1",
+                                             "Repair_CraftMotherboard",
+                                             "Repair_DronStation"};
+
+TEST_F(NorthPlay, WakesTheFirstTurretOfTurretWalk) {
+    BeginAt("task_walk_pack", HallAtWork);
     GrowTo(800);
     Player.GiveCutter(4);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"}) Player.Give(resource, 900);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
     Follow({"task_walk_pack", "task_fix_laser", "task_laser_2", "task_auto_loot", "task_tool_5", "task_generator_two",
-            "task_open_chests", "task_td_7", "task_fix_frost", "task_foreman", "task_tool_6", "task_walk_nest",
-            "task_fix_electric", "task_squad_5", "task_td_10", "task_mother_thorn"});
+            "task_open_chests", "task_td_7", "task_fix_frost"});
+}
+
+TEST_F(NorthPlay, BeatsForemanRustAndMotherThorn) {
+    BeginAt("task_foreman", HallAtWork, {"Repair_DualLaserTurret", "Repair_Turret_FrostTurret"});
+    Player.GiveCutter(5);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"})
+        Player.Give(resource, 400);
+    Follow({"task_foreman", "task_tool_6", "task_walk_nest", "task_fix_electric", "task_squad_5", "task_td_10",
+            "task_mother_thorn"});
+}
+
+TEST_F(NorthPlay, OpensTheTrainingDecksAndFacesTheDrillmaster) {
+    BeginAt("task_door_one", HallAtWork, {"Repair_DualLaserTurret"});
+    GrowTo(2500);
+    Player.GiveCutter(6);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"})
+        Player.Give(resource, 900);
+    Follow({"task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone", "task_fix_plasma",
+            "task_ask_brock", "task_td_15", "task_decks_nest", "task_door_two", "task_drillmaster"});
 }
 
 }  // namespace
