@@ -3,6 +3,8 @@
 #include "Fight.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
+#include "game/entities/enemies/bosses/EnemyBossZone.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
@@ -12,42 +14,51 @@
 namespace game {
 namespace {
 
-Ref<EnemyGroupSpawner> FindGroup(std::string_view id) {
-    const auto groups = FindAll<EnemyGroupSpawner>();
-    const auto found =
-        std::ranges::find(groups, id, [](const Ref<EnemyGroupSpawner>& group) { return group->SpawnerID(); });
-    return found == groups.end() ? nullptr : *found;
+void PlayUpTo(Home& home, std::string_view last) {
+    const auto& quests = Scenes::ActiveContainer().Resolve<ITaskProvider>();
+    for (ITask* quest = nullptr; !quest || quest->ID() != last; quest = quests.CurrentTask()) {
+        if (quest) quest->Complete(false);
+        home.Play(0.5);
+    }
 }
 
 std::vector<double> FightAtTheBreach(bool hasPictures) {
     Home home({.HasCrew = true, .HasQuests = true, .HasPictures = hasPictures});
-    const auto& quests = Scenes::ActiveContainer().Resolve<ITaskProvider>();
-    for (ITask* quest = nullptr; !quest || quest->ID() != "task_hold_breach"; quest = quests.CurrentTask()) {
-        if (quest) quest->Complete(false);
-        home.Play(0.5);
-    }
+    PlayUpTo(home, "task_hold_breach");
     auto& spots = Scenes::ActiveContainer().Resolve<TurretBuildSpotSaveHandler>();
     spots.GetOrCreate("row_spot_1").State = static_cast<int>(TurretBuildSpotState::Built);
     spots.Persist();
     Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>().SaveClaimed("Repair_TerminalHQ");  // opens the gate
     Scenes::ActiveContainer().Resolve<ILevelSaveService>().SaveCheckPoint({56, 0, 0});
     ComeBackToFight(home);
-    const Ref<EnemyGroupSpawner> enemies = FindGroup("breach_pack");
+    Ref<EnemyGroupSpawner> enemies;
+    for (const auto& group : FindAll<EnemyGroupSpawner>()) {
+        if (group->SpawnerID() == "breach_pack") enemies = group;
+    }
     const auto frames = Fight(home, {70.5f, 0, -2}, hasPictures,
                               [&] { return !enemies || enemies->KilledCount() == enemies->AllRequestCount(); });
     return enemies && enemies->KilledCount() > 0 ? frames : std::vector<double>();
 }
 
 std::vector<double> FightDoctorVell(bool hasPictures) {
-    Home home({.HasCrew = true, .HasPictures = hasPictures});
-    Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>().SaveClaimed("Repair_PortalGenerator");
+    Home home({.HasCrew = true, .HasQuests = true, .HasPictures = hasPictures});
+    for (const char* id : {"Repair_DualLaserTurret", "Repair_PortalGenerator"}) {
+        Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>().SaveClaimed(id);
+    }
+    home.ComeBack();
+    PlayUpTo(home, "task_doctor");
     Scenes::ActiveContainer().Resolve<IBossZoneSaveHandler>().SaveZoneState(4, BossZoneState::Fighting);
     Scenes::ActiveContainer().Resolve<ILevelSaveService>().SaveCheckPoint({0, 0, 133});
     ComeBackToFight(home);
-    const Ref<EnemyGroupSpawner> doctor = FindGroup("BOSS_ZONE_SPAWNER_4");
-    const int health = home.Hero->Model().CurrentHealth;
-    const auto frames = Fight(home, {0, 0, 133}, hasPictures, [&] { return !doctor || doctor->IsAllDead(); });
-    return home.Hero->Model().CurrentHealth < health ? frames : std::vector<double>();
+    const auto places = FindAll<EnemyBossZone>();
+    const auto place = std::ranges::find(places, 4, [](const Ref<EnemyBossZone>& zone) { return zone->ID(); });
+    if (place == places.end()) return {};
+    const auto doctor = (*place)->Owner().GetBelow<EnemyGroupSpawner>();
+    if (doctor->Enemies().empty()) return {};
+    const auto boss = Cast<DefaultEnemyController>(doctor->Enemies().front());
+    const int health = boss->Model().CurrentHealth();
+    const auto frames = Fight(home, {0, 0, 133}, hasPictures, [&] { return doctor->IsAllDead(); });
+    return boss->Model().CurrentHealth() < health ? frames : std::vector<double>();
 }
 
 void HoldTheBreach(benchmark::State& state) { MeasureFight(state, FightAtTheBreach); }
