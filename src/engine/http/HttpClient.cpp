@@ -55,7 +55,10 @@ Task<HttpResponse> HttpClient::Send(HttpRequest request) {
                     .Method = request.Method,
                     .Url = std::move(request.Url),
                     .Headers = std::move(request.Headers),
-                    .TimeoutSeconds = request.TimeoutSeconds});
+                    .TimeoutSeconds = request.TimeoutSeconds,
+                    .StallSeconds = request.StallSeconds,
+                    .LongestBody = request.LongestBody,
+                    .SaveTo = std::move(request.SaveTo)});
     const Finally breakOff([this, id] {
         if (_awaited->Answers.erase(id) > 0) _thread->Abort(id);
     });

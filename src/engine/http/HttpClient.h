@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Task.h"
 
+#include <filesystem>
+
 namespace engine {
 
 namespace detail {
@@ -20,6 +22,11 @@ struct HttpRequest {
     std::string Url;
     std::vector<HttpHeader> Headers;
     int TimeoutSeconds = 0;  // of real time; 0 = no limit
+    // What comes from strangers may have no end.
+    int StallSeconds = 0;    // breaks off when nothing has come for so long; 0 = never
+    size_t LongestBody = 0;  // bytes; 0 = no limit
+    /// The body goes there instead of into memory, and replaces what was there once all of it has come.
+    std::filesystem::path SaveTo;
     CancelToken Cancel;
 };
 

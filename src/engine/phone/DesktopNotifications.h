@@ -9,6 +9,7 @@ namespace engine {
 /// Keeps the plan and shows nothing.
 class DesktopNotifications final : public Object, public INotifications {
 public:
+    ~DesktopNotifications() override;
     bool IsPermitted() const override { return true; }
     void AskPermission() override {}
     void AddChannel(const NotificationChannel&) override {}
@@ -27,7 +28,11 @@ private:
         std::vector<Notification> Planned;
         REFLECT(Plan, Planned)
     };
+    /// Once for all changes of a frame, beside the game.
+    void Save();
+
     detail::DesktopFile<Plan> _plan{"notifications.json"};
+    bool _isSaving = false;
     std::optional<std::string> _openedBy;
 };
 

@@ -2,6 +2,7 @@
 
 #include "game/publisher/AdvertReports.h"
 #include "game/publisher/ICrossPromoAds.h"
+#include "game/ui/toolkit/widgets/SafeArea.h"
 
 namespace game {
 
@@ -41,6 +42,7 @@ void AdvertBanner::Show() {
 void AdvertBanner::ShowOwn() {
     Create();
     _adverts.ShowBanner();
+    Follow();
 }
 
 void AdvertBanner::Hide() {
@@ -50,6 +52,7 @@ void AdvertBanner::Hide() {
     _retry.Cancel();
     EndStandIn();
     if (_isCreated) _adverts.HideBanner();
+    SafeArea::SetStrip(false);
 }
 
 void AdvertBanner::SetRefresh(bool on) {
@@ -57,16 +60,25 @@ void AdvertBanner::SetRefresh(bool on) {
 }
 
 void AdvertBanner::HandleEvent(const AdEvent& event) {
-    if (!_isShowing) return;
-    if (event.Step == AdStep::Loaded && _hasStandIn) {
+    if (event.Step != AdStep::Loaded && event.Step != AdStep::LoadFailed) return;
+    _lastLoad = event.Step;
+    if (_isShowing) Follow();
+}
+
+/// It may have been loaded, or not, long before it is shown.
+void AdvertBanner::Follow() {
+    if (_lastLoad == AdStep::Loaded) {
         _retry.Cancel();
         _adverts.SetBannerBackground(Color::White);
         EndStandIn();
-    } else if (event.Step == AdStep::LoadFailed) {
+        SafeArea::SetStrip(true);
+    } else if (_lastLoad == AdStep::LoadFailed) {
         _adverts.SetBannerBackground(Color::Clear);
         _adverts.HideBanner();
         _adverts.DestroyBanner();
         _isCreated = false;
+        _lastLoad.reset();
+        SafeArea::SetStrip(false);
         StandIn();
         _retry.Cancel();
         _retry = After(SecondsUntilRetry, Bind<&AdvertBanner::ShowOwn>(this), ClockKind::Unscaled);

@@ -25,6 +25,7 @@ public:
 private:
     void Create();
     void ShowOwn();
+    void Follow();
     void StandIn();
     void EndStandIn();
 
@@ -35,6 +36,7 @@ private:
     bool _isWanted = false;  // before it has begun
     bool _isShowing = false;
     bool _hasStandIn = false;
+    std::optional<AdStep> _lastLoad;  // how it ended
     TimerHandle _retry;
 };
 

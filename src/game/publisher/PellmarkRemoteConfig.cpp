@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/http/HttpClient.h"
+#include "engine/http/Url.h"
 #include "engine/tasks/Worker.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkConfig.h"
@@ -35,20 +36,6 @@ struct RemoteConfigResponse {
     std::string url;
     REFLECT(RemoteConfigResponse, debug, mediation_debugger, country, country_code, url)
 };
-
-std::string Escaped(std::string_view value) {
-    constexpr std::string_view Hex = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char c : value) {
-        const auto byte = static_cast<unsigned char>(c);
-        if (byte < 0x80 && (std::isalnum(byte) || std::string_view("-._~").contains(c))) {
-            escaped += c;
-        } else {
-            escaped += {'%', Hex[byte >> 4], Hex[byte & 15]};
-        }
-    }
-    return escaped;
-}
 
 }  // namespace
 
@@ -141,7 +128,7 @@ std::string PellmarkRemoteConfig::BuildRemoteConfigUrl() const {
     std::string url = _config.ConfigServer + "/configs/version/" + _config.GameId + "/" + _application.Version;
     char separator = '?';
     for (const auto& [name, value] : query) {
-        url += std::exchange(separator, '&') + std::string(name) + "=" + Escaped(value);
+        url += std::exchange(separator, '&') + std::string(name) + "=" + Url::Encode(value);
     }
     return url;
 }

@@ -2,9 +2,12 @@
 
 #include "engine/debug/DebugPanel.h"
 #include "engine/phone/DesktopNotifications.h"
+#include "engine/phone/DesktopPhone.h"
 #include "game/devtools/ICheatService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
+#include "game/publisher/promo/CrossPromoEndgameManager.h"
+#include "game/publisher/promo/CrossPromoManager.h"
 #include "game/publisher/rating/RatePopupController.h"
 
 namespace game {
@@ -13,6 +16,9 @@ PROPERTY(PublisherDebugOptions, Reminders);
 CALLABLE(PublisherDebugOptions, OpenThroughReminder);
 CALLABLE(PublisherDebugOptions, AskConsent);
 CALLABLE(PublisherDebugOptions, AskForStars);
+CALLABLE(PublisherDebugOptions, ShowOtherGame);
+CALLABLE(PublisherDebugOptions, InstallOtherGame);
+CALLABLE(PublisherDebugOptions, ShowLateGame);
 
 namespace {
 
@@ -32,7 +38,7 @@ std::string InWords(DateTime time) {
 }  // namespace
 
 PublisherDebugOptions::PublisherDebugOptions(Services services) : _services(services) {
-    _services.Cheats.RegisterDebugObject(Ref<Object>(this));
+    _services.Cheats.RegisterDebugObject(Ref<Object>(this), "Publisher");
 }
 void PublisherDebugOptions::Dispose() { _services.Cheats.UnregisterDebugObject(Ref<Object>(this)); }
 
@@ -58,6 +64,19 @@ void PublisherDebugOptions::AskConsent() {
 void PublisherDebugOptions::AskForStars() {
     DebugPanel::Hide();
     RatePopupController::DebugShowRatePopup();
+}
+void PublisherDebugOptions::ShowOtherGame() {
+    DebugPanel::Hide();
+    _services.OtherGames.Show(true);
+}
+void PublisherDebugOptions::InstallOtherGame() {
+    DebugPanel::Hide();
+    DesktopPhoneBridge::Install(_services.OtherGames.CurrentPackage());
+    _services.OtherGames.HandleReturn();
+}
+void PublisherDebugOptions::ShowLateGame() {
+    DebugPanel::Hide();
+    _services.LateGame.Show(true);
 }
 
 }  // namespace game

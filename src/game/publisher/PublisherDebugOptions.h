@@ -6,6 +6,8 @@ class DesktopNotifications;
 
 namespace game {
 
+class CrossPromoEndgameManager;
+class CrossPromoManager;
 class NotificationLaunchTracker;
 
 /// A page of the debug panel: what the publisher's layer does unseen.
@@ -14,6 +16,8 @@ public:
     struct Services : Dependencies {
         ICheatService& Cheats;
         NotificationLaunchTracker& Launches;
+        CrossPromoManager& OtherGames;
+        CrossPromoEndgameManager& LateGame;
         Optional<DesktopNotifications> Phone;
     };
     explicit PublisherDebugOptions(Services services);
@@ -25,6 +29,10 @@ public:
     void OpenThroughReminder();
     void AskConsent();
     void AskForStars();
+    void ShowOtherGame();
+    /// As if she had come back with it from the store.
+    void InstallOtherGame();
+    void ShowLateGame();
 
 private:
     Services _services;

@@ -1,6 +1,7 @@
 #include "game/publisher/PublisherInstaller.h"
 
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
+#include "game/publisher/ModuleVersionSender.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/PellmarkAttribution.h"
 #include "game/publisher/PellmarkConfig.h"
@@ -18,6 +19,9 @@
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
 #include "game/publisher/notifications/NotificationsController.h"
+#include "game/publisher/promo/CrossPromoAdsManager.h"
+#include "game/publisher/promo/CrossPromoEndgameManager.h"
+#include "game/publisher/promo/CrossPromoManager.h"
 
 namespace game {
 
@@ -50,6 +54,10 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<IPurchaseAnalytics>().To<PellmarkIAPManager>().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
+    container.Bind<ICrossPromoAds>().To<CrossPromoAdsManager>().Eager();
+    container.Bind<CrossPromoManager>().ToSelf().Eager();
+    container.Bind<CrossPromoEndgameManager>().ToSelf().Eager();
+    container.Bind<ModuleVersionSender>().ToSelf().Eager();
     container.Bind<NotificationsController>().ToSelf().Eager();
     container.Bind<InteractiveNotificationProxy>().To<InteractiveNotificationsController>().Eager();
     container.Bind<NotificationLaunchTracker>().ToSelf().Eager();
