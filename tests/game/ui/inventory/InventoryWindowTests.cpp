@@ -19,6 +19,7 @@
 #include "game/ui/inventory/InventoryWindowsProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/Newcomer.h"
+#include "support/TestWorld.h"
 
 // Equipment by thumb, in the real game.
 
@@ -214,6 +215,33 @@ TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
     Player.Play(0.5);
     EXPECT_FALSE(Player.IsShown("ItemWindow"));
     EXPECT_EQ(Items().GetAllItems().size(), 1u);
+}
+
+TEST_F(InventoryWindows, HavePiecesForOtherScreens) {
+    const Ref<SceneObject> screen = Build(R"({
+        "name": "Screen", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": 500 }, { "type": "PointerRaycaster" }],
+        "children": [
+            {
+                "id": "bar", "name": "Bar", "rect": { "at": "Center" },
+                "components": [
+                    { "type": "Image", "Type": "Filled" },
+                    { "type": "InventoryStatProgressBar", "StatID": "Health", "ProgressBar": "#bar", "PredictedMaxValue": 200 }
+                ]
+            },
+            {
+                "prefab": "@UI/Toolkit/Button", "id": "look", "name": "Look", "rect": { "at": "Center", "size": [200, 80] },
+                "components": [{ "type": "InventoryItemPreviewButton", "Button": "#look", "ItemId": "sniper_2", "Rarity": { "_type": "Epic" }, "OverrideLayer": 900 }]
+            }
+        ]
+    })");
+    const Ref<Image> bar = screen->FindBelow("Bar")->Get<Image>();
+    EXPECT_FLOAT_EQ(bar->FillAmount(), 0.5f);
+    Items().EquipItem(Give("energy_core_1"));
+    Player.Play(1);
+    EXPECT_FLOAT_EQ(bar->FillAmount(), 0.6f);
+    Player.Press("Screen/Look");
+    Player.Play(0.5);
+    EXPECT_TRUE(Player.IsShown("ItemWindow/Main"));
 }
 
 /// Against a mind that only knows what lies on the anvil.
