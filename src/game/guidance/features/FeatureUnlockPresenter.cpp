@@ -55,8 +55,9 @@ void FeatureUnlockPresenter::Enqueue(const Ptr<FeatureUnlockData>& data) {
 
 Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = true;
-    while (!_pendingUnlocks.empty()) {
-        co_await UntilReady();
+    constexpr float Moment = 1.8f;  // seconds: what brought it is a sight of its own
+    for (float calm = Moment; !_pendingUnlocks.empty(); calm = 0) {
+        co_await UntilReady(calm);
         const Ptr<FeatureUnlockData> data = _pendingUnlocks.front();
         _pendingUnlocks.pop_front();
         const Ptr<SceneObject> window = _assetProvider.Load<SceneObject>("UI/FeatureUnlockWindow")->Result();
@@ -71,10 +72,12 @@ Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = false;
 }
 
-Task<> FeatureUnlockPresenter::UntilReady() {
+Task<> FeatureUnlockPresenter::UntilReady(float calm) {
     constexpr int MinStableFrames = 3;
-    for (int stable = 0; stable < MinStableFrames;) {
+    float passed = 0;
+    for (int stable = 0; stable < MinStableFrames || passed < calm;) {
         co_await NextFrame();
+        passed += Clock::UnscaledDelta();
         const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
         stable = isReady ? stable + 1 : 0;
     }
