@@ -99,7 +99,8 @@ void Visit::Open() {
     if (!_options.Content.empty()) AssetStore::Current().AddRoot(_options.Content);
     Application::Start({.Headless = !_options.HasPictures,
                         .WindowSize = _options.Size,
-                        .AskedScene = std::exchange(_options.Scene, {})});
+                        .AskedScene = std::exchange(_options.Scene, {}),
+                        .Adverts = _options.Adverts});
     if (_options.HasTestScenes) AssetStore::Current().AddRoot("tests/content");
     FrameLoop::Current()->DrawsPictures = false;  // but for those that are saved
     ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind([this] { ++_arrivals; }),

@@ -54,6 +54,9 @@ void LevelTaskProvider::Initialize() {
         Log::Error("There is no TaskLocationsConfig, so nowhere are tasks");
         locations = New<TaskLocationsConfig>();
     }
+    for (const auto& [location, pool] : locations->TaskPools()) {
+        if (pool) _taskSaveHandler.ReturnToNewTasks(*pool);
+    }
     _taskDatabase.emplace(_assetProvider.LoadAll<TaskData>(TasksFolder)->Result());
     _taskProgressHandler = New<TaskProgressHandler>(_taskSaveHandler, locations);
     _taskProgressHandler->OnTaskStart.Add(Bind<&LevelTaskProvider::HandleTaskStart>(this));

@@ -39,6 +39,8 @@ class TaskLocationsConfig final : public Asset {
 public:
     /// None for a location without a chain.
     Ptr<TaskPool> GetTaskPool(std::string_view locationId) const;
+    /// By their locations.
+    const OrderedMap<std::string, Ptr<TaskPool>>& TaskPools() const { return _taskPoolsMap; }
     Ptr<TaskLocationData> GetLocationData(std::string_view locationId) const;
     /// The task for the first step of the shortest way; none if no way leads there. Throws for the same location.
     Ptr<TaskData> GetTransitionData(const Ptr<TaskLocationData>& from, const Ptr<TaskLocationData>& to) const;

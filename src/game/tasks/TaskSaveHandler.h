@@ -5,6 +5,8 @@
 
 namespace game {
 
+class TaskPool;
+
 struct TaskPoolSaveEntry {
     std::string PoolID;
     std::vector<std::string> SavedTaskIds;  // in the order of their completion
@@ -17,7 +19,9 @@ struct TaskSaveData : RootSaveData {
     std::vector<TaskPoolSaveEntry> TasksPoolSaves;
     std::vector<std::string> OwedRewardTaskIds;  // completed, but not paid yet
     std::string BegunTaskId;                     // the last that the player was asked to do
-    REFLECT_DERIVED(TaskSaveData, RootSaveData, GlobalTaskIndex, TasksPoolSaves, OwedRewardTaskIds, BegunTaskId)
+    std::vector<std::string> RepeatedTaskIds;    // paid in an earlier version, and to be done once more
+    REFLECT_DERIVED(TaskSaveData, RootSaveData, GlobalTaskIndex, TasksPoolSaves, OwedRewardTaskIds, BegunTaskId,
+                    RepeatedTaskIds)
 };
 
 /// How far the player is in every chain of tasks. Each change is saved at once.
@@ -31,10 +35,14 @@ public:
     bool IsTaskCompleted(std::string_view taskId) const { return _completed.contains(taskId); }
     std::vector<std::string> GetCompletedTasks(std::string_view poolId) const;
 
+    /// Leads players of an earlier version back to the first task that joined the chain behind their backs, once. What
+    /// they did after it comes again, and passes by itself where it is done.
+    void ReturnToNewTasks(const TaskPool& pool);
+
     void SaveBegun(const std::string& taskId);
     /// Also when the game was closed since then.
     bool HasBegun(std::string_view taskId) const { return _data.BegunTaskId == taskId; }
-    void SaveTask(std::string_view poolId, const std::string& taskId, bool isRewardOwed);
+    void SaveTask(std::string_view poolId, const std::string& taskId, bool hasEarnedReward);
     const std::vector<std::string>& OwedRewards() const { return _data.OwedRewardTaskIds; }
     /// False if nothing was owed.
     bool SettleReward(std::string_view taskId);
@@ -45,14 +53,15 @@ public:
     void RecordTaskGlobally(std::string_view poolId, const std::string& taskId);
 
 private:
-    static constexpr int CurrentVersion = 2;
-    void Migrate();
+    static constexpr int CurrentVersion = 3;
+    void ForgetWaiting();
     /// False if it was there.
     bool AddTo(std::string_view poolId, const std::string& taskId);
     void Save();
 
     ISaveService& _saveService;
     TaskSaveData _data;
+    bool _isFromEarlierVersion = false;
     /// Hundreds of objects ask when a scene opens.
     OrderedSet<std::string> _completed;
 };

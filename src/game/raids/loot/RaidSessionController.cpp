@@ -15,9 +15,8 @@ RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefen
                                              ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
                                              IResourcesService& resources)
     : _scenes(scenes), _defenseSave(defenseSave), _raids(raids), _resources(resources) {
-    const auto change = [this] {
-        if (_isChanging) _currentRaidInfo = _nextRaidInfo;
-    };
+    // Whoever else changes the scene leads home.
+    const auto change = [this] { _currentRaidInfo = _isChanging ? _nextRaidInfo : nullptr; };
     messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
 }
 
