@@ -55,9 +55,8 @@ void FeatureUnlockPresenter::Enqueue(const Ptr<FeatureUnlockData>& data) {
 
 Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = true;
-    constexpr float Moment = 1.8f;  // seconds: what brought it is a sight of its own
-    for (float calm = Moment; !_pendingUnlocks.empty(); calm = 0) {
-        co_await UntilReady(calm);
+    while (!_pendingUnlocks.empty()) {
+        co_await UntilReady();
         const Ptr<FeatureUnlockData> data = _pendingUnlocks.front();
         _pendingUnlocks.pop_front();
         const Ptr<SceneObject> window = _assetProvider.Load<SceneObject>("UI/FeatureUnlockWindow")->Result();
@@ -72,12 +71,10 @@ Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = false;
 }
 
-Task<> FeatureUnlockPresenter::UntilReady(float calm) {
+Task<> FeatureUnlockPresenter::UntilReady() {
     constexpr int MinStableFrames = 3;
-    float passed = 0;
-    for (int stable = 0; stable < MinStableFrames || passed < calm;) {
+    for (int stable = 0; stable < MinStableFrames;) {
         co_await NextFrame();
-        passed += Clock::UnscaledDelta();
         const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
         stable = isReady ? stable + 1 : 0;
     }

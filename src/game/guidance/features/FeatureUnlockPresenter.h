@@ -33,7 +33,7 @@ private:
     void Enqueue(const Ptr<FeatureUnlockData>& data);
     Task<> ShowPending();
     /// The display was there for some frames without an offer, and no scene is being loaded.
-    Task<> UntilReady(float calm);
+    Task<> UntilReady();
 
     IAssetProvider& _assetProvider;
     FeatureUnlockRegistry& _registry;
