@@ -93,6 +93,21 @@ TEST_F(OtherGames, StandInForAVideoThatDidNotLoad) {
     EXPECT_FALSE(visit.IsShown("PromoStrip/Store"));
 }
 
+TEST_F(OtherGames, LetTheCampGoOnBehindTheLateOne) {
+    BeginWithConfiguration(MadeUpGames::Configuration("http://127.0.0.1:1"));
+    Visit visit({.Content = MadeUpGames::WriteContent(Folder)});
+    visit.Get<PublisherDebugOptions>().ShowLateGame();
+    visit.Play(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    visit.Press("CrossPromoUI/Talk");
+    EXPECT_EQ(LastLink(visit), "https://example.com/talk\n");
+    visit.Press("CrossPromoUI/PlayNow");
+    EXPECT_THAT(LastLink(visit), HasSubstr("&adj_creative=post"));
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("CrossPromoUI/Close"));
+    ExpectSoundAndTime();
+}
+
 // Shown, looked at, installed or not, while the game ends in all ways: each gives its gems once.
 TEST_F(OtherGames, GiveTheirGemsOnce) {
     const LocalServer server([this](const std::string& request) { return Serve(request); });

@@ -24,16 +24,14 @@ CrossPromoAdsFullscreen::CrossPromoAdsFullscreen(const PromoAds& ads, IWebView& 
     _page->OnStarted.Add(Bind<&CrossPromoAdsFullscreen::HandleStart>(this));
     _page->OnClosed.Add(Bind<&CrossPromoAdsFullscreen::HandleClose>(this));
     _page->OnClicked.Add(Bind<&CrossPromoAdsFullscreen::HandleClick>(this));
-    if (_page->NeedsPage()) {
-        _next->OnFetched.Add(Bind(this, [this] { FetchExtras().Forget(); }));
-    }
+    _next->OnFetched.Add(Bind(this, [this] { FetchExtras().Forget(); }));
     _next->Fetch();
 }
 
 Task<> CrossPromoAdsFullscreen::FetchExtras() {
     const CrossPromoAdsData& data = _ads.Data;
-    const bool isTurn =
-        data.playableEnabled && !_next->Item().playables.empty() && _advertsSincePlayable++ >= data.playableInterval;
+    const bool isTurn = _page->NeedsPage() && data.playableEnabled && !_next->Item().playables.empty() &&
+                        _advertsSincePlayable++ >= data.playableInterval;
     if (isTurn) _advertsSincePlayable = 0;
     _playable = isTurn ? co_await _next->FetchAnother(&CrossPromoAdsItem::playables, _playable) : std::string();
     _endCard =
