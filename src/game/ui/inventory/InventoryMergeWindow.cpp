@@ -129,6 +129,10 @@ void InventoryMergeWindow::OpenPage(InventoryCategory category) {
     Redraw();
 }
 
+void InventoryMergeWindow::SetPriorityItems(InventoryItems items) {
+    if (_itemsLayout->SetPriorityItems(std::move(items)) && _isShowing) _itemsLayout->Redraw(_mergeData);
+}
+
 // What she chooses
 
 void InventoryMergeWindow::Select(const Ref<IInventoryItem>& item) {

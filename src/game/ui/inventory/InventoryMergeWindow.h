@@ -66,6 +66,8 @@ public:
     const InventoryMergeData& MergeData() const { return _mergeData; }
     const Ref<InventoryMergeItemsLayout>& ItemsLayout() const { return _itemsLayout; }
     const Ref<InventoryCategorySwitcher>& CategorySwitcher() const { return _categorySwitcher; }
+    /// They stand first among those that fit, for a lesson that points at them.
+    void SetPriorityItems(InventoryItems items);
     /// Something else is chosen now, or seen.
     Event<> OnChanged;
 

@@ -305,6 +305,12 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
         const Ref<IInventoryItem> result = window->MergeData().ResultItem;
         EXPECT_EQ(Player.IsShown("Anvil/Bonus"), result && result->Rarity().Level == 0) << "each rarity brings one";
     }
+
+    const InventoryItems meant{Give("impact_core_1"), Give("impact_core_1"), Give("impact_core_1")};
+    window->SetPriorityItems(meant);
+    Player.Play(0.3);
+    EXPECT_TRUE(IsInSight(*window->ItemsLayout(), window->ItemsLayout()->GetView(meant.front())))
+        << "else the hand of a lesson would point at nothing";
 }
 
 /// Her own way counts, too: "Best gear", "Upgrade all", "Merge all". And nobody is given anything twice.
