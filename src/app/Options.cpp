@@ -55,6 +55,10 @@ engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& 
             options.Purchases = engine::PurchaseOutcome::Failure;
         } else if (name == "--store=cancel") {
             options.Purchases = engine::PurchaseOutcome::Cancellation;
+        } else if (name == "--adverts=show") {
+            options.Adverts = engine::AdvertPlay::Show;
+        } else if (name == "--adverts=fail") {
+            options.Adverts = engine::AdvertPlay::Fail;
         } else if (name == "--help") {
             showsHelp = true;
         } else {
@@ -72,5 +76,6 @@ std::string_view HelpText() {
            "  --data-dir DIR         where saves and preferences live\n"
            "  --screenshot FILE.png  write the last frame; works without a display\n"
            "  --size WxH             size of the window\n"
-           "  --store=fail|cancel    purchases fail, or are called off\n";
+           "  --store=fail|cancel    purchases fail, or are called off\n"
+           "  --adverts=show|fail    adverts are cards that can be pressed, or never come\n";
 }

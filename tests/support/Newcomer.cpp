@@ -22,8 +22,8 @@ Vector2 PixelOf(const RectTransform& element, float across = 0.5f) {
 
 }  // namespace
 
-void Newcomer::ComeBack() {
-    _visit.ComeBack();
+void Newcomer::ComeBack(TimeSpan later) {
+    _visit.ComeBack(later);
     LookAtGround();
 }
 
@@ -145,9 +145,9 @@ bool Newcomer::UsePanel() {
     const float near = _visit.IsShown("InformPanel/Action") && HasEnemyWithin(AroundBoss) ? AroundBoss : NearEnough;
     if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near) return false;
     if (_visit.IsShown("Offer/Order") && _visit.IsShown("Slider/Handle")) DragSlider(*_visit.Element("Slider"));
-    for (const char* button :
-         {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button", "Fourth/Button", "Fifth/Button",
-          "BuildSpots/Claim", "BuildSpots/Build/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
+    for (const char* button : {"Job/Claim", "Offer/Order", "First/Button", "Second/Button", "Third/Button",
+                               "Fourth/Button", "Fifth/Button", "BuildSpots/Claim", "BuildSpots/Build/Order",
+                               "BuildSpots/Upgrade/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
         const Ref<RectTransform> element = _visit.Element(button);
         if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);

@@ -15,7 +15,7 @@ public:
         LookAtGround();
     }
 
-    void ComeBack();
+    void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
     void BreakDown();
 
     /// What a hand has shown her to press.

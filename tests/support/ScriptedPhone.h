@@ -128,7 +128,9 @@ public:
                const std::string&) override {
         Calls.push_back("Track " + token);
     }
-    void TrackAdRevenue(const AdEvent& paid) override { Calls.push_back("TrackAdRevenue " + paid.Unit); }
+    void TrackAdRevenue(const AdEvent& paid, int impressions) override {
+        Calls.push_back("TrackAdRevenue " + paid.Unit + " " + std::to_string(impressions));
+    }
 };
 
 class ScriptedPhoneBridge final : public Object, public IPhoneBridge {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/phone/AdvertPlay.h"
 #include "engine/scene/Scenes.h"
 #include "support/LogWatch.h"
 #include "support/TestHand.h"
@@ -11,9 +12,11 @@ struct VisitOptions {
     Vector2Int Size{1920, 1080};
     bool HasPictures = false;  // for SavePicture
     int FramesPerSecond = 60;
-    bool HasTestScenes = false;             // those in tests/content, beside the game's own
-    std::filesystem::path Content = {};     // its files take the place of the game's own
-    bool HasQuests = false;                 // their hints take the camera away from whatever else is tested
+    bool HasTestScenes = false;          // those in tests/content, beside the game's own
+    std::filesystem::path Content = {};  // its files take the place of the game's own
+    bool HasQuests = false;              // their hints take the camera away from whatever else is tested
+    bool HasFilms = false;               // else she has seen them all
+    AdvertPlay Adverts = AdvertPlay::Reward;
     std::function<void()> AfterFrame = {};  // for who watches or listens all along
 };
 
@@ -87,6 +90,7 @@ private:
     void Frame();
     void Open();
     void LeaveOutQuests();
+    void LeaveOutFilms();
     void Close();
     double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 

@@ -3,6 +3,7 @@
 #include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/controls/InputField.h"
+#include "engine/interface/layout/LayoutElement.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/Instantiate.h"
 #include "engine/objects/SceneObject.h"
@@ -15,6 +16,13 @@ REGISTER_TYPE(DebugRow);
 DEFINE_REFLECTION(DebugPanelView, NoBase, _window, _pages, _lines, _close, _pageTemplate, _valueTemplate,
                   _buttonTemplate)
 REGISTER_TYPE(DebugPanelView);
+
+namespace {
+
+constexpr float RowHeight = 64;
+constexpr float LineHeight = 38;
+
+}  // namespace
 
 // Lines
 
@@ -31,7 +39,11 @@ bool DebugRow::IsChoice() const {
 
 void DebugRow::Refresh() {
     if (!_line) return;
-    if (_value) _value->SetText(_line->Text());
+    if (_value) {
+        _value->SetText(_line->Text());
+        const auto breaks = static_cast<float>(std::ranges::count(_value->Text(), '\n'));
+        Owner().Get<LayoutElement>()->SetPreferredHeight(RowHeight + breaks * LineHeight);
+    }
     if (_field && !_field->HasFocus()) _field->SetText(_line->Text());
 }
 

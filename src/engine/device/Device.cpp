@@ -132,7 +132,7 @@ std::string Device::LocaleCode() const {
     return code == "C" || code == "POSIX" ? "en" : code;
 }
 
-bool Device::IsReachable() const {
+bool Device::IsReachable() {
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0) return false;
     bool isReachable = false;

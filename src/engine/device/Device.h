@@ -34,7 +34,7 @@ public:
     std::string LocaleCode() const;
 
     /// There is any network but the machine's own.
-    bool IsReachable() const;
+    static bool IsReachable();
     /// Only http and https, by the system's own opener. False when refused.
     bool OpenLink(const std::string& url);
 

@@ -1,6 +1,7 @@
 #include "engine/drawing/ImageFiles.h"
 
 #include "engine/data/DataError.h"
+#include "engine/data/Files.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/drawing/Texture.h"
 #include "engine/log/Log.h"
@@ -120,6 +121,24 @@ Ptr<Texture> DecodeImage(std::span<const std::byte> pngOrJpeg) {
     if (!image) return {};
     return Texture::Make(PictureOf(gdk_pixbuf_get_width(image.get()), gdk_pixbuf_get_height(image.get())),
                          PixelsOf(image));
+}
+
+std::shared_ptr<PictureFile> ReadPicture(const std::filesystem::path& file, int mostPixels) {
+    int width = 0;
+    int height = 0;
+    const GdkPixbufFormat* format = gdk_pixbuf_get_file_info(file.c_str(), &width, &height);
+    if (!format || int64_t{width} * height > mostPixels) return nullptr;
+    const std::unique_ptr<gchar, decltype(&g_free)> name(
+        gdk_pixbuf_format_get_name(const_cast<GdkPixbufFormat*>(format)), &g_free);
+    if (std::string_view(name.get()) != "png" && std::string_view(name.get()) != "jpeg") return nullptr;
+    const std::optional<std::string> content = Files::Read(file);
+    const Image image = content ? Decode(std::as_bytes(std::span(*content))) : nullptr;
+    if (!image) return nullptr;
+    return std::make_shared<PictureFile>(gdk_pixbuf_get_width(image.get()), gdk_pixbuf_get_height(image.get()),
+                                         PixelsOf(image));
+}
+Ptr<Texture> MakePicture(PictureFile&& picture) {
+    return Texture::Make(PictureOf(picture.Width, picture.Height), std::move(picture.Pixels));
 }
 
 Ptr<Texture> DecodeLater(std::string file) {

@@ -13,6 +13,16 @@ class Texture;
 /// PNG or JPEG. None for what is neither; a fault further inside is logged when somebody needs the picture.
 Ptr<Texture> DecodeLater(std::string file);
 
+struct PictureFile {
+    int Width = 0;
+    int Height = 0;
+    std::vector<std::byte> Pixels;
+};
+/// A PNG or JPEG from outside, for workers. None for anything else, and for one with more pixels than allowed: that is
+/// found out before it is unpacked.
+std::shared_ptr<PictureFile> ReadPicture(const std::filesystem::path& file, int mostPixels);
+Ptr<Texture> MakePicture(PictureFile&& picture);
+
 /// A drawing made of shapes, to be drawn at any size.
 class VectorImage {
 public:

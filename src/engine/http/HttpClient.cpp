@@ -1,5 +1,6 @@
 #include "engine/http/HttpClient.h"
 
+#include "engine/device/Device.h"
 #include "engine/http/HttpThread.h"
 #include "engine/tasks/Completion.h"
 
@@ -34,17 +35,30 @@ HttpClient::HttpClient() : _awaited(std::make_shared<Awaited>()) {
 HttpClient::~HttpClient() = default;
 std::function<std::optional<HttpResponse>(const HttpRequest&)> HttpClient::Instead;
 
+namespace {
+
+HttpResponse AnswerOfDevice() {
+    if (Device::IsReachable()) return {.Result = HttpResult::Success, .Status = 204};
+    return {.Error = "The device has no network"};
+}
+
+}  // namespace
+
 Task<HttpResponse> HttpClient::Send(HttpRequest request) {
     if (Instead) {
         if (auto given = Instead(request)) co_return std::move(*given);
     }
+    if (request.Url == DeviceNetwork) co_return AnswerOfDevice();
     const uint64_t id = ++_lastId;
     const Task<HttpResponse> answer = _awaited->Answers[id].Result();
     _thread->Start({.Id = id,
                     .Method = request.Method,
                     .Url = std::move(request.Url),
                     .Headers = std::move(request.Headers),
-                    .TimeoutSeconds = request.TimeoutSeconds});
+                    .TimeoutSeconds = request.TimeoutSeconds,
+                    .StallSeconds = request.StallSeconds,
+                    .LongestBody = request.LongestBody,
+                    .SaveTo = std::move(request.SaveTo)});
     const Finally breakOff([this, id] {
         if (_awaited->Answers.erase(id) > 0) _thread->Abort(id);
     });

@@ -2,6 +2,8 @@
 
 #include "engine/tasks/Task.h"
 
+#include <filesystem>
+
 namespace engine {
 
 namespace detail {
@@ -20,6 +22,11 @@ struct HttpRequest {
     std::string Url;
     std::vector<HttpHeader> Headers;
     int TimeoutSeconds = 0;  // of real time; 0 = no limit
+    // What comes from strangers may have no end.
+    int StallSeconds = 0;    // breaks off when nothing has come for so long; 0 = never
+    size_t LongestBody = 0;  // bytes; 0 = no limit
+    /// The body goes there instead of into memory, and replaces what was there once all of it has come.
+    std::filesystem::path SaveTo;
     CancelToken Cancel;
 };
 
@@ -52,6 +59,8 @@ public:
     ~HttpClient() override;
 
     Task<HttpResponse> Send(HttpRequest request);
+    /// An address that answers, without a request, as long as the device has any network.
+    static constexpr std::string_view DeviceNetwork = "device://network";
     /// Answers in place of the web, for whoever must not go out: tests. None lets the request go.
     static std::function<std::optional<HttpResponse>(const HttpRequest&)> Instead;
 

@@ -3,6 +3,7 @@
 #include "engine/tasks/Worker.h"
 
 #include <curl/curl.h>
+#include <fstream>
 
 namespace engine::detail {
 
@@ -23,6 +24,8 @@ public:
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 10L);
         Set(CURLOPT_TIMEOUT, static_cast<long>(std::max(_order.TimeoutSeconds, 0)));
+        Set(CURLOPT_LOW_SPEED_LIMIT, _order.StallSeconds > 0 ? 1L : 0L);
+        Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(std::max(_order.StallSeconds, 0)));
         Set(CURLOPT_NOSIGNAL, 1L);
         // Otherwise breaking off waits for the name server, which may take as long as it likes.
         Set(CURLOPT_QUICK_EXIT, 1L);
@@ -35,6 +38,7 @@ public:
     ~Transfer() {
         curl_easy_cleanup(_easy);
         curl_slist_free_all(_headers);
+        if (_file.is_open()) DropFile();
     }
     Transfer(const Transfer&) = delete;
     Transfer& operator=(const Transfer&) = delete;
@@ -46,12 +50,14 @@ public:
         if (end != CURLE_OK) {
             _response.Result = HttpResult::ConnectionError;
             _response.Error = _error[0] ? _error.data() : curl_easy_strerror(end);
+            if (!_refusal.empty()) _response.Error = _refusal;
         } else {
             long status = 0;
             curl_easy_getinfo(_easy, CURLINFO_RESPONSE_CODE, &status);
             _response.Status = static_cast<int>(status);
             _response.Result = status >= 400 ? HttpResult::HttpError : HttpResult::Success;
             if (status >= 400) _response.Error = _statusLine;
+            if (status == 200 && !_order.SaveTo.empty()) KeepFile();
         }
         return std::move(_response);
     }
@@ -67,10 +73,53 @@ private:
         return size;
     }
     static size_t OnBody(char* data, size_t, size_t size, void* self) {
-        std::vector<std::byte>& body = static_cast<Transfer*>(self)->_response.Body;
-        const std::byte* bytes = reinterpret_cast<const std::byte*>(data);
-        body.insert(body.end(), bytes, bytes + size);
-        return size;
+        return static_cast<Transfer*>(self)->AddBody({data, size}) ? size : 0;
+    }
+
+    bool AddBody(std::string_view part) {
+        _bodySize += part.size();
+        if (_order.LongestBody > 0 && _bodySize > _order.LongestBody) {
+            return Refuse("The answer is longer than " + std::to_string(_order.LongestBody) + " bytes");
+        }
+        if (_order.SaveTo.empty()) {
+            const auto* bytes = reinterpret_cast<const std::byte*>(part.data());
+            _response.Body.insert(_response.Body.end(), bytes, bytes + part.size());
+            return true;
+        }
+        if (!OpenFile()) return Refuse("There is no place for " + _order.SaveTo.string());
+        _file.write(part.data(), static_cast<std::streamsize>(part.size()));
+        return _file.good() || Refuse("The disk refuses " + _order.SaveTo.string());
+    }
+    bool Refuse(const std::string& reason) {
+        _refusal = reason;
+        return false;
+    }
+
+    // A file that arrives has a name of its own until it is whole.
+    std::filesystem::path PlaceOnTheWay() const {
+        return _order.SaveTo.string() + "." + std::to_string(_order.Id) + ".part";
+    }
+    bool OpenFile() {
+        if (_file.is_open()) return true;
+        std::error_code error;
+        std::filesystem::create_directories(_order.SaveTo.parent_path(), error);
+        _file.open(PlaceOnTheWay(), std::ios::binary);
+        return _file.is_open();
+    }
+    void KeepFile() {
+        std::error_code error;
+        const bool isWhole = OpenFile() && _file.flush().good();
+        _file.close();
+        if (isWhole) std::filesystem::rename(PlaceOnTheWay(), _order.SaveTo, error);
+        if (isWhole && !error) return;
+        DropFile();
+        _response.Result = HttpResult::ConnectionError;
+        _response.Error = "The disk refuses " + _order.SaveTo.string();
+    }
+    void DropFile() {
+        std::error_code error;
+        _file.close();
+        std::filesystem::remove(PlaceOnTheWay(), error);
     }
 
     void AddHeader(std::string_view line) {
@@ -89,6 +138,9 @@ private:
     HttpOrder _order;
     HttpResponse _response;
     std::string _statusLine;
+    std::string _refusal;  // why the transfer was broken off
+    size_t _bodySize = 0;
+    std::ofstream _file;
     std::array<char, CURL_ERROR_SIZE> _error{};
     curl_slist* _headers = nullptr;
     CURL* _easy;

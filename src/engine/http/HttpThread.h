@@ -14,6 +14,9 @@ struct HttpOrder {
     std::string Url;
     std::vector<HttpHeader> Headers;
     int TimeoutSeconds = 0;
+    int StallSeconds = 0;
+    size_t LongestBody = 0;
+    std::filesystem::path SaveTo;
 };
 
 /// Runs all transfers on one thread, which starts with the first. Its functions are called on the main thread, and so

@@ -93,6 +93,12 @@ bool Text::ContainsIgnoreCase(std::string_view text, std::string_view part) {
 std::string Text::Upper(std::string_view text) { return Mapped(text, &g_unichar_toupper); }
 std::string Text::Lower(std::string_view text) { return Mapped(text, &g_unichar_tolower); }
 
+std::string Text::Compose(std::string_view text) {
+    const std::unique_ptr<char, decltype(&g_free)> composed(
+        g_utf8_normalize(text.data(), static_cast<gssize>(text.size()), G_NORMALIZE_DEFAULT_COMPOSE), &g_free);
+    return composed ? composed.get() : std::string(text);  // none for what isn't UTF-8
+}
+
 size_t Text::Utf16Length(std::string_view text) {
     size_t length = 0;
     for (const auto& character : Characters(text)) length += Utf16Units(character.Code);

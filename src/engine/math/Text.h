@@ -58,6 +58,8 @@ struct Text {
     static bool ContainsIgnoreCase(std::string_view text, std::string_view part);
     static std::string Upper(std::string_view text);
     static std::string Lower(std::string_view text);
+    /// A letter and its marks become one character where there is one.
+    static std::string Compose(std::string_view text);
 
     /// In 16-bit units, which is how some outside services count.
     static size_t Utf16Length(std::string_view text);

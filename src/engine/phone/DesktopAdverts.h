@@ -7,7 +7,7 @@ namespace engine {
 
 /// There is nothing to watch on a desktop: showing a rewarded advert gives its reward, so that everything that adverts
 /// give can be had. Interstitials and banners are never ready and send nothing.
-class DesktopAdverts final : public Object, public IAdverts {
+class DesktopAdverts : public Object, public IAdverts {
 public:
     void Start() override;
     bool IsStarted() const override { return _isStarted; }
@@ -30,12 +30,22 @@ public:
     void ShowConsent(Delegate<void()> whenDone) override;
     void SetConsent(bool) override {}
 
-private:
-    /// In the next frame.
-    void Send(std::vector<AdStep> steps, const std::string& unit, const std::string& placement = {});
+protected:
+    /// What they say of one advert, in the next frame.
+    void Send(std::vector<AdStep> steps, AdEvent advert);
+    /// False when there is none.
+    bool Take(AdKind kind, const std::string& unit) { return _loaded.erase({kind, unit}) > 0; }
 
+private:
     bool _isStarted = false;
-    std::set<std::string> _loaded;  // rewarded units
+    std::set<std::pair<AdKind, std::string>> _loaded;
+};
+
+/// No advert is ever loaded, as without a network.
+class FailingAdverts final : public DesktopAdverts {
+public:
+    void Load(AdKind kind, const std::string& unit) override;
+    void CreateBanner(const std::string& unit, Color) override { Load(AdKind::Banner, unit); }
 };
 
 }  // namespace engine

@@ -4,8 +4,12 @@
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
 #include "engine/log/Log.h"
+#include "engine/tasks/Task.h"
 
 namespace engine::detail {
+
+/// A failure is logged.
+Task<> WriteBeside(std::filesystem::path file, std::string text);
 
 /// What a stand-in remembers over a restart, as one file in the data folder. Nobody's progress hangs on it: a failure
 /// is logged and the game goes on.
@@ -16,6 +20,11 @@ public:
 
     Record& operator*() { return Value(); }
     Record* operator->() { return &Value(); }
+
+    /// The game goes on meanwhile: for what changes while she plays.
+    void SaveBeside() {
+        WriteBeside(Files::DataFolder() / _name, Json::Write(Value(), Json::Layout::Indented)).Forget();
+    }
 
     void Save() {
         try {

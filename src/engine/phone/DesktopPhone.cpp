@@ -20,9 +20,18 @@ void DesktopAttribution::Track(const std::string& token, const TrackedParameters
                                const std::string&) {
     Log::Debug("Attribution: " + token);
 }
-void DesktopAttribution::TrackAdRevenue(const AdEvent& paid) {
+void DesktopAttribution::TrackAdRevenue(const AdEvent& paid, int) {
     Log::Debug([&] { return "Attribution: revenue of " + paid.Unit; });
 }
+
+namespace {
+std::set<std::string>& Installed() {
+    static std::set<std::string> packages;
+    return packages;
+}
+}  // namespace
+bool DesktopPhoneBridge::IsInstalled(const std::string& package) const { return Installed().contains(package); }
+void DesktopPhoneBridge::Install(const std::string& package) { Installed().insert(package); }
 
 void DesktopPhoneBridge::Start(const std::string&, const std::string&) { _sessionId = NewId(); }
 void DesktopPhoneBridge::SendEvent(const std::string& name, const std::string& json, const std::string&) {

@@ -38,7 +38,7 @@ public:
     void AskAttribution(Delegate<void(const std::optional<Attribution>&)> answer) override;
     void Track(const std::string& token, const TrackedParameters& parameters, const std::optional<StorePrice>& revenue,
                const std::string& transactionId) override;
-    void TrackAdRevenue(const AdEvent& paid) override;
+    void TrackAdRevenue(const AdEvent& paid, int impressions) override;
 };
 
 class DesktopPhoneBridge final : public Object, public IPhoneBridge {
@@ -48,7 +48,10 @@ public:
     void SendEvent(const std::string& name, const std::string& json, const std::string& frameRates) override;
     std::string InstallStore() const override { return "desktop"; }
     std::string PushToken() const override { return {}; }
-    bool IsInstalled(const std::string&) const override { return false; }
+    /// Only those of which a trial says so.
+    bool IsInstalled(const std::string& package) const override;
+    /// For good: the machine keeps it, whatever becomes of this game.
+    static void Install(const std::string& package);
     void ShowConsent(Delegate<void(const std::string&)> answer) override;
     void ShowRating() override {}
     void FindAdvertisingId() override {}

@@ -13,7 +13,8 @@ REFLECT_ENUM(AdStep, Loaded, LoadFailed, Displayed, DisplayFailed, Hidden, Click
 
 struct AdNetwork {
     std::string Name;
-    std::string State;
+    std::string AdapterVersion;
+    std::string SdkVersion;
 };
 
 /// How one network answered when it was asked for an advert.

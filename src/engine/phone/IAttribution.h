@@ -7,7 +7,10 @@ namespace engine {
 
 struct AttributionConfig {
     std::string AppToken;
+    std::string DeviceId;  // what the publisher calls this install
     bool IsTest = false;
+    bool WantsCosts = false;  // of the advert that brought a player
+    bool SendsInBackground = false;
 };
 
 /// Where a player came from.
@@ -19,6 +22,10 @@ struct Attribution {
     std::string TrackerToken;
     std::string TrackerName;
     std::string ClickLabel;
+    std::string CostType;
+    std::optional<double> CostAmount;
+    std::string CostCurrency;
+    std::string InstallReferrer;  // of the social network, as JSON
 };
 
 using TrackedParameters = std::vector<std::pair<std::string, std::string>>;
@@ -35,7 +42,8 @@ public:
     virtual void AskAttribution(Delegate<void(const std::optional<Attribution>&)> answer) = 0;
     virtual void Track(const std::string& token, const TrackedParameters& parameters,
                        const std::optional<StorePrice>& revenue, const std::string& transactionId) = 0;
-    virtual void TrackAdRevenue(const AdEvent& paid) = 0;
+    /// Impressions: how many adverts of this kind she has watched; 0 where nobody counts.
+    virtual void TrackAdRevenue(const AdEvent& paid, int impressions) = 0;
 };
 
 }  // namespace engine

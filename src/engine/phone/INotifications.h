@@ -9,6 +9,7 @@ struct NotificationChannel {
     std::string Id;
     std::string Name;
     std::string Description;
+    bool IsImportant = false;  // it may make a sound
 };
 
 /// What the system shows when its time has come, whether the game runs or not.

@@ -41,6 +41,7 @@ struct PurchaseReport {
     std::string ProductId;
     StorePrice Price;
     std::string TransactionId;
+    std::string Placement = {};  // where it was offered
     bool IsValid = true;
     bool IsRestored = false;  // paid for long ago
 };

@@ -2,6 +2,7 @@
 
 #include "engine/events/Event.h"
 #include "engine/math/Vector2.h"
+#include "engine/phone/AdvertPlay.h"
 #include "engine/phone/PurchaseOutcome.h"
 
 #include <filesystem>
@@ -19,6 +20,7 @@ struct StartOptions {
     Vector2Int WindowSize{1920, 1080};
     std::string AskedScene;  // empty: the one that the player left
     PurchaseOutcome Purchases = PurchaseOutcome::Success;
+    AdvertPlay Adverts = AdvertPlay::Reward;
 };
 
 /// Start, frames and end of the program, in the order that the features count on.

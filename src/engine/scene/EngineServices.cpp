@@ -7,7 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/http/HttpClient.h"
 #include "engine/input/Input.h"
-#include "engine/phone/DesktopAdverts.h"
+#include "engine/phone/AdvertCards.h"
 #include "engine/phone/DesktopNotifications.h"
 #include "engine/phone/DesktopPhone.h"
 #include "engine/phone/DesktopStore.h"
@@ -16,6 +16,24 @@
 #include "engine/time/DateTime.h"
 
 namespace engine {
+
+namespace {
+
+void BindAdverts(Container& container, AdvertPlay play) {
+    switch (play) {
+        case AdvertPlay::Reward:
+            container.Bind<IAdverts>().To<DesktopAdverts>().Single();
+            break;
+        case AdvertPlay::Show:
+            container.Bind<IAdverts>().To<AdvertCards>().Single();
+            break;
+        case AdvertPlay::Fail:
+            container.Bind<IAdverts>().To<FailingAdverts>().Single();
+            break;
+    }
+}
+
+}  // namespace
 
 void BindEngineServices(Container& container, const StartOptions& options, const ProjectSettings& settings) {
     container.Bind<Input>().ToSelf().Eager();
@@ -32,8 +50,8 @@ void BindEngineServices(Container& container, const StartOptions& options, const
 
     // What only a phone has
     container.Bind<IHaptics>().To<DesktopHaptics>().Single();
-    container.Bind<INotifications>().To<DesktopNotifications>().Single();
-    container.Bind<IAdverts>().To<DesktopAdverts>().Single();
+    container.Bind<INotifications, DesktopNotifications>().To<DesktopNotifications>().Single();
+    BindAdverts(container, options.Adverts);
     container.Bind<IStore>().To<DesktopStore>().Single();
     DesktopStore::UseOutcome(options.Purchases);
     container.Bind<IWebView>().To<DesktopWebView>().Single();

@@ -3,8 +3,8 @@
 namespace game {
 
 /// Who may stop the game.
-enum class PauseID { Fullscreen, Crosspromo, Offers, CharacterLevelSystem };
-REFLECT_ENUM(PauseID, Fullscreen, Crosspromo, Offers, CharacterLevelSystem)
+enum class PauseID { Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert };
+REFLECT_ENUM(PauseID, Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert)
 
 /// Game time stands still while anybody holds a pause: steps, physics, scaled ticks and waits. On the project object,
 /// where it binds itself.

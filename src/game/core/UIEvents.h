@@ -13,6 +13,8 @@ struct UIEvents {
 
     struct RateUsShowing {};
     struct RateUsClosing {};
+    struct PromotionShowing {};  // of another game
+    struct PromotionClosing {};
     struct CharacterPanelShowAsk {};
     struct CharacterPanelHideAsk {};
     struct OnNoAds {};  // somebody wanted a video, and there is none

@@ -7,7 +7,7 @@ namespace game {
 
 class IAppStatusService;
 
-/// A page that answers whoever is really online.
+/// A page that answers whoever is really online, or HttpClient::DeviceNetwork, which asks nobody outside.
 struct HttpPingTarget {
     std::string Url;
     std::string Method = "GET";           // or HEAD

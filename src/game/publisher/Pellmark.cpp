@@ -3,10 +3,11 @@
 #include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
 #include "engine/device/ApplicationInfo.h"
-#include "engine/math/Text.h"
 #include "engine/phone/IAttribution.h"
 #include "engine/phone/IPhoneBridge.h"
+#include "game/publisher/EventTokens.h"
 #include "game/publisher/GdprPopup.h"
+#include "game/publisher/PellmarkAds.h"
 #include "game/publisher/PellmarkDebug.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkPlatformManager.h"
@@ -30,11 +31,7 @@ void Send(const PellmarkEvent& event) {
     if (const Ref<PellmarkPlatformManager> phone = Phone()) phone->SendEvent(event);
 }
 void SendWhereSheIs(std::string_view name, std::string_view context, std::string_view placement = {}) {
-    Send({.Name = name,
-          .Level = Prefs::GetInt(LevelKey),
-          .Stage = Prefs::GetInt(StageKey),
-          .Context = context,
-          .Placement = placement});
+    Pellmark::SendOwnEvent({.Name = name, .Context = context, .Placement = placement});
 }
 
 void SendMoney(std::string_view name, int amount, int total, std::string_view place) {
@@ -47,17 +44,13 @@ void SendPromotion(std::string_view name, std::string_view target, std::string_v
     SendWhereSheIs(name, JsonObject().Add("promo_target_app_name", target).Text(), placement);
 }
 
-/// Of several tokens for a level the first one counts.
 void TellAdvertisers(std::string_view eventName, const std::vector<std::string>& tokens, int level) {
-    for (const std::string& entry : tokens) {
-        const std::vector<std::string> parts = Text::Split(entry, ":");
-        if (parts.size() != 2 || parts[0] != std::to_string(level)) continue;
-        if (parts[1].empty()) return;
-        if (const auto attribution = ProjectContainer().TryResolve<IAttribution>()) {
-            attribution->Track(parts[1], {{"level", parts[0]}}, std::nullopt, "");
-        }
-        return SendWhereSheIs(eventName, JsonObject().Add("level", level).Add("token", parts[1]).Text());
+    const std::string token = EventTokens::Find(tokens, std::to_string(level));
+    if (token.empty()) return;
+    if (const auto attribution = ProjectContainer().TryResolve<IAttribution>()) {
+        attribution->Track(token, {{"level", std::to_string(level)}}, std::nullopt, "");
     }
+    SendWhereSheIs(eventName, JsonObject().Add("level", level).Add("token", token).Text());
 }
 
 void Remember(std::string_view key, int value) {
@@ -89,6 +82,11 @@ void Pellmark::SendEvent(std::string_view eventName, int level, int stage, std::
 }
 void Pellmark::SendOwnEvent(std::string_view eventName, std::string_view context) {
     SendWhereSheIs(eventName, context);
+}
+void Pellmark::SendOwnEvent(PellmarkEvent event) {
+    event.Level = Prefs::GetInt(LevelKey);
+    event.Stage = Prefs::GetInt(StageKey);
+    Send(event);
 }
 
 void Pellmark::LevelStart(int level, std::string_view context) {
@@ -171,7 +169,13 @@ void Pellmark::LogException(std::string_view exception, std::string_view stackTr
 void Pellmark::ShowGDPRPopup() { GdprPopup::ShowPopup(); }
 
 bool Pellmark::IsNoAds() { return Prefs::GetInt(NoAdsKey) == 1; }
-void Pellmark::NoAds() { SetNoAds(true); }
-void Pellmark::DisableNoAds() { SetNoAds(false); }
+void Pellmark::NoAds() {
+    SetNoAds(true);
+    if (const Ref<PellmarkAds> adverts = PellmarkAds::Current()) adverts->HideBanner();
+}
+void Pellmark::DisableNoAds() {
+    SetNoAds(false);
+    if (const Ref<PellmarkAds> adverts = PellmarkAds::Current()) adverts->SetUpInterruptions();
+}
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 namespace game {
 
+struct PellmarkEvent;
 struct PellmarkInfo;
 
 /// The publisher's SDK. The rest of the game talks to it through QuorvelHandler.
@@ -20,6 +21,8 @@ struct Pellmark {
 
     /// One of the publisher layer's: it can't be switched off alone.
     static void SendOwnEvent(std::string_view eventName, std::string_view context);
+    /// With more than a context. Level and stage are those that the player is in.
+    static void SendOwnEvent(PellmarkEvent event);
 
     static void LevelStart(int level, std::string_view context);
     static void LevelComplete(int level, std::string_view context);

@@ -1,70 +1,219 @@
 #include "game/publisher/PellmarkAds.h"
 
-#include "engine/phone/IAdverts.h"
+#include "engine/audio/AudioListener.h"
+#include "engine/data/Prefs.h"
+#include "engine/phone/IPhoneBridge.h"
+#include "game/core/PauseService.h"
+#include "game/publisher/AdvertReports.h"
+#include "game/publisher/ICrossPromoAds.h"
+#include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
 
 namespace game {
 
 namespace {
 
+/// An advert that says nothing at all won't come any more.
+constexpr double SecondsForAWord = 30;
+
 Ref<PellmarkAds> current;
+
+Ref<ICrossPromoAds> Others() { return ProjectContainer().TryResolve<ICrossPromoAds>(); }
+bool IsTrialOfOthers() {
+    const Ref<ICrossPromoAds> others = Others();
+    return others && others->IsTestMode();
+}
+bool HasOther(AdKind kind, std::string_view placement) {
+    const Ref<ICrossPromoAds> others = Others();
+    if (!others) return false;
+    return kind == AdKind::Rewarded ? others->IsRewardedAdAvailable(placement)
+                                    : others->IsInterstitialAdAvailable(placement);
+}
+
+bool IsSwitchedOff(std::string_view placement) {
+    const auto& places = PellmarkRemoteConfig::adsPlacmentSettings;
+    const auto place = std::ranges::find(places, placement, &PellmarkAdsPlacments::placement);
+    return place != places.end() && place->status != "on";
+}
+bool HasBanner() {
+    const PellmarkGameInternals& internals = PellmarkRemoteConfig::gameInternalSettings;
+    return internals.use_banner_version_settings ? PellmarkRemoteConfig::adsInternalSettings.banner_enabled
+                                                 : internals.banner_enabled;
+}
 
 }  // namespace
 
-PellmarkAds::PellmarkAds(IAdverts& adverts) : _adverts(adverts) {
+PellmarkAds::PellmarkAds(IAdverts& adverts)
+    : _adverts(adverts),
+      _rewarded(New<AdvertLoader>(adverts, AdKind::Rewarded)),
+      _interstitial(New<AdvertLoader>(adverts, AdKind::Interstitial)),
+      _banner(New<AdvertBanner>(adverts)) {
     current = Ref<PellmarkAds>(this);
-    _adverts.OnStarted.Add(Bind<&PellmarkAds::LoadAll>(this));
     _adverts.OnEvent.Add(Bind<&PellmarkAds::HandleEvent>(this));
 }
-void PellmarkAds::Init(const PellmarkAdsInternals& units) {
-    _units = units;
-    _adverts.Start();
-}
+PellmarkAds::~PellmarkAds() { ReleaseGame(); }
 Ref<PellmarkAds> PellmarkAds::Current() { return current; }
 
-const std::string& PellmarkAds::UnitOf(AdKind kind) const {
-    return kind == AdKind::Rewarded ? _units.rewarded_id : _units.interstitial_id;
-}
-void PellmarkAds::LoadAll() {
-    Load(AdKind::Rewarded);
-    Load(AdKind::Interstitial);
-}
-void PellmarkAds::Load(AdKind kind) {
-    if (!UnitOf(kind).empty()) _adverts.Load(kind, UnitOf(kind));
+void PellmarkAds::Init(const PellmarkAdsInternals& units) {
+    _units = units;
+    _adverts.SetVerbose(false);
+    _adverts.Start();
+    Begin().Forget();
 }
 
-bool PellmarkAds::IsAvailable(AdKind kind) const {
-    return !_shown && !UnitOf(kind).empty() && _adverts.IsReady(kind, UnitOf(kind));
+Task<> PellmarkAds::Begin() {
+    const auto isReady = [this] { return Pellmark::initialized && _adverts.IsStarted(); };
+    if (!isReady()) co_await Until(isReady);
+    if (const auto bridge = ProjectContainer().TryResolve<IPhoneBridge>()) bridge->CrashKey("ads_init", "");
+    if (PellmarkRemoteConfig::mediation_debugger) _adverts.OpenDebugger();
+    AdvertReports::Networks(_adverts.Networks());
+    if (PellmarkRemoteConfig::gameInternalSettings.rewarded_enabled) _rewarded->Begin(_units.rewarded_id);
+    if (!HasBanner()) Pellmark::SendOwnEvent("banner_disabled", "Banner disabled in remote config.");
+    _hasBegun = true;
+    SetUpInterruptions();
 }
-void PellmarkAds::Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult) {
-    _shown = kind;
-    _onResult = std::move(onResult);
-    try {
-        _adverts.Show(kind, UnitOf(kind), std::string(placement));
-    } catch (const std::exception& error) {
-        Log::Exception(error);
-        AfterFrames(1, Bind(this, [this, kind] { HandleEvent({.Step = AdStep::DisplayFailed, .Kind = kind}); }));
-    }
+
+void PellmarkAds::SetUpInterruptions() {
+    if (!_hasBegun || Pellmark::IsNoAds()) return;
+    if (PellmarkRemoteConfig::gameInternalSettings.interstitial_enabled) _interstitial->Begin(_units.interstitial_id);
+    if (HasBanner() && PellmarkRemoteConfig::adsConfig.banner_init_after_level < 1) _banner->Begin(_units.banner_id);
 }
 
 void PellmarkAds::ShowBanner() {
-    if (_units.banner_id.empty()) return;
-    if (!std::exchange(_hasBanner, true)) _adverts.CreateBanner(_units.banner_id, Color::White);
-    _adverts.ShowBanner();
+    const PellmarkAdsConfig& config = PellmarkRemoteConfig::adsConfig;
+    if (Pellmark::IsNoAds() || config.disabel_banner) return;
+    if (!_banner->HasBegun() && config.banner_init_after_level > 0) {
+        if (!_hasBegun || !HasBanner() || Prefs::GetInt("pellmark_level") < config.banner_init_after_level) return;
+        _banner->Begin(_units.banner_id);
+    }
+    _banner->Show();
 }
-void PellmarkAds::HideBanner() {
-    if (_hasBanner) _adverts.HideBanner();
+
+// Videos that the player asks for
+
+bool PellmarkAds::IsRewardedAvailable(std::string_view placement) const {
+    if (_shown || !_adverts.IsStarted() || _units.rewarded_id.empty()) return false;
+    const bool hasOwn = !IsSwitchedOff(placement) && _rewarded->IsReady();
+    return hasOwn || HasOther(AdKind::Rewarded, placement);
+}
+void PellmarkAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
+    const bool hasOwn = !IsSwitchedOff(placement) && _rewarded->IsReady();
+    const bool isOther = !hasOwn || IsTrialOfOthers();
+    isOther ? ShowOther(AdKind::Rewarded, placement, std::move(onResult))
+            : Show(AdKind::Rewarded, placement, std::move(onResult));
+    _times.RestartVideo();
+}
+
+// Adverts that interrupt her
+
+bool PellmarkAds::IsTimeFor(std::string_view placement) const {
+    return !_shown && _adverts.IsStarted() && !Pellmark::IsNoAds() &&
+           !PellmarkRemoteConfig::adsConfig.disabel_interstitial && !IsSwitchedOff(placement) && _times.IsDue();
+}
+bool PellmarkAds::IsInterstitialAvailable(std::string_view placement) const {
+    if (!IsTimeFor(placement)) return false;
+    return _interstitial->IsReady() || (!_interstitial->IsFetching() && HasOther(AdKind::Interstitial, placement));
+}
+bool PellmarkAds::ShowInterstitial(std::string_view placement, const Delegate<void()>& onClosed) {
+    if (!IsTimeFor(placement)) return false;
+    const bool isOther = !_interstitial->IsReady() || IsTrialOfOthers();
+    if (isOther && !HasOther(AdKind::Interstitial, placement)) return false;
+    _times.Begin(isOther);
+    const auto onResult = Bind([onClosed](bool) { onClosed(); });
+    isOther ? ShowOther(AdKind::Interstitial, placement, onResult) : Show(AdKind::Interstitial, placement, onResult);
+    return true;
+}
+
+// One that fills the screen
+
+void PellmarkAds::Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult) {
+    _shown = {.Kind = kind, .OnResult = std::move(onResult)};
+    _placements[kind] = placement;
+    AdvertReports::Step(kind, "start", placement);
+    Loader(kind).Take();
+    WaitForWord(SecondsForAWord);
+    try {
+        _adverts.Show(kind, Loader(kind).Unit(), std::string(placement));
+    } catch (const std::exception& error) {
+        Log::Exception(error);
+        WaitForWord(0);
+    }
+}
+void PellmarkAds::WaitForWord(double seconds) {
+    _patience.Cancel();
+    const auto fail = Bind(this, [this] { HandleEvent({.Step = AdStep::DisplayFailed, .Kind = _shown->Kind}); });
+    _patience = After(seconds, fail, ClockKind::Unscaled);
+}
+
+void PellmarkAds::ShowOther(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult) {
+    _shown = {.Kind = kind, .OnResult = std::move(onResult), .IsOther = true, .HadBanner = _banner->IsShowing()};
+    _placements[kind] = placement;
+    if (!HasOther(kind, placement)) {
+        AfterFrames(1, Bind(this, [this] { EndOther(false); }));
+        return;
+    }
+    _banner->Hide();
+    const Ref<ICrossPromoAds> others = Others();
+    if (kind == AdKind::Rewarded) return others->ShowRewardedAd(placement, Bind<&PellmarkAds::EndOther>(this));
+    others->ShowInterstitialAd(placement, Bind(this, [this] { EndOther(false); }));
+}
+void PellmarkAds::EndOther(bool isEarned) {
+    if (!_shown || !_shown->IsOther) return;
+    const Shown ended = std::move(*_shown);
+    _shown.reset();
+    ended.Kind == AdKind::Rewarded ? _times.RestartVideo() : _times.Restart();
+    if (ended.HadBanner) _banner->Show();
+    ended.OnResult(isEarned);
 }
 
 void PellmarkAds::HandleEvent(const AdEvent& event) {
-    if (event.Kind != _shown) return;
-    if (event.Step == AdStep::Rewarded) return Answer(true);
-    if (event.Step != AdStep::Hidden && event.Step != AdStep::DisplayFailed) return;
-    _shown.reset();
-    Load(event.Kind);
-    Answer(false);
+    const bool isBanner = event.Kind == AdKind::Banner;
+    AdvertReports::Event(event, isBanner ? "banner" : _placements[event.Kind]);
+    if (isBanner) return _banner->HandleEvent(event);
+    Loader(event.Kind).HandleEvent(event);
+    if (event.Step == AdStep::LoadFailed) _placements.erase(event.Kind);
+    if (_shown && !_shown->IsOther && _shown->Kind == event.Kind) HandleStep(event.Step);
 }
-void PellmarkAds::Answer(bool isEarned) {
-    if (const auto onResult = std::exchange(_onResult, {})) onResult(isEarned);
+
+void PellmarkAds::HandleStep(AdStep step) {
+    switch (step) {
+        case AdStep::Displayed:
+            _patience.Cancel();
+            if (_shown->Kind == AdKind::Interstitial) _times.Restart();
+            return HoldGame();
+        case AdStep::Rewarded:
+            if (!_silence) WaitForWord(SecondsForAWord);  // it never said that it is there
+            return std::exchange(_shown->OnResult, {})(true);
+        case AdStep::Hidden:
+        case AdStep::DisplayFailed:
+            return End(step);
+        default:
+            return;
+    }
+}
+
+void PellmarkAds::End(AdStep step) {
+    const Shown ended = std::move(*_shown);
+    _shown.reset();
+    _patience.Cancel();
+    ReleaseGame();
+    Loader(ended.Kind).Continue();
+    if (ended.Kind == AdKind::Interstitial) {
+        _times.Restart();
+    } else if (step == AdStep::Hidden) {
+        _times.EndVideo();
+    }
+    ended.OnResult(false);  // whoever has his reward is heard no more
+}
+
+void PellmarkAds::HoldGame() {
+    _silence = AudioListener::HoldMute();
+    _pause = ProjectContainer().TryResolve<PauseService>();
+    if (_pause) _pause->Pause(PauseID::Advert);
+}
+void PellmarkAds::ReleaseGame() {
+    _silence = nullptr;
+    if (const Ref<PauseService> pause = std::exchange(_pause, nullptr)) pause->Unpause(PauseID::Advert);
 }
 
 }  // namespace game

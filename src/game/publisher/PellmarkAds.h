@@ -1,39 +1,80 @@
 #pragma once
 
-#include "engine/phone/IAdverts.h"
+#include "game/publisher/AdvertBanner.h"
+#include "game/publisher/AdvertLoader.h"
+#include "game/publisher/InterstitialTimes.h"
 #include "game/publisher/PellmarkRemoteJSONConfig.h"
 
 namespace game {
 
-/// Adverts that fill the screen come one at a time, while the next ones load. The banner lies below the game.
+class PauseService;
+
+/// Adverts that fill the screen come one at a time, while the next ones load. The game waits behind them, silent. Where
+/// no network has one, one for another game of the house stands in.
 class PellmarkAds final : public Object {
 public:
     explicit PellmarkAds(IAdverts& adverts);
+    ~PellmarkAds() override;
     /// There are no adverts of a kind that has no unit.
     void Init(const PellmarkAdsInternals& units);
     /// None before the game has its services.
     static Ref<PellmarkAds> Current();
 
-    /// Of a rewarded video or an interstitial.
-    bool IsAvailable(AdKind kind) const;
+    bool IsRewardedAvailable(std::string_view placement) const;
     /// Answers once, never within the call: whether a reward was earned.
-    void Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult);
+    void ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult);
+
+    /// Also asks whether it is time for one.
+    bool IsInterstitialAvailable(std::string_view placement) const;
+    /// False when it can't be shown now: then nobody is called. Else the end is told once, never within the call.
+    bool ShowInterstitial(std::string_view placement, const Delegate<void()>& onClosed);
+    /// One fills the screen, or is about to.
+    bool IsShowing() const { return _shown.has_value(); }
+    /// As if one had just ended.
+    void ResetInterstitialTimer() { _times.Restart(); }
 
     void ShowBanner();
-    void HideBanner();
+    void HideBanner() { _banner->Hide(); }
+    bool IsBannerShowing() const { return _banner->IsShowing(); }
+    /// Whether its advert changes while it is shown.
+    void SetBannerRefresh(bool on) { _banner->SetRefresh(on); }
+    /// A game without adverts that has them again: what was never set up is now.
+    void SetUpInterruptions();
 
 private:
-    const std::string& UnitOf(AdKind kind) const;
-    void LoadAll();
-    void Load(AdKind kind);
+    struct Shown {
+        AdKind Kind = AdKind::Rewarded;
+        Delegate<void(bool)> OnResult = {};
+        bool IsOther = false;  // for another game of the house
+        bool HadBanner = false;
+    };
+    Task<> Begin();
+    bool IsTimeFor(std::string_view placement) const;
+    AdvertLoader& Loader(AdKind kind) const { return kind == AdKind::Rewarded ? *_rewarded : *_interstitial; }
+
+    void Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult);
+    /// Else it counts as failed.
+    void WaitForWord(double seconds);
     void HandleEvent(const AdEvent& event);
-    void Answer(bool isEarned);
+    void HandleStep(AdStep step);
+    void End(AdStep step);
+    void ShowOther(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult);
+    void EndOther(bool isEarned);
+    void HoldGame();
+    void ReleaseGame();
 
     IAdverts& _adverts;
     PellmarkAdsInternals _units;
-    std::optional<AdKind> _shown;
-    Delegate<void(bool)> _onResult;
-    bool _hasBanner = false;
+    bool _hasBegun = false;
+    Ptr<AdvertLoader> _rewarded;
+    Ptr<AdvertLoader> _interstitial;
+    Ptr<AdvertBanner> _banner;
+    InterstitialTimes _times;
+    std::optional<Shown> _shown;
+    std::map<AdKind, std::string> _placements;  // of the last ones, of which the networks tell until long after
+    TimerHandle _patience;
+    Ptr<Object> _silence;
+    Ref<PauseService> _pause;
 };
 
 }  // namespace game

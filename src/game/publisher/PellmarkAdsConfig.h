@@ -39,6 +39,8 @@ public:
     int after_start = 30;
     int after_rewarded = 45;
     int between_interstitial = 35;
+    std::vector<int> between_interstitial_array;  // after the first one, the second ...; then as above
+    int banner_init_after_level = 0;              // no banner before it; 0: from the start
     bool disabel_interstitial = false;
     bool disabel_banner = false;
     AdsAdditionalSettings additional_time_settings;
@@ -60,7 +62,8 @@ private:
 
 public:
     REFLECT(PellmarkAdsConfig, after_first_start, after_start, after_rewarded, between_interstitial,
-            disabel_interstitial, disabel_banner, additional_time_settings)
+            between_interstitial_array, banner_init_after_level, disabel_interstitial, disabel_banner,
+            additional_time_settings)
 };
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "engine/data/Json.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/http/HttpClient.h"
+#include "engine/http/Url.h"
 #include "engine/tasks/Worker.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkConfig.h"
@@ -18,7 +19,9 @@ PellmarkGameSettings PellmarkRemoteConfig::gameSettings;
 PellmarkGameInternals PellmarkRemoteConfig::gameInternalSettings;
 PellmarkAdsConfig PellmarkRemoteConfig::adsConfig;
 PellmarkAdsInternals PellmarkRemoteConfig::adsInternalSettings;
+std::vector<PellmarkAdsPlacments> PellmarkRemoteConfig::adsPlacmentSettings;
 std::vector<LocalizationData> PellmarkRemoteConfig::localization;
+bool PellmarkRemoteConfig::mediation_debugger = false;
 
 namespace {
 
@@ -27,25 +30,12 @@ constexpr int RequestSeconds = 5;
 /// The server's first answer: what it knows of the player, and where the document lies.
 struct RemoteConfigResponse {
     bool debug = false;
+    bool mediation_debugger = false;
     std::string country;
     std::string country_code;
     std::string url;
-    REFLECT(RemoteConfigResponse, debug, country, country_code, url)
+    REFLECT(RemoteConfigResponse, debug, mediation_debugger, country, country_code, url)
 };
-
-std::string Escaped(std::string_view value) {
-    constexpr std::string_view Hex = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char c : value) {
-        const auto byte = static_cast<unsigned char>(c);
-        if (byte < 0x80 && (std::isalnum(byte) || std::string_view("-._~").contains(c))) {
-            escaped += c;
-        } else {
-            escaped += {'%', Hex[byte >> 4], Hex[byte & 15]};
-        }
-    }
-    return escaped;
-}
 
 }  // namespace
 
@@ -68,14 +58,18 @@ void PellmarkRemoteConfig::Reset() {
     gameInternalSettings = {};
     adsConfig = {};
     adsInternalSettings = {};
+    adsPlacmentSettings.clear();
     localization.clear();
-    Pellmark::debug = false;
+    Pellmark::debug = mediation_debugger = false;
 }
 
 void PellmarkRemoteConfig::LoadLocalGameConfig(const Files::Path& file) {
     try {
         const std::string document = file.empty() ? "" : Files::Read(file).value_or("");
-        if (!document.empty()) Pellmark::debug = PutInForce(document).debug;
+        if (document.empty()) return;
+        const PellmarkRemoteJSONConfig used = PutInForce(document);
+        Pellmark::debug = used.debug;
+        mediation_debugger = used.mediation_debugger;
     } catch (const std::runtime_error& error) {
         Log::Warning("LoadLocalGameConfig exception: " + file.string() + ": " + error.what());
     }
@@ -91,6 +85,7 @@ PellmarkRemoteJSONConfig PellmarkRemoteConfig::PutInForce(std::string_view docum
     if (read.internals) gameInternalSettings = *read.internals;
     if (read.ad_config) adsConfig = *read.ad_config;
     if (read.ad_internals) adsInternalSettings = *read.ad_internals;
+    if (read.ads_placements) adsPlacmentSettings = *read.ads_placements;
     if (read.localization) localization = *read.localization;
     return read;
 }
@@ -107,6 +102,7 @@ Task<> PellmarkRemoteConfig::RemoteConfigRoutine() {
         }
         const PellmarkRemoteJSONConfig used = PutInForce(document);
         Pellmark::debug = response.debug;
+        mediation_debugger = response.mediation_debugger;
         Pellmark::info.country = response.country;
         Pellmark::info.countryCode = response.country_code;
         adsConfig.UpdateCountryTimeSettings(response.country);
@@ -132,7 +128,7 @@ std::string PellmarkRemoteConfig::BuildRemoteConfigUrl() const {
     std::string url = _config.ConfigServer + "/configs/version/" + _config.GameId + "/" + _application.Version;
     char separator = '?';
     for (const auto& [name, value] : query) {
-        url += std::exchange(separator, '&') + std::string(name) + "=" + Escaped(value);
+        url += std::exchange(separator, '&') + std::string(name) + "=" + Url::Encode(value);
     }
     return url;
 }

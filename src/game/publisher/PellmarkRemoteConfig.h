@@ -16,7 +16,9 @@ public:
     static PellmarkGameInternals gameInternalSettings;
     static PellmarkAdsConfig adsConfig;
     static PellmarkAdsInternals adsInternalSettings;
+    static std::vector<PellmarkAdsPlacments> adsPlacmentSettings;
     static std::vector<LocalizationData> localization;
+    static bool mediation_debugger;  // shows the advert networks' own tool at the start
 
     PellmarkRemoteConfig(HttpClient& http, const PellmarkConfig& config, const ApplicationInfo& application);
     ~PellmarkRemoteConfig() override;

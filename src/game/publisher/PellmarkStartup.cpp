@@ -6,6 +6,7 @@
 #include "game/device/IAppStatusService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PellmarkAttribution.h"
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkInfo.h"
 #include "game/publisher/PellmarkInstall.h"
@@ -68,6 +69,8 @@ Task<> PellmarkStartup::InitRoutine() {
     bridge.CrashKey("remote_config_init", "");
     PellmarkInstall::KeepFirstVersion(Pellmark::info);
     StartSession();
+    _services.Attribution.Init();
+    bridge.CrashKey("adjust_init", "");
     if (!PellmarkRemoteConfig::gameSettings.facebook_id.empty()) bridge.StartSocial();
     _services.Adverts.Init(PellmarkRemoteConfig::adsInternalSettings);
 }

@@ -6,6 +6,7 @@ namespace game {
 
 class IAppStatusService;
 class PellmarkAds;
+class PellmarkAttribution;
 class PellmarkConfig;
 class PellmarkOfflineManager;
 class PellmarkPing;
@@ -22,6 +23,7 @@ public:
         const PellmarkConfig& Config;
         PellmarkRemoteConfig& RemoteConfig;
         PellmarkAds& Adverts;
+        PellmarkAttribution& Attribution;
         PellmarkPing& Ping;
         PellmarkOfflineManager& OfflineTime;
         IAppStatusService& AppStatus;

@@ -1,20 +1,27 @@
 #include "game/publisher/PublisherInstaller.h"
 
-#include "engine/debug/DebugPanel.h"
-#include "game/devtools/ICheatService.h"
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/ModuleVersionSender.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PellmarkAttribution.h"
 #include "game/publisher/PellmarkConfig.h"
 #include "game/publisher/PellmarkDebug.h"
+#include "game/publisher/PellmarkIAPManager.h"
 #include "game/publisher/PellmarkOfflineManager.h"
 #include "game/publisher/PellmarkPing.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/PellmarkServerManager.h"
 #include "game/publisher/PellmarkStartup.h"
+#include "game/publisher/PublisherDebugOptions.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/publisher/RemoteProviderInstaller.h"
+#include "game/publisher/notifications/InteractiveNotificationsController.h"
+#include "game/publisher/notifications/NotificationLaunchTracker.h"
+#include "game/publisher/notifications/NotificationsController.h"
+#include "game/publisher/promo/CrossPromoAdsManager.h"
+#include "game/publisher/promo/CrossPromoEndgameManager.h"
+#include "game/publisher/promo/CrossPromoManager.h"
 
 namespace game {
 
@@ -32,23 +39,6 @@ public:
     }
 };
 
-/// A page of the debug panel.
-class PublisherDebugOptions final : public Object, public IDisposable {
-public:
-    explicit PublisherDebugOptions(ICheatService& cheats) : _cheats(cheats) {
-        _cheats.RegisterDebugObject(Ref<Object>(this));
-    }
-    void Dispose() override { _cheats.UnregisterDebugObject(Ref<Object>(this)); }
-    void AskConsent() {
-        DebugPanel::Hide();  // it would lie over the window
-        Pellmark::ShowGDPRPopup();
-    }
-
-private:
-    ICheatService& _cheats;
-};
-CALLABLE(PublisherDebugOptions, AskConsent);
-
 }  // namespace
 
 void PublisherInstaller::Install(Container& container) {
@@ -60,8 +50,17 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<PellmarkOfflineManager>().ToSelf().Single();
     container.Bind<PellmarkDebug>().ToSelf().Eager();
     container.Bind<PellmarkAds>().ToSelf().Single();
+    container.Bind<PellmarkAttribution>().ToSelf().Single();
+    container.Bind<IPurchaseAnalytics>().To<PellmarkIAPManager>().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
+    container.Bind<ICrossPromoAds>().To<CrossPromoAdsManager>().Eager();
+    container.Bind<CrossPromoManager>().ToSelf().Eager();
+    container.Bind<CrossPromoEndgameManager>().ToSelf().Eager();
+    container.Bind<ModuleVersionSender>().ToSelf().Eager();
+    container.Bind<NotificationsController>().ToSelf().Eager();
+    container.Bind<InteractiveNotificationProxy>().To<InteractiveNotificationsController>().Eager();
+    container.Bind<NotificationLaunchTracker>().ToSelf().Eager();
     container.Bind<PublisherDebugOptions>().ToSelf().Eager();
     container.Bind<PellmarkStartup>().ToSelf().Eager();
 }

@@ -21,9 +21,9 @@ bool QuorvelHandler::HasAdSkip() {
     const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
     return skips && skips->IsNoRewardAds();
 }
-bool QuorvelHandler::IsRewardAvailable(std::string_view) {
+bool QuorvelHandler::IsRewardAvailable(std::string_view placement) {
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
-    return adverts && adverts->IsAvailable(AdKind::Rewarded);
+    return adverts && adverts->IsRewardedAvailable(placement);
 }
 void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
     if (HasAdSkip()) return onResult(true);
@@ -33,39 +33,35 @@ void QuorvelHandler::ShowReward(std::string_view placement, const Delegate<void(
         EventHolder<UIEvents::OnNoAds>::CallEvent({});
         return onResult(false);
     }
-    PellmarkAds::Current()->Show(AdKind::Rewarded, placement, Bind([onResult](bool isWatched) {
-                                     onResult(isWatched);
-                                     EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
-                                     EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
-                                 }));
+    PellmarkAds::Current()->ShowRewarded(placement, Bind([onResult](bool isWatched) {
+                                             onResult(isWatched);
+                                             EventHolder<QuorvelEvents::OnRewardAdsShowed>::CallEvent({});
+                                             EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({});
+                                         }));
 }
 
-bool QuorvelHandler::IsInterstitialAvailable(std::string_view) {
+bool QuorvelHandler::IsInterstitialAvailable(std::string_view placement) {
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
-    return adverts && !Pellmark::IsNoAds() && adverts->IsAvailable(AdKind::Interstitial);
+    return adverts && adverts->IsInterstitialAvailable(placement);
 }
 bool QuorvelHandler::ShowInterstitial(std::string_view placement, const Delegate<void()>& onClosed) {
-    if (!IsInterstitialAvailable(placement)) {
-        Log::Info("Interstitial show failed!");
-        return false;
-    }
-    PellmarkAds::Current()->Show(AdKind::Interstitial, placement, Bind([onClosed] {
-                                     onClosed();
-                                     EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::CallEvent({});
-                                 }));
-    return true;
+    const auto onEnd = Bind([onClosed] {
+        onClosed();
+        EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::CallEvent({});
+    });
+    if (IsInterstitialAvailable(placement) && PellmarkAds::Current()->ShowInterstitial(placement, onEnd)) return true;
+    Log::Info("Interstitial show failed!");
+    return false;
 }
 
 void QuorvelHandler::ShowBanner() {
-    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
-    if (adverts && !Pellmark::IsNoAds()) adverts->ShowBanner();
+    if (const Ref<PellmarkAds> adverts = PellmarkAds::Current()) adverts->ShowBanner();
 }
 void QuorvelHandler::HideBanner() {
     if (const Ref<PellmarkAds> adverts = PellmarkAds::Current()) adverts->HideBanner();
 }
 
 void QuorvelHandler::NoAds() {
-    HideBanner();
     Pellmark::NoAds();
     if (const auto state = ProjectContainer().TryResolve<INoAdsProvider>()) state->OnNoAdsChanged.RaiseGuarded();
 }

@@ -2,6 +2,7 @@
 #include "engine/phone/DesktopNotifications.h"
 #include "engine/phone/DesktopPhone.h"
 #include "engine/phone/DesktopStore.h"
+#include "engine/tasks/Worker.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestWorld.h"
 
@@ -175,6 +176,7 @@ TEST_F(Phones, PlannedNotificationsOutliveTheProcess) {
     notifications->Schedule({.Id = 2, .FireTime = tomorrow, .Repeat = TimeSpan::FromHours(8)});
     notifications->Schedule({.Id = 3, .FireTime = DateTime::UtcNow() - TimeSpan::FromDays(1)});
 
+    Worker::Drain();  // it writes beside the game
     notifications = New<DesktopNotifications>();
     ASSERT_EQ(notifications->Planned().size(), 2u);
     EXPECT_EQ(notifications->Planned()[0].Text, "new");
@@ -182,6 +184,7 @@ TEST_F(Phones, PlannedNotificationsOutliveTheProcess) {
     EXPECT_EQ(notifications->Planned()[1].Repeat, TimeSpan::FromHours(8));
     notifications->Cancel(1);
     notifications->Cancel(77);
+    Worker::Drain();
     notifications = New<DesktopNotifications>();
     EXPECT_EQ(notifications->Planned().size(), 1u);
 }

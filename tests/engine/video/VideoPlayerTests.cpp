@@ -1,8 +1,8 @@
 #include "engine/audio/AudioOutput.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/Window.h"
-#include "engine/video/TestVideo.h"
 #include "engine/video/VideoPlayer.h"
+#include "support/TestVideo.h"
 #include "support/TestWorld.h"
 
 #include <chrono>

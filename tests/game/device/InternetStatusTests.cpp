@@ -1,5 +1,4 @@
-#include "engine/http/HttpClient.h"
-#include "game/device/IInternetStatusService.h"
+#include "game/device/InternetStatusService.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -7,6 +6,8 @@ namespace {
 
 TEST(InternetStatus, TellsEachRealChangeOnce) {
     Visit visit;
+    Assets::Load<InternetStatusServiceConfig>(InternetStatusServiceConfig::ConfigKey)->PingTargets = {
+        {.Url = "http://first/generate_204", .SuccessStatusCodes = {204}}, {.Url = "http://second", .Method = "HEAD"}};
     bool isOnline = true;
     bool hasLoginPage = false;  // which answers every request with 200
     HttpClient::Instead = [&](const HttpRequest& request) {

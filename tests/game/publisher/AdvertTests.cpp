@@ -1,6 +1,12 @@
+#include "engine/audio/AudioListener.h"
+#include "game/core/PauseService.h"
+#include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
@@ -14,11 +20,33 @@ using testing::Not;
 
 class Adverts : public testing::Test {
 protected:
-    Adverts() { Wrapper->Init({.rewarded_id = "video", .interstitial_id = "break", .banner_id = "banner"}); }
+    Adverts() {
+        Pellmark::initialized = true;
+        Begin();
+    }
+    ~Adverts() override {
+        Pellmark::initialized = false;
+        PellmarkRemoteConfig::adsConfig = {};
+        PellmarkRemoteConfig::adsPlacmentSettings.clear();
+    }
+
+    void Begin() {
+        Wrapper = New<PellmarkAds>(*Phone);
+        Wrapper->Init({.rewarded_id = "video", .interstitial_id = "break", .banner_id = "banner"});
+    }
+    void Tell(AdKind kind, AdStep step) {
+        Phone->OnEvent({.Step = step, .Kind = kind, .Unit = kind == AdKind::Rewarded ? "video" : "break"});
+    }
+    /// One that she closes at once.
+    bool Interrupt(std::string_view placement = "pause") {
+        if (!QuorvelHandler::ShowInterstitial(placement, {})) return false;
+        Tell(AdKind::Interstitial, AdStep::Hidden);
+        return true;
+    }
 
     TestGame Game;
     Ptr<ScriptedAdverts> Phone = New<ScriptedAdverts>();
-    Ptr<PellmarkAds> Wrapper = New<PellmarkAds>(*Phone);
+    Ptr<PellmarkAds> Wrapper;
 };
 
 TEST_F(Adverts, AnswerOnceHoweverTheyEnd) {
@@ -43,6 +71,7 @@ TEST_F(Adverts, InterruptOnlyWhoHasNotPaid) {
     const auto count = Bind([&] { ++ends; });
     const Delegate<void(const QuorvelEvents::OnInterstitialAdsShowed&)> listener = count;
     EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::AddListener(listener);
+    Game.Step(30.1f);
     EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count)) << "none is loaded";
     Phone->Ready = {"break"};
     EXPECT_TRUE(QuorvelHandler::ShowInterstitial("pause", count));
@@ -52,10 +81,87 @@ TEST_F(Adverts, InterruptOnlyWhoHasNotPaid) {
 
     QuorvelHandler::NoAds();
     Phone->Calls.clear();
+    Game.Step(60);
     EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count));
     QuorvelHandler::ShowBanner();
-    EXPECT_THAT(Phone->Calls, ElementsAre());
+    EXPECT_THAT(Phone->Calls, Not(Contains("ShowBanner")));
     EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::RemoveListener(listener);
+}
+
+TEST_F(Adverts, KeepTheirDistance) {
+    Phone->Ready = {"video", "break"};
+    PellmarkRemoteConfig::adsConfig.after_first_start = 60;
+    PellmarkRemoteConfig::adsConfig.between_interstitial_array = {80};
+    PellmarkRemoteConfig::adsPlacmentSettings = {{.placement = "shop", .status = "off"}};
+    const auto wait = [&](float seconds) {
+        Game.Step(seconds - 0.1f);
+        EXPECT_FALSE(Interrupt());
+        Game.Step(0.2f);
+        EXPECT_FALSE(Interrupt("shop")) << "there are none";
+        EXPECT_TRUE(Interrupt()) << seconds;
+    };
+    wait(60);  // the first one of an install
+    wait(80);
+    wait(35);
+    QuorvelHandler::ShowReward("craft", {});
+    Tell(AdKind::Rewarded, AdStep::Hidden);
+    wait(45);
+    Begin();  // the next start
+    wait(30);
+
+    EXPECT_FALSE(QuorvelHandler::IsRewardAvailable("shop"));
+    EXPECT_TRUE(QuorvelHandler::IsRewardAvailable("craft"));
+}
+
+// Whatever the networks do: whoever asked hears it once, the pauses hold, and in the end there are sound and time.
+TEST_F(Adverts, LeaveNobodyWaiting) {
+    Random dice(72);
+    std::vector<int> answers;
+    double quietUntil = Clock::Now(ClockKind::Game) + 30;
+    const auto now = [] { return Clock::Now(ClockKind::Game); };
+    const AdStep steps[] = {AdStep::Displayed, AdStep::Rewarded,   AdStep::Hidden,  AdStep::DisplayFailed,
+                            AdStep::Loaded,    AdStep::LoadFailed, AdStep::Clicked, AdStep::Paid};
+    for (int turn = 0; turn < 4000; ++turn) {
+        Game.Step(dice.Range(0.02f, 4.f));
+        Phone->Ready.clear();
+        if (dice.Range(0, 4) > 0) Phone->Ready.insert("video");
+        if (dice.Range(0, 4) > 0) Phone->Ready.insert("break");
+        const size_t asker = answers.size();
+        const auto answer = Bind([&, asker] { ++answers[asker]; });
+        switch (dice.Range(0, 4)) {
+            case 0:
+                answers.push_back(0);
+                QuorvelHandler::ShowReward("craft", answer);
+                break;
+            case 1:
+                answers.push_back(0);
+                if (QuorvelHandler::ShowInterstitial("pause", answer)) {
+                    ASSERT_GE(now(), quietUntil - 0.1) << turn;
+                } else {
+                    ASSERT_EQ(answers[asker]++, 0) << "a refusal calls nobody";
+                }
+                break;
+            default:  // some come twice, some never
+                const AdKind kind = dice.Range(0, 2) ? AdKind::Rewarded : AdKind::Interstitial;
+                const AdStep step = steps[dice.Range(0, 8)];
+                const bool wasShown = Wrapper->IsShowing();
+                Tell(kind, step);
+                if (!wasShown || Wrapper->IsShowing() || step != AdStep::Hidden) break;
+                quietUntil = now() + (kind == AdKind::Rewarded ? 45 : 35);
+        }
+        if (dice.Range(0, 400) == 0) {  // the game is closed and opened again
+            Tell(AdKind::Rewarded, AdStep::Hidden);
+            Tell(AdKind::Interstitial, AdStep::Hidden);
+            Begin();
+            quietUntil = now() + 30;
+        }
+    }
+    Tell(AdKind::Rewarded, AdStep::Hidden);
+    Tell(AdKind::Interstitial, AdStep::Hidden);
+    for (const int count : answers) ASSERT_EQ(count, 1);
+    EXPECT_GT(answers.size(), 1000u);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(AudioListener::Loudness(), 1);
 }
 
 TEST(Banner, ComesOnceThePlayerHasSettledIn) {
@@ -69,6 +175,42 @@ TEST(Banner, ComesOnceThePlayerHasSettledIn) {
     EXPECT_THAT(phone->Calls, Contains("ShowBanner"));
     QuorvelHandler::NoAds();
     EXPECT_EQ(phone->Calls.back(), "HideBanner");
+}
+
+TEST(AdvertCards, LetTheGameWaitInSilence) {
+    BeginWithConfiguration(R"({"game_config": {}, "ads_placements": [{"placement": "rew_off", "status": "off"}]})");
+    Visit visit({.Adverts = AdvertPlay::Show});
+    std::string told;
+    const auto watch = [&](std::string_view placement) {
+        QuorvelHandler::ShowReward(placement, Bind([&](bool isWatched) { told += isWatched ? "+" : "-"; }));
+        visit.Play(0.5);
+    };
+    watch("rew_off");
+    EXPECT_TRUE(visit.IsShown("Message")) << "there is none in this place";
+    EXPECT_EQ(std::exchange(told, ""), "-");
+    for (const char* button : {"AdvertCard/Watched", "AdvertCard/Close"}) {
+        watch("rew_craft");
+        EXPECT_EQ(Clock::TimeScale(), 0);
+        EXPECT_EQ(AudioListener::Loudness(), 0);
+        visit.Press(button);
+        visit.Play(0.5);
+        EXPECT_EQ(Clock::TimeScale(), 1);
+        EXPECT_EQ(AudioListener::Loudness(), 1);
+    }
+    EXPECT_EQ(told, "+-");
+    watch("rew_craft");
+    visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    visit.Arrive();
+    visit.Press("AdvertCard/Watched");  // it has outlived the scene
+    visit.Play(0.5);
+    EXPECT_EQ(told, "+-+");
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(AudioListener::Loudness(), 1);
+    watch("rew_craft");
+    visit.BreakDown();  // with a card on the screen
+    EXPECT_FALSE(visit.IsShown("AdvertCard/Watched"));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(AudioListener::Loudness(), 1);
 }
 
 }  // namespace

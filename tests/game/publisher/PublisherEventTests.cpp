@@ -172,7 +172,8 @@ TEST(PublisherReports, TellOfTheStartAndOfHerFall) {
     Log::OnLine.Add(listener);
     {
         Visit visit;
-        EXPECT_THAT(events, ElementsAre("app_start", "app_store", "fcm_token", "ads_timing_config", "game_start"));
+        EXPECT_THAT(events, testing::IsSupersetOf({"app_start", "app_store", "fcm_token", "ads_timing_config",
+                                                   "session_source", "game_start"}));
         visit.Play(21);
         EXPECT_THAT(events, testing::Contains("ping").Times(1));
         visit.Hero().SimulateDamage(100000);

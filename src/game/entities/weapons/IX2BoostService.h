@@ -26,4 +26,10 @@ class IToolX2BoostService : public IX2BoostService {};
 /// Of the hero's gun.
 class IWeaponX2BoostService : public IX2BoostService {};
 
+/// Reached with the first boost for a while, which is free.
+struct MultiplierMilestones {
+    static constexpr std::string_view ToolFirstUsed = "multiplier.tool_first_used";
+    static constexpr std::string_view WeaponFirstUsed = "multiplier.weapon_first_used";
+};
+
 }  // namespace game

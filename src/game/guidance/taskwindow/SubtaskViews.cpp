@@ -28,6 +28,7 @@ void SubtaskView::Initialize(const Ptr<ISubtask>& step) {
     Follow();
 }
 
+bool SubtaskView::IsComplete() const { return subtask->IsComplete(); }
 void SubtaskView::SetInteractable(bool isInteractable) { _hintButton->SetInteractable(isInteractable); }
 
 void SubtaskView::ShowIcon() {

@@ -19,6 +19,7 @@ public:
     /// Once.
     void Initialize(const Ptr<ISubtask>& subtask);
     Ref<RectTransform> PointerTarget() const { return _pointerTarget; }
+    bool IsComplete() const;
     void SetInteractable(bool isInteractable);
 
     DECLARE_REFLECTION(SubtaskView)

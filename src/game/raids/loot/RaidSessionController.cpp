@@ -15,10 +15,13 @@ RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefen
                                              ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
                                              IResourcesService& resources)
     : _scenes(scenes), _defenseSave(defenseSave), _raids(raids), _resources(resources) {
-    const auto change = [this] {
-        if (_isChanging) _currentRaidInfo = _nextRaidInfo;
-    };
+    // Whoever else changes the scene leads home.
+    const auto change = [this] { _currentRaidInfo = _isChanging ? _nextRaidInfo : nullptr; };
     messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
+    const auto arrive = [this] {
+        if (std::exchange(_isCalledOff, false)) UnloadCurrentRaid();
+    };
+    messages.Subscribe<OnFadeHidedMessage>(Bind(this, arrive), SubscriptionType::Permanent);
 }
 
 void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price) {
@@ -31,6 +34,12 @@ void RaidSessionController::ResumeRaid(const Ptr<RaidMainInfo>& raid) {
 }
 void RaidSessionController::UnloadCurrentRaid() {
     if (!_isChanging) GoHome().Forget();
+}
+
+void RaidSessionController::CallOff() {
+    _price = {};
+    _isCalledOff = _isChanging;  // scenes change one at a time
+    UnloadCurrentRaid();
 }
 
 Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {

@@ -7,6 +7,7 @@
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
+#include "game/story/journal/PlotJournalService.h"
 
 namespace game {
 
@@ -102,6 +103,7 @@ void StoryProjectInstaller::Install(Container& container) {
     container.Bind<IDialogueAudioService>().To<DialogueAudioService>().Single();
     container.Bind<DialogueTaskTriggerService>().ToSelf().Single();
     container.Bind<ICutscenesSaveHandler>().To<CutscenesSaveHandler>().Single();
+    container.Bind<IPlotJournalService, PlotJournalService>().To<PlotJournalService>().Single();
 }
 
 }  // namespace game

@@ -62,9 +62,9 @@ Ptr<ITask> CollectResourceTaskData::CreateTask(Container& container) const {
 
 // Grow
 
-// It stays for long: not in her face each time that she begins to play.
+// It stays for long, and its window is in her way: only her own press opens it.
 void GetPowerTask::Hint(TaskHintType type) {
-    if (type != TaskHintType::Start) _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false});
+    if (type == TaskHintType::Manual) _messagingService.Publish(GetPowerPanelRequestedMessage{.IsOverlay = false});
 }
 
 Ptr<ITask> GetPowerTaskData::CreateTask(Container& container) const {

@@ -96,7 +96,7 @@ Ptr<ITask> LootableDestroyTaskData::CreateTask(Container& container) const {
 Ptr<ITask> AreaLootableDestroyTaskData::CreateTask(Container& container) const {
     const StepServices services(container);
     Ptr<TutorialDismissHandler> lesson;
-    if (_enableTutorial && !container.Resolve<IMilestonesService>().IsReached("multiplier.tool_first_used")) {
+    if (_enableTutorial && !container.Resolve<IMilestonesService>().IsReached(MultiplierMilestones::ToolFirstUsed)) {
         auto& boost = container.Resolve<IToolX2BoostService>();
         if (!boost.IsX2Purchased()) {
             lesson = New<ToolMultiplierDismissHandler>(_tutorialData, container.Resolve<ITutorialProvider>(), boost);

@@ -76,6 +76,7 @@ void UISMController::HearWindows() {
         UIType::DefaultFullscreen);
     HearWindow<VideoPlayerEvents::OnVideoStarted, VideoPlayerEvents::OnVideoEnded>(UIType::DefaultFullscreen);
     HearWindow<UIEvents::RateUsShowing, UIEvents::RateUsClosing>(UIType::DefaultFullscreen);
+    HearWindow<UIEvents::PromotionShowing, UIEvents::PromotionClosing>(UIType::DefaultFullscreen);
     HearWindow<UIEvents::OnTurretChoiceOpen, UIEvents::OnTurretChoiceClose>(UIType::TurretChoice);
 
     subscriptions.Hear<InventoryWindowOpenMessage>(*_messagingService, Bind<&Self::OpenInventory>(this));

@@ -109,7 +109,10 @@ void ToolResultController::RaiseLevel(const ToolData& previous, const ToolData& 
         .SetEase(_timing->LevelCounterInCurve);
     Add(Tween::Scale(level, _timing->LevelCounterInScale, _timing->LevelCounterInDuration), Changed())
         .SetEase(_timing->LevelCounterInCurve)
-        .OnComplete(Bind(this, [this, number = next.Level] { ShowLevel(number); }));
+        .OnComplete(Bind(this, [this, number = next.Level] {
+            ShowLevel(number);
+            SetActiveWithAnimation(_level);  // it settles out of wrong letters
+        }));
     const float shown = Changed() + _timing->LevelCounterInDuration;
     Add(Tween::Tint(_level, _levelColor, _timing->LevelCounterOutDuration), shown)
         .SetEase(_timing->LevelCounterOutCurve);

@@ -395,7 +395,8 @@ void ExpectRoom(Visit& visit, std::initializer_list<const char*> parts) {
                 const auto [otherLow, otherHigh] = edgesOf(*plates[j]);
                 const bool isApart =
                     high.X <= otherLow.X || otherHigh.X <= low.X || high.Y <= otherLow.Y || otherHigh.Y <= low.Y;
-                EXPECT_TRUE(isApart) << name << " covers " << plates[j]->Owner().Name();
+                EXPECT_TRUE(isApart) << plates[i]->Owner().Parent()->Name() << "/" << name << " covers "
+                                     << plates[j]->Owner().Parent()->Name() << "/" << plates[j]->Owner().Name();
             }
         }
     }
@@ -406,7 +407,7 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
     Visit visit({.HasQuests = true});
     const auto current = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
-    while (!current() || current()->ID() != "task_tool_3") {
+    while (!current() || current()->ID() != "task_north_wrecks") {
         if (current()) current()->Complete(false);
         visit.Play(0.5);
     }
@@ -420,6 +421,7 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
     for (const char* pack : {"Products/starter_pack", "Products/special_pack"}) {
         visit.Get<ITimedResourcePurchasesContext>().ActivateOffer(*Assets::Load<IAPProductSO>(pack));
     }
+    visit.Element("CutterBoost")->Owner().FindBelow("BoostOffer", Inactive::Include)->SetActive(true);
     ExpectRoom(visit, {"Counters", "Dialogues", "Offer"});
 }
 

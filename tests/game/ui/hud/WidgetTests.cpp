@@ -1,6 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
@@ -11,6 +12,7 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/TransportHpView.h"
 #include "game/ui/hud/TutorialMessanger.h"
+#include "game/ui/squad/CallSquadButton.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -197,6 +199,29 @@ TEST(HudWidgets, ComeBackAfterAScriptedMoment) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST(HudWidgets, TellWhetherTheCrewCanBeCalled) {
+    Visit visit;
+    const auto page = Page();
+    visit.Play(0.5);
+    const auto time = [&](const char* button) { return TextOf(visit, std::string(button) + "/Time"); };
+    EXPECT_TRUE(visit.IsShown("CallThere/There"));
+    EXPECT_EQ(time("CallThere"), "0s") << "nobody was ever called, and still they come along";
+    const auto ready = page->FindBelow("CallReady")->Get<CallSquadButton>();
+    ready->Show(CallSquadButton::Look::Default);
+    visit.Play(0.5);
+    visit.Press("CallReady");
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Message"); })) << "there is no crew";
+    EXPECT_TRUE(visit.IsShown("CallReady/Ready"));
+
+    auto& squad = visit.Get<SquadService>();
+    squad.AddCardToUnit("stellaria_1", 1);
+    squad.EquipUnit("stellaria_1");
+    visit.Press("CallReady");
+    visit.Play(0.5);
+    for (const char* button : {"CallReady", "CallThere"}) EXPECT_EQ(time(button), "9999s");
+    EXPECT_FALSE(visit.IsShown("CallReady/Ready"));
+}
+
 TEST(HudWidgets, WriteTheTimeUntilThereIsFuel) {
     for (const auto& [seconds, text] : {std::pair{45, "45s"}, {5, "05s"}, {187, "3m 07s"}, {3605, "60m 05s"}}) {
         EXPECT_EQ(EnergyCounter::TimeText(TimeSpan::FromSeconds(seconds)), text);
@@ -208,7 +233,7 @@ TEST(HudPictures, Widgets) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     if (!folder) GTEST_SKIP();
     Visit visit({.HasPictures = true});
-    Page();
+    const auto page = Page();
     const auto wave = WaveIn(*Part<TransportHpView>()->Owner().Parent());
     wave->SetWaveNumber(3, 9);
     wave->ShowCountdown(75, 90);
@@ -221,6 +246,8 @@ TEST(HudPictures, Widgets) {
         "children": [{ "rect": { "at": "Fill" }, "components": [{ "type": "Label", "Font": "@Fonts/Numbers", "Size": 60, "Text": "Behind" }] }] })");
     sign->Transform().SetPosition(hero + Vector3{3, 0.5f, 1.5f});
     Part<TransportHpView>()->SetTransportHp(35, 100);
+    page->FindBelow("CallReady")->Get<CallSquadButton>()->Show(CallSquadButton::Look::Default);
+    page->FindBelow("CallResting")->Get<CallSquadButton>()->Show(CallSquadButton::Look::Refresh, 5);
     visit.Get<HandTutorial>().Activate();
     visit.Get<HandTutorial>().PlayPress(visit.Element("AdsButton"), false);
     const Transform& eye = Camera::Main()->Owner().Transform();

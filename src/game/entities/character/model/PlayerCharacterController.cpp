@@ -114,8 +114,12 @@ void PlayerCharacterController::SetCheckpointPosition() {
 }
 
 void PlayerCharacterController::Respawn() {
+    const Vector3 fallenAt = GetPosition();
     BaseCharacterController::Respawn();
     SetCheckpointPosition();
+    for (const auto& [area, place] : _placesToGetUp) {
+        if (area.Contains(fallenAt)) SetTo(place);
+    }
     model.InitHealth(GetMaxHealth());
     model.ResetEnemies();
     model.SetLostTarget();

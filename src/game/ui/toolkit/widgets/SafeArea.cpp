@@ -11,6 +11,8 @@ REGISTER_TYPE(SafeAreaLayout);
 REGISTER_TYPE(SafeAreaLayoutBackground);
 REGISTER_TYPE(SafeAreaVisualizer);
 
+Event<> SafeArea::OnStripChanged;
+
 void SafeArea::Refresh() {
     const Screen* screen = Screen::Current();
     if (!screen || screen->Size().X < 1 || screen->Size().Y < 1) return;
@@ -26,14 +28,20 @@ void SafeArea::Refresh() {
 int SafeArea::CalculateBannerHeight(const Screen& screen) {
     const int density = RoundToInt(screen.Dpi() / 160);
     const int height = screen.Size().Y;
+    if (density == 0) return _hasStrip ? height / 10 : 0;
     if (height <= 400 * density) return 32 * density;
     if (height <= 720 * density) return 64 * density;
     return (height <= 896 * density ? 72 : 96) * density;
 }
 
+void SafeArea::SetStrip(bool isShown) {
+    if (std::exchange(_hasStrip, isShown) != isShown) OnStripChanged.RaiseGuarded();
+}
+
 void SafeAreaElement::OnStart() {
     ApplySafeArea();
     if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&SafeAreaElement::ApplySafeArea>(this));
+    SafeArea::OnStripChanged.Add(Bind<&SafeAreaElement::ApplySafeArea>(this));
     if (_noAdsProvider) _noAdsProvider->OnNoAdsChanged.Add(Bind<&SafeAreaElement::ApplySafeArea>(this));
 }
 

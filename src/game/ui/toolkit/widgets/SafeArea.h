@@ -11,8 +11,13 @@ struct SafeArea {
     inline static Vector2 AnchorMax{1, 1};
 
     static void Refresh();
-    /// Pixels; none where the density isn't known, as on desktops.
+    /// Pixels. Where the density isn't known, as on desktops, a tenth of the height, and only while there is a strip.
     static int CalculateBannerHeight(const Screen& screen);
+    static void SetStrip(bool isShown);
+    static Event<> OnStripChanged;
+
+private:
+    inline static bool _hasStrip = false;
 };
 
 /// Base of what follows the safe area, also while the window is resized or the adverts go.

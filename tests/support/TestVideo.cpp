@@ -1,4 +1,4 @@
-#include "engine/video/TestVideo.h"
+#include "support/TestVideo.h"
 
 extern "C" {
 #include <libavcodec/avcodec.h>
@@ -9,8 +9,6 @@ namespace engine {
 
 namespace {
 
-constexpr int Width = 64;
-constexpr int Height = 48;
 constexpr int SoundRate = 8000;
 
 struct Track {
@@ -44,16 +42,38 @@ struct Track {
     }
 };
 
+/// A picture of all one brightness, or a painted one: rows from the top down, colours at half the size.
+void Paint(AVFrame* frame, const TestPainting& painting, float time) {
+    const float grey = time * 200 / 219;
+    const auto plane = [&](int index, int divisor, auto valueAt) {
+        for (int y = 0; y < frame->height / divisor; ++y) {
+            for (int x = 0; x < frame->width / divisor; ++x) {
+                const Color color =
+                    painting.ColorAt
+                        ? painting.ColorAt(
+                              (static_cast<float>(x * divisor) + 0.5f) / static_cast<float>(frame->width),
+                              1 - (static_cast<float>(y * divisor) + 0.5f) / static_cast<float>(frame->height), time)
+                        : Color{grey, grey, grey, 1};
+                frame->data[index][y * frame->linesize[index] + x] = static_cast<uint8_t>(valueAt(color));
+            }
+        }
+    };
+    plane(0, 1, [](Color c) { return 16.01f + 65.5f * c.R + 128.5f * c.G + 25 * c.B; });
+    plane(1, 2, [](Color c) { return 128 - 37.8f * c.R - 74.2f * c.G + 112 * c.B; });
+    plane(2, 2, [](Color c) { return 128 + 112 * c.R - 93.8f * c.G - 18.2f * c.B; });
+}
+
 }  // namespace
 
-void WriteTestVideo(const std::filesystem::path& path, int frameCount, int frameRate, bool hasSound) {
+void WriteTestVideo(const std::filesystem::path& path, int frameCount, int frameRate, bool hasSound,
+                    const TestPainting& painting) {
     AVFormatContext* file = nullptr;
     avformat_alloc_output_context2(&file, nullptr, nullptr, path.c_str());
 
     Track pictures;
     pictures.Encoder = avcodec_alloc_context3(avcodec_find_encoder(AV_CODEC_ID_MPEG4));
-    pictures.Encoder->width = pictures.Frame->width = Width;
-    pictures.Encoder->height = pictures.Frame->height = Height;
+    pictures.Encoder->width = pictures.Frame->width = painting.Width;
+    pictures.Encoder->height = pictures.Frame->height = painting.Height;
     pictures.Encoder->pix_fmt = AV_PIX_FMT_YUV420P;
     pictures.Encoder->time_base = {1, frameRate};
     pictures.Encoder->framerate = {frameRate, 1};
@@ -76,11 +96,7 @@ void WriteTestVideo(const std::filesystem::path& path, int frameCount, int frame
     if (avformat_write_header(file, nullptr) < 0) throw std::runtime_error("The test's video can't be written");
     for (int i = 0; i < frameCount; ++i) {
         av_frame_make_writable(pictures.Frame);
-        std::memset(pictures.Frame->data[0], 16 + i * 200 / frameCount,
-                    static_cast<size_t>(pictures.Frame->linesize[0]) * Height);
-        for (const int plane : {1, 2})
-            std::memset(pictures.Frame->data[plane], 128,
-                        static_cast<size_t>(pictures.Frame->linesize[plane]) * Height / 2);
+        Paint(pictures.Frame, painting, static_cast<float>(i) / static_cast<float>(frameCount));
         pictures.Frame->pts = i;
         pictures.Write(file, pictures.Frame);
         if (!hasSound) continue;

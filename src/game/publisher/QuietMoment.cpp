@@ -1,0 +1,24 @@
+#include "game/publisher/QuietMoment.h"
+
+#include "engine/scene/Scenes.h"
+#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/promo/CrossPromoUI.h"
+#include "game/shop/IOfferService.h"
+#include "game/ui/states/UISMController.h"
+
+namespace game {
+
+bool QuietMoment::HasBegun() {
+    const Ref<UISMController> screens = Scenes::ActiveContainer().TryResolve<UISMController>();
+    return screens && screens->CurrentState() != UIType::None;
+}
+bool QuietMoment::IsNow() {
+    Container& scene = Scenes::ActiveContainer();
+    const Ref<UISMController> screens = scene.TryResolve<UISMController>();
+    if (!screens || screens->CurrentState() != UIType::InGame || CrossPromoUI::IsAnyOpen()) return false;
+    const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return !(offers && offers->IsAnyShown()) && !(adverts && adverts->IsShowing());
+}
+
+}  // namespace game

@@ -1,0 +1,182 @@
+#include "game/publisher/promo/CrossPromoManager.h"
+
+#include "engine/data/Prefs.h"
+#include "engine/device/ApplicationInfo.h"
+#include "engine/device/Device.h"
+#include "engine/math/Text.h"
+#include "engine/phone/IPhoneBridge.h"
+#include "engine/scene/Scenes.h"
+#include "game/device/IAppStatusService.h"
+#include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/QuietMoment.h"
+#include "game/publisher/promo/CrossPromoAttributions.h"
+#include "game/publisher/promo/CrossPromoUI.h"
+#include "game/publisher/promo/PromoFiles.h"
+#include "game/publisher/promo/PromoText.h"
+
+namespace game {
+
+namespace {
+
+int PellmarkLevel() { return Prefs::GetInt("pellmark_level"); }
+void Tell(const std::string& message) {
+    if (Pellmark::debug) Log::Info("[CrossPromo] " + message);
+}
+
+}  // namespace
+
+CrossPromoManager::CrossPromoManager(Services services) : _services(services) { InitRoutine().Forget(); }
+CrossPromoManager::~CrossPromoManager() = default;
+
+Task<> CrossPromoManager::InitRoutine() {
+    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
+    const std::string& text = PellmarkManager::remoteConfig.CrossPromoData;
+    if (text.empty()) co_return;
+    _data = PellmarkRemoteUtility::GetRemote<CrossPromoData>(text, CustomLogger("[CrossPromo] "));
+    if (!_data.enabled || (Pellmark::IsNoAds() && !_data.allowWithNoAds)) co_return;
+
+    _files = New<PromoFiles>(_services.Http, "crosspromo", "crosspromo_lastModified_");
+    _files->SetEndpoint(_data.endpoint);
+    if (co_await _files->LoadFile(_data.itemsConfigUrl, false)) {
+        if (const auto items = co_await _files->ReadItems<CrossPromoItem>(_data.itemsConfigUrl)) _items = *items;
+    }
+    std::erase_if(_items, [this](const CrossPromoItem& item) {
+        return item.androidPackageName.empty() || item.androidPackageName == _services.Application.Identifier;
+    });
+    if (_items.empty()) co_return;
+    co_await Until([] { return QuietMoment::HasBegun(); });  // gems may be due, and her progress must be there
+    _attributions = New<CrossPromoAttributions>(_services.Saves);
+    _attributions->Load();
+    for (const CrossPromoItem& item : _items) CheckInstalledApp(item);
+    _isEnabled = true;
+    _services.AppStatus.OnFocus.Add(Bind<&CrossPromoManager::HandleReturn>(this));
+    UpdateRoutine().Forget();
+    if (PellmarkLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
+    GetNextCrossPromo().Forget();
+    if (_data.showAfterGameStart) ShowAfterStart().Forget();
+}
+
+Task<> CrossPromoManager::ShowAfterStart() {
+    co_await Until([this] { return _isReadyToShow; });
+    co_await Seconds(Pellmark::IsNoAds() ? _data.delayAfterStartNoAds : _data.delayAfterStart);
+    TryShowCrossPromo(true);
+}
+
+Task<> CrossPromoManager::GetNextCrossPromo() {
+    const auto next = std::ranges::find_if(
+        _items, [this](const CrossPromoItem& item) { return !_attributions->IsKnown(item.androidPackageName); });
+    _isReadyToShow = false;
+    _current = next == _items.end() ? CrossPromoItem() : *next;
+    _isEnabled = next != _items.end();
+    OnItemChanged();
+    if (!_isEnabled) co_return;  // she has seen them all
+    _isRequested = true;
+    const CrossPromoItem item = _current;
+    co_await _files->LoadFile(item.icon, true);
+    co_await _files->LoadFile(item.logo, true);
+    const bool isHere = co_await _files->LoadFile(item.video, true);
+    _isRequested = false;
+    if (!isHere || item.androidPackageName != _current.androidPackageName) co_return;
+    _isReadyToShow = true;
+    OnItemChanged();
+}
+
+/// Each new quest is an occasion. The files are fetched one earlier.
+Task<> CrossPromoManager::UpdateRoutine() {
+    for (int level = PellmarkLevel();;) {
+        co_await Seconds(1);
+        if (!IsAllowed()) co_return;
+        const int present = PellmarkLevel();
+        if (present <= level) continue;
+        level = present;
+        const bool isNear = level >= std::min(_data.showAfterLevel, _data.showWindowedAfterLevel) - 1;
+        if (!_isReadyToShow && isNear && !_isRequested) GetNextCrossPromo().Forget();
+        if (level >= _data.showAfterLevel) {
+            co_await Until([this] { return _isReadyToShow || !_isRequested; });
+        }
+        TryShowCrossPromo(false);
+    }
+}
+
+bool CrossPromoManager::IsAllowed() const { return _isEnabled && (!Pellmark::IsNoAds() || _data.allowWithNoAds); }
+
+void CrossPromoManager::TryShowCrossPromo(bool isImmediate) {
+    if (!IsAllowed()) return;
+    const int above = PellmarkLevel() - _data.showAfterLevel;
+    if (above < 0) return Tell("Crosspromo is not ready (below minimum level).");
+    const double now = Clock::Now(ClockKind::Game);
+    const bool isNoAds = Pellmark::IsNoAds();
+    if (_data.controlByLevel) {
+        const bool isTurn = _data.showLevelStep == 0 ? above == 0 : above % _data.showLevelStep == 0;
+        if (!isTurn) return Tell("Crosspromo is not ready (level step).");
+    } else if (now < _nextShowTime || now < (isNoAds ? _data.delayAfterStartNoAds : _data.delayAfterStart)) {
+        return Tell("Crosspromo is not ready (time).");
+    }
+    if (!_isReadyToShow) return Tell("Crosspromo is not ready (video).");
+    _nextShowTime = now + (isNoAds ? _data.delayBetweenShowsNoAds : _data.delayBetweenShows);
+    Show(isImmediate);
+}
+
+void CrossPromoManager::Show(bool isImmediate) {
+    if (_isReadyToShow && !_isOpening && !_window) Open(isImmediate ? 0 : _data.delayBeforeShow).Forget();
+}
+
+Task<> CrossPromoManager::Open(float delay) {
+    _isOpening = true;
+    co_await Seconds(delay, ClockKind::Unscaled);
+    co_await Until([] { return QuietMoment::IsNow(); });
+    _isOpening = false;
+    const Ptr<SceneObject> window = _isReadyToShow ? Assets::Load<SceneObject>("UI/Promotion/Window") : nullptr;
+    if (!window) co_return;
+    Pellmark::SendEvent("crosspromo_shown", _current.androidPackageName);
+    _window = Scenes::ActiveContainer().Instantiate(*window)->Get<CrossPromoUI>();
+    _window->OnDownload.Add(Bind<&CrossPromoManager::HandleClick>(this));
+    _window->Show({.Title = _current.title,
+                   .Description = _current.description,
+                   .Reward = _current.reward,
+                   .Clip = _files->PlaceOf(_current.video),
+                   .Logo = _files->PlaceOf(_current.logo),
+                   .Icon = _files->PlaceOf(_current.icon),
+                   .CloseButtonDelay = _data.showCloseButtonAfterTime});
+}
+
+void CrossPromoManager::HandleClick() {
+    Pellmark::SendEvent("crosspromo_clicked", _current.androidPackageName);
+    _attributions->AddClicked(_current.androidPackageName);
+    _isAwaitingInstall = true;
+    OpenStore();
+}
+void CrossPromoManager::OpenStore() {
+    const std::string creative = Text::ReplaceAll(PromoText::NameOfFile(_current.video), "_video", "");
+    _services.Machine.OpenLink(PromoText::Link(_current.androidClickUrl, "CrossPromo", creative));
+}
+
+void CrossPromoManager::HandleReturn() {
+    if (!_isEnabled || !_isAwaitingInstall || !CheckInstalledApp(_current)) return;
+    _isAwaitingInstall = false;
+    _isReadyToShow = false;
+    if (_window) _window->CelebrateReward();
+    After(0.5, Bind(this, [this] { GetNextCrossPromo().Forget(); }));
+}
+
+bool CrossPromoManager::CheckInstalledApp(const CrossPromoItem& item) {
+    const std::string& package = item.androidPackageName;
+    if (!_services.Phone.IsInstalled(package)) return false;
+    if (!_attributions->IsKnown(package)) {
+        _attributions->AddInstalled(package);
+        Tell("App " + package + " already installed.");
+    } else if (_attributions->IsRewardDue(package)) {
+        Pellmark::SendEvent("crosspromo_rewarded", package);
+        _attributions->GiveReward(package, item.reward);
+    }
+    return true;
+}
+
+const CrossPromoItem* CrossPromoManager::ItemForTile() const {
+    const bool isShown =
+        _isReadyToShow && IsAllowed() && _data.windowedEnabled && PellmarkLevel() >= _data.showWindowedAfterLevel;
+    return isShown ? &_current : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,150 @@
+#include "game/core/InputEvents.h"
+#include "game/core/UIEvents.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/economy/timers/ITimerService.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
+#include "game/lootbox/rewards/IRewardService.h"
+#include "game/lootbox/rewards/RewardData.h"
+#include "game/publisher/InterstitialMilestones.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/shop/INoAdsProvider.h"
+#include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/widgets/BaseProgressBar.h"
+
+namespace game {
+
+/// Warns her for some seconds before an advert interrupts the game, and gives her gems for it. Whoever finds a good
+/// moment asks; now and then it does so itself. Leaving the display calls it off.
+class AdvNotifyInGameView final : public Component {
+public:
+    struct Services : Dependencies {
+        ITimerService& Timers;
+        IMilestonesService& Milestones;
+        Ref<IRewardService> Rewards;
+        IPurchaseExploseVisualizationService& Flights;
+        INoAdsProvider& NoAds;
+        UISMController& Screens;
+    };
+    void Construct(Services services) { _services.emplace(std::move(services)); }
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void HandleAsked(const QuorvelEvents::AskInterstitial& asked);
+    void TryShowInterstitial(const std::string& placement);
+    Task<> Interrupt(std::string placement, CancelToken token);
+    void ShowTimeLeft(TimeSpan left);
+    bool ShowInterstitial(const std::string& placement);
+    void ShowGems(int count);
+    void CallOff();
+
+    static constexpr std::string_view TimerId = "ADV_NOTIFY";
+
+    Ref<SceneObject> _notice;
+    Ref<Label> _notifyMessage;
+    Ptr<LocalizationTextFormatToLocalizationText> _localizationNotifyMessage;
+    Ref<BaseProgressBar> _notifyProgress;
+    Ref<SceneObject> _gems;
+    Ref<Label> _gemAddCounter;
+
+    std::optional<Services> _services;
+    Subscriptions _heard;
+    TimerHandle _ownQuestions;
+    CancelSource _interruption;
+    bool _isRequested = false;  // until the advert has ended
+
+public:
+    REFLECT(AdvNotifyInGameView, _notice, _notifyMessage, _localizationNotifyMessage, _notifyProgress, _gems,
+            _gemAddCounter)
+};
+REGISTER_TYPE(AdvNotifyInGameView);
+
+void AdvNotifyInGameView::OnEnable() {
+    constexpr double SecondsBetweenOwnQuestions = 10;
+    _heard.Hear<QuorvelEvents::AskInterstitial>(Bind<&AdvNotifyInGameView::HandleAsked>(this));
+    _heard.Hear<QuorvelEvents::OnRewardAdvWasShowed>(Bind<&AdvNotifyInGameView::CallOff>(this));
+    _heard.Add(_services->NoAds.OnNoAdsChanged, Bind<&AdvNotifyInGameView::CallOff>(this));
+    _ownQuestions = Every(SecondsBetweenOwnQuestions, Bind(this, [this] { TryShowInterstitial("int_timer"); }),
+                          ClockKind::Unscaled);
+}
+void AdvNotifyInGameView::OnDisable() {
+    _heard.Clear();
+    _ownQuestions.Cancel();
+    CallOff();
+}
+
+void AdvNotifyInGameView::CallOff() {
+    _interruption.Cancel();
+    _isRequested = false;
+    _notice->SetActive(false);
+    if (const Ptr<ITimer> timer = _services->Timers.TryGetTimer(TimerId)) _services->Timers.RemoveTimer(timer);
+}
+
+void AdvNotifyInGameView::HandleAsked(const QuorvelEvents::AskInterstitial& asked) {
+    // The display also comes when a scene has just begun.
+    constexpr float SecondsToArrive = 10;
+    if (asked.PlacementId == "int_in_game_ui_state_enter" && Clock::SceneTime() < SecondsToArrive) return;
+    TryShowInterstitial(asked.PlacementId);
+}
+
+void AdvNotifyInGameView::TryShowInterstitial(const std::string& placement) {
+    if (_isRequested || placement.empty() || !QuorvelHandler::IsInterstitialAvailable(placement)) return;
+    if (!_services->Milestones.IsReached(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED)) return;
+    _isRequested = true;
+    Interrupt(placement, _interruption.Renew()).Forget();
+}
+
+Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) {
+    const RemoteGameConfigVariant& tuning = PellmarkManager::remoteConfig.Current();
+    const Ptr<ITimer> timer = _services->Timers.StartTimer(TimerId, TimeSpan::FromSeconds(tuning.InterTimerDuration));
+    timer->OnTick.Add(Bind<&AdvNotifyInGameView::ShowTimeLeft>(this));
+    _gems->SetActive(tuning.GemsAfterInterstitial > 0);
+    _gemAddCounter->SetText(Format("+{0}", tuning.GemsAfterInterstitial));
+    _notice->SetActive(true);
+    _notifyProgress->SetReversedProgressionTimer(static_cast<float>(timer->TotalDuration().TotalSeconds()));
+    ShowTimeLeft(timer->Time());
+
+    co_await Until([timer] { return timer->IsCompleted(); }).With(token);
+    co_await Until([this] { return _services->Screens.CurrentState() == UIType::InGame; }).With(token);
+    _services->Timers.RemoveTimer(timer);
+    _notice->SetActive(false);
+    _isRequested = ShowInterstitial(placement);
+}
+
+void AdvNotifyInGameView::ShowTimeLeft(TimeSpan left) {
+    const int longest = PellmarkManager::remoteConfig.Current().InterTimerDuration;
+    const int seconds =
+        left > TimeSpan::Zero ? std::clamp(TruncateToInt(left.TotalSeconds()), 1, std::max(longest, 1)) : 0;
+    _localizationNotifyMessage->SetMoreToLocalizationTextFormat(std::to_string(seconds));
+    _localizationNotifyMessage->SetupText(_notifyMessage);
+}
+
+bool AdvNotifyInGameView::ShowInterstitial(const std::string& placement) {
+    const int gems = PellmarkManager::remoteConfig.Current().GemsAfterInterstitial;
+    // The gems are hers also when the scene has gone meanwhile.
+    const auto thank = Bind([view = Ref(this), rewards = _services->Rewards, gems] {
+        if (rewards && gems > 0) rewards->TryExecute(GemRewardData(gems));
+        if (view) view->ShowGems(gems);
+        After(1, Bind([] { EventHolder<QuorvelEvents::AskNoAdsShow>::CallEvent({}); }), ClockKind::Unscaled);
+    });
+    if (!QuorvelHandler::ShowInterstitial(placement, thank)) return false;
+    // A thumb that was down before it steers no more.
+    HeroControl control("an advert");
+    control.Take();
+    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    return true;
+}
+
+void AdvNotifyInGameView::ShowGems(int count) {
+    constexpr double SecondsUntilTheyFly = 0.3;
+    _isRequested = false;
+    if (count <= 0) return;
+    After(SecondsUntilTheyFly,
+          Bind(this, [this, count] { _services->Flights.Visualize({New<GemRewardData>(count)}, _gems->Transform()); }),
+          ClockKind::Unscaled);
+}
+
+}  // namespace game

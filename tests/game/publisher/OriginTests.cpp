@@ -1,0 +1,119 @@
+#include "engine/data/Prefs.h"
+#include "engine/http/HttpClient.h"
+#include "game/publisher/Offerwall.h"
+#include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkAttribution.h"
+#include "game/publisher/PellmarkIAPManager.h"
+#include "game/publisher/PellmarkInfo.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkPlatformManager.h"
+#include "game/publisher/PellmarkRemoteConfig.h"
+#include "support/ScriptedPhone.h"
+#include "support/TestGame.h"
+#include "support/Visit.h"
+
+namespace game {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// What advertisers hear: where a player came from, and what she bought.
+class Origins : public testing::Test {
+protected:
+    Origins() {
+        Pellmark::initialized = true;
+        PellmarkRemoteConfig::gameSettings = {.adjust_id = "account", .adjust_iap_tokens = {"gems:token"}};
+    }
+    ~Origins() override {
+        Pellmark::initialized = false;
+        Pellmark::info = {};
+        PellmarkManager::source.clear();
+        PellmarkManager::remoteConfig = {};
+        PellmarkRemoteConfig::gameInternalSettings = {};
+        PellmarkRemoteConfig::gameSettings = {};
+        PellmarkRemoteConfig::adsConfig = {};
+    }
+    std::vector<std::string> Names() {
+        std::vector<std::string> names;
+        for (const auto& event : std::exchange(Bridge->Events, {})) names.push_back(event.Name);
+        return names;
+    }
+
+    Ptr<ScriptedPhoneBridge> Bridge = New<ScriptedPhoneBridge>();
+    Ptr<ScriptedAttribution> Advertisers = New<ScriptedAttribution>();
+    TestGame Game{[this](Container& container) {
+        container.Bind<IPhoneBridge>().Instance(*Bridge);
+        container.Bind<IAttribution>().Instance(*Advertisers);
+        container.Bind<PellmarkPlatformManager>().ToSelf().Single();
+    }};
+};
+
+TEST_F(Origins, AreAskedOnlyWithHerConsent) {
+    const auto attribution = New<PellmarkAttribution>(*Advertisers);
+    attribution->Init();
+    Game.Step(10);
+    EXPECT_THAT(Advertisers->Calls, IsEmpty());
+    Prefs::Set("GDPRConsent", 1);
+    attribution->Init();
+    attribution->Init();
+    EXPECT_THAT(Advertisers->Calls, ElementsAre("SetParameter app_version ", "Start account"));
+    Advertisers->IdAnswer("hers");
+    Game.Step(5.1f);
+
+    PellmarkRemoteConfig::adsConfig.additional_time_settings.campaigns.resize(1);
+    PellmarkRemoteConfig::adsConfig.additional_time_settings.campaigns[0]["spring"].push_back({});
+    Advertisers->AttributionAnswer(
+        Attribution{.Network = "net",
+                    .Campaign = "Spring 31",
+                    .InstallReferrer = R"({"fb_install_referrer_publisher_platform": "unknown"})"});
+    EXPECT_EQ(PellmarkManager::source, "fb_unknown");
+    EXPECT_EQ(Prefs::GetText("pellmark_externalDeviceId"), "hers");
+    EXPECT_EQ(PellmarkRemoteConfig::adsConfig.Status(), "spring");
+    EXPECT_THAT(Bridge->Events[1].Json, HasSubstr(R"(\"network\":\"net\")"));
+    EXPECT_THAT(Names(), ElementsAre("attribution_start", "conversion_data", "ads_timing_config"));
+    Advertisers->AttributionAnswer(Attribution{.Network = "other", .InstallReferrer = "{broken"});
+    EXPECT_EQ(PellmarkManager::source, "other");
+}
+
+TEST_F(Origins, HearOfEachPurchaseOnce) {
+    const auto purchases = New<PellmarkIAPManager>(*Advertisers, *Bridge);
+    const auto buy = [&](PurchaseReport report) {
+        report.ProductId = report.ProductId.empty() ? "gems" : report.ProductId;
+        purchases->ReportPurchase(report);
+        return Names();
+    };
+    EXPECT_THAT(buy({.TransactionId = "12"}), ElementsAre("iap"));
+    EXPECT_THAT(buy({.TransactionId = "1"}), ElementsAre("iap")) << "another one, though a part of the first";
+    EXPECT_THAT(buy({.TransactionId = "12"}), ElementsAre("iap_restore"));
+    EXPECT_THAT(buy({.TransactionId = "3", .IsRestored = true}), ElementsAre("iap_restore"));
+    EXPECT_THAT(buy({.TransactionId = "4", .IsValid = false}), ElementsAre("invalid_iap"));
+    EXPECT_THAT(buy({.ProductId = "hat", .TransactionId = "5"}), ElementsAre("iap", "error_adjust_token"));
+    EXPECT_THAT(Advertisers->Calls, IsEmpty()) << "the publisher's server tells them";
+    PellmarkRemoteConfig::gameInternalSettings.s2s_adjust_iap_events = false;
+    buy({.TransactionId = "6"});
+    EXPECT_THAT(Advertisers->Calls, ElementsAre("Track token"));
+}
+
+TEST_F(Origins, HearHowFarSheCame) {
+    PellmarkManager::remoteConfig.OfferwallProgressionData = {"x:y", "5:a:b", "5:five", "10:ten"};
+    for (const int level : {5, 7, 10}) Offerwall::SendProgressionAttributionEvent(level);
+    Offerwall::SendLevelUpAttributionEvent(5);
+    EXPECT_THAT(Advertisers->Calls, ElementsAre("Track five", "Track ten"));
+}
+
+TEST(Privacy, NothingLeavesWithoutServers) {
+    Visit visit;
+    std::vector<std::string> asked;
+    HttpClient::Instead = [&](const HttpRequest& request) {
+        if (request.Url != HttpClient::DeviceNetwork) asked.push_back(request.Url);
+        return HttpResponse{.Result = HttpResult::Success, .Status = 204};
+    };
+    visit.Play(60);
+    EXPECT_THAT(asked, IsEmpty());
+}
+
+}  // namespace
+}  // namespace game
