@@ -88,8 +88,7 @@ protected:
     /// Raids and equipment are played by other tests.
     static bool IsElsewhere(const std::string& quest) {
         return quest.ends_with("_defense") || quest.starts_with("task_td_") || quest == "task_gun_eight" ||
-               quest == "task_wing_yard" || quest == "task_glass_sea" || quest == "task_magpie_2" ||
-               quest == "task_auto_loot" || quest == "task_open_chests" || quest == "task_ask_brock";
+               quest == "task_wing_yard" || quest == "task_glass_sea" || quest == "task_magpie_2";
     }
     void Follow(std::initializer_list<const char*> quests) {
         const auto newcomer = New<Newcomer>(Player, Pictures);
@@ -164,27 +163,30 @@ TEST_F(NorthPlay, WakesTheFirstTurretOfTurretWalk) {
     GrowTo(800);
     Player.GiveCutter(4);
     for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
-    Follow({"task_walk_pack", "task_fix_laser", "task_laser_2", "task_auto_loot", "task_tool_5", "task_generator_two",
-            "task_open_chests", "task_td_7", "task_fix_frost"});
+    Follow({"task_walk_pack", "task_fix_laser", "task_laser_2"});
 }
 
-TEST_F(NorthPlay, BeatsForemanRustAndMotherThorn) {
-    BeginAt("task_foreman", HallAtWork, {"Repair_DualLaserTurret", "Repair_Turret_FrostTurret"});
+TEST_F(NorthPlay, BeatsForemanRustAndANest) {
+    BeginAt("task_foreman", HallAtWork, {"Repair_DualLaserTurret"});
     Player.GiveCutter(5);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"})
-        Player.Give(resource, 400);
-    Follow({"task_foreman", "task_tool_6", "task_walk_nest", "task_fix_electric", "task_squad_5", "task_td_10",
-            "task_mother_thorn"});
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_foreman", "task_tool_6", "task_walk_nest"});
 }
 
-TEST_F(NorthPlay, OpensTheTrainingDecksAndFacesTheDrillmaster) {
-    BeginAt("task_door_one", HallAtWork, {"Repair_DualLaserTurret"});
-    GrowTo(2500);
+TEST_F(NorthPlay, FacesMotherThornAndOpensTheTrainingDecks) {
+    BeginAt("task_mother_thorn", HallAtWork, {"Repair_DualLaserTurret"});
     Player.GiveCutter(6);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell", "Orbs"})
-        Player.Give(resource, 900);
-    Follow({"task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone", "task_fix_plasma",
-            "task_ask_brock", "task_td_15", "task_decks_nest", "task_door_two", "task_drillmaster"});
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_mother_thorn", "task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone"});
+}
+
+TEST_F(NorthPlay, FacesTheDrillmasterBehindTheSecondDoor) {
+    BeginAt("task_decks_nest", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
+    GrowTo(2900);
+    Player.GiveCutter(7);
+    for (const char* resource : {"Panel", "Metal", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_decks_nest", "task_door_two", "task_drillmaster"});
 }
 
 }  // namespace

@@ -59,8 +59,8 @@ void CrossPromoAdsFullscreen::Show(std::string_view type, Delegate<void(bool)> o
 }
 
 std::string CrossPromoAdsFullscreen::Address(std::string_view type) const {
-    std::string address = "/crosspromo_ads/" + _ads.Data.fullscreenPartUrl + "?video=" + Url::Encode(_next->File()) +
-                          "&adType=" + std::string(type);
+    std::string address = "/crosspromo_ads/" + Url::Encode(_ads.Data.fullscreenPartUrl, "/") +
+                          "?video=" + Url::Encode(_next->File()) + "&adType=" + std::string(type);
     if (!_playable.empty()) address += "&playable=" + Url::Encode(_playable);
     if (!_endCard.empty()) address += "&endcard=" + Url::Encode(_endCard);
     return address;

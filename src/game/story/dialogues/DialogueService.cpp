@@ -34,6 +34,11 @@ void DialogueService::StartDialogue(const Ptr<DialogueObject>& dialogue) {
     if (!std::exchange(_isConsuming, true)) ConsumeAsync().Forget();
 }
 
+void DialogueService::Withdraw(const Ptr<DialogueObject>& dialogue) {
+    if (_queue.empty()) return;
+    _queue.erase(std::remove(_queue.begin() + 1, _queue.end(), dialogue), _queue.end());  // the first one plays
+}
+
 Task<> DialogueService::ConsumeAsync() {
     while (!_queue.empty()) {
         const Ptr<DialogueObject> dialogue = _queue.front();

@@ -95,9 +95,11 @@ void PlayerCharacterController::FollowNewHealth() {
 int PlayerCharacterController::HpRecoverValue() const { return model.CharacterConfig().Attributes.RecoveryValue; }
 
 void PlayerCharacterController::ApplyDamage(const DamageInfo& info) {
+    const int before = model.CurrentHealth;
     BaseCharacterController::ApplyDamage(info);
     if (_hapticController) _hapticController->ImpactCharacterHit();
-    EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+    const float lost = static_cast<float>(before - model.CurrentHealth);
+    EventHolder<CharacterEvents::OnDamaged>::CallEvent({lost / static_cast<float>(std::max(1, GetMaxHealth()))});
 }
 
 void PlayerCharacterController::SaveRaidPosition(Vector3 position, Quaternion rotation) {
