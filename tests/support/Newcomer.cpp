@@ -38,7 +38,7 @@ bool Newcomer::Act() {
     if (_visit.IsShown("RaidMapWindow")) return UseMap();
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
     if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
-    if (!SeesHero() || _visit.IsShown("Fade/Dark")) return true;  // the camera shows her something, or she fell
+    if (_visit.IsShown("Fade/Dark")) return true;
     if (_visit.IsShown("CloseOffer")) {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
@@ -49,6 +49,7 @@ bool Newcomer::Act() {
           "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
+    if (!SeesHero()) return true;  // the camera shows her something, or she fell
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
     return FollowHand() || CloseWindow() || LeaveShop() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
 }

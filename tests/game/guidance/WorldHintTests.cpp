@@ -153,7 +153,7 @@ TEST(WorldHints, AStandForTurretsTellsWhenItWorks) {
     Visit visit;
     visit.Hero().SetTo({0, 0, -6});
     const auto stand = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Props/Stations/TurretStand"));
-    stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 4});
+    stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 5});
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("IconPlate"));
     EXPECT_FALSE(visit.IsShown("Strip/Station"));

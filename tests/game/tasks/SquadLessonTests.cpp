@@ -153,8 +153,9 @@ TEST(FirstShopRoll, LeadsIntoTheShopAndOutAgain) {
 
 TEST(UnitRequest, EndsWhenItIsFulfilledEvenWhereNobodyStandsAnyMore) {
     Visit visit;
-    const auto turret = Build(R"({ "prefab": "@Props/Stations/BrocksTurret", "position": [4, 0, -6] })");
-    const auto task = Begin("ask_brock", R"("type": "UnitRequestTaskData", "RequestID": "Repair_BoostTurret_Brock")");
+    const auto turret = Build(R"({ "prefab": "@Props/Stations/BrocksTurret", "position": [4, 0, -6],
+                                    "set": { "InformTriggerByUnitRequest.UnitRequestId": "turret_asks" } })");
+    const auto task = Begin("ask_brock", R"("type": "UnitRequestTaskData", "RequestID": "turret_asks")");
     EXPECT_FALSE(task->IsCompleted());
     turret->Get<InformTriggerByUnitRequest>()->Complete();
     EXPECT_TRUE(task->IsCompleted());
