@@ -34,7 +34,7 @@ public:
     const Ptr<RenderTexture>& Target() const { return _target; }
     /// For the next preparation.
     void SetTarget(Ptr<RenderTexture> target) { _target = std::move(target); }
-    const Ref<AudioSource>& AudioTarget() const { return _audioTarget; }
+    const Optional<AudioSource>& AudioTarget() const { return _audioTarget; }
     void SetAudioTarget(Ref<AudioSource> source) { _audioTarget = std::move(source); }
 
     /// Returns at once. OnPrepared or OnError follows in a later frame.
@@ -80,7 +80,7 @@ private:
     bool _loop = false;
     bool _waitForFirstFrame = false;
     Ptr<RenderTexture> _target;
-    Ref<AudioSource> _audioTarget;
+    Optional<AudioSource> _audioTarget;
 
     std::unique_ptr<VideoThread> _thread;
     VideoFacts _facts;
