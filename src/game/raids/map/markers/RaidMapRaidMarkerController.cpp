@@ -117,6 +117,11 @@ Ref<RaidMapRaidPoint> RaidMapRaidMarkerController::Active() const {
     const Ref<RaidMapRaidPoint> wanted = Find(_taskTarget->CurrentTargetRaidId());
     return wanted && wanted->IsOpen() ? wanted : LastOpen({});
 }
+Ref<RaidMapRaidPoint> RaidMapRaidMarkerController::Wanted() const {
+    const Ref<RaidMapRaidPoint> point = Find(_taskTarget->CurrentTargetRaidId());
+    const bool isLocked = point && !point->IsOpen() && !point->IsCompleted();
+    return isLocked ? LastOpen(Kind::TowerDefense) : point;
+}
 Ref<Transform> RaidMapRaidMarkerController::TryGetActiveOpenTowerDefenseAnchor() const {
     const Ref<RaidMapRaidPoint> point = LastOpen(Kind::TowerDefense);
     return point ? point->CameraAnchor() : Ref<Transform>();
@@ -126,6 +131,7 @@ Ref<Transform> RaidMapRaidMarkerController::TryGetActiveOpenTowerDefenseAnchor()
 
 void RaidMapRaidMarkerController::Refresh() {
     const Ref<RaidMapRaidPoint> active = LastOpen(Kind::TowerDefense);
+    const Ref<RaidMapRaidPoint> wanted = Wanted();
     Ref<RaidMapRaidPoint> next;
     for (const RaidMapConnector& connector : active ? active->Connectors() : std::vector<RaidMapConnector>()) {
         const Ref<RaidMapRaidPoint>& to = connector.ToRaid;
@@ -134,7 +140,7 @@ void RaidMapRaidMarkerController::Refresh() {
     for (const Entry& entry : _entries) {
         const RaidMapRaidPoint& point = *entry.Point;
         entry.Marker->SetState(point.DisplayedState());
-        entry.Marker->SetAttention(!point.RaidId().empty() && point.RaidId() == _taskTarget->CurrentTargetRaidId());
+        entry.Marker->SetAttention(entry.Point == wanted);
         entry.Marker->SetRequirementText(entry.Point == next ? RaidMapLabels::LevelOf(active->RaidId()) : "");
         const bool isNext = entry.Point == active && point.DisplayedState() != RaidMapRaidState::Locked;
         entry.Marker->SetDifficulty(isNext ? DifficultyOf(point) : 0);
