@@ -117,11 +117,6 @@ Ref<RaidMapRaidPoint> RaidMapRaidMarkerController::Active() const {
     const Ref<RaidMapRaidPoint> wanted = Find(_taskTarget->CurrentTargetRaidId());
     return wanted && wanted->IsOpen() ? wanted : LastOpen({});
 }
-Ref<RaidMapRaidPoint> RaidMapRaidMarkerController::Wanted() const {
-    const Ref<RaidMapRaidPoint> point = Find(_taskTarget->CurrentTargetRaidId());
-    const bool isLocked = point && !point->IsOpen() && !point->IsCompleted();
-    return isLocked ? LastOpen(Kind::TowerDefense) : point;
-}
 Ref<Transform> RaidMapRaidMarkerController::TryGetActiveOpenTowerDefenseAnchor() const {
     const Ref<RaidMapRaidPoint> point = LastOpen(Kind::TowerDefense);
     return point ? point->CameraAnchor() : Ref<Transform>();
@@ -131,17 +126,23 @@ Ref<Transform> RaidMapRaidMarkerController::TryGetActiveOpenTowerDefenseAnchor()
 
 void RaidMapRaidMarkerController::Refresh() {
     const Ref<RaidMapRaidPoint> active = LastOpen(Kind::TowerDefense);
-    const Ref<RaidMapRaidPoint> wanted = Wanted();
+    const auto isLocked = [](const Ref<RaidMapRaidPoint>& point) {
+        return point && point->CurrentState() == RaidMapRaidState::Locked;
+    };
+    // While the raid of her quest is locked, the one that she must win first calls her instead.
+    const Ref<RaidMapRaidPoint> asked = Find(_taskTarget->CurrentTargetRaidId());
+    const Ref<RaidMapRaidPoint> calling = isLocked(asked) ? active : asked;
     Ref<RaidMapRaidPoint> next;
     for (const RaidMapConnector& connector : active ? active->Connectors() : std::vector<RaidMapConnector>()) {
         const Ref<RaidMapRaidPoint>& to = connector.ToRaid;
-        if (!next && to && to->RaidType() == Kind::TowerDefense && !to->IsOpen() && !to->IsCompleted()) next = to;
+        if (!next && isLocked(to) && to->RaidType() == Kind::TowerDefense) next = to;
     }
     for (const Entry& entry : _entries) {
         const RaidMapRaidPoint& point = *entry.Point;
         entry.Marker->SetState(point.DisplayedState());
-        entry.Marker->SetAttention(entry.Point == wanted);
-        entry.Marker->SetRequirementText(entry.Point == next ? RaidMapLabels::LevelOf(active->RaidId()) : "");
+        entry.Marker->SetAttention(entry.Point == calling);
+        const bool waits = isLocked(entry.Point) && (entry.Point == next || entry.Point == asked);
+        entry.Marker->SetRequirementText(active && waits ? RaidMapLabels::LevelOf(active->RaidId()) : "");
         const bool isNext = entry.Point == active && point.DisplayedState() != RaidMapRaidState::Locked;
         entry.Marker->SetDifficulty(isNext ? DifficultyOf(point) : 0);
     }

@@ -60,8 +60,6 @@ private:
     Ref<RaidMapPointMarkerView> MarkerOf(const Ref<RaidMapRaidPoint>& point) const;
     /// Of any kind, if none is given.
     Ref<RaidMapRaidPoint> LastOpen(std::optional<RaidMapRaidType> type) const;
-    /// The one that the present quest is about, or what must be won before that opens.
-    Ref<RaidMapRaidPoint> Wanted() const;
     /// The raid that is next: where the planet rests.
     Ref<RaidMapRaidPoint> Active() const;
 
