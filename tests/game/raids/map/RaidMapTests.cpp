@@ -281,7 +281,7 @@ TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
         SCOPED_TRACE(raidId);  // who can't fly there yet is called to what she must win first
         const Ptr<ITask> quest =
             Assets::Load<TaskData>(std::string("About_") + raidId)->CreateTask(Scenes::ActiveContainer());
-        quests.OnTaskStart(*quest, false);
+        quests.OnTaskStart(*quest, true);  // without its hint
         EXPECT_EQ(targets(), 1u);
         EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/Attention"));
         quests.OnTaskComplete(*quest, false);
