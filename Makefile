@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test test-release look walk portraits texts-out texts-in build debug bench format packages
+.PHONY: run test test-release look walk portraits films texts-out texts-in build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -38,6 +38,11 @@ walk: debug
 portraits: debug
 	@cmake --build --preset debug --target test_content
 	@PORTRAITS=1 build/debug/tests/test_content --gtest_filter=Portraits.* --gtest_brief=1
+
+# Makes the films of content/Films out of their scenes. FILM=Landing makes only that one.
+films: debug
+	@cmake --build --preset debug --target test_content
+	@FILMS=1 build/debug/tests/test_content --gtest_filter=Films.* --gtest_brief=1
 
 # Texts for the translators: build/CSVLocalization_....csv opens in any spreadsheet, and build/characters.txt tells which
 # characters the fonts need. What comes back goes home with make texts-in FILE=...

@@ -10,6 +10,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
@@ -18,6 +19,7 @@ namespace game {
 struct HomeOptions {
     bool HasCrew = false;
     bool HasQuests = false;
+    bool HasFilms = false;     // else she has seen them all
     bool HasPictures = false;  // a window that nobody sees; pictures are made once FrameLoop::DrawsPictures is set
     Vector2Int WindowSize{1920, 1080};
 };
@@ -61,6 +63,14 @@ private:
         if (!_options.HasQuests) {
             messages.Subscribe<SceneLoadedMessage>(
                 Bind([] { ProjectContainer().Resolve<ITaskProvider>().Setup({}, "home"); }),
+                SubscriptionType::Permanent);
+        }
+        if (!_options.HasFilms) {
+            messages.Subscribe<SceneLoadedMessage>(
+                Bind([] {
+                    for (const char* film : {"landing", "flight", "portal"})
+                        ProjectContainer().Resolve<ICutscenesSaveHandler>().MarkShowed(film);
+                }),
                 SubscriptionType::Permanent);
         }
         bool hasArrived = false;

@@ -1,6 +1,6 @@
-// From the command to the hero's first step, for a new player: without a picture 0.4 s at most, with one 1 s besides
-// the 0.9 s that the bar of the curtain takes at least. The best of several starts counts, since other programs only
-// ever slow it down; `cpu_s` tells how much work one was.
+// From the command to the hero's first step, or to the first picture of the film that new players see before: without a
+// picture 0.4 s at most, with one 1 s besides the 0.9 s that the bar of the curtain takes at least. The best of several
+// starts counts, since other programs only ever slow it down; `cpu_s` tells how much work one was.
 #include "engine/data/Files.h"
 
 #include <benchmark/benchmark.h>
@@ -91,6 +91,7 @@ void FirstStep(benchmark::State& state, const std::string& kind, double limit) {
 }
 BENCHMARK_CAPTURE(FirstStep, Headless, "headless", 0.4)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(FirstStep, Picture, "picture", 1.9)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FirstStep, Film, "film", 1.9)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace engine

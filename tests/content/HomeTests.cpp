@@ -86,7 +86,7 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
         if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
     }
     SceneObject& place = *Find<CutsceneManager>()->Owner().Parent();
-    for (const char* gate : {"hill_gate", "gate_hall", "fire_wall"}) {
+    for (const char* gate : {"hill_gate", "gate_hall", "fire_wall", "decks_door", "decks_gate"}) {
         place.FindBelow(gate)->Get<RepairedObject>()->OnImmediatelyRepair();
     }
     Player.Play(2);
@@ -108,13 +108,29 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
                                       {"Repair_CraftMotherboard", 2.5f},
                                       {"Repair_DronStation", 2.5f},
                                       {"hall_spot_1", 2.5f},
-                                      {"fire_wall", 1}}) {
+                                      {"fire_wall", 1},
+                                      {"BOSS_ZONE_SPAWNER_1", 1},
+                                      {"Repair_DualLaserTurret", 3},
+                                      {"Repair_Turret_FrostTurret", 3},
+                                      {"Repair_Turret_ElectricTurret", 3},
+                                      {"Repair_Turret_PlasmaTurret", 3},
+                                      {"Repair_BoostTurret_Brock", 3},
+                                      {"egg_walk", 3},
+                                      {"BOSS_ZONE_SPAWNER_2", 1},
+                                      {"Repair_DronStation2", 3},
+                                      {"egg_decks", 3},
+                                      {"Repair_DoorTrainingRoomDR1", 2},
+                                      {"Repair_DoorTrainingRoomDR2", 2},
+                                      {"BOSS_ZONE_SPAWNER_3", 1}}) {
         const Vector3 middle = place.FindBelow(name)->Transform().Position();
         const Path way = WayTo(middle);
         EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), middle) < reach) << name;
     }
-    for (const Vector3 beyond : {Vector3{50, 0, 45}, {-50, 0, 44}}) EXPECT_TRUE(WayTo(beyond).Found) << beyond.X;
-    EXPECT_FALSE(WayTo({-12, 0, 72}).Found) << "the decks have a door of their own";
+    for (const Vector3 hidden : {Vector3{-77, 0, 30}, {36, 0, 100}, {-34, 0, 30}, {-19, 0, 84}}) {
+        const Path way = WayTo(hidden);
+        EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), hidden) < 2) << hidden.X << ", " << hidden.Z;
+    }
+    EXPECT_FALSE(WayTo({0, 0, 112}).Found) << "the court has a gate of its own";
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {

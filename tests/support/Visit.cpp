@@ -21,6 +21,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
 
@@ -106,6 +107,7 @@ void Visit::Open() {
     ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(Bind([this] { ++_arrivals; }),
                                                                                   SubscriptionType::Permanent);
     if (!_options.HasQuests) LeaveOutQuests();
+    if (!_options.HasFilms) LeaveOutFilms();
     // Pictures as on a good machine, however slow this one draws them.
     if (_options.HasPictures) ProjectContainer().Resolve<AdaptivePerformanceController>().SetQualityLevelSettings(2);
     // Such a server answers in real time, within 10 s.
@@ -119,6 +121,15 @@ void Visit::Open() {
 void Visit::LeaveOutQuests() {
     ProjectContainer().Resolve<IMessagingService>().Subscribe<SceneLoadedMessage>(
         Bind([] { ProjectContainer().Resolve<ITaskProvider>().Setup({}, "home"); }), SubscriptionType::Permanent);
+}
+
+void Visit::LeaveOutFilms() {
+    ProjectContainer().Resolve<IMessagingService>().Subscribe<SceneLoadedMessage>(
+        Bind([] {
+            for (const char* film : {"landing", "flight", "portal"})
+                ProjectContainer().Resolve<ICutscenesSaveHandler>().MarkShowed(film);
+        }),
+        SubscriptionType::Permanent);
 }
 
 void Visit::Close() {

@@ -15,6 +15,7 @@ struct VisitOptions {
     bool HasTestScenes = false;          // those in tests/content, beside the game's own
     std::filesystem::path Content = {};  // its files take the place of the game's own
     bool HasQuests = false;              // their hints take the camera away from whatever else is tested
+    bool HasFilms = false;               // else she has seen them all
     AdvertPlay Adverts = AdvertPlay::Reward;
     std::function<void()> AfterFrame = {};  // for who watches or listens all along
 };
@@ -89,6 +90,7 @@ private:
     void Frame();
     void Open();
     void LeaveOutQuests();
+    void LeaveOutFilms();
     void Close();
     double FrameSeconds() const { return 1.0 / _options.FramesPerSecond; }
 

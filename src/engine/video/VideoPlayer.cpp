@@ -128,6 +128,7 @@ void VideoPlayer::Fail(const std::string& error) {
 
 void VideoPlayer::MoveOn() {
     const std::shared_ptr<AudioStream>& sound = _thread->Sound();
+    if (sound && detail::ClockControl::IsVirtualTime()) _thread->AwaitSound();
     if (!_hasBegun) {
         if (_waitForFirstFrame && !ShowPicture()) return;
         if (sound && _audioTarget) _audioTarget->PlayStream(sound);
@@ -150,8 +151,8 @@ void VideoPlayer::MoveOn() {
 
 bool VideoPlayer::ShowPicture() {
     if (!_target || _target->IsReleased() || !Window::Current()) return true;  // nobody would see it
-    const bool waits = detail::ClockControl::IsVirtualTime() && !_thread->Sound();
-    const std::optional<VideoPicture> picture = _thread->TakePicture(_played, waits);
+    const std::optional<VideoPicture> picture =
+        _thread->TakePicture(_played, detail::ClockControl::IsVirtualTime());
     if (picture) _target->Fill(picture->Pixels);
     return picture.has_value();
 }

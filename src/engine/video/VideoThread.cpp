@@ -51,6 +51,15 @@ std::optional<VideoPicture> VideoThread::TakePicture(double time, bool wait) {
     }
 }
 
+void VideoThread::AwaitSound() {
+    constexpr size_t Enough = 1 << 13;
+    std::unique_lock lock(_mutex);
+    while (_state == State::Open && _sound->Space() > Enough) {
+        _changed.notify_all();
+        _changed.wait(lock);
+    }
+}
+
 void VideoThread::Run() {
     try {
         VideoReader reader(_file);
@@ -65,6 +74,7 @@ void VideoThread::Run() {
             const bool hadSound = FillSound(reader, loops);
             const bool hadPictures = FillPictures(reader);
             lock.lock();
+            if (hadSound) _changed.notify_all();
             if (hadSound || hadPictures || _isEnding) continue;
             if (_areAllPicturesRead && _isAllSoundRead && _loops) {
                 BeginAnew(reader);

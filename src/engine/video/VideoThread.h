@@ -32,6 +32,8 @@ public:
     std::optional<VideoPicture> TakePicture(double time, bool wait);
     /// None without sound. For as long as somebody reads it goes on, with silence after the end.
     const std::shared_ptr<AudioStream>& Sound() const { return _sound; }
+    /// Answers when there is enough of it for a long frame.
+    void AwaitSound();
 
 private:
     void Run();

@@ -1,6 +1,7 @@
 #include "game/audio/MusicController.h"
 
 #include "engine/animation/Tweens.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/save/ISettingsService.h"
@@ -32,19 +33,39 @@ void MusicController::ChangeBackgroundMusic(BackgroundMusicTypes type, bool inst
 }
 
 void MusicController::TellFight(bool isFight) {
-    _isFight = isFight;
+    const bool wasFight = std::exchange(_isFight, isFight);
+    if (wasFight && !isFight) ++_peacefulTune;
     if (_type == BackgroundMusicTypes::General) PlayTrack(false);
 }
 
 void MusicController::PlayTrack(bool instant) {
     if (!_tune || _isCall) return;
     const bool isRaid = _type == BackgroundMusicTypes::Raid || (_type == BackgroundMusicTypes::General && _isFight);
+    if (isRaid || _type != BackgroundMusicTypes::General) _nextPeacefulTune.Cancel();
     const Ptr<AudioClip>& track = isRaid                                     ? _config->RaidOST
                                   : _type == BackgroundMusicTypes::BossFight ? _config->BossFightOST
-                                                                             : _config->GeneralOST;
+                                                                             : PeacefulTune();
     if (!track) return _tune->Stop();
     if (instant) return _tune->ChangeAtOnce(track);
     _tune->ChangeTo(track, _config->ChangeMusicDuration, _config->ChangeMusicDuration);
+}
+
+const Ptr<AudioClip>& MusicController::PeacefulTune() {
+    const std::vector<Ptr<AudioClip>>& more = _config->MoreGeneralOST;
+    const size_t place = _peacefulTune % (more.size() + 1);
+    const Ptr<AudioClip>& tune = place == 0 ? _config->GeneralOST : more[place - 1];
+    if (tune && !more.empty() && !_nextPeacefulTune.IsPending()) {
+        // It is heard twice, and goes at its end.
+        const float seconds = std::max(1.f, 2 * tune->Length() - _config->ChangeMusicDuration);
+        _nextPeacefulTune = After(seconds, Bind<&MusicController::ChangePeacefulTune>(this), ClockKind::Unscaled);
+    }
+    return tune;
+}
+
+void MusicController::ChangePeacefulTune() {
+    if (_type != BackgroundMusicTypes::General || _isFight) return;  // the end of that changes it, too
+    ++_peacefulTune;
+    PlayTrack(false);
 }
 
 void MusicController::PlayGachaMusic() {

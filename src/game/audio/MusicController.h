@@ -41,6 +41,8 @@ public:
 
 private:
     void PlayTrack(bool instant);
+    const Ptr<AudioClip>& PeacefulTune();
+    void ChangePeacefulTune();
     void FadeMixer(float from, float to, float duration);
     void SetFade(float share);
 
@@ -53,6 +55,8 @@ private:
     std::optional<BackgroundMusicTypes> _type;  // none before the first scene
     bool _isCall = false;
     bool _isFight = false;
+    size_t _peacefulTune = 0;
+    TimerHandle _nextPeacefulTune;
     Ref<ISettingsService> _settings;
     Ptr<SoundsConfig> _config;
     std::optional<float> _suppressedSoundVolumeDb;

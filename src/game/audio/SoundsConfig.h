@@ -84,6 +84,7 @@ public:
     ::game::SquadHubSounds SquadHubSounds;
     ::game::AmbientSounds AmbientSounds;
     Ptr<AudioClip> GeneralOST;
+    std::vector<Ptr<AudioClip>> MoreGeneralOST;  // take turns with it
     Ptr<AudioClip> RaidOST;
     Ptr<AudioClip> BossFightOST;
     Ptr<AudioClip> HighlightSound;

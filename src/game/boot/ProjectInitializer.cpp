@@ -67,6 +67,7 @@
 #include "game/story/dialogues/DialogueAudioService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/story/journal/PlotJournalService.h"
 #include "game/tasks/LevelTaskProvider.h"
 
 namespace game {
@@ -191,6 +192,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     // Behind everybody who gives rewards: the store tells at once what an earlier run left open.
     Initialize<IAPPurchaseBroadcaster>("IAPPurchaseBroadcaster");
     Initialize<OfferModules>("OfferService");
+    Initialize<PlotJournalService>("PlotJournalService");
     if (Pellmark::debug) CheatSettings::OnDebugConsole();
     co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
     BootTimelineMarkers::Record("Boot: shader warmup awaited");

@@ -4,7 +4,8 @@ namespace game {
 
 struct LevelEvents {
     struct OnLevelStart {};
-    struct FirstCutscenePlayed {};  // on the message bus
+    struct OnFirstSight {};         // on the message bus: she sees the place, behind the curtain or a film
+    struct FirstCutscenePlayed {};  // on the message bus: she has arrived, and can act
     struct OnLoseEnter {};          // in raids
     struct OnRestart {
         bool IsReviev = false;  // in raids: she gets up where the raid began

@@ -18,6 +18,8 @@ bool IsTrial() {
 
 }  // namespace
 
+AdvertBanner::~AdvertBanner() { SafeArea::SetStrip(false); }
+
 void AdvertBanner::Begin(const std::string& unit) {
     if (std::exchange(_hasBegun, true) || unit.empty()) return;
     _unit = unit;

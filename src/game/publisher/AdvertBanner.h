@@ -11,6 +11,7 @@ class ICrossPromoAds;
 class AdvertBanner final : public Object {
 public:
     explicit AdvertBanner(IAdverts& adverts) : _adverts(adverts) {}
+    ~AdvertBanner() override;
 
     /// Makes it, once, and shows it if that was wanted already.
     void Begin(const std::string& unit);

@@ -34,10 +34,10 @@ int InterstitialTimes::SecondsBetween() const {
                                                     : config.between_interstitial;
 }
 
-void InterstitialTimes::Begin() {
+void InterstitialTimes::Begin(bool isOther) {
     _isStartOver = true;
     ++_count;
-    Prefs::Set(HadOneKey, 1);
+    if (!isOther) Prefs::Set(HadOneKey, 1);
     Restart();
 }
 

@@ -9,8 +9,9 @@ public:
     InterstitialTimes();
     bool IsDue() const;
 
-    /// Counts it. From now on the times between adverts matter, not the one since the start.
-    void Begin();
+    /// Counts it. From now on the times between adverts matter, not the one since the start. One for another game of
+    /// the house doesn't end the longer peace of a new install.
+    void Begin(bool isOther);
     void Restart() { _lastInterstitial = Clock::Now(ClockKind::Game); }
     void RestartVideo() { _lastRewarded = Clock::Now(ClockKind::Game); }
     void EndVideo();

@@ -14,7 +14,7 @@ namespace game {
 namespace {
 
 /// An advert that says nothing at all won't come any more.
-constexpr double SecondsUntilItBegins = 30;
+constexpr double SecondsForAWord = 30;
 
 Ref<PellmarkAds> current;
 
@@ -118,7 +118,7 @@ bool PellmarkAds::ShowInterstitial(std::string_view placement, const Delegate<vo
     if (!IsTimeFor(placement)) return false;
     const bool isOther = !_interstitial->IsReady() || IsTrialOfOthers();
     if (isOther && !HasOther(AdKind::Interstitial, placement)) return false;
-    _times.Begin();
+    _times.Begin(isOther);
     const auto onResult = Bind([onClosed](bool) { onClosed(); });
     isOther ? ShowOther(AdKind::Interstitial, placement, onResult) : Show(AdKind::Interstitial, placement, onResult);
     return true;
@@ -131,15 +131,18 @@ void PellmarkAds::Show(AdKind kind, std::string_view placement, Delegate<void(bo
     _placements[kind] = placement;
     AdvertReports::Step(kind, "start", placement);
     Loader(kind).Take();
-    const auto fail = Bind(this, [this, kind] { HandleEvent({.Step = AdStep::DisplayFailed, .Kind = kind}); });
-    _patience = After(SecondsUntilItBegins, fail, ClockKind::Unscaled);
+    WaitForWord(SecondsForAWord);
     try {
         _adverts.Show(kind, Loader(kind).Unit(), std::string(placement));
     } catch (const std::exception& error) {
         Log::Exception(error);
-        _patience.Cancel();
-        _patience = AfterFrames(1, fail);
+        WaitForWord(0);
     }
+}
+void PellmarkAds::WaitForWord(double seconds) {
+    _patience.Cancel();
+    const auto fail = Bind(this, [this] { HandleEvent({.Step = AdStep::DisplayFailed, .Kind = _shown->Kind}); });
+    _patience = After(seconds, fail, ClockKind::Unscaled);
 }
 
 void PellmarkAds::ShowOther(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult) {
@@ -168,6 +171,7 @@ void PellmarkAds::HandleEvent(const AdEvent& event) {
     AdvertReports::Event(event, isBanner ? "banner" : _placements[event.Kind]);
     if (isBanner) return _banner->HandleEvent(event);
     Loader(event.Kind).HandleEvent(event);
+    if (event.Step == AdStep::LoadFailed) _placements.erase(event.Kind);
     if (_shown && !_shown->IsOther && _shown->Kind == event.Kind) HandleStep(event.Step);
 }
 
@@ -178,7 +182,7 @@ void PellmarkAds::HandleStep(AdStep step) {
             if (_shown->Kind == AdKind::Interstitial) _times.Restart();
             return HoldGame();
         case AdStep::Rewarded:
-            _patience.Cancel();
+            if (!_silence) WaitForWord(SecondsForAWord);  // it never said that it is there
             return std::exchange(_shown->OnResult, {})(true);
         case AdStep::Hidden:
         case AdStep::DisplayFailed:

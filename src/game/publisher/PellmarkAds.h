@@ -53,6 +53,8 @@ private:
     AdvertLoader& Loader(AdKind kind) const { return kind == AdKind::Rewarded ? *_rewarded : *_interstitial; }
 
     void Show(AdKind kind, std::string_view placement, Delegate<void(bool)> onResult);
+    /// Else it counts as failed.
+    void WaitForWord(double seconds);
     void HandleEvent(const AdEvent& event);
     void HandleStep(AdStep step);
     void End(AdStep step);

@@ -4,6 +4,7 @@
 #include "game/core/BootProfiler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/dialogues/IDialogueService.h"
 
 namespace game {
@@ -66,7 +67,8 @@ Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token)
     }
     if (Application::IsQuitting()) co_return isLoaded;  // the curtain is gone as well
     _sceneFaderController.Hide(Bind(this, [this] {
-        Application::BeginPlay();
+        // Whoever shows a film there says when it can be played.
+        if (!_films || !_films->IsPlaying()) Application::BeginPlay();
         _messaging.Publish(OnFadeHidedMessage{});
     }));
     FlushPhaseReport(name);

@@ -8,18 +8,21 @@
 
 namespace game {
 
+class VideoPlayerProjectProxy;
+
 /// Replaces the scene behind the loading curtain: the one way in which the game changes scenes. A load that is asked
 /// for while another runs waits for its end. A scene that can't be loaded leaves the old one running.
 class AsyncSceneLoader : public Object {
 public:
     AsyncSceneLoader(ISceneCurtain& sceneFaderController, IMessagingService& messaging,
                      SceneCameraWarmupFlow& sceneCameraWarmupFlow, SceneContentReadyGate& sceneContentReadyGate,
-                     SceneCurtainHoldGate& sceneCurtainHoldGate)
+                     SceneCurtainHoldGate& sceneCurtainHoldGate, Optional<VideoPlayerProjectProxy> films)
         : _sceneFaderController(sceneFaderController),
           _messaging(messaging),
           _sceneCameraWarmupFlow(sceneCameraWarmupFlow),
           _sceneContentReadyGate(sceneContentReadyGate),
-          _sceneCurtainHoldGate(sceneCurtainHoldGate) {}
+          _sceneCurtainHoldGate(sceneCurtainHoldGate),
+          _films(std::move(films)) {}
 
     /// False when the old scene stays.
     Task<bool> LoadLevelScene(std::string name, CancelToken token = {});
@@ -40,6 +43,7 @@ private:
     SceneCameraWarmupFlow& _sceneCameraWarmupFlow;
     SceneContentReadyGate& _sceneContentReadyGate;
     SceneCurtainHoldGate& _sceneCurtainHoldGate;
+    Ref<VideoPlayerProjectProxy> _films;
     std::string _phaseReport;
     Stopwatch _totalStopwatch;
     Stopwatch _phaseStopwatch;

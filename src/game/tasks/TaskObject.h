@@ -17,6 +17,7 @@ public:
         Optional<IHighlightTaskConfigProvider> HighlightConfig;
         Optional<IHighlightWarmupService> HighlightWarmup;
         Optional<IArrowTaskConfigProvider> ArrowConfig;
+        Optional<PlayerCharacterController> Hero;
     };
     void Construct(Services services) { this->services = std::move(services); }
 

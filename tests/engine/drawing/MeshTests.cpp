@@ -178,6 +178,8 @@ TEST(Images, KeepTheirSizeAndOrientation) {
     EXPECT_EQ(texture->ReadPixels(), pixels);
     EXPECT_FALSE(DecodeImage(std::as_bytes(std::span(bytes).first(40))));
     EXPECT_FALSE(DecodeImage({}));
+    EXPECT_EQ(ReadPicture(file, 6)->Pixels, pixels);
+    EXPECT_FALSE(ReadPicture(file, 5)) << "larger than allowed";
     EXPECT_FALSE(WritePng(folder / "missing" / "x.png", 3, 2, pixels));
 
     std::ofstream(folder / "Panel.svg") << "<svg xmlns='http://www.w3.org/2000/svg' width=\"40\" height=\"20\" "

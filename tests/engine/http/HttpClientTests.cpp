@@ -1,3 +1,4 @@
+#include "engine/data/Files.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
 #include "support/TestWorld.h"
@@ -11,6 +12,7 @@ namespace {
 std::string AnswerTo(const std::string& request) {
     const std::string path = request.substr(request.find(' ') + 1, request.find(" HTTP/") - request.find(' ') - 1);
     if (path == "/silent") return "";
+    if (path == "/half") return "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf";
     if (path == "/empty") return "HTTP/1.1 204 No Content\r\n\r\n";
     if (path == "/missing") return "HTTP/1.1 404 Not Found\r\nContent-Length: 7\r\n\r\nno page";
     if (path == "/moved") return "HTTP/1.1 302 Found\r\nX-From: first\r\nLocation: /page\r\nContent-Length: 0\r\n\r\n";
@@ -48,6 +50,26 @@ protected:
     Ptr<HttpClient> Client = New<HttpClient>();
     int Frames = 0;
 };
+
+// What strangers send ends somewhere, and takes the place of a file as a whole or not at all.
+TEST_F(Http, KeepsItsLimits) {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("http-limits-" + std::to_string(getpid()));
+    const std::filesystem::path file = folder / "inner" / "file";
+    const auto save = [&](const char* page, size_t longest) {
+        return Fetch({.Url = Server.Url(page), .StallSeconds = 1, .LongestBody = longest, .SaveTo = file});
+    };
+    EXPECT_EQ(Fetch({.Url = Server.Url("/page"), .LongestBody = 4}).Result, HttpResult::ConnectionError);
+    EXPECT_EQ(Fetch({.Url = Server.Url("/silent"), .StallSeconds = 1}).Result, HttpResult::ConnectionError);
+    EXPECT_EQ(save("/page", 5).Text(), "") << "it is in the file";
+    EXPECT_EQ(Files::Read(file), "hello");
+    for (const char* page : {"/half", "/missing", "/silent", "/empty"}) {
+        save(page, 1000);
+        EXPECT_EQ(Files::Read(file), "hello") << page;
+    }
+    EXPECT_EQ(Files::List(file.parent_path()).size(), 1u) << "nothing is left of the others";
+    Files::Delete(folder);
+}
 
 TEST_F(Http, TellsEachAnswerAsWhatItIs) {
     struct Case {

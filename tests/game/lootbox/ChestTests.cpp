@@ -13,8 +13,9 @@
 namespace game {
 namespace {
 
-const char* const Chests[] = {"chest_locker", "chest_common", "chest_great", "chest_rare",
-                              "chest_epic",   "shop_common",  "shop_rare",   "shop_legendary"};
+const char* const Chests[] = {"chest_locker",   "chest_common",   "chest_great",        "chest_rare",
+                              "chest_epic",     "shop_common",    "shop_rare",          "shop_legendary",
+                              "guarantee_rare", "guarantee_epic", "guarantee_legendary"};
 
 int ThingsOf(Visit& visit) { return static_cast<int>(visit.Get<IInventoryService>().GetAllItems().size()); }
 
@@ -126,24 +127,36 @@ TEST(Chests, HoldWhatTheirChancesSay) {
 }
 
 TEST(Chests, TakeOnlyRemoteTablesThatCanBeRolled) {
+    const auto tables = [](int chests, const std::string& predicate, int items) {
+        std::string drops;
+        for (int i = 0; i < chests; ++i) {
+            drops += std::string(i > 0 ? "," : "") + R"({"DropID": ")" + Chests[i] + R"(", "PredicateID": ")" +
+                     predicate + R"(", "PoolID": "all", "ItemCount": )" + std::to_string(items) +
+                     (items > 0 ? R"(, "ResourcesPoolID": "r"})" : "}");
+        }
+        return R"({"Drops": [)" + drops + R"(], "Predicates": [{"PredicateID": "p", "EpicWeight": 1}],
+                   "ItemsPools": [{"PoolID": "all"}], "ResourcesPools": [{"PoolID": "r", "Resources":
+                   [{"ResourceID": "41", "CountFrom": 7, "CountTo": -2147483648}]}]})";
+    };
+    constexpr int All = std::size(Chests);
+    const std::string refused = "The remote tables aren't used";
     const struct {
-        const char* Drops;
-        bool IsTaken;
-    } cases[] = {
-        {R"({"Drops": [{"DropID": "chest_common", "PredicateID": "p", "PoolID": "all", "ItemCount": 3, "ResourcesPoolID": "r"}],
-             "Predicates": [{"PredicateID": "p", "EpicWeight": 1}], "ItemsPools": [{"PoolID": "all"}],
-             "ResourcesPools": [{"PoolID": "r", "Resources": [{"ResourceID": "41", "CountFrom": 7, "CountTo": -2147483648}]}]})",
-         true},
-        {R"({"Drops": [{"DropID": "chest_common", "PredicateID": "gone", "PoolID": "all"}]})", false},
-        {R"({"Drops": [)", false}};
-    for (const auto& [drops, isTaken] : cases) {
+        std::string What, Tables, Error;
+        bool IsTaken = false;
+    } cases[] = {{"whole", tables(All, "p", 3), "", true},
+                 {"a chest of the game is missing", tables(All - 1, "p", 3), refused},
+                 {"no such predicate", tables(All, "gone", 3), refused},
+                 {"nothing in them", tables(All, "p", -1), refused},
+                 {"broken off", R"({"Drops": [)", ""}};
+    for (const auto& [what, remote, error, isTaken] : cases) {
+        SCOPED_TRACE(what);
         Visit visit;
         RemoteBalance balance;
-        balance.Values.InGameBalance.LootboxDrop = {.IsEnabled = true, .Data = drops};
-        if (std::string_view(drops).contains("gone")) visit.ExpectError("The remote tables aren't used");
+        balance.Values.InGameBalance.LootboxDrop = {.IsEnabled = true, .Data = remote};
+        if (!error.empty()) visit.ExpectError(error);
         const LootboxResolvedDrop drop = visit.Get<LootboxDropService>().Resolve("chest_common");
-        EXPECT_EQ(drop.Items.size(), isTaken ? 3 : 1) << drops;
-        EXPECT_EQ(drop.Resources.front().ResourceCount == 7, isTaken) << drops;
+        EXPECT_EQ(drop.Items.size(), isTaken ? 3 : 1);
+        EXPECT_EQ(drop.Resources.front().ResourceCount == 7, isTaken);
     }
 }
 

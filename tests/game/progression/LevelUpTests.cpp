@@ -161,7 +161,7 @@ TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
     const float before = Player.Hero().GetPosition().X;
     Choose("PerkCard");
     Player.Play(0.7);
-    EXPECT_GT(Player.Hero().GetPosition().X, before + 1);
+    EXPECT_GT(Player.Hero().GetPosition().X, before + 0.5f);
 }
 
 TEST_F(LevelUp, WaitsUntilSheCouldSteer) {

@@ -5,6 +5,7 @@
 #include "game/publisher/PellmarkRemoteConfig.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
@@ -197,6 +198,14 @@ TEST(AdvertCards, LetTheGameWaitInSilence) {
         EXPECT_EQ(AudioListener::Loudness(), 1);
     }
     EXPECT_EQ(told, "+-");
+    watch("rew_craft");
+    visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    visit.Arrive();
+    visit.Press("AdvertCard/Watched");  // it has outlived the scene
+    visit.Play(0.5);
+    EXPECT_EQ(told, "+-+");
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_EQ(AudioListener::Loudness(), 1);
     watch("rew_craft");
     visit.BreakDown();  // with a card on the screen
     EXPECT_FALSE(visit.IsShown("AdvertCard/Watched"));

@@ -86,10 +86,23 @@ void MadeUpGames::Write(const std::filesystem::path& folder) {
                                  .androidPackageName = Packages[i],
                                  .androidClickUrl = link,
                                  .videos = {name + "/" + name + "_video.mp4"},
-                                 .banners = {name + "/strip & more #1.png"}});
+                                 .banners = {name + "/strip & more #1.png"},
+                                 .endCards = {name + "/logo.png"}});
     }
     Files::Write(folder / "games.json", Json::Write(window, Json::Layout::Indented));
     Files::Write(folder / "adverts.json", Json::Write(adverts, Json::Layout::Indented));
+}
+
+std::filesystem::path MadeUpGames::WriteContent(const std::filesystem::path& folder) {
+    Files::Write(folder / "content" / "Configs" / "CrossPromoEndgameConfig.json",
+                 JsonObject()
+                     .Add("type", "CrossPromoEndgameConfig")
+                     .Add("id", "post")
+                     .Add("androidPromotedUrl", "https://example.com/post?from=cinderhold")
+                     .Add("title", Games[2].Title)
+                     .Add("description", Games[2].Description)
+                     .Text());
+    return folder / "content";
 }
 
 std::string MadeUpGames::Configuration(const std::string& server) {

@@ -11,6 +11,8 @@ struct MadeUpGames {
     static constexpr int Gems = 20;  // for each
 
     static void Write(const std::filesystem::path& folder);
+    /// Content that names the one for the late game; its folder.
+    static std::filesystem::path WriteContent(const std::filesystem::path& folder);
     /// What switches them on, for a server with that address.
     static std::string Configuration(const std::string& server);
 };

@@ -1,6 +1,7 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
+#include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
 #include "engine/http/Url.h"
 #include "engine/math/Text.h"
@@ -10,7 +11,11 @@
 #include "game/publisher/PublisherDebugOptions.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/publisher/promo/CrossPromoManager.h"
+#include "game/publisher/promo/PromoFiles.h"
+#include "game/publisher/promo/WebViewPlayer.h"
 #include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
+#include "support/TestGame.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -93,6 +98,21 @@ TEST_F(OtherGames, StandInForAVideoThatDidNotLoad) {
     EXPECT_FALSE(visit.IsShown("PromoStrip/Store"));
 }
 
+TEST_F(OtherGames, LetTheCampGoOnBehindTheLateOne) {
+    BeginWithConfiguration(MadeUpGames::Configuration("http://127.0.0.1:1"));
+    Visit visit({.Content = MadeUpGames::WriteContent(Folder)});
+    visit.Get<PublisherDebugOptions>().ShowLateGame();
+    visit.Play(1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    visit.Press("CrossPromoUI/Talk");
+    EXPECT_EQ(LastLink(visit), "https://example.com/talk\n");
+    visit.Press("CrossPromoUI/PlayNow");
+    EXPECT_THAT(LastLink(visit), HasSubstr("&adj_creative=post"));
+    visit.Play(1);
+    EXPECT_FALSE(visit.IsShown("CrossPromoUI/Close"));
+    ExpectSoundAndTime();
+}
+
 // Shown, looked at, installed or not, while the game ends in all ways: each gives its gems once.
 TEST_F(OtherGames, GiveTheirGemsOnce) {
     const LocalServer server([this](const std::string& request) { return Serve(request); });
@@ -164,6 +184,31 @@ TEST_F(OtherGames, DoNoHarm) {
         EXPECT_FALSE(Files::Exists("/tmp/planted-0"));
         ExpectSoundAndTime();
     }
+}
+
+// On a phone the publisher's own pages are shown.
+TEST(WebViews, HearTheirPageUntilItIsClosed) {
+    const TestGame game;
+    const auto http = New<HttpClient>();
+    const auto files = New<PromoFiles>(*http, "crosspromo_ads", "key");
+    const auto view = New<ScriptedWebView>();
+    const auto player = New<WebViewPlayer>(*view, *files, "", 0.1f);
+    std::string told;
+    player->OnStarted.Add(Bind([&] { told += "started "; }));
+    player->OnClosed.Add(Bind([&] { told += "closed "; }));
+    player->OnClicked.Add(Bind([&](const std::string& message) { told += message + " "; }));
+    view->OnMessage("nobody listens yet");
+    player->Open("/crosspromo_ads/page.html?banner=a%26b");
+    view->OnPageStarted();
+    view->OnPageLoaded();
+    for (const char* message : {"form?msg=open_store_banner", "form?msg=exit", "form?msg=exit", "too late"}) {
+        view->OnMessage(message);
+    }
+    EXPECT_EQ(told, "started form?msg=open_store_banner closed ");
+    ASSERT_EQ(view->Calls.size(), 3u);
+    EXPECT_THAT(view->Calls[0], testing::MatchesRegex("Open file:///.*/crosspromo_ads/page.html.banner=a%26b"));
+    EXPECT_EQ(view->Calls[1], "Run toggleSoundButton.click()");
+    EXPECT_EQ(view->Calls[2], "Close");
 }
 
 // OTHER_GAMES=folder leaves everything there, for trials by hand: docs/publisher.md tells how.

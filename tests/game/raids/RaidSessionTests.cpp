@@ -142,17 +142,25 @@ TEST(RaidSession, StaysAtHomeWhileItsSceneCantBeOpened) {
     EXPECT_TRUE(trip.Save().HasActiveSession()) << "it may open next time";
 }
 
-TEST(RaidSession, EndsWithoutItsGround) {
+TEST(RaidSession, EndsWithoutItsGroundOrWithoutAnythingToDo) {
+    struct Fault {
+        std::string TowerDefenseRaidInfo::* Key;
+        const char* Error;
+    };
     RaidTrip trip;
     const Ptr<TowerDefenseRaidInfo> raid = trip.Raid();
-    const std::string ground = std::exchange(raid->RaidChunksDataPath, "Raids/Grounds/nowhere");
-    trip.Player.ExpectError("no ground 'Raids/Grounds/nowhere'");
-    trip.Session().LoadRaid(raid);
-    trip.Player.Arrive();
-    trip.Player.Arrive();
-    raid->RaidChunksDataPath = ground;
-    trip.ExpectHome();
-    EXPECT_FALSE(trip.Save().HasActiveSession());
+    for (const Fault& fault : {Fault{&TowerDefenseRaidInfo::RaidChunksDataPath, "no ground 'Raids/nowhere'"},
+                               Fault{&TowerDefenseRaidInfo::RaidTaskPool, "has no tasks in 'Raids/nowhere'"}}) {
+        SCOPED_TRACE(fault.Error);
+        const std::string key = std::exchange((*raid).*fault.Key, "Raids/nowhere");
+        trip.Player.ExpectError(fault.Error);
+        trip.Session().LoadRaid(raid);
+        trip.Player.Arrive();
+        trip.Player.Arrive();
+        (*raid).*fault.Key = key;
+        trip.ExpectHome();
+        EXPECT_FALSE(trip.Save().HasActiveSession());
+    }
 }
 
 TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {

@@ -165,6 +165,25 @@ TEST(Talk, StaysOverItsSpeakerWhileTheCameraMoves) {
     }
 }
 
+TEST(Talk, GivesTimeToReadAndLeavesOutWhatIsDone) {
+    Visit visit;
+    Listener reader(visit);
+    auto& talks = visit.Get<IDialogueService>();
+    const auto done = Assets::Load<DialogueObject>("Dialogues/Lines/line_wake_terminal");
+    talks.StartDialogue(Assets::Load<DialogueObject>("Dialogues/Lines/line_press_panels"));
+    talks.StartDialogue(done);
+    talks.Withdraw(done);
+    ASSERT_TRUE(visit.PlayUntil([&] {
+        reader.Read();
+        return !reader.Heard.empty();
+    }));
+    visit.Play(1.2);
+    EXPECT_EQ(reader.Read(), reader.Heard.back()) << "it is still there";
+    visit.Play(6);
+    EXPECT_EQ(reader.Heard.size(), 1u);
+    EXPECT_FALSE(talks.IsTalking());
+}
+
 TEST(Talk, FitsIntoItsBox) {
     Visit visit;
     auto& service = visit.Get<DialogueService>();

@@ -3,11 +3,13 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/raids/buildspots/TurretBuildSpotState.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskSaveHandler.h"
 #include "support/Newcomer.h"
 
 #include <cstdio>
@@ -29,8 +31,11 @@ protected:
         return task ? task->ID() : "";
     }
     /// As somebody comes there who has done all before.
-    void BeginAt(const std::string& quest, std::initializer_list<const char*> repaired) {
+    void BeginAt(const std::string& quest, std::vector<const char*> repaired,
+                 std::vector<const char*> alsoRepaired = {}) {
+        repaired.insert(repaired.end(), alsoRepaired.begin(), alsoRepaired.end());
         for (const char* id : repaired) Player.Get<IRepairableSaveHandler>().SaveClaimed(id);
+        Player.ComeBack();
         auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
         spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(TurretBuildSpotState::Built)};
         spots.Persist();
@@ -38,6 +43,7 @@ protected:
         Player.Get<SquadService>().EquipUnit("stellaria_1");
         while (Current() != quest) {
             ASSERT_FALSE(HasFailure());
+            if (Current() == "task_first_defense_won") CountStepsOfLandingField();
             if (!Current().empty()) Player.Get<ITaskProvider>().CurrentTask()->Complete(false);
             Player.Play(0.3);
         }
@@ -47,6 +53,10 @@ protected:
         }
         Player.Play(1);
         Player.ComeBack();
+    }
+    /// The shop opens by how much has been done, and these count, too.
+    void CountStepsOfLandingField() {
+        for (int i = 0; i < 7; ++i) Player.Get<TaskSaveHandler>().IncrementGlobalIndex();
     }
     /// What raids, calls and cages have brought by then.
     void GrowTo(int power) {
@@ -65,13 +75,26 @@ protected:
                 inventory.AutoEquip();
             }
         }
+        auto& upgrades = Player.Get<IInventoryUpgradesService>();
+        for (int i = 0; i < 200 && Player.Get<ITotalPowerProvider>().GetTotalPowerValue() < power; ++i) {
+            Player.Give("Coins", 2000);
+            for (const Ref<IInventoryItem>& item : inventory.GetEquippedItems()) upgrades.Upgrade(item);
+        }
         EXPECT_GE(Player.Get<ITotalPowerProvider>().GetTotalPowerValue(), power);
         Player.Play(1);
     }
+    /// What the places of the bosses ask for.
+    static int PowerFor(const std::string& quest) {
+        static const std::map<std::string, int> Bosses{
+            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}};
+        if (quest.starts_with("task_power_")) return std::stoi(quest.substr(11));
+        const auto boss = Bosses.find(quest);
+        return boss == Bosses.end() ? 0 : boss->second;
+    }
     /// Raids and equipment are played by other tests.
     static bool IsElsewhere(const std::string& quest) {
-        return quest.ends_with("_defense") || quest == "task_gun_eight" || quest == "task_wing_yard" ||
-               quest == "task_glass_sea";
+        return quest.ends_with("_defense") || quest.starts_with("task_td_") || quest == "task_gun_eight" ||
+               quest == "task_wing_yard" || quest == "task_glass_sea" || quest == "task_magpie_2";
     }
     void Follow(std::initializer_list<const char*> quests) {
         const auto newcomer = New<Newcomer>(Player, Pictures);
@@ -81,14 +104,19 @@ protected:
             const double begun = played;
             ASSERT_TRUE(Player.PlayUntil([&] { return Current() == quest; })) << "it is " << Current();
             if (IsElsewhere(quest)) Player.Get<ITaskProvider>().CurrentTask()->Complete(false);
-            if (quest.starts_with("task_power_")) GrowTo(std::stoi(quest.substr(11)));
+            if (const int power = PowerFor(quest)) GrowTo(power);
+            double waited = 0;
             while (!Player.Get<ITaskProvider>().IsTaskCompleted(quest)) {
                 const double before = Clock::Now(ClockKind::Unscaled);
                 lost = newcomer->Act() ? 0 : lost + 0.25;
                 Player.Play(0.25);
                 ASSERT_LT(lost, 10) << "nothing tells her what to do";
                 const double seconds = Clock::Now(ClockKind::Unscaled) - before;
-                ASSERT_LT((played += seconds) - begun, 600) << "a repair takes four minutes at most";
+                ASSERT_LT((played += seconds) - begun, 600) << "she is busy, but gets nowhere";
+                if (Player.IsShown("Job/Timer") && (waited += seconds) > 15) {
+                    waited = 0;
+                    newcomer->ComeBack(TimeSpan::FromHours(10));  // she sleeps on it
+                }
                 if (!Pictures || (untilPicture -= seconds) > 0) continue;
                 untilPicture = 10;
                 Player.SavePicture(std::string(Pictures) + "/" +
@@ -108,9 +136,9 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.GiveCutter(3);
     Player.Give("Panel", 60);
     Player.Give("Metal", 80);
-    Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
-            "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge", "task_second_defense",
-            "task_power_350", "task_first_boss"});
+    Follow({"task_raise_mast", "task_first_call", "task_hill_pack", "task_stella_trains", "task_light_foundry",
+            "task_grind_lenses", "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge",
+            "task_second_defense", "task_power_350", "task_first_boss"});
 }
 
 TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
@@ -122,7 +150,49 @@ TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
     Follow({"task_hall_pack", "task_hall_terminal", "task_tool_4", "task_hall_consoles", "task_light_lab",
             "task_make_chips", "task_third_defense", "task_great_chest", "task_generator_one", "task_fourth_defense",
             "task_gun_eight", "task_power_550", "task_fifth_defense", "task_hall_nest", "task_wing_yard",
-            "task_glass_sea", "task_fire_drone"});
+            "task_magpie_2", "task_glass_sea", "task_fire_drone"});
+}
+
+const std::vector<const char*> HallAtWork = {"Repair_TerminalHQ",
+                                             "Repair_CraftMetal",
+                                             "Repair_Dropship",
+                                             "Repair_CraftGlass",
+                                             "Repair_SignalReceiverConsole",
+                                             "Repair_AntennaTerminal",
+                                             "Repair_ProductionCC",
+                                             "Repair_ProdactionGenerator1",
+                                             "Repair_CraftMotherboard",
+                                             "Repair_DronStation"};
+
+TEST_F(NorthPlay, WakesTheFirstTurretOfTurretWalk) {
+    BeginAt("task_walk_pack", HallAtWork);
+    GrowTo(800);
+    Player.GiveCutter(4);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_walk_pack", "task_fix_laser", "task_laser_2"});
+}
+
+TEST_F(NorthPlay, BeatsForemanRustAndANest) {
+    BeginAt("task_foreman", HallAtWork, {"Repair_DualLaserTurret"});
+    Player.GiveCutter(5);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_foreman", "task_tool_6", "task_walk_nest"});
+}
+
+TEST_F(NorthPlay, FacesMotherThornAndOpensTheTrainingDecks) {
+    BeginAt("task_mother_thorn", HallAtWork, {"Repair_DualLaserTurret"});
+    Player.GiveCutter(6);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_mother_thorn", "task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone"});
+}
+
+TEST_F(NorthPlay, FacesTheDrillmasterBehindTheSecondDoor) {
+    BeginAt("task_decks_nest", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
+    GrowTo(2900);
+    Player.GiveCutter(7);
+    for (const char* resource : {"Panel", "Metal", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
+    Follow({"task_decks_nest", "task_door_two", "task_drillmaster"});
 }
 
 }  // namespace

@@ -33,7 +33,7 @@ constexpr const char* Quests[] = {
 constexpr int InLocker = 100;
 constexpr int AtLandingField = 120;
 constexpr int Rewards = AtLandingField + 60 + 40 + 60 + 60 + 80 + 120 + 120 + 150 + 100 + 100 + 120 + InLocker;
-constexpr int Enemies = 3 + 18 + 8 + 4 + 15 + 15 + 12;  // the egg sends more until it dies, and stragglers come
+constexpr int Enemies = 3 + 5 + 18 + 8 + 4 + 4 + 15 + 15 + 12;  // the egg sends more until it dies, and stragglers come
 
 Vector2Int ScreenSize() {
     Vector2Int size{1920, 1080};

@@ -1,5 +1,6 @@
 #include "game/base/loot/LootableZone.h"
 
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
@@ -10,15 +11,19 @@ DEFINE_REFLECTION(LootableZone, NoBase, _zoneSaveID, _activatedAfterTask, _activ
                   _isOverridePlayerSpawnPoint, _spawnPoint)
 REGISTER_TYPE(LootableZone);
 
-void LootableZone::Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave) {
+void LootableZone::Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave,
+                             Optional<PlayerCharacterController> hero) {
     _taskProvider = &taskProvider;
     _levelSave = &levelSave;
+    _hero = std::move(hero);
 }
 void LootableZone::FillUnset() {
     if (!_activeZoneCollider) _activeZoneCollider = Owner().Get<Collider>();
 }
 
 void LootableZone::Initialize() {
+    if (_hero && _spawnPoint && !_isOverridePlayerSpawnPoint)
+        _hero->AddPlaceToGetUp(GetBounds(), _spawnPoint->Position());
     _isActive = _levelSave->IsZoneActivated(_zoneSaveID);
     if (_isActive) return;
     CheckTask();

@@ -7,7 +7,7 @@ class ILevelSaveService;
 /// A part of the map. It opens with the end of a task, and stays open: from then on searches lead to what stands there.
 class LootableZone final : public Component {
 public:
-    void Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave);
+    void Construct(ITaskProvider& taskProvider, ILevelSaveService& levelSave, Optional<PlayerCharacterController> hero);
 
     Event<LootableZone&> OnZoneActivated;
 
@@ -27,11 +27,12 @@ private:
     int _zoneSaveID = 0;
     Ptr<const TaskData> _activatedAfterTask;
     Ref<Collider> _activeZoneCollider;
-    bool _isOverridePlayerSpawnPoint = false;  // opening it moves the checkpoint
-    Optional<Transform> _spawnPoint;
+    bool _isOverridePlayerSpawnPoint = false;  // opening it moves the checkpoint to the point
+    Optional<Transform> _spawnPoint;           // else who falls here gets up there
 
     ITaskProvider* _taskProvider = nullptr;
     ILevelSaveService* _levelSave = nullptr;
+    Ref<PlayerCharacterController> _hero;
     Subscriptions _subscriptions;
     bool _isActive = false;
 

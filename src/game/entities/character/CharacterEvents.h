@@ -10,7 +10,9 @@ struct CharacterEvents {
     struct ChangeOverlapPossibility {
         bool IsOverlapActive = true;
     };
-    struct OnDamaged {};
+    struct OnDamaged {
+        float Share = 1;  // of all her health
+    };
     struct OnCharacterHealthOver {};
     struct OnEnteredInCameraFocusZone {
         Ref<CameraFocusTrigger> Zone;

@@ -14,10 +14,13 @@ void TutorialNotifier::Restart(bool isOverwriteExist, ClockKind clock) {
 void TutorialNotifier::ShowHand(bool isOverwriteExist, ClockKind clock) {
     _tutorials->ShowTutorial(ID(), isOverwriteExist);
     OnHandShown();
-    _next = After(_duration, Bind(this, [this] {
-                      _tutorials->HideTutorial(ID());
-                      OnHandHidden();
-                  }), clock);
+    _next = After(_duration,
+                  Bind(this,
+                       [this] {
+                           _tutorials->HideTutorial(ID());
+                           OnHandHidden();
+                       }),
+                  clock);
 }
 
 void TutorialNotifier::Stop() {

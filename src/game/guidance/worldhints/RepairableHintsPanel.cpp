@@ -10,7 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RepairableHintsPanel, NoBase, _template, _hintsParent)
+DEFINE_REFLECTION(RepairableHintsPanel, NoBase, _template, _hintsParent, _window, _mostHeight)
 REGISTER_TYPE(RepairableHintsPanel);
 
 void RepairableHintsPanel::Construct(Services services) {
@@ -34,6 +34,10 @@ void RepairableHintsPanel::Refresh() {
     });
     MatchDisplays(_displays, zones, [this](const auto& zone) { return MakeDisplay(zone); });
     Recount();
+}
+
+void RepairableHintsPanel::OnUpdate() {
+    _window->SetPreferredHeight(std::min(RectOf(*_hintsParent)->Size().Y, _mostHeight));
 }
 
 void RepairableHintsPanel::Recount() {

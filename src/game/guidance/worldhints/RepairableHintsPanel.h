@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/layout/LayoutElement.h"
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
 #include "game/save/SavedRecord.h"
 #include "game/ui/hud/InGameUIModel.h"
@@ -28,6 +29,7 @@ public:
     void Construct(Services services);
 
     void OnSubscribeEvents() override;
+    void OnUpdate() override;
 
 private:
     void Refresh();
@@ -38,6 +40,8 @@ private:
 
     Ptr<RepairableHintDisplay> _template;
     Ref<SceneObject> _hintsParent;
+    Ref<LayoutElement> _window;  // as high as they are together
+    float _mostHeight = 264;     // beyond, they are scrolled; the newest is seen first
 
     Services _services;
     std::optional<SavedRecord<RepairableHintsSaveData>> _record;

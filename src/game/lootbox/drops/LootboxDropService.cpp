@@ -20,8 +20,9 @@ RollableDrops LootboxDropService::Load() const {
     if (const std::string remote = _services.RemoteTables.GetRemoteJson().value_or(""); !remote.empty()) {
         const CustomLogger logger("[LootboxDropService] ");
         RollableDrops drops = ready(PellmarkRemoteUtility::GetRemote(remote, logger, config->Config));
-        if (drops.Faults().empty()) return drops;
         // Nobody pays for an empty chest.
+        drops.Require(config->Config.Drops);
+        if (drops.Faults().empty()) return drops;
         Log::Error("[LootboxDropService] The remote tables aren't used. " + drops.Faults().front());
     }
     RollableDrops drops = ready(config->Config);

@@ -22,8 +22,11 @@ const LootboxShopGuaranteeData& LootboxShopGuaranteeService::Tables() {
     const LootboxShopGuaranteeData local = config ? config->Config : LootboxShopGuaranteeData();
     _tables = PellmarkRemoteUtility::GetRemote(_services.RemoteTables.GetRemoteJson().value_or(""),
                                                CustomLogger("[LootboxShopGuaranteeService] "), local);
-    if (!IsSound(*_tables)) {
-        Log::Error("[LootboxShopGuaranteeService] The remote tables sell what there isn't, so they aren't used.");
+    const bool hasOurs = std::ranges::all_of(local.ShopDrops, [&](const LootboxShopDropData& ours) {
+        return FindRecord(_tables->ShopDrops, &LootboxShopDropData::ShopDropID, ours.ShopDropID);
+    });
+    if (!hasOurs || !IsSound(*_tables)) {
+        Log::Error("[LootboxShopGuaranteeService] The remote tables lack what is sold, so they aren't used.");
         _tables = local;
     }
     return *_tables;

@@ -110,6 +110,10 @@ RollableDrops::RollableDrops(const LootboxDropConfig& tables, const InventoryIte
         constexpr int MostItems = 100;  // whatever a remote table says
         RollableDrop drop{.Rarities = RaritiesOf(*predicate), .ItemCount = std::clamp(record.ItemCount, 0, MostItems)};
         if (extras) drop.Resources = ResourcesOf(*extras, resources);
+        if (drop.ItemCount == 0 && std::ranges::none_of(drop.Resources, &RollableDrop::Resource::CountTo)) {
+            fail("there is nothing in it.");
+            continue;
+        }
         for (const auto& rarity : drop.Rarities) {
             AddItems(*rarity, *pool, allItems);
             rarity->SpecialShare = SpecialShareOf(*rarity, *predicate);
@@ -120,6 +124,12 @@ RollableDrops::RollableDrops(const LootboxDropConfig& tables, const InventoryIte
             continue;
         }
         _drops.insert_or_assign(record.DropID, std::move(drop));
+    }
+}
+
+void RollableDrops::Require(const std::vector<LootboxDropRecord>& drops) {
+    for (const LootboxDropRecord& drop : drops) {
+        if (!Find(drop.DropID)) _faults.push_back(Format("Drop '{0}' is missing.", drop.DropID));
     }
 }
 

@@ -45,6 +45,8 @@ public:
     RollableDrops(const LootboxDropConfig& tables, const InventoryItemsPool& allItems,
                   const IResourceDataRepository& resources);
 
+    /// Chests of the world and the shop hold these: one that is missing is a fault.
+    void Require(const std::vector<LootboxDropRecord>& drops);
     /// Null for one that the tables don't have, or that can't be rolled.
     const RollableDrop* Find(std::string_view dropID) const;
     /// What can't be rolled, and why.

@@ -46,9 +46,11 @@ REGISTER_TYPE(ResourceRewardUIPrefab);
 class ShownRewardUIPrefab final : public BaseUIRewardPrefab {
 public:
     void Construct(ResourceRewardResolver& resolver) { _resolver = &resolver; }
-    bool IsFor(const IRewardData& reward) const override { return _resolver->ShownAs(reward).Icon != nullptr; }
+    /// Asked of the template, which has no services.
+    bool IsFor(const IRewardData&) const override { return true; }
     bool Initialize(const IRewardData& reward) override {
         const ResourceRewardResolver::Shown shown = _resolver->ShownAs(reward);
+        if (!shown.Icon) return false;
         _icon->SetSprite(shown.Icon);
         SetCount(shown.Count);
         return true;

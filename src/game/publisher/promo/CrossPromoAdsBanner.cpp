@@ -55,7 +55,7 @@ Task<> CrossPromoAdsBanner::RefreshBannerAdRoutine(CancelToken isOver) {
         _clickUrl =
             PromoText::Link(_next->Item().androidClickUrl, "CrossPromoAds", PromoText::NameOfFile(_shown) + "_banner");
         _hasStarted = false;
-        _page->Open("/crosspromo_ads/" + _ads.Data.bannerPartUrl + "?banner=" + Url::Encode(_shown));
+        _page->Open("/crosspromo_ads/" + Url::Encode(_ads.Data.bannerPartUrl, "/") + "?banner=" + Url::Encode(_shown));
         _next->Fetch();
         co_await Seconds(std::max(_ads.Data.bannerRefreshRate, 1), ClockKind::Unscaled);
         if (!isOver.IsCanceled()) Tell("shown");

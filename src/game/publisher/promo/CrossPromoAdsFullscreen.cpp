@@ -24,16 +24,14 @@ CrossPromoAdsFullscreen::CrossPromoAdsFullscreen(const PromoAds& ads, IWebView& 
     _page->OnStarted.Add(Bind<&CrossPromoAdsFullscreen::HandleStart>(this));
     _page->OnClosed.Add(Bind<&CrossPromoAdsFullscreen::HandleClose>(this));
     _page->OnClicked.Add(Bind<&CrossPromoAdsFullscreen::HandleClick>(this));
-    if (_page->NeedsPage()) {
-        _next->OnFetched.Add(Bind(this, [this] { FetchExtras().Forget(); }));
-    }
+    _next->OnFetched.Add(Bind(this, [this] { FetchExtras().Forget(); }));
     _next->Fetch();
 }
 
 Task<> CrossPromoAdsFullscreen::FetchExtras() {
     const CrossPromoAdsData& data = _ads.Data;
-    const bool isTurn =
-        data.playableEnabled && !_next->Item().playables.empty() && _advertsSincePlayable++ >= data.playableInterval;
+    const bool isTurn = _page->NeedsPage() && data.playableEnabled && !_next->Item().playables.empty() &&
+                        _advertsSincePlayable++ >= data.playableInterval;
     if (isTurn) _advertsSincePlayable = 0;
     _playable = isTurn ? co_await _next->FetchAnother(&CrossPromoAdsItem::playables, _playable) : std::string();
     _endCard =
@@ -61,8 +59,8 @@ void CrossPromoAdsFullscreen::Show(std::string_view type, Delegate<void(bool)> o
 }
 
 std::string CrossPromoAdsFullscreen::Address(std::string_view type) const {
-    std::string address = "/crosspromo_ads/" + _ads.Data.fullscreenPartUrl + "?video=" + Url::Encode(_next->File()) +
-                          "&adType=" + std::string(type);
+    std::string address = "/crosspromo_ads/" + Url::Encode(_ads.Data.fullscreenPartUrl, "/") +
+                          "?video=" + Url::Encode(_next->File()) + "&adType=" + std::string(type);
     if (!_playable.empty()) address += "&playable=" + Url::Encode(_playable);
     if (!_endCard.empty()) address += "&endcard=" + Url::Encode(_endCard);
     return address;

@@ -31,8 +31,7 @@ private:
     Ptr<PromoFetcher> _next;
     Ptr<WebViewPlayer> _page;
 
-    // Only pages in a web view can have these.
-    std::string _playable;
+    std::string _playable;  // a small game, which only runs in a web view
     std::string _endCard;
     int _advertsSincePlayable = 0;
 

@@ -9,7 +9,7 @@
 namespace game {
 
 DEFINE_REFLECTION(CrossPromoUI, NoBase, _background, _window, _title, _description, _reward, _rewardText,
-                  _rewardTextFormat, _clip, _logo, _icon, _playNow, _talk, _close)
+                  _rewardTextFormat, _withoutClip, _clip, _logo, _icon, _playNow, _talk, _close)
 REGISTER_TYPE(CrossPromoUI);
 
 void CrossPromoUI::Show(const PromoWindowContent& content) {
@@ -22,6 +22,11 @@ void CrossPromoUI::Show(const PromoWindowContent& content) {
     _reward->SetActive(content.Reward > 0);
     _rewardText->SetText(Format(_rewardTextFormat, content.Reward));
     _clip->Owner().SetActive(content.Clip.has_value());
+    if (!content.Clip) {
+        RectTransform* window = RectOf(*_window);
+        window->SetSize(Axis::Y, _withoutClip.Height);
+        window->SetAnchoredPosition({0, _withoutClip.Raised});
+    }
     _background->SetActive(_holdsGame);
     _talk->Owner().SetActive(content.CanTalk);
     _playNow->Subscribe(Bind(this, [this] { OnDownload(); }));

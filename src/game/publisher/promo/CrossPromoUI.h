@@ -19,6 +19,13 @@ struct PromoWindowContent {
     bool HoldsGame = true;  // which then waits, silent
 };
 
+/// The window without a clip: lower, and so far above the middle that the hero can be seen.
+struct PromoWindowForm {
+    float Height = 0;
+    float Raised = 0;
+    REFLECT(PromoWindowForm, Height, Raised)
+};
+
 /// Shows the player another game. The cross stays whatever she presses, and ends it at once.
 class CrossPromoUI final : public Component {
 public:
@@ -46,6 +53,7 @@ private:
     Ref<SceneObject> _reward;
     Ref<Label> _rewardText;
     std::string _rewardTextFormat = "+{0}";
+    PromoWindowForm _withoutClip;
     Ref<PromoScreen> _clip;
     Ref<PromoScreen> _logo;
     Ref<PromoScreen> _icon;

@@ -17,6 +17,7 @@ void PromoPage::OnWake() {
     _exit->Subscribe(Bind(this, [this] { OnMessage(std::string(WebViewMessages::EXIT)); }));
     _screen->OnShown.Add(Bind(this, [this] { OnStarted(); }));
     _screen->OnFailed.Add(Bind(this, [this] { OnFailed(); }));
+    _screen->OnEnded.Add(Bind<&PromoPage::ShowEndCard>(this));
 }
 
 void PromoPage::Open(const PromoFiles& files, std::string_view address) {
@@ -24,7 +25,13 @@ void PromoPage::Open(const PromoFiles& files, std::string_view address) {
     const auto file = files.PlaceOf(banner ? *banner : Url::ValueOf(address, "video").value_or(""));
     _storeMessage = banner ? WebViewMessages::OPEN_STORE_BANNER : WebViewMessages::OPEN_STORE_FULLSCREEN;
     if (!file) return OnFailed();
-    banner ? _screen->ShowPicture(*file) : _screen->ShowClip(*file);
+    if (banner) return _screen->ShowPicture(*file);
+    _endCard = files.PlaceOf(Url::ValueOf(address, "endcard").value_or(""));
+    _screen->ShowClip(*file, !_endCard);
+}
+void PromoPage::ShowEndCard() {
+    _storeMessage = WebViewMessages::OPEN_STORE_ENDCARD;
+    _screen->ShowPicture(*_endCard);
 }
 
 }  // namespace game

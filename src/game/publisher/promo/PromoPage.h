@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 namespace game {
 
 class PromoFiles;
@@ -19,11 +21,14 @@ public:
     DECLARE_REFLECTION(PromoPage)
 
 private:
+    void ShowEndCard();
+
     Ref<PromoScreen> _screen;
     Ref<BaseButton> _store;
     Ref<BaseButton> _privacy;
     Ref<BaseButton> _exit;
     std::string _storeMessage;
+    std::optional<std::filesystem::path> _endCard;  // a picture for the clip's end
 };
 
 }  // namespace game

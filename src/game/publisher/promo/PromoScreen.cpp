@@ -21,7 +21,6 @@ constexpr float WidestClip = 4;
 void PromoScreen::OnWake() {
     _image->SetEnabled(false);
     if (!_player) return;
-    _player->SetLoop(true);
     _player->OnPrepared.Add(Bind<&PromoScreen::HandleClipPrepared>(this));
     _player->OnError.Add(Bind(this, [this] { OnFailed(); }));
 }
@@ -38,10 +37,11 @@ Task<> PromoScreen::LoadPicture(std::filesystem::path file) {
     Show(MakePicture(std::move(*picture)));
 }
 
-void PromoScreen::ShowClip(const std::filesystem::path& file) {
+void PromoScreen::ShowClip(const std::filesystem::path& file, bool isRepeated) {
     ++_shows;
     _player->Stop();
     _player->SetTarget(nullptr);
+    _player->SetLoop(isRepeated);
     _player->SetUrl("file://" + file.string());
     _player->Prepare();
 }
@@ -56,8 +56,17 @@ void PromoScreen::HandleClipPrepared() {
     _target = RenderTexture::Make({.Width = width, .Height = ClipHeight, .Name = "Promotion"});
     _player->Stop();
     _player->SetTarget(_target);
+    PlayClip().Forget();
+}
+Task<> PromoScreen::PlayClip() {
+    const int show = _shows;
+    co_await NextFrame();  // the player is still telling of its preparation
+    if (show != _shows) co_return;
     _player->Play();
     Show(_target);
+    if (_player->Loop()) co_return;
+    co_await Until([this] { return !_player->IsPlaying(); });
+    if (show == _shows) OnEnded();
 }
 
 void PromoScreen::Show(const Ptr<Texture>& texture) {

@@ -9,16 +9,18 @@ class VideoPlayer;
 
 namespace game {
 
-/// Shows a picture or a clip of another game, as large as its place allows. Both are read beside the game; a clip
-/// begins anew at its end, and stays silent.
+/// Shows a picture or a clip of another game, as large as its place allows. Both are read beside the game; clips are
+/// silent.
 class PromoScreen final : public Component {
 public:
     void ShowPicture(std::filesystem::path file) { LoadPicture(std::move(file)).Forget(); }
-    void ShowClip(const std::filesystem::path& file);
+    void ShowClip(const std::filesystem::path& file, bool isRepeated = true);
 
     Event<> OnShown;
     /// It isn't what it should be.
     Event<> OnFailed;
+    /// Of a clip that isn't repeated.
+    Event<> OnEnded;
 
     void OnWake() override;
     void OnDestroy() override;
@@ -26,6 +28,7 @@ public:
 
 private:
     Task<> LoadPicture(std::filesystem::path file);
+    Task<> PlayClip();
     void HandleClipPrepared();
     void Show(const Ptr<Texture>& texture);
 

@@ -1,6 +1,7 @@
 #include "game/publisher/promo/WebViewPlayer.h"
 
 #include "engine/data/Files.h"
+#include "engine/http/Url.h"
 #include "engine/scene/Scenes.h"
 #include "engine/screen/Screen.h"
 #include "game/publisher/promo/PromoPage.h"
@@ -24,7 +25,7 @@ void WebViewPlayer::Open(const std::string& address) {
     if (!_view.IsAvailable()) return OpenOwnPage(address);
     const Screen* screen = Screen::Current();
     const int height = screen ? screen->Size().Y : 0;
-    _view.Open("file://" + Files::CacheFolder().string() + address,
+    _view.Open("file://" + Url::Encode(Files::CacheFolder().string(), "/") + address,
                {.Top = static_cast<int>((1 - _size) * static_cast<float>(height))});
 }
 

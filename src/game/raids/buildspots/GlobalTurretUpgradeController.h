@@ -14,8 +14,8 @@ struct OnUpgradeClaimed {
     TurretUpgradeOption Option;
 };
 
-/// A stand at which a whole kind of turrets is improved: the player gets power for it, and each turret of the kind that
-/// is built from then on starts one level higher. Its panels are those of the build spots.
+/// A stand at which a whole kind of turrets is improved: the player gets power for it, and each turret of the kind
+/// rises by a level, those to come as well. Its panels are those of the build spots.
 class GlobalTurretUpgradeController final : public Component, public ITurretUpgradeStand {
 public:
     struct Services : Dependencies {

@@ -13,6 +13,7 @@
 #include "game/progression/choices/ChoiceService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/raids/buildspots/BuildSpotContext.h"
+#include "game/raids/buildspots/GlobalTurretUpgradeController.h"
 #include "game/raids/buildspots/IBuildInteractionLock.h"
 #include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
 #include "game/raids/buildspots/IGlobalTurretUpgradeService.h"
@@ -86,6 +87,8 @@ void TurretBuildSpotController::OnEnable() {
     _subscriptions.Add(_services.Lock->OnLockChanged, Bind(this, [this](bool) { RefreshTrigger(); }));
     _subscriptions.Hear<ResourceValueUpdatedMessage>(
         *_services.Messages, Bind(this, [this](const ResourceValueUpdatedMessage&) { _isPriceStale = true; }));
+    _subscriptions.Hear<OnUpgradeClaimed>(*_services.Messages,
+                                          Bind<&TurretBuildSpotController::HandleKindImproved>(this));
     if (HasStarted() && _services.Progressions) _services.Progressions->Register(*this);
     RefreshTrigger();
 }
@@ -308,6 +311,15 @@ void TurretBuildSpotController::PlaceTurret() {
     if (!turret) return;
     _turretHandler->SpawnTurret(*turret);
     ApplyUpgrades();
+}
+
+void TurretBuildSpotController::HandleKindImproved(const OnUpgradeClaimed& upgrade) {
+    const Ptr<BaseTurretData> turret = SelectedOption();
+    if (!IsUpgradeWithoutChoice() || !turret || turret->Id != upgrade.TurretId) return;
+    ++Info().UpgradeLevel;
+    _services.Save->Persist();
+    if (Turret()) ApplyUpgrades();
+    Refresh();
 }
 
 void TurretBuildSpotController::ApplyUpgrades() {

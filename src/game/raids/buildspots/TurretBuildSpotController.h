@@ -17,6 +17,7 @@ class TurretBuildSpotConfig;
 class TurretBuildSpotSaveHandler;
 class TurretBuildSpotTurretHandler;
 struct AchievementCondition;
+struct OnUpgradeClaimed;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;
 
@@ -101,6 +102,8 @@ private:
     void EndClaim();
     void PlaceTurret();
     void ApplyUpgrades();
+    /// At a stand. This one is as good as a new one at once.
+    void HandleKindImproved(const OnUpgradeClaimed& upgrade);
 
     // What she sees
     void RefreshTrigger();

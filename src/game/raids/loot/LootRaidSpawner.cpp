@@ -6,7 +6,6 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
-#include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidEnvironmentApplier.h"
 #include "game/raids/loot/LootRaidObjectivesHandler.h"
 #include "game/raids/loot/LootRaidProgressHandler.h"
@@ -16,7 +15,6 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/SceneCameraWarmup.h"
 #include "game/scenes/SceneLoadingGates.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 
@@ -30,18 +28,13 @@ void LootRaidSpawner::OnStart() {
 }
 
 Task<> LootRaidSpawner::Run() {
-    bool isBuilt = false;
     try {
         co_await Build();
-        isBuilt = true;
     } catch (const std::exception& exception) {
         Log::Exception(exception, Ref<Object>(this));
+        _services->Session.CallOff();
     }
     _services->Gate.MarkReady();  // not by a scene that goes: the gate waits for the next one by then
-    if (isBuilt) co_return;
-    _services->Session.WaivePrice();
-    _services->Messages->Subscribe<OnFadeHidedMessage>(Bind(this, [this] { _services->Progress->LeaveRaid(); }),
-                                                       SubscriptionType::Disposable);
 }
 
 Task<> LootRaidSpawner::Build() {

@@ -26,7 +26,6 @@ public:
         Ref<RaidSquadUnitsManager> Squad;
         Ref<CameraSMController> Cameras;
         Ref<IRaidEnvironmentApplier> Environment;
-        Ref<IMessagingService> Messages;
         SceneContentReadyGate& Gate;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }

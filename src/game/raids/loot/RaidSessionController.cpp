@@ -18,6 +18,10 @@ RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefen
     // Whoever else changes the scene leads home.
     const auto change = [this] { _currentRaidInfo = _isChanging ? _nextRaidInfo : nullptr; };
     messages.Subscribe<SceneUnloadingMessage>(Bind(this, change), SubscriptionType::Permanent);
+    const auto arrive = [this] {
+        if (std::exchange(_isCalledOff, false)) UnloadCurrentRaid();
+    };
+    messages.Subscribe<OnFadeHidedMessage>(Bind(this, arrive), SubscriptionType::Permanent);
 }
 
 void RaidSessionController::LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price) {
@@ -30,6 +34,12 @@ void RaidSessionController::ResumeRaid(const Ptr<RaidMainInfo>& raid) {
 }
 void RaidSessionController::UnloadCurrentRaid() {
     if (!_isChanging) GoHome().Forget();
+}
+
+void RaidSessionController::CallOff() {
+    _price = {};
+    _isCalledOff = _isChanging;  // scenes change one at a time
+    UnloadCurrentRaid();
 }
 
 Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {

@@ -27,8 +27,8 @@ public:
 
     /// The price is taken when she is there: without a flight she keeps it.
     void LoadRaid(const Ptr<RaidMainInfo>& raid, const ResourceCapacity& price = {});
-    /// For whoever finds that the raid has no ground.
-    void WaivePrice() { _price = {}; }
+    /// For whoever finds that the raid can't be played: she pays nothing, and is home as soon as the curtain has gone.
+    void CallOff();
     /// Without counting as a new start.
     void ResumeRaid(const Ptr<RaidMainInfo>& raid);
     /// Opens the defense raid in which the game was closed. False if there is none, or if it can't be opened now.
@@ -50,6 +50,7 @@ private:
     Ptr<RaidMainInfo> _nextRaidInfo;
     ResourceCapacity _price;
     bool _isChanging = false;
+    bool _isCalledOff = false;
     bool _shouldOpenRaidMapOnReturn = false;
 };
 

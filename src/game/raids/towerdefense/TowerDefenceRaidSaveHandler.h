@@ -29,7 +29,6 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     int StartedWaveCount = 0;  // one more while a wave runs
     std::vector<std::string> CompletedTaskIds;
     std::vector<int> KilledFirstEnemySpawnIndices;
-    bool IsIntroCutsceneShown = false;
     bool IsEnemyOutpostIntroShown = false;
     std::vector<TurretBuildSpotEntry> TurretBuildSpots;
     std::vector<ResourceTrackingEntry> CollectedRaidResources;
@@ -38,9 +37,8 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     std::vector<std::string> OpenedChests;  // keys of their places
 
     REFLECT_DERIVED(TowerDefenseRaidSaveData, RootSaveData, CompletedRaids, ActiveRaidId, CurrentWaveIndex,
-                    StartedWaveCount, CompletedTaskIds, KilledFirstEnemySpawnIndices, IsIntroCutsceneShown,
-                    IsEnemyOutpostIntroShown, TurretBuildSpots, CollectedRaidResources, RaidLootables,
-                    CollectedRaidLootboxItemIds, OpenedChests)
+                    StartedWaveCount, CompletedTaskIds, KilledFirstEnemySpawnIndices, IsEnemyOutpostIntroShown,
+                    TurretBuildSpots, CollectedRaidResources, RaidLootables, CollectedRaidLootboxItemIds, OpenedChests)
 };
 
 /// What the player did in defense raids: how often she won each of them, and the visit in which she is, which goes on

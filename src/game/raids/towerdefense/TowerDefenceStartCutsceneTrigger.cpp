@@ -5,26 +5,26 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/story/VideoPlayerProjectProxy.h"
+#include "game/story/cutscenes/CutscenesSaveHandler.h"
 
 namespace game {
 
-/// Shows her what she came for when she lands: the raid's film, then the Heart and the ways in, each once a visit.
-/// Meanwhile her task lays its trail.
+/// Shows her what she came for: on the way the raid's film, once in her life, and when she has landed the Heart and the
+/// ways in, once a visit. Meanwhile her task lays its trail.
 class TowerDefenceStartCutsceneTrigger final : public Component {
 public:
     struct Services : Dependencies {
         Ref<TowerDefenceRaidSaveHandler> Save;
         Ref<TowerDefenseRaidHandler> Raid;
         Ref<IMessagingService> Messages;
+        Ref<ICutscenesSaveHandler> Seen;
         Optional<VideoPlayerProjectProxy> Films;
     };
     void Construct(Services services) { _services = std::move(services); }
 
     void OnEnable() override {
-        _curtain.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] {
-            _curtain.Clear();
-            Play().Forget();
-        }));
+        _curtain.Hear<SceneLoadedMessage>(*_services.Messages, Bind(this, [this] { Play().Forget(); }));
+        _curtain.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] { _isCurtainGone = true; }));
     }
     void OnDisable() override { _curtain.Clear(); }
     REFLECT(TowerDefenceStartCutsceneTrigger)
@@ -33,12 +33,12 @@ private:
     Task<> Play() {
         const Ptr<TowerDefenseRaidInfo> raid = _services.Raid->RaidInfo();
         if (!raid) co_return;
-        TowerDefenseRaidSaveData& visit = _services.Save->Data();
-        if (_services.Films && !raid->IntroVideoId.empty() && !visit.IsIntroCutsceneShown) {
-            co_await _services.Films->PlayAsync(raid->IntroVideoId);
-            visit.IsIntroCutsceneShown = true;
-            _services.Save->Save();
+        const std::string& film = raid->IntroVideoId;
+        if (_services.Films && !film.empty() && !_services.Seen->Shown(film)) {
+            if (co_await _services.Films->PlayUnderCurtainAsync(film)) _services.Seen->MarkShowed(film);
         }
+        co_await Until([this] { return _isCurtainGone; });
+        TowerDefenseRaidSaveData& visit = _services.Save->Data();
         const std::vector<Ref<Transform>> sights = Sights();
         if (sights.empty() || std::exchange(visit.IsEnemyOutpostIntroShown, true)) co_return;
         _services.Save->Save();
@@ -54,6 +54,7 @@ private:
 
     Services _services;
     Subscriptions _curtain;
+    bool _isCurtainGone = false;
 };
 REGISTER_TYPE(TowerDefenceStartCutsceneTrigger);
 

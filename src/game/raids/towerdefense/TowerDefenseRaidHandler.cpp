@@ -31,6 +31,7 @@ void TowerDefenseRaidHandler::Initialize() {
     }
     _services.Loot->StartTracking();
     _services.Tasks->OnAllTasksCompleted.Add(Bind<&TowerDefenseRaidHandler::CompleteRaid>(this));
+    _services.Tasks->OnStuck.Add(Bind<&TowerDefenseRaidHandler::CallOff>(this));
     _services.Tasks->Initialize(*_raidInfo);
 }
 
@@ -91,6 +92,12 @@ void TowerDefenseRaidHandler::ResetSession() {
     if (std::exchange(_isOver, true)) return;
     EndSession();
     _services.Session->UnloadCurrentRaid();
+}
+
+void TowerDefenseRaidHandler::CallOff() {
+    if (std::exchange(_isOver, true)) return;
+    EndSession();
+    _services.Session->CallOff();
 }
 
 void TowerDefenseRaidHandler::LeaveAfterComplete() { _services.Session->UnloadCurrentRaid(); }

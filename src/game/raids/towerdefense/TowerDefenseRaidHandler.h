@@ -52,6 +52,8 @@ public:
     void AbandonRaid();
     /// She gives up after a fall, and keeps it.
     void ResetSession();
+    /// It can't be played, or not to its end.
+    void CallOff();
 
     // What it brought
 

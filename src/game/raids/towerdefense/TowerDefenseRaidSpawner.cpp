@@ -18,7 +18,6 @@
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/SceneLoadingGates.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 
@@ -43,17 +42,9 @@ Task<> TowerDefenseRaidSpawner::Build() {
         co_await BuildRaid();
     } catch (const std::exception& exception) {
         Log::Exception(exception, Ref<Object>(this));
-        GiveUp();
+        _services.Raid->CallOff();
     }
     Finish();
-}
-
-void TowerDefenseRaidSpawner::GiveUp() {
-    _services.Raid->ForgetSession();
-    _services.Session->WaivePrice();
-    // Nobody changes scenes while the curtain is down.
-    _curtain.Hear<OnFadeHidedMessage>(*_services.Messages,
-                                      Bind(this, [this] { _services.Session->UnloadCurrentRaid(); }));
 }
 
 Task<> TowerDefenseRaidSpawner::BuildRaid() {

@@ -24,7 +24,6 @@ public:
         Ref<TowerDefenseRaidHandler> Raid;
         Ref<SceneContentReadyGate> Gate;
         Ref<IAssetProvider> Assets;
-        Ref<IMessagingService> Messages;
         Ref<IRaidEnvironmentApplier> Environment;
         Ref<PlayerCharacterController> Hero;
         Ref<RaidSquadUnitsManager> Squad;
@@ -45,7 +44,6 @@ private:
     Task<Ref<TowerDefenseRaidChunk>> BuildGround(std::string key);
     void PlaceCrew(const TowerDefenseRaidChunk& ground);
     Task<> PlaceEnemies(Ref<TowerDefenseRaidChunk> ground, Ptr<TowerDefenseRaidInfo> raid);
-    void GiveUp();
     /// The curtain may rise. Only for its own scene: the next one has a build of its own.
     void Finish();
 
@@ -53,7 +51,6 @@ private:
     Container* _container = nullptr;
     Services _services;
     bool _isBuilding = false;
-    Subscriptions _curtain;
 };
 
 }  // namespace game

@@ -31,7 +31,8 @@ void TowerDefenseRaidTaskProvider::Initialize(const TowerDefenseRaidInfo& raid) 
     _raidId = raid.RaidId;
     _tasks = Assets::Load<TaskPool>(raid.RaidTaskPool);
     if (!_tasks || _tasks->TasksCount() == 0) {
-        return Log::Error("The raid " + _raidId + " has no tasks in '" + raid.RaidTaskPool + "', and never ends");
+        Log::Error("The raid " + _raidId + " has no tasks in '" + raid.RaidTaskPool + "', and would never end");
+        return OnStuck();
     }
     _isFirstRaid = _services.Raids.OrderedRaidInfos().front()->RaidId == _raidId;
     _sceneLoaded.Hear<SceneLoadedMessage>(_services.Messages, Bind(this, [this] {
@@ -63,7 +64,8 @@ void TowerDefenseRaidTaskProvider::GoOn() {
     const Ptr<TaskData> data = _tasks->GetTaskData(next);
     _currentTask = data ? _services.Factory.CreateTask(*data) : nullptr;
     if (!_currentTask) {
-        return Log::Error(Format("Task {0} of the raid {1} can't be played, so the raid never ends", next, _raidId));
+        Log::Error(Format("Task {0} of the raid {1} can't be played, so the raid would never end", next, _raidId));
+        return OnStuck();
     }
     _currentTask->OnStart.Add(Bind<&TowerDefenseRaidTaskProvider::HandleStart>(this));
     _currentTask->OnComplete.Add(Bind<&TowerDefenseRaidTaskProvider::HandleComplete>(this));

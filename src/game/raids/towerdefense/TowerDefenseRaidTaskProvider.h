@@ -35,6 +35,8 @@ public:
     /// The first step that isn't done begins when all is there that it may be about.
     void Initialize(const TowerDefenseRaidInfo& raid);
     Event<> OnAllTasksCompleted;
+    /// A step is missing: nothing can end the visit any more.
+    Event<> OnStuck;
     /// The visit is over.
     void Stop();
 

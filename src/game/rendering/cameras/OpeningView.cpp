@@ -1,9 +1,9 @@
 #include "game/rendering/cameras/OpeningView.h"
 
 #include "engine/cameras/CameraBrain.h"
+#include "game/core/LevelEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 
@@ -17,8 +17,8 @@ void OpeningView::Construct(ExtraObjectsSaveHandler& savedObjects, IMessagingSer
 
 void OpeningView::OnEnable() {
     if (_savedObjects->IsSaved(_saveKey)) return Owner().SetActive(false);
-    _messages->Subscribe<OnFadeHidedMessage>(Bind(this, [this] { FlyToHeroAsync().Forget(); }),
-                                             SubscriptionType::Disposable);
+    _messages->Subscribe<LevelEvents::OnFirstSight>(Bind(this, [this] { FlyToHeroAsync().Forget(); }),
+                                                    SubscriptionType::Disposable);
 }
 
 Task<> OpeningView::FlyToHeroAsync() {

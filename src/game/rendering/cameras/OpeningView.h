@@ -5,7 +5,7 @@ namespace game {
 class ExtraObjectsSaveHandler;
 
 /// Beside a virtual camera above all others: the player's first visit opens with its picture, and flies over to the
-/// hero as the curtain goes.
+/// hero as soon as she sees it.
 class OpeningView final : public Component {
 public:
     void Construct(ExtraObjectsSaveHandler& savedObjects, IMessagingService& messages);

@@ -1,11 +1,8 @@
 #include "game/scenes/level/LevelSmController.h"
 
-#include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
-#include "game/messaging/IMessagingService.h"
 #include "game/save/ILevelSaveService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 
@@ -15,20 +12,16 @@ DEFINE_REFLECTION(LevelSmController, GeneralLevelSMController)
 REGISTER_TYPE(LevelSmController);
 
 void LevelSmController::Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                                  ILevelSaveService& levelSave, IMessagingService& messagingService,
-                                  Optional<LevelSquadUnitsManager> squadUnits) {
+                                  ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits) {
     _taskProvider = taskProvider;
     _taskFactory = taskFactory;
     _levelSave = &levelSave;
     _squadUnits = squadUnits;
-    _messagingService = &messagingService;
 }
 
 void LevelSmController::Init() {
     GeneralLevelSMController::Init();
     if (_squadUnits) _squadUnits->Initialize();
-    _curtain.Hear<OnFadeHidedMessage>(
-        *_messagingService, Bind(this, [this] { _messagingService->Publish(LevelEvents::FirstCutscenePlayed()); }));
     if (!_taskProvider) return;
     _taskProvider->SetPlayer(_character);
     _taskProvider->Setup(_taskFactory, _levelSave->CurrentScene());

@@ -7,13 +7,11 @@ namespace game {
 class ITaskFactory;
 class LevelSquadUnitsManager;
 
-/// Home: the hero begins where she was last safe, with her crew, and with the task that is next, which may show itself
-/// as soon as the curtain has gone.
+/// Home: the hero begins where she was last safe, with her crew, and with the task that is next.
 class LevelSmController final : public GeneralLevelSMController {
 public:
     void Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                   ILevelSaveService& levelSave, IMessagingService& messagingService,
-                   Optional<LevelSquadUnitsManager> squadUnits);
+                   ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits);
     void Init() override;
 
     DECLARE_REFLECTION(LevelSmController, GeneralLevelSMController)
@@ -27,8 +25,6 @@ private:
     Ref<ITaskFactory> _taskFactory;
     Ref<LevelSquadUnitsManager> _squadUnits;
     ILevelSaveService* _levelSave = nullptr;
-    IMessagingService* _messagingService = nullptr;
-    Subscriptions _curtain;
 };
 
 }  // namespace game

@@ -50,4 +50,6 @@ Task<> CutsceneControl::GiveInputBackAsync(HeroControl control) {
     EventHolder<TaskEvents::WayPoint::OnActivateLoop>::CallEvent({});
 }
 
+Task<> CutsceneControl::DarkenAsync() { return AskAsync<UIEvents::OnFadeIn>(); }
+
 }  // namespace game

@@ -13,6 +13,8 @@ struct CutsceneControl {
     static Task<> GiveBackAsync(Ptr<CutsceneData> data, HeroControl control);
     /// With the bars, if there are any: for scenes that are directed by hand.
     static Task<> GiveInputBackAsync(HeroControl control);
+    /// Until the whole screen is black. Whoever asks for it also asks for light again (UIEvents::OnFadeOut).
+    static Task<> DarkenAsync();
 };
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/DialogueTriggers.h"
+#include "game/story/journal/PlotJournalService.h"
 
 namespace game {
 
@@ -31,6 +32,11 @@ void DialogueService::StartDialogue(const Ptr<DialogueObject>& dialogue) {
     if (std::ranges::any_of(_queue, isIt)) return;
     _queue.push_back(dialogue);
     if (!std::exchange(_isConsuming, true)) ConsumeAsync().Forget();
+}
+
+void DialogueService::Withdraw(const Ptr<DialogueObject>& dialogue) {
+    if (_queue.empty()) return;
+    _queue.erase(std::remove(_queue.begin() + 1, _queue.end(), dialogue), _queue.end());  // the first one plays
 }
 
 Task<> DialogueService::ConsumeAsync() {
@@ -102,6 +108,7 @@ void StoryProjectInstaller::Install(Container& container) {
     container.Bind<IDialogueAudioService>().To<DialogueAudioService>().Single();
     container.Bind<DialogueTaskTriggerService>().ToSelf().Single();
     container.Bind<ICutscenesSaveHandler>().To<CutscenesSaveHandler>().Single();
+    container.Bind<IPlotJournalService, PlotJournalService>().To<PlotJournalService>().Single();
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ public:
 
     void Initialize() override;
     void StartDialogue(const Ptr<DialogueObject>& dialogue) override;
+    void Withdraw(const Ptr<DialogueObject>& dialogue) override;
     void HideDialogue() override;
     bool IsDialoguePlayed(const std::string& dialogueId) const override;
     bool IsTalking() const override { return !_queue.empty(); }

@@ -48,15 +48,17 @@ TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildCon
 
 // Nobody asks her for what she has done already.
 void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data, bool isAutoComplete) {
-    if (!isAutoComplete) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart).Forget();
+    if (!isAutoComplete) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart, _beginning.Renew()).Forget();
 }
 void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInteractionData& data) {
+    _beginning.Cancel();
+    if (data.OnStartDialogue) _dialogues.Withdraw(data.OnStartDialogue);
     RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();
 }
 
-Task<> DialogueTaskTriggerService::RequestAsync(Ptr<DialogueObject> dialogue, float delay) {
+Task<> DialogueTaskTriggerService::RequestAsync(Ptr<DialogueObject> dialogue, float delay, CancelToken token) {
     if (!dialogue) co_return;
-    if (delay > 0) co_await Seconds(delay);
+    if (delay > 0) co_await Seconds(delay).With(token);
     _dialogues.StartDialogue(dialogue);
 }
 

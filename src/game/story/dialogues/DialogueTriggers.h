@@ -57,10 +57,11 @@ protected:
     void OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) override;
 
 private:
-    Task<> RequestAsync(Ptr<DialogueObject> dialogue, float delay);
+    Task<> RequestAsync(Ptr<DialogueObject> dialogue, float delay, CancelToken token = {});
 
     IDialogueService& _dialogues;
     ISOLoader& _loader;
+    CancelSource _beginning;
 };
 
 }  // namespace game

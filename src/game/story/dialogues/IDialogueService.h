@@ -26,6 +26,8 @@ public:
     virtual void Initialize() = 0;
     /// Nothing for one that waits or plays already, or that was played and can't be repeated.
     virtual void StartDialogue(const Ptr<DialogueObject>& dialogue) = 0;
+    /// Nobody needs it any more: it isn't played if it still waits.
+    virtual void Withdraw(const Ptr<DialogueObject>& dialogue) = 0;
     /// Also forgets those that wait. What was cut off counts as not played.
     virtual void HideDialogue() = 0;
     virtual bool IsDialoguePlayed(const std::string& dialogueId) const = 0;

@@ -93,12 +93,20 @@ void TaskHintHandler::LeadOn(const Ref<ISceneTaskObject>& taskObject) {
 void TaskHintHandler::FlyTo(const Ref<ISceneTaskObject>& taskObject, bool canWait) {
     Ref<Transform> target = taskObject->GetCameraTarget();
     if (!target) target = _pointerVisibility.GetClosestCameraTarget();
-    if (!target) return ShowThings(taskObject);
+    if (!target || (canWait && !IsNews(target))) return ShowThings(taskObject);
     if (canWait || !_sight) _sight = New<Object>();
     EventHolder<CameraEvents::OnShowAsked>::CallEvent(
         {.Places = {target}, .CanWait = canWait, .WhenThere = Bind(_sight.Get(), [this, taskObject] {
                                                      ShowThings(taskObject);
                                                  })});
+}
+
+bool TaskHintHandler::IsNews(const Ref<Transform>& target) {
+    constexpr float InSight = 7;
+    const bool isInSight = _player && HorizontalDistance(target->Position(), _player->GetPosition()) < InSight;
+    if (isInSight || std::ranges::count(_shown, target) > 0) return false;
+    _shown.push_back(target);
+    return true;
 }
 
 void TaskHintHandler::ShowThings(const Ref<ISceneTaskObject>& taskObject) const {
@@ -116,6 +124,7 @@ void TaskHintHandler::Forget() {
     _delayedFlight.Cancel();
     _arrival.Cancel();
     _sight = nullptr;
+    _shown.clear();
     _pointerVisibility.ClearObjects();
 }
 

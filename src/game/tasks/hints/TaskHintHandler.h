@@ -25,6 +25,8 @@ private:
     /// Another step of the same task.
     void LeadOn(const Ref<ISceneTaskObject>& taskObject);
     void FlyTo(const Ref<ISceneTaskObject>& taskObject, bool canWait);
+    /// The camera takes the stick away: only for what she hasn't been shown in this task, and doesn't stand before.
+    bool IsNews(const Ref<Transform>& target);
     void ShowThings(const Ref<ISceneTaskObject>& taskObject) const;
     void HandleTaskComplete(ITask& task, bool isAutoComplete);
     void Forget();
@@ -37,6 +39,7 @@ private:
     TimerHandle _delayedFlight;
     TimerHandle _arrival;  // where her press sent her
     Ptr<Object> _sight;    // what it asked the camera for
+    std::vector<Ref<Transform>> _shown;
     Subscriptions _requests;
 };
 

@@ -25,7 +25,6 @@ MovementTutorialTask::MovementTutorialTask(std::string id, TaskInfo info, Ref<Mo
 void MovementTutorialTask::Initialize() {
     _drag.Hear<InputDragMessage>(_messagingService, Bind(this, [this] { Complete(false); }));
     _beginning.Hear<LevelEvents::FirstCutscenePlayed>(_messagingService, Bind<&MovementTutorialTask::ShowLesson>(this));
-    _beginning.Hear<InputEvents::OnActivateInput>(Bind<&MovementTutorialTask::ShowLesson>(this));
 }
 
 void MovementTutorialTask::ShowLesson() {

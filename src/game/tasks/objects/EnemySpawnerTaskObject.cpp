@@ -2,6 +2,7 @@
 
 #include "engine/drawing/HighlightEffect.h"
 #include "game/audio/SoundHandler.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/tasks/ArrowTaskConfig.h"
 
@@ -46,14 +47,33 @@ void EnemySpawnerTaskObject::Show() {
     if (services.Sound) services.Sound->PlayHighlight();
 }
 void EnemySpawnerTaskObject::ShowPointer() {
-    if (!Marked()) return;
-    for (const Ref<IEnemyDamageable>& enemy : Marked()->Enemies()) {
-        if (enemy) SignOf(enemy).Arrow->ShowPointer();
-    }
+    _isPointing = true;
+    PointAtNearest();
 }
 void EnemySpawnerTaskObject::HidePointer() {
+    _isPointing = false;
     for (const Sign& sign : _signs) sign.Arrow->HidePointer();
 }
+void EnemySpawnerTaskObject::OnUpdate() {
+    constexpr float Pause = 0.25f;  // seconds
+    if (_isPointing && _looks.MayRepeat(Pause)) PointAtNearest();
+}
+
+void EnemySpawnerTaskObject::PointAtNearest() {
+    if (!Marked()) return;
+    constexpr size_t MostArrows = 3;
+    constexpr float SeenDistance = 8;
+    const Vector3 hero = services.Hero ? services.Hero->GetPosition() : Vector3();
+    std::vector<Ref<IEnemyDamageable>> enemies = Marked()->Enemies();
+    std::erase_if(enemies, [](const auto& enemy) { return !enemy; });
+    const auto distance = [hero](const auto& enemy) { return HorizontalDistance(enemy->GetPosition(), hero); };
+    std::ranges::sort(enemies, {}, distance);
+    for (size_t i = 0; i < enemies.size(); ++i) {
+        ArrowPointHelper& arrow = *SignOf(enemies[i]).Arrow;
+        i < MostArrows && distance(enemies[i]) > SeenDistance ? arrow.ShowPointer() : arrow.HidePointer();
+    }
+}
+
 void EnemySpawnerTaskObject::Unregister() {
     _signs.clear();
     TaskObjectOf::Unregister();

@@ -60,8 +60,8 @@ void MultiplierController::Restore() {
 void MultiplierController::TryOffer() {
     if (_boostTimer || !IsOfferAllowed()) return;
     const double now = Now();
-    const bool isEarly = now - *_firstShown < Tuning().*_terms.SessionStartDelay ||
-                         now - _lastOffer < Tuning().*_terms.RefreshCooldown;
+    const bool isEarly =
+        now - *_firstShown < Tuning().*_terms.SessionStartDelay || now - _lastOffer < Tuning().*_terms.RefreshCooldown;
     if (!isEarly) Offer();
 }
 

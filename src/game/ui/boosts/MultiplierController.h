@@ -36,10 +36,10 @@ protected:
         std::string_view FirstUse;   // a milestone
         std::string_view Placement;  // of the video
         // Its tuning
-        int RemoteGameConfigVariant::*MultiplyValue;
-        int RemoteGameConfigVariant::*EffectDuration;
-        int RemoteGameConfigVariant::*SessionStartDelay;
-        int RemoteGameConfigVariant::*RefreshCooldown;
+        int RemoteGameConfigVariant::* MultiplyValue;
+        int RemoteGameConfigVariant::* EffectDuration;
+        int RemoteGameConfigVariant::* SessionStartDelay;
+        int RemoteGameConfigVariant::* RefreshCooldown;
     };
     explicit MultiplierController(const Terms& terms) : _terms(terms) {}
 

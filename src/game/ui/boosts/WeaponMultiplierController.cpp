@@ -43,7 +43,8 @@ void WeaponMultiplierController::FollowDeeds() {
     IMessagingService& messages = _weapon->Messages;
     const auto end = Bind(this, [this] { EndOffer(false); });
     subscriptions.Add(_weapon->Equipment.OnWeaponChanged, Bind<&WeaponMultiplierController::RefreshIcon>(this));
-    subscriptions.Hear<RangeWeapon::OnPlayerRangeAttackEnter>(messages, Bind<&WeaponMultiplierController::TryOffer>(this));
+    subscriptions.Hear<RangeWeapon::OnPlayerRangeAttackEnter>(messages,
+                                                              Bind<&WeaponMultiplierController::TryOffer>(this));
     subscriptions.Hear<TDWaveCompletedBroadcast>(messages, end);
     subscriptions.Hear<TowerDefenseRaidEvents::OnTDTransportDead>(messages, end);
 }

@@ -11,7 +11,6 @@
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/INoAdsProvider.h"
-#include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 
@@ -19,7 +18,7 @@ namespace game {
 
 /// Warns her for some seconds before an advert interrupts the game, and gives her gems for it. Whoever finds a good
 /// moment asks; now and then it does so itself. Leaving the display calls it off.
-class AdvNotifyInGameView final : public InGameView {
+class AdvNotifyInGameView final : public Component {
 public:
     struct Services : Dependencies {
         ITimerService& Timers;
@@ -30,11 +29,10 @@ public:
         UISMController& Screens;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
-    void OnSubscribeEvents() override;
-    void OnUnsubscribeEvents() override;
-
     void HandleAsked(const QuorvelEvents::AskInterstitial& asked);
     void TryShowInterstitial(const std::string& placement);
     Task<> Interrupt(std::string placement, CancelToken token);
@@ -53,6 +51,7 @@ private:
     Ref<Label> _gemAddCounter;
 
     std::optional<Services> _services;
+    Subscriptions _heard;
     TimerHandle _ownQuestions;
     CancelSource _interruption;
     bool _isRequested = false;  // until the advert has ended
@@ -63,15 +62,16 @@ public:
 };
 REGISTER_TYPE(AdvNotifyInGameView);
 
-void AdvNotifyInGameView::OnSubscribeEvents() {
+void AdvNotifyInGameView::OnEnable() {
     constexpr double SecondsBetweenOwnQuestions = 10;
-    subscriptions.Hear<QuorvelEvents::AskInterstitial>(Bind<&AdvNotifyInGameView::HandleAsked>(this));
-    subscriptions.Hear<QuorvelEvents::OnRewardAdvWasShowed>(Bind<&AdvNotifyInGameView::CallOff>(this));
-    subscriptions.Add(_services->NoAds.OnNoAdsChanged, Bind<&AdvNotifyInGameView::CallOff>(this));
+    _heard.Hear<QuorvelEvents::AskInterstitial>(Bind<&AdvNotifyInGameView::HandleAsked>(this));
+    _heard.Hear<QuorvelEvents::OnRewardAdvWasShowed>(Bind<&AdvNotifyInGameView::CallOff>(this));
+    _heard.Add(_services->NoAds.OnNoAdsChanged, Bind<&AdvNotifyInGameView::CallOff>(this));
     _ownQuestions = Every(SecondsBetweenOwnQuestions, Bind(this, [this] { TryShowInterstitial("int_timer"); }),
                           ClockKind::Unscaled);
 }
-void AdvNotifyInGameView::OnUnsubscribeEvents() {
+void AdvNotifyInGameView::OnDisable() {
+    _heard.Clear();
     _ownQuestions.Cancel();
     CallOff();
 }
@@ -99,8 +99,7 @@ void AdvNotifyInGameView::TryShowInterstitial(const std::string& placement) {
 
 Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) {
     const RemoteGameConfigVariant& tuning = PellmarkManager::remoteConfig.Current();
-    const Ptr<ITimer> timer =
-        _services->Timers.StartTimer(TimerId, TimeSpan::FromSeconds(tuning.InterTimerDuration));
+    const Ptr<ITimer> timer = _services->Timers.StartTimer(TimerId, TimeSpan::FromSeconds(tuning.InterTimerDuration));
     timer->OnTick.Add(Bind<&AdvNotifyInGameView::ShowTimeLeft>(this));
     _gems->SetActive(tuning.GemsAfterInterstitial > 0);
     _gemAddCounter->SetText(Format("+{0}", tuning.GemsAfterInterstitial));
@@ -117,7 +116,8 @@ Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) 
 
 void AdvNotifyInGameView::ShowTimeLeft(TimeSpan left) {
     const int longest = PellmarkManager::remoteConfig.Current().InterTimerDuration;
-    const int seconds = left > TimeSpan::Zero ? std::clamp(TruncateToInt(left.TotalSeconds()), 1, std::max(longest, 1)) : 0;
+    const int seconds =
+        left > TimeSpan::Zero ? std::clamp(TruncateToInt(left.TotalSeconds()), 1, std::max(longest, 1)) : 0;
     _localizationNotifyMessage->SetMoreToLocalizationTextFormat(std::to_string(seconds));
     _localizationNotifyMessage->SetupText(_notifyMessage);
 }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The screen's edge flashes when the hero was hit, but not with each of many hits.
+/// The screen's edge flashes when the hero was hit, as strongly as that hurt, but not with each of many hits.
 class PlayerDamageScreenEffect final : public Component {
 public:
     void OnEnable() override {
@@ -17,7 +17,9 @@ public:
     }
 
 private:
-    void Flash() {
+    void Flash(const CharacterEvents::OnDamaged& hit) {
+        constexpr float FullFrom = 0.15f;  // of her health
+        constexpr float Least = 0.2f;
         const float pause = GameConfig::Instance->Character->CharacterDamageReceive.EnemyDamageScreenImpactReloadTime;
         const double now = Clock::Time();
         if (Clock::TimeScale() <= 0 || (_lastFlash && now - *_lastFlash < pause)) return;
@@ -25,7 +27,7 @@ private:
         _flash.Kill();
         _effect->Owner().SetActive(true);
         _flash = NewSequence();
-        _flash.Append(Tween::Fade(_effect, 1, _appearDuration).SetEase(Ease::OutQuad))
+        _flash.Append(Tween::Fade(_effect, Clamp(hit.Share / FullFrom, Least, 1.f), _appearDuration).SetEase(Ease::OutQuad))
             .Append(Tween::Fade(_effect, 0, _disappearDuration).SetEase(Ease::InQuad));
         _flash.OnComplete(Bind(this, [this] { _effect->Owner().SetActive(false); }));
     }

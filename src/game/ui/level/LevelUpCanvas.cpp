@@ -5,12 +5,13 @@
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
+#include "game/rendering/FXPoolProvider.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
 
-DEFINE_REFLECTION(LevelUpCanvas, NoBase, _perkChoiceScenario)
+DEFINE_REFLECTION(LevelUpCanvas, NoBase, _perkChoiceScenario, _reachedEffect)
 REGISTER_TYPE(LevelUpCanvas);
 
 Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
@@ -51,6 +52,10 @@ bool LevelUpCanvas::IsSheOutThere() const {
 }
 
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
+    constexpr float Moment = 0.7f;  // seconds
+    co_await Until([this] { return IsSheOutThere(); });
+    PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
+    co_await Seconds(Moment);
     co_await Until([this] { return IsSheOutThere(); });
     _isWindowShown = true;
     EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});

@@ -40,6 +40,7 @@ private:
     void Finish(const Ptr<Perk>& perk);
 
     Ptr<ChoiceScenarioAsset> _perkChoiceScenario;
+    Ptr<ParticleSystem> _reachedEffect;  // around her, before the cards come
     ICharacterLevelSystem* _levels = nullptr;
     IChoiceService* _choices = nullptr;
     UISMController* _screens = nullptr;

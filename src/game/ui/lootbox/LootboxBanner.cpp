@@ -48,7 +48,8 @@ void LootboxBanner::OnWake() {
     _button->Initialize(price);
     _button->OnSucceeded.Add(Bind(this, [this] { OpenOne(LootboxOpenContext::Gem); }));
     _buttonMany->SetPlace("lootbox_shop_open_x10");
-    _buttonMany->Initialize(RoundToInt((1 - _discountOnManyOpens) * static_cast<float>(price * _buttonManyCount)));
+    _buttonMany->Initialize(
+        RoundToInt((1 - _discountOnManyOpens) * static_cast<float>(price) * static_cast<float>(_buttonManyCount)));
     _buttonMany->OnSucceeded.Add(Bind(this, [this] { OpenWindowManyTimes(_buttonManyCount); }));
     _dropWindowButton->Subscribe(Bind<&LootboxBanner::ShowChances>(this));
     if (!_countableRW) return;

@@ -51,7 +51,6 @@ Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {
     const double end = Clock::UnscaledTime() + after;
     co_await Until([this, end] { return _isSkipped || Clock::UnscaledTime() >= end; });
     if (_isSkipped) _animator->JumpTo(LidUp / AnimationSeconds, 0);
-    _skipButton->Owner().SetActive(false);
     _flash->SetActive(true);
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 
@@ -60,8 +59,9 @@ Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {
     for (const Ref<Transform>& thing : things) {
         JumpOut(thing);
         constexpr float BetweenThings = 0.12f;
-        co_await Seconds(BetweenThings, ClockKind::Unscaled);
+        if (!_isSkipped) co_await Seconds(BetweenThings, ClockKind::Unscaled);
     }
+    _skipButton->Owner().SetActive(false);
     co_await Seconds(0.3f, ClockKind::Unscaled);
     SetActiveWithAnimation(_closeButton);
 }

@@ -20,7 +20,8 @@ public:
                        _isPending = _isPending || _squad->IsFutureUnlocked();
                        TryRestart();
                    }));
-        _heard.Hear<GachaEvents::GachaStateData>(*_messages, Bind(this, [this](const GachaEvents::GachaStateData& call) {
+        _heard.Hear<GachaEvents::GachaStateData>(*_messages,
+                                                 Bind(this, [this](const GachaEvents::GachaStateData& call) {
                                                      _isGachaOpen = call.IsOpen;
                                                      TryRestart();
                                                  }));
@@ -28,9 +29,7 @@ public:
     void OnEnable() override { TryRestart(); }
 
 private:
-    void TryRestart() {
-        _isPending && !_isGachaOpen && IsActiveAndEnabled() ? Restart() : Stop();
-    }
+    void TryRestart() { _isPending && !_isGachaOpen && IsActiveAndEnabled() ? Restart() : Stop(); }
     void OnHandShown() override { _isPending = false; }
 
     SquadService* _squad = nullptr;

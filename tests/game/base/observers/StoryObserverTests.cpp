@@ -21,6 +21,7 @@ struct Quests final : Object, ITaskProvider {
 struct Dialogues final : Object, IDialogueService {
     void Initialize() override {}
     void StartDialogue(const Ptr<DialogueObject>&) override {}
+    void Withdraw(const Ptr<DialogueObject>&) override {}
     void HideDialogue() override {}
     bool IsDialoguePlayed(const std::string&) const override { return false; }
     bool IsTalking() const override { return false; }

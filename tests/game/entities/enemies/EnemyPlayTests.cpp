@@ -117,6 +117,35 @@ TEST_F(EnemyPlay, RunnersComeFirstAndAtMostSixHuntHer) {
     Photograph("greenhouse");
 }
 
+TEST_F(EnemyPlay, ThePackOfTheBreachStormsWhereSheStandsAndComesAgainForWhoWasLeft) {
+    BeginAt({63, 0, 2.2f});
+    const auto wake = [] {
+        for (const auto& group : FindAll<EnemyGroupSpawner>(Inactive::Include)) {
+            if (group->SpawnerID() != "breach_pack") continue;
+            group->Owner().SetActive(true);
+            return group;
+        }
+        return Ref<EnemyGroupSpawner>();
+    };
+    Ref<EnemyGroupSpawner> breach = wake();
+    Player.Hero().Model().InitHealth(1'000'000);
+    std::set<const void*> came;
+    const auto countComers = [&] {
+        for (const auto& enemy : breach->Enemies()) {
+            if (DistanceToHero(ModelOf(enemy)) < 9.5f) came.insert(enemy.Get());
+        }
+        return came.size();
+    };
+    EXPECT_TRUE(Player.PlayUntil([&] { return countComers() == 18; }, 30)) << countComers();
+    for (const auto& enemy : breach->Enemies()) enemy->ApplyDamage({.Damage = 9999});
+    Player.Play(0.1);
+    EXPECT_GE(breach->KilledCount(), 12);
+    Player.ComeBack();
+    breach = wake();
+    Player.Play(15);
+    EXPECT_EQ(std::ssize(breach->Enemies()) + breach->KilledCount(), breach->AllRequestCount());
+}
+
 TEST_F(EnemyPlay, GuardsComeOutOfTheFloorAndHoldTheirPlaceUntilTheyAreGone) {
     const Vector3 far = Player.Hero().GetPosition() + Vector3{12, 0, 0};
     const Ref<SceneObject> end = CreateObject("End");

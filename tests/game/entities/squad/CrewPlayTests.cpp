@@ -315,6 +315,17 @@ TEST_F(CrewPlay, GunnersStandAndShootWhateverIsInTheWay) {
     EXPECT_LE(wrong, 1) << "somebody idles, or runs about";
 }
 
+TEST_F(CrewPlay, WhoHasNoGunCatchesUpAndStrikesDownGunnersWhoBackAway) {
+    Equip({"tinker_5", "bram_20"});
+    Player.Play(2);
+    const Vector3 hero{-17.2f, 0, 11.6f};
+    ASSERT_GT(Distance(Player.Hero().GetPosition(), hero), 13) << "too far for them to look for enemies";
+    Player.Hero().SetTo(hero);
+    Player.Hero().Model().InitHealth(1'000'000);
+    const auto spitter = Meet(Player, "Guard_Range", {-11.6f, 0, 14.3f});
+    EXPECT_TRUE(Player.PlayUntil([&] { return spitter->IsDead(); }, 20));
+}
+
 TEST_F(CrewPlay, IsBetterAtOnceForTrainingAndPerksAlsoInAFight) {
     Equip({"pip_2"});
     Player.Play(2);

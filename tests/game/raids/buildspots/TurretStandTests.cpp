@@ -1,5 +1,6 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/buildspots/GlobalTurretUpgradeController.h"
@@ -66,6 +67,8 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     choice->ConfirmSelectionAsync().Forget();
     visit.Play(0.5);
     EXPECT_EQ(spots.front()->UpgradeLevel(), 1);
+    visit.Get<IMessagingService>().Publish(OnUpgradeClaimed{"DualLaserTurret", {}});
+    EXPECT_EQ(spots.front()->UpgradeLevel(), 2) << "those that stand already are improved, too";
 }
 
 }  // namespace

@@ -84,7 +84,7 @@ void PlayThreeTimes(const std::string& id, const Week& week) {
         player.Arrive();
         const auto newcomer = New<Newcomer>(player);
         double lost = 0;
-        int falls = 0;
+        int falls = 0, turns = 0;
         bool wasDown = false;
         while (!player.IsShown("TrunkWindow/Claim")) {
             falls += player.Hero().IsDead() && !wasDown;
@@ -92,6 +92,7 @@ void PlayThreeTimes(const std::string& id, const Week& week) {
             lost = newcomer->Act() ? 0 : lost + 0.25;
             player.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
+            ASSERT_LT(++turns, 1000) << "the game stands still, and she can't go on";
             ASSERT_GT(player.Get<RaidTimerHelper>().Remaining(), 120) << "it takes three minutes at most";
         }
         EXPECT_LE(falls, 1);

@@ -71,15 +71,9 @@ TEST_P(TurretPlay, HoldsTheBreachByItself) {
     const Ref<EnemyGroupSpawner> breach = FindBreach();
     breach->Owner().SetActive(true);
     Photograph("rest");
-    Player.Hero().Model().InitHealth(10000);  // she only leads them on
+    Player.Hero().Model().InitHealth(10000);  // she only stands there
     const auto isOver = [&] { return breach->KilledCount() == breach->AllRequestCount(); };
-    for (int lure = 0; lure < 12 && !isOver(); ++lure) {
-        Player.WalkTo({70.5f, 0, -2}, 1);
-        Player.WalkTo({65, 0, -1.5f}, 1);
-        Player.Play(0.6);
-        Photograph("fight" + std::to_string(lure));
-        Player.PlayUntil(isOver, 4);
-    }
+    for (int look = 0; look < 20 && !Player.PlayUntil(isOver, 4); ++look) Photograph("fight" + std::to_string(look));
     EXPECT_TRUE(isOver()) << breach->KilledCount();
     Player.Play(5);
     EXPECT_EQ(static_cast<int>(Bullets->Seen.size()), Spent);

@@ -118,7 +118,8 @@ struct WildPlayer : Visit {
     }
     bool IsDisplayed() { return static_cast<bool>(Find<InGameUIController>()); }
     void Answer() {
-        for (const AdStep step : {AdStep::Displayed, Roll(3) > 0 ? AdStep::Rewarded : AdStep::Clicked, AdStep::Hidden}) {
+        for (const AdStep step :
+             {AdStep::Displayed, Roll(3) > 0 ? AdStep::Rewarded : AdStep::Clicked, AdStep::Hidden}) {
             Phone->OnEvent({.Step = step, .Unit = "video"});
         }
     }

@@ -49,6 +49,7 @@ TEST(WindowPictures, OfTheWholeCamp) {
                                  {"shop", "ShopButton/Button", "CloseShop"},
                                  {"shop coins", "Money/Coins", "CloseShop"},
                                  {"squad", "SquadButton/Button", "CloseSquad"},
+                                 {"journal", "JournalButton/Button", "CloseJournal"},
                                  {"equipment", "InventoryButton/Button", "CloseInventory"}}) {
         visit.Press(window.Open);
         save(window.Name);

@@ -95,9 +95,11 @@ void PlayerCharacterController::FollowNewHealth() {
 int PlayerCharacterController::HpRecoverValue() const { return model.CharacterConfig().Attributes.RecoveryValue; }
 
 void PlayerCharacterController::ApplyDamage(const DamageInfo& info) {
+    const int before = model.CurrentHealth;
     BaseCharacterController::ApplyDamage(info);
     if (_hapticController) _hapticController->ImpactCharacterHit();
-    EventHolder<CharacterEvents::OnDamaged>::CallEvent({});
+    const float lost = static_cast<float>(before - model.CurrentHealth);
+    EventHolder<CharacterEvents::OnDamaged>::CallEvent({lost / static_cast<float>(std::max(1, GetMaxHealth()))});
 }
 
 void PlayerCharacterController::SaveRaidPosition(Vector3 position, Quaternion rotation) {
@@ -114,8 +116,12 @@ void PlayerCharacterController::SetCheckpointPosition() {
 }
 
 void PlayerCharacterController::Respawn() {
+    const Vector3 fallenAt = GetPosition();
     BaseCharacterController::Respawn();
     SetCheckpointPosition();
+    for (const auto& [area, place] : _placesToGetUp) {
+        if (area.Contains(fallenAt)) SetTo(place);
+    }
     model.InitHealth(GetMaxHealth());
     model.ResetEnemies();
     model.SetLostTarget();

@@ -25,6 +25,8 @@ public:
 
     /// From then on she begins there, and comes back there, instead of at the level's checkpoint.
     void SaveRaidPosition(Vector3 position, Quaternion rotation);
+    /// Whoever falls in that area gets up there, instead of at the level's checkpoint.
+    void AddPlaceToGetUp(const Bounds& area, Vector3 place) { _placesToGetUp.push_back({area, place}); }
     void SetCheckpointPosition() override;
     void Respawn() override;
 
@@ -51,6 +53,10 @@ private:
         Vector3 Position;
         Quaternion Rotation;
     };
+    struct PlaceToGetUp {
+        Bounds Area;
+        Vector3 Place;
+    };
 
     void LootableHitAction();
     void LootableCritHitAction();
@@ -62,6 +68,7 @@ private:
 
     ::game::SquadUnitPointManager _squadUnitPointManager;
     std::optional<RaidPlace> _raidPlace;
+    std::vector<PlaceToGetUp> _placesToGetUp;
     Ptr<WeaponData> _currentRangeWeaponData;
     Ref<PerksBonusProvider> _perkProvider;
     Ref<HapticController> _hapticController;

@@ -26,6 +26,7 @@ void EnemyOverlapHandler::ForceCheck() {
 void EnemyOverlapHandler::OnOverlapEnemy() {
     if (!_view->IsCanOverlap()) return;
     // A unit that strayed too far keeps whatever target it has.
+    if (!_model->IsPlayerCharacter) _view->CalculatePlayerDistance();
     const float reach = _model->SquadConfig().General.MaxCombatDistanceFromPlayer;
     if (!_model->IsPlayerCharacter && reach > 0 && _view->DistanceToPlayer > reach) return;
     const double now = Clock::Now(ClockKind::Game);

@@ -11,6 +11,7 @@ REGISTER_TYPE(PathPredictorCharacterView);
 namespace {
 constexpr float PathStateCooldown = 0.2f;  // seconds
 constexpr float SharpTurnThreshold = 45;   // degrees since the last question
+constexpr float Shoulder = 0.45f;
 }  // namespace
 
 void PathPredictorCharacterView::OnSubscribeEvents() {
@@ -35,9 +36,13 @@ bool PathPredictorCharacterView::IsNothingAhead() const {
     const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
     const Transform& transform = Owner().Transform();
     const Vector3 origin = transform.Position() + Vector3::Up * config.HeightOffset;
-    const auto hit =
-        Physics::Current()->Raycast(origin, transform.Forward(), config.Distance, config.Layers, Triggers::Ignore);
-    if (!hit) return true;
+    const auto look = [&](float aside) {
+        return Physics::Current()->Raycast(origin + transform.Right() * aside, transform.Forward(), config.Distance,
+                                           config.Layers, Triggers::Ignore);
+    };
+    const auto hit = look(0);
+    // She slips past a post.
+    if (!hit || (!look(-Shoulder) && !look(Shoulder))) return true;
     const Vector3 way = ProjectOnPlane(hit->Point - origin, Vector3::Up);
     return std::abs(transform.ToLocalDirection(way).X) > config.RotationCoef;
 }

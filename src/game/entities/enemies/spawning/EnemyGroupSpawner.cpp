@@ -4,6 +4,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/entities/weapons/WeaponConfig.h"
@@ -11,8 +12,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, _id, _randomDirection, _requests, _isActivatedAfterSpawn,
-                  _isLoopSpawnAfterMainOne, _enemyLoopSpawner)
+DEFINE_REFLECTION(EnemyGroupSpawner, NoBase, _id, _randomDirection, _requests, _entrances, _entrancePause,
+                  _isActivatedAfterSpawn, _isLoopSpawnAfterMainOne, _enemyLoopSpawner)
 REGISTER_TYPE(EnemyGroupSpawner);
 
 void EnemyGroupSpawner::Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,
@@ -32,8 +33,20 @@ void EnemyGroupSpawner::OnStart() {
         return OnAllDead();
     }
     const std::vector<int> killed = _killProgress->GetKilledIndexes(_id);
+    std::vector<int> living;
     for (int i = 0; i < AllRequestCount(); ++i) {
-        if (std::ranges::count(killed, i) == 0) Spawn(i);
+        if (std::ranges::count(killed, i) == 0) living.push_back(i);
+    }
+    if (!_entrances.empty()) return ComeOutAsync(std::move(living)).Forget();
+    for (const int i : living) Spawn(i);
+}
+
+Task<> EnemyGroupSpawner::ComeOutAsync(std::vector<int> requestIndexes) {
+    _waiting = requestIndexes.size();
+    for (const int i : requestIndexes) {
+        --_waiting;
+        Spawn(i);
+        co_await Seconds(_entrancePause);
     }
 }
 
@@ -43,12 +56,21 @@ void EnemyGroupSpawner::Spawn(int requestIndex) {
     const float x = Random::Shared().Range(-_randomDirection, _randomDirection);
     const float z = Random::Shared().Range(-_randomDirection, _randomDirection);
     const Ref<IEnemyDamageable> enemy =
-        _enemySpawnService->SpawnGuard(DataFor(request), place, place->Forward() + Vector3{x, 0, z}, place);
+        _entrances.empty()
+            ? _enemySpawnService->SpawnGuard(DataFor(request), place, place->Forward() + Vector3{x, 0, z}, place)
+            : SendOut(request, *_entrances[static_cast<size_t>(requestIndex) % _entrances.size()]);
     if (!enemy) return;
     enemy->OnEnemyKilled.Add(Bind<&EnemyGroupSpawner::HandleKilled>(this));
     _enemies.push_back({enemy, requestIndex});
     OnSpawned(enemy);
     enemy->SetOverlapActivated(_isActivatedAfterSpawn);
+}
+
+Ref<IEnemyDamageable> EnemyGroupSpawner::SendOut(const SpawnZoneRequest& request, const Transform& entrance) {
+    const Ref<DefaultEnemyController> enemy =
+        _enemySpawnService->Send(DataFor(request), entrance.Position(), entrance.Forward());
+    if (enemy) enemy->ZoneAppear(request.TargetPoint);
+    return enemy;
 }
 
 Ptr<EnemyData> EnemyGroupSpawner::DataFor(const SpawnZoneRequest& request) const {
@@ -69,7 +91,7 @@ void EnemyGroupSpawner::HandleKilled(const Ref<IEnemyDamageable>& enemy) {
     _enemies.erase(member);
     _killProgress->RecordKill(_id, requestIndex, AllRequestCount());
     OnKilled(enemy);
-    if (!_enemies.empty()) return;
+    if (!_enemies.empty() || _waiting > 0) return;
     _isAllDead = true;
     OnAllDead();
     constexpr float DelayAfterLastKill = 60;

@@ -19,8 +19,8 @@ public:
     virtual void EnableGameObject(bool value) = 0;
 };
 
-/// A group of enemies that stands in the level from its start. Who was killed stays dead in all later visits. Once all
-/// are, single stragglers may follow them.
+/// A group of enemies that stands in the level from its start, or comes out of the entrances that designers give it, one
+/// after the other. Who was killed stays dead in all later visits. Once all are, single stragglers may follow them.
 class EnemyGroupSpawner final : public Component, public IGroupEnemyHolder {
 public:
     void Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,
@@ -57,6 +57,8 @@ private:
         int RequestIndex = 0;
     };
     void Spawn(int requestIndex);
+    Task<> ComeOutAsync(std::vector<int> requestIndexes);
+    Ref<IEnemyDamageable> SendOut(const SpawnZoneRequest& request, const Transform& entrance);
     Ptr<EnemyData> DataFor(const SpawnZoneRequest& request) const;
     void HandleKilled(const Ref<IEnemyDamageable>& enemy);
     void StartLoop(float delay);
@@ -64,6 +66,8 @@ private:
     std::string _id = "enemy_spawner_1";
     float _randomDirection = 0;
     std::vector<SpawnZoneRequest> _requests;
+    std::vector<Ref<Transform>> _entrances;
+    float _entrancePause = 1;  // seconds between two who come out
     bool _isActivatedAfterSpawn = true;
     bool _isLoopSpawnAfterMainOne = false;
     LevelEnemyLoopSpawner _enemyLoopSpawner;
@@ -71,6 +75,7 @@ private:
     bool _isBossSpawner = false;
     float _hpMultiplier = 1;
     std::vector<SpawnedEnemy> _enemies;  // the living ones
+    size_t _waiting = 0;                 // behind the entrances
     Ref<EnemySpawnService> _enemySpawnService;
     Ref<PlayerSMController> _player;
     ISpawnerKillProgressSaveHandler* _killProgress = nullptr;

@@ -94,8 +94,11 @@ void CharacterRangeAttackEnemyState::Exit() {
 
 std::optional<Vector3> CharacterRangeAttackEnemyState::ShootingPlace() const {
     if (!model->IsTargetAlive()) return {};
+    constexpr float ArmsLength = 2;  // caught: it would lead those without a gun about without end
+    const Vector3 place = model->EnemyTransform->Position();
     const Vector3 target = model->Target->GetPosition();
-    const Vector3 direction = (model->EnemyTransform->Position() - target).Normalized();
+    if (HorizontalDistance(place, target) < ArmsLength) return place;
+    const Vector3 direction = (place - target).Normalized();
     return target + direction * (model->AttackRadius() * model->EnemyConfig().Combat.RangeAttackDistanceCoeficient);
 }
 

@@ -1,5 +1,6 @@
 #include "game/entities/enemies/views/FeedbackEnemyViews.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/drawing/HighlightEffect.h"
 #include "game/core/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
@@ -14,11 +15,13 @@ namespace game {
 DEFINE_REFLECTION(TileEnemyView, NoBase, _tile)
 DEFINE_REFLECTION(HighlightingEnemyView, NoBase, _highlighting)
 DEFINE_REFLECTION(HealthBarEnemyView, NoBase, _healthBar)
+DEFINE_REFLECTION(VoiceEnemyView, NoBase, _voice)
 DEFINE_REFLECTION(BossCantFightEnemyView, NoBase, _enemyAnimator, _hitParticle)
 REGISTER_TYPE(TileEnemyView);
 REGISTER_TYPE(HighlightingEnemyView);
 REGISTER_TYPE(HealthBarEnemyView);
 REGISTER_TYPE(DamageVisualizerEnemyView);
+REGISTER_TYPE(VoiceEnemyView);
 REGISTER_TYPE(BossCantFightEnemyView);
 
 // Ring
@@ -106,6 +109,16 @@ void DamageVisualizerEnemyView::OnDamageVisualize(int damage, bool isCritical, i
     if (!_damageHandler) return;
     const Vector3 offset = GameConfig::Instance->Character->CharacterDamageReceive.DamageOffset;
     _damageHandler->DamageVisualize(damage, Owner().Transform().Position() + offset, isCritical, critLevel, {});
+}
+
+// Voice
+
+void VoiceEnemyView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnDead, Bind(this, [this] { _voice->Stop(); }));
+    _voice->Play();
+}
+void VoiceEnemyView::OnUnsubscribeEvents() {
+    if (_voice) _voice->Stop();
 }
 
 // Strong bosses

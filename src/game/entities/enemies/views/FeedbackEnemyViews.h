@@ -68,6 +68,17 @@ private:
     Ref<DamageTextController> _damageHandler;
 };
 
+/// A sound of its own for as long as it lives. Whoever beats it hears the silence.
+class VoiceEnemyView final : public GeneralEnemyView {
+public:
+    void OnSubscribeEvents() override;
+    void OnUnsubscribeEvents() override;
+    DECLARE_REFLECTION(VoiceEnemyView)
+
+private:
+    Ref<AudioSource> _voice;
+};
+
 /// A boss that can't be fought yet strikes the ground before her.
 class BossCantFightEnemyView final : public GeneralEnemyView {
 public:

@@ -1,6 +1,7 @@
 #include "game/entities/squad/rescue/NPCUnitIngameSummonController.h"
 
 #include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
@@ -8,13 +9,15 @@
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
 namespace game {
 
 DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, _unitData, _resqueDialogueData, _playerTrigger,
-                  _writhingShieldPrefab, _placeShield, _buttonText, _autoEquipOnRescue)
+                  _writhingShieldPrefab, _placeShield, _openingReplicaId, _openingEffect, _buttonText,
+                  _autoEquipOnRescue)
 REGISTER_TYPE(NPCUnitIngameSummonController);
 
 void NPCUnitIngameSummonController::OnStart() {
@@ -67,18 +70,38 @@ Task<> NPCUnitIngameSummonController::TakeCover() {
 void NPCUnitIngameSummonController::Press() {
     _waiting.Clear();
     _canvas->Disable();
-    _unit->StopDefence();
-    if (_placeShield) _placeShield->SetActive(false);
+    FaceEachOther();
+    if (_openingReplicaId.empty() || !_services.Lines) OpenShield();
     // It was heard out before, but the game was left in the same moment.
     if (_services.Dialogues->IsDialoguePlayed(_resqueDialogueData->Id())) return Rescue();
     _dialogue.Add(_services.Dialogues->OnDialoguePlayed, Bind(this, [this](const std::string& dialogueId) {
                       if (dialogueId == _resqueDialogueData->Id()) Rescue();
                   }));
+    if (_services.Lines) {
+        _dialogue.Add(_services.Lines->OnReplicaFinishedPlaying,
+                      Bind(this, [this](const std::string&, const std::string& replicaId, ReplicaPlayerType) {
+                          if (replicaId == _openingReplicaId) OpenShield();
+                      }));
+    }
     _services.Dialogues->StartDialogue(_resqueDialogueData);
+}
+
+void NPCUnitIngameSummonController::FaceEachOther() {
+    if (!_services.Hero) return;
+    _services.Hero->Model().CallDialogueRotationEvent(_unit->GetPosition());
+    _unit->Model().CallDialogueRotationEvent(_services.Hero->GetPosition());
+}
+
+void NPCUnitIngameSummonController::OpenShield() {
+    if (std::exchange(_isShieldOpen, true)) return;
+    _unit->StopDefence();
+    if (_placeShield) _placeShield->SetActive(false);
+    if (_openingEffect) _openingEffect->SetActive(true);
 }
 
 void NPCUnitIngameSummonController::Rescue() {
     _dialogue.Clear();
+    OpenShield();
     SquadService& squad = *_services.Squad;
     squad.SetUnitActivatedManually(_unitData->Id);
     _unit->SetNpcActivated(true);

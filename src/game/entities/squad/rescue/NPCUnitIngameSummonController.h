@@ -2,6 +2,7 @@
 
 namespace game {
 
+class IDialoguePlayerService;
 class IPurchaseExploseMotionPlayer;
 class ISquadUnitsManager;
 class NPCUnitResqueCanvasHelper;
@@ -14,6 +15,8 @@ public:
         Ref<ISquadUnitsManager> Units;
         Ref<IDialogueService> Dialogues;
         Ref<IPurchaseExploseMotionPlayer> Flights;
+        Optional<IDialoguePlayerService> Lines;
+        Optional<PlayerCharacterController> Hero;
     };
     void Construct(Services services) { _services = std::move(services); }
 
@@ -26,6 +29,8 @@ private:
     void LeaveUnfreed();
     void TalkOnly();
     void Press();
+    void FaceEachOther();
+    void OpenShield();
     void Rescue();
 
     Ptr<UnitSquadData> _unitData;
@@ -33,12 +38,15 @@ private:
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ptr<SceneObject> _writhingShieldPrefab;
     Ref<SceneObject> _placeShield;  // of the place itself: gone once the unit is free. May be missing
+    std::string _openingReplicaId;  // after this line the shield opens; empty: as soon as she is there
+    Ref<SceneObject> _openingEffect;  // may be missing
     Ptr<LocalizationTextSetter> _buttonText;
     bool _autoEquipOnRescue = false;  // else the player is to take the unit along by herself
 
     Services _services;
     Ref<SquadUnitCharacterController> _unit;
     Ptr<NPCUnitResqueCanvasHelper> _canvas;
+    bool _isShieldOpen = false;
     Subscriptions _waiting;
     Subscriptions _dialogue;
     DECLARE_REFLECTION(NPCUnitIngameSummonController)

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Home.h"
+#include "WorkedMs.h"
+#include "game/device/quality/AdaptivePerformanceController.h"
+#include "game/guidance/features/FeatureUnlockPresenter.h"
+#include "game/progression/CharacterLevelEvents.h"
+
+#include <benchmark/benchmark.h>
+#include <epoxy/gl.h>
+
+namespace game {
+
+/// While it lives, the driver is told everything but draws nothing: on many machines it does so on the processor.
+class NoDrawing {
+public:
+    NoDrawing() {
+        glDrawArrays = [](GLenum, GLint, GLsizei) {};
+        glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
+        glDrawElementsInstanced = [](GLenum, GLsizei, GLenum, const void*, GLsizei) {};
+        glClear = [](GLbitfield) {};
+        glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
+    }
+    ~NoDrawing() {
+        std::tie(glDrawArrays, glDrawElements, glDrawElementsInstanced, glClear, glBlitFramebuffer) = _former;
+    }
+
+private:
+    std::tuple<PFNGLDRAWARRAYSPROC, PFNGLDRAWELEMENTSPROC, PFNGLDRAWELEMENTSINSTANCEDPROC, PFNGLCLEARPROC,
+               PFNGLBLITFRAMEBUFFERPROC>
+        _former{glDrawArrays, glDrawElements, glDrawElementsInstanced, glClear, glBlitFramebuffer};
+};
+
+/// She has come back with her five people to where the fight begins, and no window will stop it.
+inline void ComeBackToFight(Home& home) {
+    FeatureUnlockSaveData noNews;
+    ProjectContainer().Resolve<ISaveService>().Save(FeatureUnlockSaveData::SaveKey, noNews);
+    home.ComeBack();
+    auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
+    quality.SetAutoQuality(false);
+    quality.SetQualityLevelSettings(2);
+    home.Play(15);  // until her people have come after her
+    EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
+    home.Hero->Model().InitHealth(10000);
+}
+
+/// She runs in circles there. How long each frame took.
+inline std::vector<double> Fight(Home& home, Vector3 place, bool hasPictures, const std::function<bool()>& isOver) {
+    const NoDrawing noDrawing;
+    FrameLoop::Current()->DrawsPictures = hasPictures;
+    home.Play(0.5);
+    home.Hero->SetTo(place);
+    std::vector<double> frames;
+    float angle = 0;
+    while (frames.size() < 900 && !isOver()) {
+        const Vector3 way = RotateAboutUp(Vector3::Forward, angle += 1.5f);
+        home.Hero->CharacterInput({way.X, way.Z, 0}, 1);
+        const double begin = WorkedMs();
+        home.Frame();
+        frames.push_back(WorkedMs() - begin);
+    }
+    return frames;
+}
+
+/// What the game itself does for a frame may take 1.5 ms in the median and 4 ms at most. With the picture it may take
+/// 3 ms, apart from the driver's work. The argument says whether there are pictures; the time is the median's.
+inline void MeasureFight(benchmark::State& state, const std::function<std::vector<double>(bool)>& fight) {
+    const bool hasPictures = state.range(0) == 1;
+    const double mostMs = hasPictures ? 3 : 1.5;
+    double longest =
+        std::numeric_limits<double>::infinity();  // in the best fight: a busy machine disturbs single frames
+    double median = longest;
+    for (auto _ : state) {
+        std::vector<double> frames = fight(hasPictures);
+        if (frames.empty()) return state.SkipWithError("Nobody fights");
+        std::ranges::sort(frames);
+        median = std::min(median, frames[frames.size() / 2]);
+        longest = std::min(longest, frames.back());
+        state.SetIterationTime(frames[frames.size() / 2] / 1000);
+    }
+    state.counters["longest_ms"] = longest;
+    const std::string figures = std::to_string(median) + " ms in the median, " + std::to_string(longest) + " at most";
+    if (median > mostMs || (!hasPictures && longest > 4)) state.SkipWithError(("TOO SLOW: " + figures).c_str());
+}
+
+}  // namespace game
