@@ -37,7 +37,7 @@ bool Newcomer::Act() {
     if (!_trail) LookAtGround();
     if (_visit.IsShown("RaidMapWindow")) return UseMap();
     const Ref<CutsceneManager> scenes = Scenes::ActiveContainer().TryResolve<CutsceneManager>();
-    if (scenes && scenes->IsCutsceneActive()) return true;        // she watches
+    if (scenes && scenes->IsCutsceneActive()) return true;  // she watches
     if (_visit.IsShown("Fade/Dark")) return true;
     if (_visit.IsShown("CloseOffer")) {
         ++Offers;

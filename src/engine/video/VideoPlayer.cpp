@@ -151,8 +151,7 @@ void VideoPlayer::MoveOn() {
 
 bool VideoPlayer::ShowPicture() {
     if (!_target || _target->IsReleased() || !Window::Current()) return true;  // nobody would see it
-    const std::optional<VideoPicture> picture =
-        _thread->TakePicture(_played, detail::ClockControl::IsVirtualTime());
+    const std::optional<VideoPicture> picture = _thread->TakePicture(_played, detail::ClockControl::IsVirtualTime());
     if (picture) _target->Fill(picture->Pixels);
     return picture.has_value();
 }

@@ -155,7 +155,8 @@ void GoOnTo(Visit& visit, const std::string& quest) {
 }
 
 TEST(Journal, TellsTheStoryAndPaysForIt) {
-    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .FramesPerSecond = 30, .HasQuests = true});
+    Visit visit(
+        {.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .FramesPerSecond = 30, .HasQuests = true});
     GoOnTo(visit, "task_row_scrap");
     visit.CloseNews();
     EXPECT_FALSE(visit.IsShown("JournalButton/Button"));
@@ -171,7 +172,8 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     const int gems = visit.CountOf("Gems");
     visit.Press("JournalButton/Button");
     visit.Play(1.5);
-    if (const char* pictures = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(std::string(pictures) + "/journal-a.png");
+    if (const char* pictures = std::getenv("CINDERHOLD_PICTURES"))
+        visit.SavePicture(std::string(pictures) + "/journal-a.png");
     visit.Press("Chapters/Claim");
     visit.Play(0.2);
     visit.BreakDown();  // whatever reached the disk fits together

@@ -77,10 +77,9 @@ Ptr<ITask> LootRaidCompleteTaskData::CreateTask(Container& container) const {
 }
 
 Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
-    return New<RaidTask>(
-        Id(), Info(), raidId,
-        New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container.Resolve<ILootRaidService>(),
-                                      container.Resolve<IMessagingService>()));
+    return New<RaidTask>(Id(), Info(), raidId,
+                         New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container.Resolve<ILootRaidService>(),
+                                                       container.Resolve<IMessagingService>()));
 }
 
 Ptr<ITask> StartLootRaidComingSoonTaskData::CreateTask(Container& container) const {

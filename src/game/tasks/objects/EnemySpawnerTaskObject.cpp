@@ -70,7 +70,7 @@ void EnemySpawnerTaskObject::PointAtNearest() {
     std::ranges::sort(enemies, {}, distance);
     for (size_t i = 0; i < enemies.size(); ++i) {
         ArrowPointHelper& arrow = *SignOf(enemies[i]).Arrow;
-        i < MostArrows && distance(enemies[i]) > SeenDistance ? arrow.ShowPointer() : arrow.HidePointer();
+        i<MostArrows && distance(enemies[i])> SeenDistance ? arrow.ShowPointer() : arrow.HidePointer();
     }
 }
 

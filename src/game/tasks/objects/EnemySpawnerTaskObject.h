@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// A group of enemies. Hints lead to the first that still stands. Arrows hang over the nearest of those who are some way
-/// off: whoever fights her needs none.
+/// A group of enemies. Hints lead to the first that still stands. Arrows hang over the nearest of those who are some
+/// way off: whoever fights her needs none.
 class EnemySpawnerTaskObject final : public TaskObjectOf<EnemySpawnerTaskObject, EnemyGroupSpawner, PointerTaskObject> {
 public:
     std::string ID() const override { return Marked() ? Marked()->SpawnerID() : ""; }

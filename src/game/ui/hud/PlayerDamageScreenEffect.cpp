@@ -27,7 +27,9 @@ private:
         _flash.Kill();
         _effect->Owner().SetActive(true);
         _flash = NewSequence();
-        _flash.Append(Tween::Fade(_effect, Clamp(hit.Share / FullFrom, Least, 1.f), _appearDuration).SetEase(Ease::OutQuad))
+        _flash
+            .Append(
+                Tween::Fade(_effect, Clamp(hit.Share / FullFrom, Least, 1.f), _appearDuration).SetEase(Ease::OutQuad))
             .Append(Tween::Fade(_effect, 0, _disappearDuration).SetEase(Ease::InQuad));
         _flash.OnComplete(Bind(this, [this] { _effect->Owner().SetActive(false); }));
     }

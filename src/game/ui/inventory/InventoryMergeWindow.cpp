@@ -278,7 +278,8 @@ void InventoryMergeWindow::RedrawBonus() {
     _bonus->Owner().SetActive(look != nullptr);
     if (!look) return;
     _bonus->Show(look->Icon, look->ShownName(), look->BonusText(gained->Modifier));
-    if (const auto* rarity = _services->Catalogue.GetRarityData(gained->Rarity)) _bonus->SetRarity(rarity->Color, false);
+    if (const auto* rarity = _services->Catalogue.GetRarityData(gained->Rarity))
+        _bonus->SetRarity(rarity->Color, false);
 }
 
 void InventoryMergeWindow::RedrawTip() {

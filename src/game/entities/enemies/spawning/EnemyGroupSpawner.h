@@ -19,8 +19,8 @@ public:
     virtual void EnableGameObject(bool value) = 0;
 };
 
-/// A group of enemies that stands in the level from its start, or comes out of the entrances that designers give it, one
-/// after the other. Who was killed stays dead in all later visits. Once all are, single stragglers may follow them.
+/// A group of enemies that stands in the level from its start, or comes out of the entrances that designers give it,
+/// one after the other. Who was killed stays dead in all later visits. Once all are, single stragglers may follow them.
 class EnemyGroupSpawner final : public Component, public IGroupEnemyHolder {
 public:
     void Construct(EnemySpawnService& enemySpawnService, ISpawnerKillProgressSaveHandler& killProgress,

@@ -37,8 +37,8 @@ private:
     Ptr<DialogueObject> _resqueDialogueData;
     Ref<PlayerInteractionTrigger> _playerTrigger;
     Ptr<SceneObject> _writhingShieldPrefab;
-    Ref<SceneObject> _placeShield;  // of the place itself: gone once the unit is free. May be missing
-    std::string _openingReplicaId;  // after this line the shield opens; empty: as soon as she is there
+    Ref<SceneObject> _placeShield;    // of the place itself: gone once the unit is free. May be missing
+    std::string _openingReplicaId;    // after this line the shield opens; empty: as soon as she is there
     Ref<SceneObject> _openingEffect;  // may be missing
     Ptr<LocalizationTextSetter> _buttonText;
     bool _autoEquipOnRescue = false;  // else the player is to take the unit along by herself
