@@ -94,6 +94,12 @@ struct Guided {
     std::vector<std::string> raids;
 };
 
+/// Panels lie ready in them.
+void LeaveOutCrates(Visit& visit) {
+    for (const Ref<LootableController>& crate : visit.Standing("Crate")) Destroy(Ref<Object>(&crate->Owner()));
+    visit.Play(0.2);
+}
+
 TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     Visit visit;
     visit.WalkTo({-9, 0, -1}, 1);
@@ -104,6 +110,8 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     EXPECT_EQ(guided.Ask("Wood", true), "Sapling");
     visit.GiveCutter();
     EXPECT_EQ(guided.Ask("Wood"), "Sapling");
+    EXPECT_EQ(guided.Ask("Panel"), "Crate") << "some lie ready";
+    LeaveOutCrates(visit);
     EXPECT_EQ(guided.Ask("Panel"), "Sapling") << "the press has nothing to press";
     visit.Give("Wood", 2);
     EXPECT_EQ(guided.Ask("Panel"), "Station");
@@ -151,6 +159,7 @@ TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {
 TEST(SearchPlay, TheTrailAloneLeadsToFivePanels) {
     Visit visit;
     visit.GiveCutter();
+    LeaveOutCrates(visit);
     visit.Play(2);
     Guided guided(visit, 5);
     guided.Ask("Panel");
