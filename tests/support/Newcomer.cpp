@@ -50,7 +50,7 @@ bool Newcomer::Act() {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
     }
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
-    return FollowHand() || CloseWindow() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+    return FollowHand() || CloseWindow() || LeaveShop() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
 }
 
 /// Nothing more to be learnt there: by now she knows what a cross is for.
@@ -59,6 +59,15 @@ bool Newcomer::CloseWindow() {
         if (_visit.IsShown(cross)) return Tap(*_visit.Element(cross));
     }
     return false;
+}
+
+/// Whoever was in a cage or a pod leads her there. A lesson shows a hand in time, else she looks around and goes on.
+bool Newcomer::LeaveShop() {
+    const int looks = std::exchange(_looksAtShop, 0);
+    if (!_visit.IsShown("CloseShop")) return false;
+    if (looks >= Patience) return Tap(*_visit.Element("CloseShop"));
+    _looksAtShop = looks + 1;
+    return true;
 }
 
 void Newcomer::LookAtGround() {
@@ -126,7 +135,6 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 /// The hand has shown her how: what her quest asks for is marked, and the orange button flies there. Without any sign
 /// she closes the map after a while.
 bool Newcomer::UseMap() {
-    constexpr int Patience = 12;
     const int looks = std::exchange(_looksAtMap, 0);
     if (FollowHand()) return true;
     if (_visit.IsShown("RaidPanel/Start")) return Tap(*_visit.Element("RaidPanel/Start"));
@@ -162,18 +170,20 @@ bool Newcomer::HasEnemyWithin(float distance) {
 
 bool Newcomer::FollowTrail() {
     if (!_trailEnd) return false;
-    const auto isAttacked = [&] {
-        return !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") || _visit.IsShown("PerkPanel") ||
-               HasEnemyWithin(2.5f);
+    const auto isInterrupted = [&] {
+        const bool isPaused = Clock::TimeScale() == 0;  // an offer has come up
+        return isPaused || !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") ||
+               _visit.IsShown("PerkPanel") || HasEnemyWithin(2.5f);
     };
     const float near = _isHeldUp ? AtItsEnd : NearEnough;
-    if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isAttacked()) {
+    if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isInterrupted()) {
         const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
         const auto leadsElsewhere = [&] { return !_trailEnd || HorizontalDistance(*_trailEnd, end) > NearEnough; };
         _visit.WalkTo(end, AtItsEnd, [&] {
-            return isAttacked() || leadsElsewhere() || HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
+            return isInterrupted() || leadsElsewhere() ||
+                   HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
         });
-        _isHeldUp = isAttacked();
+        _isHeldUp = isInterrupted();
     }
     _visit.Play(0.5);
     return true;

@@ -36,10 +36,12 @@ private:
     bool DragSlider(const RectTransform& slider);
     bool UseMap();
     bool CloseWindow();
+    bool LeaveShop();
     bool UsePanel();
     bool HasEnemyWithin(float distance);
     bool FollowTrail();
 
+    static constexpr int Patience = 12;  // looks without any sign, before she closes what is open
     static constexpr float AtItsEnd = 0.5f;
     static constexpr float NearEnough = 1;
     static constexpr float AroundBoss = 8;
@@ -48,6 +50,7 @@ private:
     Subscriptions _ground;
     Ref<WayPointerController> _trail;
     int _looksAtMap = 0;
+    int _looksAtShop = 0;
     std::optional<Vector3> _trailEnd;
     bool _isHeldUp = false;  // by enemies, on her way to it
 };

@@ -4,6 +4,7 @@
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryMergeService.h"
 #include "game/inventory/InventoryRecord.h"
+#include "game/inventory/InventoryResourcesStore.h"
 #include "game/inventory/InventoryService.h"
 #include "game/inventory/InventoryServiceCheats.h"
 #include "game/inventory/InventoryUpgradesService.h"
@@ -19,6 +20,7 @@ void InventoryProjectInstaller::Install(Container& container) {
     container.Bind<IInventoryService>().To<InventoryService>().Single();
     container.Bind<IInventoryUpgradesService>().To<InventoryUpgradesService>().Single();
     container.Bind<IInventoryMergeService>().To<InventoryMergeService>().Single();
+    container.Bind<IInventoryResourcesStore>().To<InventoryResourcesStoreAdapter>().Single();
     container.Bind<IEquipService>().To<EquipService>().Single();
     container.Bind<ITotalPowerProvider>().To<TotalPowerProvider>().Single();
     container.Bind<TotalPowerTaskAnalyticsService>().ToSelf().Single();

@@ -78,10 +78,12 @@ TEST_F(Chances, SurviveWhateverThePublisherSends) {
         R"({"Enabled": true, "BoxConfigs": [{"BoxId": "BasicBox", "DefaultWeightByRarity": [{"RarityType": 0, "Weight": -3}],
             "DefaultWeightByRewardId": [{"UnitId": "nobody", "Weight": 9}]}]})",
         R"({"Enabled": true, "BoxConfigs": [{"BoxId": "BasicBox"}]})",
+        R"({"Enabled": true, "BoxConfigs": [{"BoxId": "BasicBox", "DefaultWeightByRarity": [{"RarityType": 99999, "Weight": 1}]}]})",
         R"({"Enabled": true, "BoxConfigs": [{"BoxId": "BasicBox", "DefaultWeightByRarity": [{"RarityType": 5, "Weight": 1}]}]})",
     };
     RemoteBalance remote;
     Player.ExpectError("has no weights");
+    Player.ExpectError("names rarities that don't exist");
     Player.ExpectError("can answer to BasicBox");
     remote.Values.PredictedBoxDropData = R"({"BoxesById": [{"BoxId": "BasicBox", "CardDropInfoByOpenNumber": [
         {"DropNumber": 0, "UnitId": " echo_8 ", "CardCount": 7}, {"DropNumber": 0, "UnitId": "pip_2", "CardCount": 1},

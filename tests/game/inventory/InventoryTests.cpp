@@ -5,6 +5,7 @@
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryEvents.h"
+#include "game/inventory/InventoryItemStatCalculator.h"
 #include "game/inventory/InventoryItemsPool.h"
 #include "game/inventory/InventoryRecord.h"
 #include "game/inventory/RandomGenerator.h"
@@ -329,6 +330,15 @@ TEST_F(Inventory, ContentIsWhole) {
             EXPECT_FALSE(stat->BonusText(modifier).empty());
         }
     }
+}
+
+TEST(InventoryItemStatCalculator, GrowsAlongACurve) {
+    const auto calculator = New<InventoryItemStatCalculator>();
+    calculator->CurveFactor = 0.5f;
+    calculator->RarityStatMultipliers = {{{Rare}, 2}};
+    EXPECT_FLOAT_EQ(calculator->Calculate(1, 10, StatModifierType::FlatBonus, {Rare}), 20);
+    EXPECT_FLOAT_EQ(calculator->Calculate(5, 10, StatModifierType::FlatBonus, {Rare}), 40);
+    EXPECT_FLOAT_EQ(calculator->Calculate(5, 0.1f, StatModifierType::Multiplier, {Rare}), 40) << "in percent";
 }
 
 TEST(WeightedPick, SkipsWhatWeighsNothing) {

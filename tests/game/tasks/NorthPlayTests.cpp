@@ -9,6 +9,7 @@
 #include "game/raids/buildspots/TurretBuildSpotState.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskSaveHandler.h"
 #include "support/Newcomer.h"
 
 #include <cstdio>
@@ -42,6 +43,7 @@ protected:
         Player.Get<SquadService>().EquipUnit("stellaria_1");
         while (Current() != quest) {
             ASSERT_FALSE(HasFailure());
+            if (Current() == "task_first_defense_won") CountStepsOfLandingField();
             if (!Current().empty()) Player.Get<ITaskProvider>().CurrentTask()->Complete(false);
             Player.Play(0.3);
         }
@@ -51,6 +53,10 @@ protected:
         }
         Player.Play(1);
         Player.ComeBack();
+    }
+    /// The shop opens by how much has been done, and these count, too.
+    void CountStepsOfLandingField() {
+        for (int i = 0; i < 7; ++i) Player.Get<TaskSaveHandler>().IncrementGlobalIndex();
     }
     /// What raids, calls and cages have brought by then.
     void GrowTo(int power) {
@@ -130,9 +136,9 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.GiveCutter(3);
     Player.Give("Panel", 60);
     Player.Give("Metal", 80);
-    Follow({"task_raise_mast", "task_hill_pack", "task_stella_trains", "task_light_foundry", "task_grind_lenses",
-            "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge", "task_second_defense",
-            "task_power_350", "task_first_boss"});
+    Follow({"task_raise_mast", "task_first_call", "task_hill_pack", "task_stella_trains", "task_light_foundry",
+            "task_grind_lenses", "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge",
+            "task_second_defense", "task_power_350", "task_first_boss"});
 }
 
 TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {

@@ -37,6 +37,9 @@ void Unite(std::vector<Entry>& entries, Key Entry::* key) {
 }
 
 void Add(std::vector<BoxConfig>& boxes, BoxConfig box) {
+    if (std::erase_if(box.DefaultWeightByRarity, [](const auto& entry) { return NameOf(entry.RarityType).empty(); })) {
+        Log::Error("[ChancesService] The box " + box.BoxId + " names rarities that don't exist");
+    }
     Unite(box.DefaultWeightByRarity, &DefaultWeightByRarity::RarityType);
     Unite(box.DefaultWeightByRewardId, &DefaultWeightByRewardId::UnitId);
     if (box.DefaultWeightByRarity.empty()) {

@@ -40,6 +40,8 @@ private:
 
     Task<> Play() {
         _services.Films->Prewarm(_videoId);
+        constexpr double UntilTheWorldAnswers = 0.5;  // what the quest sets going there has a scene of its own
+        co_await Seconds(UntilTheWorldAnswers);
         co_await Until([this] { return _services.Screens->CurrentState() == UIType::InGame; });
         if (co_await _services.Films->PlayAsync(_videoId)) _services.Seen->MarkShowed(_videoId);
     }

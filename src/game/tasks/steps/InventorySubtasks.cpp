@@ -57,6 +57,7 @@ void InventorySubtask::Dispose() {
     HandSubtask::Dispose();
     Unmark();
     if (const auto window = Lesson.Windows.InventoryWindow()) window->ItemsLayout()->SetPriorityItem({});
+    if (const auto window = Lesson.Windows.MergeWindow()) window->SetPriorityItems({});
 }
 
 std::string InventorySubtask::PressOn(const Ref<SceneObject>& element, const std::string& name) {
@@ -178,7 +179,7 @@ std::string InventoryMergeItemsSubtask::NextInMerge(InventoryMergeWindow& window
     std::erase_if(items, [&](const Ref<IInventoryItem>& item) {
         return item->ID() != _item->ID || item->Rarity() != InventoryRarity{_item->Rarity};
     });
-    window.ItemsLayout()->SetPriorityItems(items);
+    window.SetPriorityItems(items);
     const auto next = std::ranges::find_if(items, [&](const auto& item) { return !chosen.ContainsItem(item); });
     if (next == items.end()) return {};
     const std::string name = Format("merge_item_{0}_{1}", _item->ID, chosen.SelectedItems().size());

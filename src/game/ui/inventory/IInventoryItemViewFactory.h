@@ -22,6 +22,7 @@ public:
                                                  const UISpawnItemAnimationWrapper& wrapper) = 0;
     /// Shows another thing in a view that is there.
     virtual void Dress(InventoryItemView& view, const Ref<IInventoryItem>& item) = 0;
+    virtual void Dress(InventoryItemView& view, const InventoryItemData& data, InventoryRarity rarity) = 0;
 };
 
 }  // namespace game

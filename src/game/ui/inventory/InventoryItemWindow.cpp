@@ -3,6 +3,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/interface/Canvas.h"
 #include "game/audio/SoundHandler.h"
+#include "game/economy/resources/ResourceMessages.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/inventory/IInventoryItemViewFactory.h"
 #include "game/ui/inventory/InventoryItemLayout.h"
 #include "game/ui/inventory/InventoryItemView.h"
@@ -14,8 +16,10 @@ namespace game {
 DEFINE_REFLECTION(InventoryItemWindow, NoBase, _canvas, _content, _itemViewParent, _closeButton, _shade, _openSound)
 REGISTER_TYPE(InventoryItemWindow);
 
-void InventoryItemWindow::Construct(IInventoryItemViewFactory& itemViewFactory, Optional<SoundHandler> sounds) {
+void InventoryItemWindow::Construct(IInventoryItemViewFactory& itemViewFactory, IMessagingService& messages,
+                                    Optional<SoundHandler> sounds) {
     _itemViewFactory = itemViewFactory;
+    _messages = &messages;
     _sounds = sounds;
 }
 
@@ -50,6 +54,7 @@ void InventoryItemWindow::Open(const Ref<IInventoryItem>& item) {
             Bind(this, [this](const InventoryEvents::Items::OnRemoved& event) {
                 if (event.Item == _item) Hide();
             }));
+        _subscriptions.Hear<ResourceValueUpdatedMessage>(*_messages, Bind(this, [this] { _isStale = true; }));
         SetActiveWithAnimation(_content);
         if (_sounds) _sounds->PlayGeneral(_openSound);
     }
@@ -66,8 +71,13 @@ void InventoryItemWindow::RedrawAfter(const Ref<IInventoryItem>& upgraded) {
     if (upgraded && _item && upgraded->Data().Type == _item->Data().Type) Redraw(false);
 }
 
+void InventoryItemWindow::OnUpdate() {
+    if (_isShowing && _isStale && _item) Redraw(false);
+}
+
 /// One part that fails doesn't keep the others from showing.
 void InventoryItemWindow::Redraw(bool isAppearing) {
+    _isStale = false;
     for (const Ref<InventoryItemLayout>& layout : _layouts) {
         CallGuarded(Delegate<void()>(Bind(this, [&] { layout->Redraw(_item, isAppearing); })));
     }

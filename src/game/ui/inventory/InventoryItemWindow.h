@@ -11,7 +11,8 @@ class InventoryItemView;
 /// Shows one thing in full: one of hers with all that she can do with it, or a preview of one that she may never have.
 class InventoryItemWindow final : public Component {
 public:
-    void Construct(IInventoryItemViewFactory& itemViewFactory, Optional<SoundHandler> sounds);
+    void Construct(IInventoryItemViewFactory& itemViewFactory, IMessagingService& messages,
+                   Optional<SoundHandler> sounds);
 
     void Show(const Ref<IInventoryItem>& item);
     /// Above everything up to that layer; 0: above the windows.
@@ -24,6 +25,7 @@ public:
     const Ref<BaseButton>& CloseButton() const { return _closeButton; }
 
     void OnWake() override;
+    void OnUpdate() override;
 
     DECLARE_REFLECTION(InventoryItemWindow)
 
@@ -40,6 +42,7 @@ private:
     Ptr<AudioClip> _openSound;
 
     Ref<IInventoryItemViewFactory> _itemViewFactory;
+    IMessagingService* _messages = nullptr;
     Ref<SoundHandler> _sounds;
     std::vector<Ref<InventoryItemLayout>> _layouts;
     Ref<InventoryItemView> _itemView;
@@ -47,6 +50,7 @@ private:
     Ptr<IInventoryItem> _preview;
     int _sortingOrder = 0;  // of its own
     bool _isShowing = false;
+    bool _isStale = false;  // she can pay for other things now
     Subscriptions _subscriptions;
 };
 

@@ -21,7 +21,6 @@ Ref<InventoryItemView> InventoryItemsViewFactory::Create(const Ref<IInventoryIte
 Ref<InventoryItemView> InventoryItemsViewFactory::Create(const InventoryItemData& data, InventoryRarity rarity,
                                                          const Ref<SceneObject>& parent) {
     const Ref<InventoryItemView> view = Take(parent);
-    view->SetItem({});
     Dress(*view, data, rarity);
     return view;
 }
@@ -40,12 +39,13 @@ Ref<InventoryItemView> InventoryItemsViewFactory::Take(const Ref<SceneObject>& p
 }
 
 void InventoryItemsViewFactory::Dress(InventoryItemView& view, const Ref<IInventoryItem>& item) {
-    view.SetItem(item);
     if (item) Dress(view, item->Data(), item->Rarity());
+    view.SetItem(item);
 }
 
 void InventoryItemsViewFactory::Dress(InventoryItemView& view, const InventoryItemData& data, InventoryRarity rarity) {
     view.SetLook(data, _catalogue.GetSlotData(data.Type), _catalogue.GetRarityData(rarity.Type), rarity.Level)
+        .SetItem({})
         .SetMarker(InventoryMarkerType::None)
         .SetSelectButton(false)
         .SetEquipped(false)

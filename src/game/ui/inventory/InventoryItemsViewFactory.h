@@ -17,10 +17,10 @@ public:
     Ref<InventoryItemView> CreateWrapped(const Ref<IInventoryItem>& item, const Ref<SceneObject>& parent,
                                          const UISpawnItemAnimationWrapper& wrapper) override;
     void Dress(InventoryItemView& view, const Ref<IInventoryItem>& item) override;
+    void Dress(InventoryItemView& view, const InventoryItemData& data, InventoryRarity rarity) override;
 
 private:
     Ref<InventoryItemView> Take(const Ref<SceneObject>& parent);
-    void Dress(InventoryItemView& view, const InventoryItemData& data, InventoryRarity rarity);
 
     IAssetProvider& _assets;
     Container& _container;

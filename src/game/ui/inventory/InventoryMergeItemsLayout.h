@@ -19,8 +19,8 @@ public:
     void Open(InventoryCategory category, InventorySortType sortType, const InventoryMergeData& mergeData);
     /// After another choice.
     void Redraw(const InventoryMergeData& mergeData);
-    /// They stand first among those that fit, for a lesson that points at them.
-    void SetPriorityItems(InventoryItems items) { _priorityItems = std::move(items); }
+    /// False when it knows them already. Else it wants to be drawn anew.
+    bool SetPriorityItems(InventoryItems items) { return std::exchange(_priorityItems, items) != items; }
 
     REFLECT_DERIVED(InventoryMergeItemsLayout, InventoryBaseItemsLayout)
 

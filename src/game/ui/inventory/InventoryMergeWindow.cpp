@@ -9,6 +9,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/inventory/IInventoryItemViewFactory.h"
+#include "game/ui/inventory/InventoryItemLayout.h"
 #include "game/ui/inventory/InventoryItemMoveAnimator.h"
 #include "game/ui/inventory/InventoryItemView.h"
 #include "game/ui/inventory/InventoryMergeItemsLayout.h"
@@ -22,7 +23,7 @@ namespace game {
 DEFINE_REFLECTION(InventoryMergeSlotView, NoBase, _itemViewParent, _backgroundGlow)
 DEFINE_REFLECTION(InventoryMergeWindow, NoBase, _content, _closeButton, _mergeButton, _autoMergeButton,
                   _categorySwitcher, _sortingSwitcher, _itemsLayout, _itemMoveAnimator, _resultSlotView, _slotViews,
-                  _tipText, _itemName, _stats, _statTemplate, _partSound, _completeSound, _currentSortType)
+                  _tipText, _itemName, _stats, _statTemplate, _bonus, _partSound, _completeSound, _currentSortType)
 REGISTER_TYPE(InventoryMergeSlotView);
 REGISTER_TYPE(InventoryMergeWindow);
 
@@ -37,20 +38,23 @@ void Raise(const T& event) {
 
 // A place
 
-InventoryItemView& InventoryMergeSlotView::Dress(const Ref<IInventoryItem>& item) {
-    if (_itemView) {
-        _itemViewFactory->Dress(*_itemView, item);
-    } else {
-        _itemView = _itemViewFactory->Create(item, Ref(_itemViewParent->Owner()));
+InventoryItemView& InventoryMergeSlotView::View() {
+    if (!_itemView) {
+        _itemView = _itemViewFactory->Create({}, Ref(_itemViewParent->Owner()));
         _itemView->SetSize(_itemViewParent->Size());
         _itemView->OnSelected.Add(Bind(this, [this](const Ref<IInventoryItem>& tapped) { OnTapped(tapped); }));
     }
     return *_itemView;
 }
-void InventoryMergeSlotView::ShowItem(const Ref<IInventoryItem>& item) { Dress(item).SetSelectButton(true); }
-void InventoryMergeSlotView::ShowWanted(const Ref<IInventoryItem>& item, const Ptr<Sprite>& kind) {
-    InventoryItemView& view = Dress(item).SetLocked(true);
-    if (kind) view.SetItemIcon(kind);
+void InventoryMergeSlotView::ShowItem(const Ref<IInventoryItem>& item) {
+    _itemViewFactory->Dress(View(), item);
+    _itemView->SetSelectButton(true);
+}
+void InventoryMergeSlotView::ShowWanted(const InventoryItemData& data, InventoryRarity rarity,
+                                        const Ptr<Sprite>& kind) {
+    _itemViewFactory->Dress(View(), data, rarity);
+    _itemView->SetLocked(true);
+    if (kind) _itemView->SetItemIcon(kind);
 }
 void InventoryMergeSlotView::Clear() {
     if (_itemView) _itemView->Despawn();
@@ -125,6 +129,10 @@ void InventoryMergeWindow::OpenPage(InventoryCategory category) {
     Redraw();
 }
 
+void InventoryMergeWindow::SetPriorityItems(InventoryItems items) {
+    if (_itemsLayout->SetPriorityItems(std::move(items)) && _isShowing) _itemsLayout->Redraw(_mergeData);
+}
+
 // What she chooses
 
 void InventoryMergeWindow::Select(const Ref<IInventoryItem>& item) {
@@ -162,7 +170,7 @@ void InventoryMergeWindow::Add(const Ref<IInventoryItem>& item) {
     if (place >= _slotViews.size()) return;
     InventoryMergeSlotView& slot = *_slotViews[place];
     RebuildNow(*RectOf(*slot.Owner().Parent()));  // the row may have just grown
-    slot.ShowWanted(item, {});
+    slot.ShowWanted(item->Data(), item->Rarity());
     const auto land = [this] {
         if (!_mergeData.StartItem()) return;  // merged before it arrived
         RedrawSlots();
@@ -199,11 +207,12 @@ void InventoryMergeWindow::Redraw() {
     OnChanged();
 }
 
-bool InventoryMergeWindow::IsByType() const {
-    const InventoryMergeRulesData* rules = _services->Catalogue.GetMergeRules(_mergeData.ResultItem->Rarity());
-    const auto next = static_cast<size_t>(std::ranges::find(_mergeData.Items, nullptr) - _mergeData.Items.begin());
-    return rules && next < rules->Parts.size() &&
-           std::ranges::count(rules->Parts[next].Rules, InventoryMergeRule::ItemType) > 0;
+const InventoryMergePartData& InventoryMergeWindow::PartAt(size_t index) const {
+    return _services->Catalogue.GetMergeRules(_mergeData.ResultItem->Rarity())->Parts[index];
+}
+const InventorySlotData* InventoryMergeWindow::PlaceOfAny(const InventoryMergePartData& part) const {
+    const bool isAny = std::ranges::count(part.Rules, InventoryMergeRule::ItemType) > 0;
+    return isAny ? _services->Catalogue.GetSlotData(_mergeData.StartItem()->Data().Type) : nullptr;
 }
 
 void InventoryMergeWindow::RedrawSlots() {
@@ -226,8 +235,8 @@ void InventoryMergeWindow::RedrawSlots() {
         if (_mergeData.Items[i]) {
             slot.ShowItem(_mergeData.Items[i]);
         } else {
-            const InventorySlotData* place = _services->Catalogue.GetSlotData(_mergeData.StartItem()->Data().Type);
-            slot.ShowWanted(_mergeData.StartItem(), IsByType() && place ? place->Icon : nullptr);
+            const InventorySlotData* place = PlaceOfAny(PartAt(i));
+            slot.ShowWanted(_mergeData.StartItem()->Data(), PartAt(i).Rarity, place ? place->Icon : nullptr);
         }
         const auto* rarity = _services->Catalogue.GetRarityData(_mergeData.StartItem()->Rarity().Type);
         _mergeData.HasEmptyItems() || !rarity ? slot.DisableGlow() : slot.SetGlow(rarity->Color);
@@ -237,6 +246,7 @@ void InventoryMergeWindow::RedrawSlots() {
 /// From the first part to the result, at the same level of their place.
 void InventoryMergeWindow::RedrawStats() {
     _itemName->SetText(_mergeData.IsEmpty() ? "" : _mergeData.ResultItem->Data().ShownName());
+    RedrawBonus();
     static const std::vector<InventoryItemStat> none;
     const std::vector<InventoryItemStat>& stats = _mergeData.IsEmpty() ? none : _mergeData.ResultItem->Data().BaseStats;
     while (_statRows.size() < stats.size()) {
@@ -256,6 +266,21 @@ void InventoryMergeWindow::RedrawStats() {
     }
 }
 
+void InventoryMergeWindow::RedrawBonus() {
+    const Ptr<IInventoryItem>& result = _mergeData.ResultItem;
+    const Ptr<InventoryItemBonuses> bonuses = result && result->Rarity().Level == 0 ? result->Data().Bonuses : nullptr;
+    const InventoryItemRarityStat* gained = nullptr;
+    if (bonuses) {
+        const auto found = std::ranges::find(bonuses->Stats, result->Rarity().Type, &InventoryItemRarityStat::Rarity);
+        if (found != bonuses->Stats.end()) gained = &*found;
+    }
+    const InventoryStatData* look = gained ? _services->Catalogue.GetStatData(gained->Modifier.StatId) : nullptr;
+    _bonus->Owner().SetActive(look != nullptr);
+    if (!look) return;
+    _bonus->Show(look->Icon, look->ShownName(), look->BonusText(gained->Modifier));
+    if (const auto* rarity = _services->Catalogue.GetRarityData(gained->Rarity)) _bonus->SetRarity(rarity->Color, false);
+}
+
 void InventoryMergeWindow::RedrawTip() {
     if (_mergeData.IsEmpty()) {
         return _tipText->SetText(Localization::Text("merge.start", "Choose what to make better"));
@@ -263,11 +288,12 @@ void InventoryMergeWindow::RedrawTip() {
     if (!_mergeData.HasEmptyItems()) return _tipText->SetText(Localization::Text("merge.complete", "All there"));
     const IInventoryItem& start = *_mergeData.StartItem();
     const InventoryRarityData* rarity = _services->Catalogue.GetRarityData(start.Rarity().Type);
-    const InventorySlotData* place = _services->Catalogue.GetSlotData(start.Data().Type);
+    const auto next = static_cast<size_t>(std::ranges::find(_mergeData.Items, nullptr) - _mergeData.Items.begin());
+    const InventorySlotData* place = PlaceOfAny(PartAt(next));
     _tipText->SetText(Localization::Text("merge.items", "{0} more: <color=#{1}>{2}</color> {3}",
                                          _mergeData.EmptyItemsCount(), rarity ? rarity->Color.HexRgb() : "FFFFFF",
                                          rarity ? rarity->ShownName() : "",
-                                         IsByType() && place ? place->ShownName() : start.Data().ShownName()));
+                                         place ? place->ShownName() : start.Data().ShownName()));
 }
 
 void InventoryMergeWindow::Play(const Ptr<AudioClip>& sound) {

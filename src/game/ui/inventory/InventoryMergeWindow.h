@@ -9,11 +9,13 @@ class IInventoryMergeService;
 class IInventoryUpgradesService;
 class InventoryCatalogue;
 class InventoryCategorySwitcher;
+class InventoryItemBonusView;
 class InventoryItemMoveAnimator;
 class InventoryItemView;
 class InventoryMergeItemsLayout;
 class InventorySortingSwitcher;
 class UpgradeStatDeltaRow;
+struct InventorySlotData;
 
 /// A place for a part of a merge, or for what comes out. Without a part it shows what is wanted, as a ghost.
 class InventoryMergeSlotView final : public Component {
@@ -24,14 +26,14 @@ public:
 
     const Ref<RectTransform>& Place() const { return _itemViewParent; }
     void ShowItem(const Ref<IInventoryItem>& item);
-    /// Its own picture, or that of all things for the place.
-    void ShowWanted(const Ref<IInventoryItem>& item, const Ptr<Sprite>& kind);
+    /// With its own picture, or with that of all things for the place.
+    void ShowWanted(const InventoryItemData& data, InventoryRarity rarity, const Ptr<Sprite>& kind = {});
     void Clear();
     void SetGlow(const Color& color);
     void DisableGlow() { _backgroundGlow->Owner().SetActive(false); }
 
 private:
-    InventoryItemView& Dress(const Ref<IInventoryItem>& item);
+    InventoryItemView& View();
 
     Ref<RectTransform> _itemViewParent;
     Ref<Graphic> _backgroundGlow;
@@ -64,6 +66,8 @@ public:
     const InventoryMergeData& MergeData() const { return _mergeData; }
     const Ref<InventoryMergeItemsLayout>& ItemsLayout() const { return _itemsLayout; }
     const Ref<InventoryCategorySwitcher>& CategorySwitcher() const { return _categorySwitcher; }
+    /// They stand first among those that fit, for a lesson that points at them.
+    void SetPriorityItems(InventoryItems items);
     /// Something else is chosen now, or seen.
     Event<> OnChanged;
 
@@ -85,9 +89,11 @@ private:
     void Redraw();
     void RedrawSlots();
     void RedrawStats();
+    void RedrawBonus();
     void RedrawTip();
-    /// Any thing for the same place will do.
-    bool IsByType() const;
+    const InventoryMergePartData& PartAt(size_t index) const;
+    /// Where any thing for the same place will do: that place. Null where it must be the same thing.
+    const InventorySlotData* PlaceOfAny(const InventoryMergePartData& part) const;
     void Play(const Ptr<AudioClip>& sound);
 
     Ref<SceneObject> _content;
@@ -104,6 +110,7 @@ private:
     Ref<Label> _itemName;
     Ref<SceneObject> _stats;
     Ptr<UpgradeStatDeltaRow> _statTemplate;
+    Ref<InventoryItemBonusView> _bonus;  // that comes with the rarity of the result
     Ptr<AudioClip> _partSound;
     Ptr<AudioClip> _completeSound;
     InventorySortType _currentSortType = InventorySortType::ByQuality;

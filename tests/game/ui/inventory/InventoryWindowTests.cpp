@@ -19,6 +19,7 @@
 #include "game/ui/inventory/InventoryWindowsProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/Newcomer.h"
+#include "support/TestWorld.h"
 
 // Equipment by thumb, in the real game.
 
@@ -142,6 +143,13 @@ TEST_F(InventoryWindows, SheLooksAtEachThingWearsItAndTakesItOffAgain) {
     EXPECT_EQ(Items().GetEquippedItems().size(), 8u);
     EXPECT_FALSE(Items().IsAutoEquipAvailable());
     ExpectAllInPlace(Items(), *window);
+
+    Player.Press("Places/" + std::string(window->SlotsLayout()->GetView(InventoryItemType::Barrel)->Owner().Name()));
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("StatDeltaRow/Next"));
+    Player.Give("Coins", 100);
+    Player.Play(0.1);
+    EXPECT_TRUE(Player.IsShown("StatDeltaRow/Next")) << "now she can pay for it";
 }
 
 /// Whatever she presses, and whatever happens meanwhile.
@@ -209,6 +217,33 @@ TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
     EXPECT_EQ(Items().GetAllItems().size(), 1u);
 }
 
+TEST_F(InventoryWindows, HavePiecesForOtherScreens) {
+    const Ref<SceneObject> screen = Build(R"({
+        "name": "Screen", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": 500 }, { "type": "PointerRaycaster" }],
+        "children": [
+            {
+                "id": "bar", "name": "Bar", "rect": { "at": "Center" },
+                "components": [
+                    { "type": "Image", "Type": "Filled" },
+                    { "type": "InventoryStatProgressBar", "StatID": "Health", "ProgressBar": "#bar", "PredictedMaxValue": 200 }
+                ]
+            },
+            {
+                "prefab": "@UI/Toolkit/Button", "id": "look", "name": "Look", "rect": { "at": "Center", "size": [200, 80] },
+                "components": [{ "type": "InventoryItemPreviewButton", "Button": "#look", "ItemId": "sniper_2", "Rarity": { "_type": "Epic" }, "OverrideLayer": 900 }]
+            }
+        ]
+    })");
+    const Ref<Image> bar = screen->FindBelow("Bar")->Get<Image>();
+    EXPECT_FLOAT_EQ(bar->FillAmount(), 0.5f);
+    Items().EquipItem(Give("energy_core_1"));
+    Player.Play(1);
+    EXPECT_FLOAT_EQ(bar->FillAmount(), 0.6f);
+    Player.Press("Screen/Look");
+    Player.Play(0.5);
+    EXPECT_TRUE(Player.IsShown("ItemWindow/Main"));
+}
+
 /// Against a mind that only knows what lies on the anvil.
 TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
     const uint64_t seed = Random::FreshSeed();
@@ -267,7 +302,15 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
         Player.Play(random.Range(0.f, 0.4f));
         if (parts.size() == 1) parts.resize(std::max<size_t>(1, window->MergeData().Items.size()));
         EXPECT_EQ(window->MergeData().Items, parts);
+        const Ref<IInventoryItem> result = window->MergeData().ResultItem;
+        EXPECT_EQ(Player.IsShown("Anvil/Bonus"), result && result->Rarity().Level == 0) << "each rarity brings one";
     }
+
+    const InventoryItems meant{Give("impact_core_1"), Give("impact_core_1"), Give("impact_core_1")};
+    window->SetPriorityItems(meant);
+    Player.Play(0.3);
+    EXPECT_TRUE(IsInSight(*window->ItemsLayout(), window->ItemsLayout()->GetView(meant.front())))
+        << "else the hand of a lesson would point at nothing";
 }
 
 /// Her own way counts, too: "Best gear", "Upgrade all", "Merge all". And nobody is given anything twice.
