@@ -7,6 +7,9 @@ namespace game {
 
 struct GetPowerPanelRequestedMessage {
     bool IsOverlay = false;
+    // What is missing.
+    bool NeedsPower = true;
+    bool NeedsShipLevel = false;
 };
 struct GetPowerPanelClosedMessage {};
 struct GetPowerSourceSelectedMessage {};

@@ -4,6 +4,8 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/gacha/cages/ApeResqueZoneSaveHandler.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
+#include "game/raids/loot/LootRaidInfo.h"
+#include "game/raids/loot/RaidSessionController.h"
 #include "game/tasks/TaskSaveHandler.h"
 #include "game/ui/states/UISMController.h"
 #include "support/TestWorld.h"
@@ -79,6 +81,27 @@ TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
         Restart(TimeSpan::FromMinutes(random.Range(60, 900)), random.Range(0, 5) == 0);
     }
     EXPECT_GT(freed, 3);
+}
+
+TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {
+    Visit player{{.FramesPerSecond = 30}};
+    player.Get<TaskSaveHandler>().SaveTask("Home", "task_first_cage", false);
+    player.Give("Gems", 20);
+    for (const char* button : {"CagePanel/Free", "CagePanel/Gems"}) {
+        SCOPED_TRACE(button);
+        player.Get<RaidSessionController>().LoadRaid(Assets::Load<LootRaidInfo>("Raids/Loot/loot_2"));
+        player.Arrive();
+        player.Hero().SaveRaidPosition({14, 0, 36.5f}, {});
+        player.Play(6);  // the camera shows her what there is
+        player.Press(button);
+        ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Cards/Continue"); }, 5));
+        player.Press("Cards/Continue");
+        player.Play(1);
+        EXPECT_EQ(player.Get<UISMController>().CurrentState(), UIType::InGame) << "she has no shop yet";
+        EXPECT_FALSE(player.IsShown("CagePanel"));
+    }
+    EXPECT_EQ(player.CountOf("Gems"), 5);
+    EXPECT_EQ(player.Get<SquadGachaInfoHandler>().AllOwnedCount(), 2);
 }
 
 }  // namespace

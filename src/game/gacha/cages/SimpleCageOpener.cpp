@@ -6,12 +6,13 @@
 #include "game/gacha/cages/RouletteController.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/raids/loot/RaidEvents.h"
+#include "game/ui/stations/StationPlace.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 
 namespace game {
 
 DEFINE_REFLECTION(SimpleCageOpener, NoBase, _observerById, _openParticle, _holder, _rouletteController,
-                  _tutorFirstFreeOpen, _oneRewOpen, _staticGemPrice, _gachaBoxData)
+                  _tutorFirstFreeOpen, _oneRewOpen, _staticGemPrice, _panelPlace, _panelPoint, _gachaBoxData)
 REGISTER_TYPE(SimpleCageOpener);
 
 std::string SimpleCageOpener::ObservableID() const { return _observerById->ID(); }
@@ -21,6 +22,8 @@ void SimpleCageOpener::OnStart() {
     _gachaBoxData = Clone(*_gachaBoxData);
     _gachaBoxData->BoxId = remote.ApeRaidSimpleCageChanceBoxId;
     _rouletteController->Initialize(_gachaBoxData->BoxId);
+    _panelPlace->JumpBeside();
+    _positioner.Start(Bind(this, [this] { _panelPlace->Follow(_panelPoint->Position()); }));
 
     const bool isFree = !_services.Saves->IsFirstSimpleRaidCageOpen();
     _tutorFirstFreeOpen->Owner().SetActive(isFree);
@@ -44,6 +47,7 @@ void SimpleCageOpener::OpenCage() {
     _staticGemPrice->BlockPressEvent();
     EventHolder<RaidEvents::OnRaidLootboxDone>::CallEvent({});
     _services.Calls->SimpleOpenChest(_services.Calls->ResolveDropResult(_gachaBoxData, {}));
+    _positioner.Stop();
     _holder->SetActive(false);
     _openParticle->Play();
     OnDeactivateAsWaypointTarget(*this);

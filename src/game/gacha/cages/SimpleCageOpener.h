@@ -2,6 +2,7 @@
 
 #include "game/base/loot/SourceInterfaces.h"
 #include "game/gacha/BoxData.h"
+#include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
 
@@ -12,6 +13,7 @@ class GemsPayButton;
 class RouletteController;
 class SimpleObserverById;
 class SquadGachaController;
+class StationPlace;
 
 /// A cage in a raid, with somebody in it. The first one ever opens for nothing, later ones for gems or a video.
 class SimpleCageOpener final : public Component, public IWaypointTarget, public IIdObservable {
@@ -40,8 +42,11 @@ private:
     Ref<GeneralButton> _tutorFirstFreeOpen;
     Ref<AdsButton> _oneRewOpen;
     Ref<GemsPayButton> _staticGemPrice;
+    Ref<StationPlace> _panelPlace;
+    Ref<Transform> _panelPoint;  // what the panel lies beside
     Ptr<BoxData> _gachaBoxData;
     Services _services;
+    ScreenUIPositioner _positioner;
     bool _isOpened = false;
 };
 

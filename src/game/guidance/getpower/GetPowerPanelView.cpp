@@ -21,7 +21,7 @@ void GetPowerPanelView::OnWake() {
 void GetPowerPanelView::Show(const GetPowerPanelRequestedMessage& request) {
     _isOverlay = request.IsOverlay;
     _selected = {};
-    for (const auto& source : _sources) source->Refresh();
+    for (const auto& source : _sources) source->Offer(request);
     if (!std::exchange(_isShown, true)) SetActiveWithAnimation(_content);
 }
 

@@ -1,16 +1,19 @@
 #include "game/guidance/getpower/GetPowerSource.h"
 
+#include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/guidance/GetPowerMessages.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/buildspots/ITurretRegistry.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/transport/ITransportUpgradeUiService.h"
 
 namespace game {
 
@@ -18,6 +21,7 @@ DEFINE_REFLECTION(GetPowerSource, NoBase, _button, _alertPoint)
 REGISTER_TYPE(InventoryGetPowerSource);
 REGISTER_TYPE(SquadGetPowerSource);
 REGISTER_TYPE(TurretGetPowerSource);
+REGISTER_TYPE(TransportGetPowerSource);
 
 void GetPowerSource::OnWake() {
     _button->Subscribe(Bind(this, [this] { OnSelected(*this); }));
@@ -27,9 +31,16 @@ void GetPowerSource::OnEnable() {
     Refresh();
 }
 
+void GetPowerSource::Offer(const GetPowerPanelRequestedMessage& request) {
+    _helps = Helps(request);
+    Refresh();
+}
+bool GetPowerSource::Helps(const GetPowerPanelRequestedMessage& request) const { return request.NeedsPower; }
+
 void GetPowerSource::Refresh() {
-    Owner().SetActive(IsKnown());
-    if (!IsKnown()) return;
+    const bool isShown = _helps && IsKnown();
+    Owner().SetActive(isShown);
+    if (!isShown) return;
     _button->SetInteractable(IsOpen());
     _alertPoint->SetActive(IsAlertAvailable());
 }
@@ -82,6 +93,27 @@ bool TurretGetPowerSource::IsAlertAvailable() const { return IsOpen() && _servic
 void TurretGetPowerSource::SubscribeAlertSources() {
     if (!_services.Turrets) return;
     subscriptions.Add(_services.Turrets->OnChanged, Bind<&GetPowerSource::Refresh>(this));
+    RefreshOnResources(*_services.Messages);
+}
+
+// The ship
+
+void TransportGetPowerSource::Navigate() { _services.Panel->Open(); }
+bool TransportGetPowerSource::Helps(const GetPowerPanelRequestedMessage& request) const {
+    return request.NeedsShipLevel;
+}
+bool TransportGetPowerSource::IsKnown() const {
+    return _services.Panel && _services.Transport && _services.Transport->IsFutureButtonUnlocked();
+}
+bool TransportGetPowerSource::IsAlertAvailable() const {
+    const ITransportService& ship = *_services.Transport;
+    return ship.BreakthroughBlockedBy() == BreakthroughBlockReason::None ||
+           std::ranges::any_of(ValuesOf<TransportUpgradeCategory>(), [&ship](TransportUpgradeCategory category) {
+               return ship.UpgradeBlockedBy(category) == UpgradeBlockReason::None;
+           });
+}
+void TransportGetPowerSource::SubscribeAlertSources() {
+    subscriptions.Add(_services.Transport->OnStatsChanged, Bind<&GetPowerSource::Refresh>(this));
     RefreshOnResources(*_services.Messages);
 }
 

@@ -4,7 +4,10 @@ namespace game {
 
 class IInventoryService;
 class IInventoryUpgradesService;
+class ITransportService;
+class ITransportUpgradeUiService;
 class ITurretRegistry;
+struct GetPowerPanelRequestedMessage;
 
 /// A way to more power, as an entry of the panel. A dot marks it while something can be improved there right now.
 class GetPowerSource : public Component {
@@ -13,6 +16,8 @@ public:
 
     /// Takes the player there.
     virtual void Navigate() = 0;
+    /// Stands in the panel only while it helps with that.
+    void Offer(const GetPowerPanelRequestedMessage& request);
     void Refresh();
 
     void OnWake() override;
@@ -22,6 +27,7 @@ public:
     DECLARE_REFLECTION(GetPowerSource)
 
 protected:
+    virtual bool Helps(const GetPowerPanelRequestedMessage& request) const;
     /// The game has this way already.
     virtual bool IsKnown() const = 0;
     /// It leads somewhere now.
@@ -33,6 +39,7 @@ protected:
     Subscriptions subscriptions;
 
 private:
+    bool _helps = false;
     Ref<BaseButton> _button;
     Ref<SceneObject> _alertPoint;
 };
@@ -93,6 +100,27 @@ private:
 
     Services _services;
     REFLECT_DERIVED(TurretGetPowerSource, GetPowerSource)
+};
+
+/// A stronger ship makes nobody stronger, but some raids ask for one.
+class TransportGetPowerSource final : public GetPowerSource {
+public:
+    struct Services : Dependencies {
+        Ref<IMessagingService> Messages;
+        Optional<ITransportService> Transport;
+        Optional<ITransportUpgradeUiService> Panel;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    void Navigate() override;
+
+private:
+    bool Helps(const GetPowerPanelRequestedMessage& request) const override;
+    bool IsKnown() const override;
+    bool IsAlertAvailable() const override;
+    void SubscribeAlertSources() override;
+
+    Services _services;
+    REFLECT_DERIVED(TransportGetPowerSource, GetPowerSource)
 };
 
 }  // namespace game

@@ -77,8 +77,8 @@ Ptr<ITask> LootRaidCompleteTaskData::CreateTask(Container& container) const {
 }
 
 Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
-    return New<SingleStepTask>(
-        Id(), Info(),
+    return New<RaidTask>(
+        Id(), Info(), raidId,
         New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container.Resolve<ILootRaidService>(),
                                       container.Resolve<IMessagingService>()));
 }

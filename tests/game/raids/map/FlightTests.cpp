@@ -1,6 +1,7 @@
 #include "engine/drawing/RenderSettings.h"
 #include "engine/interface/Canvas.h"
 #include "game/base/stations/IFuelService.h"
+#include "game/base/stations/ITransportService.h"
 #include "game/core/InputEvents.h"
 #include "game/core/PauseService.h"
 #include "game/economy/IMilestonesService.h"
@@ -154,11 +155,24 @@ TEST_F(Flight, TellsWhatIsMissing) {
     ask("loot_2");
     Player.Press("RaidPanel/Start");
     EXPECT_EQ(Said(), "Need more power");
+    EXPECT_FALSE(Player.IsShown("Ways/Ship"));
     Player.Press("Ways/Squad");
     Player.Play(1);
     EXPECT_TRUE(Player.IsShown("Squad"));
     EXPECT_FALSE(Player.IsShown("RaidMapWindow"));
     Player.Press("CloseSquad");
+    Player.Play(1);
+
+    Player.Get<ITransportService>().SetFutureButtonUnlocked();
+    Map->Open();
+    Player.Play(1);
+    ask("loot_3");
+    Player.Press("RaidPanel/Start");
+    Player.Play(0.5);
+    Player.Press("Ways/Ship");
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("TransportWindow")) << "the raid asks for a better ship";
+    Player.Press("TransportWindow/Close");
     Player.Play(1);
 
     Player.Get<IFuelService>().TryConsumeFuel(Fuel() - 5);

@@ -266,22 +266,28 @@ TEST(RaidMap, EachRaidOpensBeforeHerEyesOnceAndNoneTooEarly) {
 TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
     Looking looking({.FramesPerSecond = 30}, 1);
     const std::filesystem::path folder = Files::DataFolder() / "quest";
-    Files::Write(folder / "FlyToDryWood.json",
-                 R"({ "type": "LootRaidStartTaskData", "Id": "fly", "RaidId": "loot_1" })");
+    for (const std::string raidId : {"loot_1", "loot_4"}) {
+        Files::Write(folder / ("About_" + raidId + ".json"),
+                     R"({ "type": "LootRaidStartTaskData", "Id": "fly", "RaidId": ")" + raidId + "\" }");
+    }
     AssetStore::Current().AddRoot(folder);
-    const Ptr<ITask> quest = Assets::Load<TaskData>("FlyToDryWood")->CreateTask(Scenes::ActiveContainer());
     ITaskProvider& quests = looking.Player.Get<ITaskProviderUpdater>().Current();
     const auto targets = [&] {
         looking.Player.Play(0.1);
         return looking.Player.Get<ITutorialRegistry>().Get("raid_map_point_tutorial").size();
     };
     EXPECT_EQ(targets(), 0u);
-    quests.OnTaskStart(*quest, false);
-    EXPECT_EQ(targets(), 1u);
-    EXPECT_TRUE(looking.Player.IsShown("loot_1/Attention"));
-    quests.OnTaskComplete(*quest, false);
-    EXPECT_EQ(targets(), 0u);
-    EXPECT_FALSE(looking.Player.IsShown("Attention"));
+    for (const auto& [raidId, called] : {std::pair("loot_1", "loot_1"), {"loot_4", "td_b1_2"}}) {
+        SCOPED_TRACE(raidId);  // who can't fly there yet is called to what she must win first
+        const Ptr<ITask> quest =
+            Assets::Load<TaskData>(std::string("About_") + raidId)->CreateTask(Scenes::ActiveContainer());
+        quests.OnTaskStart(*quest, true);  // without its hint
+        EXPECT_EQ(targets(), 1u);
+        EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/Attention"));
+        quests.OnTaskComplete(*quest, false);
+        EXPECT_EQ(targets(), 0u);
+        EXPECT_FALSE(looking.Player.IsShown("Attention"));
+    }
 }
 
 /// What designers and older versions may leave behind.

@@ -139,7 +139,9 @@ TEST_F(InventoryWindows, SheLooksAtEachThingWearsItAndTakesItOffAgain) {
         }
     }
     Player.Press("BestGear");
-    Player.Play(1.5);
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("PowerChange/Panel"));
+    Player.Play(0.5);
     EXPECT_EQ(Items().GetEquippedItems().size(), 8u);
     EXPECT_FALSE(Items().IsAutoEquipAvailable());
     ExpectAllInPlace(Items(), *window);

@@ -126,16 +126,23 @@ Ref<Transform> RaidMapRaidMarkerController::TryGetActiveOpenTowerDefenseAnchor()
 
 void RaidMapRaidMarkerController::Refresh() {
     const Ref<RaidMapRaidPoint> active = LastOpen(Kind::TowerDefense);
+    const auto isLocked = [](const Ref<RaidMapRaidPoint>& point) {
+        return point && point->CurrentState() == RaidMapRaidState::Locked;
+    };
+    // While the raid of her quest is locked, the one that she must win first calls her instead.
+    const Ref<RaidMapRaidPoint> asked = Find(_taskTarget->CurrentTargetRaidId());
+    const Ref<RaidMapRaidPoint> calling = isLocked(asked) ? active : asked;
     Ref<RaidMapRaidPoint> next;
     for (const RaidMapConnector& connector : active ? active->Connectors() : std::vector<RaidMapConnector>()) {
         const Ref<RaidMapRaidPoint>& to = connector.ToRaid;
-        if (!next && to && to->RaidType() == Kind::TowerDefense && !to->IsOpen() && !to->IsCompleted()) next = to;
+        if (!next && isLocked(to) && to->RaidType() == Kind::TowerDefense) next = to;
     }
     for (const Entry& entry : _entries) {
         const RaidMapRaidPoint& point = *entry.Point;
         entry.Marker->SetState(point.DisplayedState());
-        entry.Marker->SetAttention(!point.RaidId().empty() && point.RaidId() == _taskTarget->CurrentTargetRaidId());
-        entry.Marker->SetRequirementText(entry.Point == next ? RaidMapLabels::LevelOf(active->RaidId()) : "");
+        entry.Marker->SetAttention(entry.Point == calling);
+        const bool waits = isLocked(entry.Point) && (entry.Point == next || entry.Point == asked);
+        entry.Marker->SetRequirementText(active && waits ? RaidMapLabels::LevelOf(active->RaidId()) : "");
         const bool isNext = entry.Point == active && point.DisplayedState() != RaidMapRaidState::Locked;
         entry.Marker->SetDifficulty(isNext ? DifficultyOf(point) : 0);
     }

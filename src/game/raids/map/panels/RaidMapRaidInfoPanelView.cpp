@@ -103,15 +103,14 @@ void RaidMapRaidInfoPanelView::Start() {
 }
 
 UIInformerMessageType RaidMapRaidInfoPanelView::ResolveInactiveClickMessage() const {
+    const bool isStrong = HasEnoughPower();
     const auto blocked = BlockedBy();
-    if (blocked) return Tell(*blocked);
-    return Tell(HasEnoughPower() ? UIInformerMessageType::NoEnergy : UIInformerMessageType::NeedMorePower);
-}
-
-UIInformerMessageType RaidMapRaidInfoPanelView::Tell(UIInformerMessageType message) const {
+    const auto message =
+        blocked.value_or(isStrong ? UIInformerMessageType::NoEnergy : UIInformerMessageType::NeedMorePower);
     services.Messages->Publish(UIInformerClickedBroadcast{message});
     if (message == UIInformerMessageType::NeedMorePower) {
-        services.Messages->Publish(GetPowerPanelRequestedMessage{.IsOverlay = true});
+        services.Messages->Publish(GetPowerPanelRequestedMessage{
+            .IsOverlay = true, .NeedsPower = !isStrong, .NeedsShipLevel = blocked.has_value()});
     }
     return message;
 }

@@ -37,14 +37,12 @@ protected:
     virtual void ApplyPanelSpecificData() = 0;
     /// There is something that she must do elsewhere before: then the button isn't shown at all.
     virtual Ptr<LocalizationTextSetter> LockMessage() const { return {}; }
-    /// What else is missing, besides power and price.
+    /// What else is missing, besides her own power and the price.
     virtual std::optional<UIInformerMessageType> BlockedBy() const { return {}; }
 
     void Refresh();
     /// "2/3", the first in red when it is less.
     std::string Compare(int current, int required) const;
-    /// Says on the bus what a press in vain was answered with.
-    UIInformerMessageType Tell(UIInformerMessageType message) const;
 
     Services services;
     Ptr<RaidMainInfo> raid;  // none while it is hidden
