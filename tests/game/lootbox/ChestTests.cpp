@@ -6,6 +6,7 @@
 #include "game/lootbox/drops/LootboxDropService.h"
 #include "game/lootbox/drops/LootboxShopGuaranteeService.h"
 #include "game/shop/IShopTabService.h"
+#include "game/ui/inventory/InventoryItemView.h"
 #include "game/ui/states/UISMController.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
@@ -83,6 +84,12 @@ TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
     };
     visit.Press("Common/One");
     look(1);
+    visit.Press("Common/Chances");
+    visit.Play(1);
+    for (const auto& thing : FindAll<InventoryItemView>()) {
+        EXPECT_EQ(thing->Rect().Size().X, visit.Element("ChancesWindow/Place")->Size().X) << "as if new";
+    }
+    visit.Press("ChancesWindow/Close");
     visit.Press("Common/Many");
     EXPECT_EQ(ThingsOf(visit), before + 11) << "hers, also unseen";
     look(10);

@@ -34,7 +34,8 @@ Ref<InventoryItemView> InventoryItemsViewFactory::CreateWrapped(const Ref<IInven
 Ref<InventoryItemView> InventoryItemsViewFactory::Take(const Ref<SceneObject>& parent) {
     if (!_template) _template = _assets.Load<InventoryItemView>("UI/Inventory/ItemView")->Result();
     const Ref<InventoryItemView> view = Pool::Take(*_template, parent);
-    _container.Inject(view->Owner());  // the press and its sound
+    view->SetSize(_template->Rect().Size());  // another window may have made it larger
+    _container.Inject(view->Owner());         // the press and its sound
     return view;
 }
 
