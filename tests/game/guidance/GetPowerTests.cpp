@@ -35,6 +35,8 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
     visit.CloseNews();
     visit.ComeBack();
     EXPECT_FALSE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); }, 5)) << "at each start";
+    if (visit.IsShown("CloseOffer")) visit.Press("CloseOffer");
+    visit.Play(1);
     visit.Press("Task/TaskWindow");
     visit.Play(1);
     if (pictures) visit.SavePicture(std::string(pictures) + "/ways to power.png");

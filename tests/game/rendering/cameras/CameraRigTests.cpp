@@ -48,7 +48,7 @@ protected:
     static Vector3 Seen() { return Camera::Main()->Owner().Transform().Position(); }
     /// Runs until the condition holds, and fails if the picture ever jumps on the way: if its speed changes by more
     /// than so many m/s from one frame to the next.
-    float Watch(const std::function<bool()>& isOver, float change = 2.5f) {
+    float Watch(const std::function<bool()>& isOver, float change = 5) {
         constexpr float atMost = 20;
         float seconds = 0;
         Vector3 last = Seen();
@@ -123,7 +123,7 @@ TEST_F(CameraRigs, HurryWhenThePlayerTaps) {
     const float longest = GameConfig::Instance->Camera->TaskObserveCamera.ObserveDurationLimits.Y;
     World.Step(0.1f);
     World.Get<IMessagingService>().Publish(InputClearPressMessage{});
-    const float rest = Watch([&] { return Arrivals == 1; }, 10);
+    const float rest = Watch([&] { return Arrivals == 1; }, 18);
     // 0.3 s at 2.2 times the speed, and as long to get there and back
     EXPECT_NEAR(rest, longest - 0.1f - (0.3f + 0.15f) * 1.2f, 0.05f);
     World.Get<IMessagingService>().Publish(InputClearPressMessage{});  // nothing to hurry

@@ -266,7 +266,7 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     // What a perk takes off the price isn't asked for either.
     visit.Get<PerksBonusProvider>().AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
     visit.Give("Panel", 3);
-    visit.Give("Metal", 5);
+    visit.Give("Metal", 3);
     visit.Play(0.1);
     visit.Press("Workshop/Canvas/Place/Offer/Order");
     visit.Play(2);

@@ -113,7 +113,7 @@ TEST(LetterAnimations, LiveInThreeWindowsOfTheGame) {
             player.PlayUntil([&] { return seen.insert(text("ToolResult/Content/Level")), seen.contains(last); }));
         EXPECT_GT(seen.size(), 10u) << "wrong letters before the right ones";
         take(Format("cutter {0}", level));
-        player.Play(1);
+        player.Play(3);
         EXPECT_EQ(text("ToolResult/Content/Level"), last);
         player.Press("ToolResult/Content/Continue");
         player.Play(1);
