@@ -35,7 +35,9 @@ void Ear::Judge(double seconds) {
         if (voice->Loops) {
             const bool hasSource = voice.use_count() > 1;
             if (!hasSource) _faults.insert(name + " goes on without its source");
-            if (!loops.insert(clip.Get()).second) _faults.insert(name + " plays twice at once");
+            // Two machines far from each other may hum alike.
+            const bool isHeard = voice->Left + voice->Right > 0.01f;
+            if (isHeard && !loops.insert(clip.Get()).second) _faults.insert(name + " plays twice at once");
             continue;
         }
         Single& single = _singles[voice.get()];
