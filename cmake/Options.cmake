@@ -21,7 +21,7 @@ endif()
 find_program(CCACHE ccache)
 if(CCACHE)
     # Relative paths and a summary of the precompiled header let every checkout on the machine share one cache.
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+    set(CMAKE_CXX_COMPILER_LAUNCHER env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
         "CCACHE_IGNOREOPTIONS=-fmacro-backtrace-limit=* -ferror-limit=*"
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
