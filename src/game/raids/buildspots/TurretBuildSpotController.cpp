@@ -272,7 +272,9 @@ void TurretBuildSpotController::ClaimBuild() {
 
 void TurretBuildSpotController::ClaimUpgrade() {
     TurretBuildSpotInfo& spot = Info();
-    if (CurrentState() != TurretBuildSpotState::UpgradeReady || !ChoiceFor(spot, spot.UpgradeLevel)) return;
+    if (CurrentState() != TurretBuildSpotState::UpgradeReady) return;
+    // Without choices it may have risen with its kind meanwhile.
+    if (!IsUpgradeWithoutChoice() && !ChoiceFor(spot, spot.UpgradeLevel)) return;
     ++spot.UpgradeLevel;
     BeginClaim(Bind(this, [this] { After(1, Bind<&TurretBuildSpotController::FinishUpgrade>(this)); }));
 }

@@ -69,6 +69,22 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     EXPECT_EQ(spots.front()->UpgradeLevel(), 1);
     visit.Get<IMessagingService>().Publish(OnUpgradeClaimed{"DualLaserTurret", {}});
     EXPECT_EQ(spots.front()->UpgradeLevel(), 2) << "those that stand already are improved, too";
+
+    const Ref<TurretBuildSpotController> spot = spots.front();
+    const auto await = [&](TurretBuildSpotState state) {
+        return visit.PlayUntil([&] { return spot->CurrentState() == state; }, 600);
+    };
+    ASSERT_TRUE(await(TurretBuildSpotState::BuildReady));
+    spot->ClaimBuild();
+    visit.Play(3);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) visit.Give(resource, 200);
+    spot->StartUpgrade();
+    ASSERT_EQ(spot->CurrentState(), TurretBuildSpotState::Upgrading);
+    visit.Get<IMessagingService>().Publish(OnUpgradeClaimed{"DualLaserTurret", {}});
+    ASSERT_TRUE(await(TurretBuildSpotState::UpgradeReady));
+    spot->ClaimUpgrade();
+    EXPECT_EQ(spot->CurrentState(), TurretBuildSpotState::Built) << "an improvement of its kind came in between";
+    EXPECT_EQ(spot->UpgradeLevel(), 4);
 }
 
 }  // namespace
