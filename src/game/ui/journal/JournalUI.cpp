@@ -41,7 +41,6 @@ void JournalUI::Hide() {
     if (!std::exchange(_isShown, false)) return;
     Pellmark::SendEvent("journal_session", Format("{0:F1}s", Clock::Now(ClockKind::Unscaled) - _sessionStartTime));
     _scrollAnimation.Kill();
-    for (const Ref<UIJournalChapter>& chapter : _chapters) chapter->Close();
     SetInactiveWithAnimation(_content);
     _messages->Publish(PlotJournalClosedMessage{});
 }
@@ -67,7 +66,10 @@ Ref<UIJournalChapter> JournalUI::PriorityChapter() const {
 }
 
 Task<> JournalUI::ShowPriorityChapterAsync() {
-    for (const Ref<UIJournalChapter>& chapter : _chapters) chapter->Refresh();
+    for (const Ref<UIJournalChapter>& chapter : _chapters) {
+        chapter->Refresh();
+        chapter->SetDefaultEnabledState();
+    }
     const Task<> filled = FillAsync();
     co_await Seconds(_scrollingAnimationDelay, ClockKind::Unscaled);
     co_await filled;
