@@ -27,9 +27,9 @@ void AdvertLoader::Continue() {
 }
 
 void AdvertLoader::Wait() {
-    if (_delay < LongestDelay) _delay = _attempts * SecondsForEachAttempt;
     _next.Cancel();
-    _next = After(_delay, Bind<&AdvertLoader::Fetch>(this), ClockKind::Unscaled);
+    _next = After(std::min(_attempts * SecondsForEachAttempt, LongestDelay), Bind<&AdvertLoader::Fetch>(this),
+                  ClockKind::Unscaled);
 }
 
 void AdvertLoader::Fetch() {

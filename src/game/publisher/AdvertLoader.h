@@ -29,7 +29,6 @@ private:
     bool _isFetching = false;
     bool _isShowing = false;
     int _attempts = 0;  // since the last one that was loaded
-    int _delay = 0;     // seconds
     TimerHandle _next;
 };
 

@@ -33,9 +33,10 @@ Task<> CrossPromoAdsFullscreen::FetchExtras() {
     const bool isTurn = _page->NeedsPage() && data.playableEnabled && !_next->Item().playables.empty() &&
                         _advertsSincePlayable++ >= data.playableInterval;
     if (isTurn) _advertsSincePlayable = 0;
-    _playable = isTurn ? co_await _next->FetchAnother(&CrossPromoAdsItem::playables, _playable) : std::string();
-    _endCard =
-        data.endCardEnabled ? co_await _next->FetchAnother(&CrossPromoAdsItem::endCards, _endCard) : std::string();
+    // Those of the game before don't fit the new one's clip.
+    const std::string lastPlayable = std::exchange(_playable, ""), lastEndCard = std::exchange(_endCard, "");
+    if (isTurn) _playable = co_await _next->FetchAnother(&CrossPromoAdsItem::playables, lastPlayable);
+    if (data.endCardEnabled) _endCard = co_await _next->FetchAnother(&CrossPromoAdsItem::endCards, lastEndCard);
 }
 
 bool CrossPromoAdsFullscreen::IsAvailable(bool isEnabled) {

@@ -1,6 +1,5 @@
 #include "game/publisher/promo/CrossPromoEndgameManager.h"
 
-#include "engine/data/Prefs.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "game/publisher/Pellmark.h"
@@ -13,12 +12,6 @@ namespace game {
 
 REGISTER_TYPE(CrossPromoEndgameConfig);
 
-namespace {
-
-int PellmarkLevel() { return Prefs::GetInt("pellmark_level"); }
-
-}  // namespace
-
 Task<> CrossPromoEndgameManager::InitRoutine() {
     if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
     const std::string& text = PellmarkManager::remoteConfig.CrossPromoEndgameData;
@@ -28,22 +21,22 @@ Task<> CrossPromoEndgameManager::InitRoutine() {
     _config = Assets::Load<CrossPromoEndgameConfig>(CrossPromoEndgameConfig::Key);
     if (!_config || _config->androidPromotedUrl.empty()) co_return;
     UpdateRoutine().Forget();
-    if (PellmarkLevel() < _data.showAfterLevel || !_data.showAfterGameStart) co_return;
+    if (Pellmark::CurrentLevel() < _data.showAfterLevel || !_data.showAfterGameStart) co_return;
     co_await Seconds(_data.delayAfterStart);
     TryShowCrossPromoEndgame(true);
 }
 
 Task<> CrossPromoEndgameManager::UpdateRoutine() {
-    for (int level = PellmarkLevel();;) {
+    for (int level = Pellmark::CurrentLevel();;) {
         co_await Seconds(1);
-        if (const int present = PellmarkLevel(); present > std::exchange(level, present)) {
+        if (const int present = Pellmark::CurrentLevel(); present > std::exchange(level, present)) {
             TryShowCrossPromoEndgame(false);
         }
     }
 }
 
 void CrossPromoEndgameManager::TryShowCrossPromoEndgame(bool isImmediate) {
-    if (PellmarkLevel() < _data.showAfterLevel) {
+    if (Pellmark::CurrentLevel() < _data.showAfterLevel) {
         return Log::Info("CrossPromoEndgame is not ready (below minimum level).");
     }
     const double now = Clock::Now(ClockKind::Game);

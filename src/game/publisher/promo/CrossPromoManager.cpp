@@ -1,6 +1,5 @@
 #include "game/publisher/promo/CrossPromoManager.h"
 
-#include "engine/data/Prefs.h"
 #include "engine/device/ApplicationInfo.h"
 #include "engine/device/Device.h"
 #include "engine/math/Text.h"
@@ -19,7 +18,6 @@ namespace game {
 
 namespace {
 
-int PellmarkLevel() { return Prefs::GetInt("pellmark_level"); }
 void Tell(const std::string& message) {
     if (Pellmark::debug) Log::Info("[CrossPromo] " + message);
 }
@@ -52,7 +50,7 @@ Task<> CrossPromoManager::InitRoutine() {
     _isEnabled = true;
     _services.AppStatus.OnFocus.Add(Bind<&CrossPromoManager::HandleReturn>(this));
     UpdateRoutine().Forget();
-    if (PellmarkLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
+    if (Pellmark::CurrentLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
     GetNextCrossPromo().Forget();
     if (_data.showAfterGameStart) ShowAfterStart().Forget();
 }
@@ -84,10 +82,10 @@ Task<> CrossPromoManager::GetNextCrossPromo() {
 
 /// Each new quest is an occasion. The files are fetched one earlier.
 Task<> CrossPromoManager::UpdateRoutine() {
-    for (int level = PellmarkLevel();;) {
+    for (int level = Pellmark::CurrentLevel();;) {
         co_await Seconds(1);
         if (!IsAllowed()) co_return;
-        const int present = PellmarkLevel();
+        const int present = Pellmark::CurrentLevel();
         if (present <= level) continue;
         level = present;
         const bool isNear = level >= std::min(_data.showAfterLevel, _data.showWindowedAfterLevel) - 1;
@@ -103,7 +101,7 @@ bool CrossPromoManager::IsAllowed() const { return _isEnabled && (!Pellmark::IsN
 
 void CrossPromoManager::TryShowCrossPromo(bool isImmediate) {
     if (!IsAllowed()) return;
-    const int above = PellmarkLevel() - _data.showAfterLevel;
+    const int above = Pellmark::CurrentLevel() - _data.showAfterLevel;
     if (above < 0) return Tell("Crosspromo is not ready (below minimum level).");
     const double now = Clock::Now(ClockKind::Game);
     const bool isNoAds = Pellmark::IsNoAds();
@@ -174,8 +172,8 @@ bool CrossPromoManager::CheckInstalledApp(const CrossPromoItem& item) {
 }
 
 const CrossPromoItem* CrossPromoManager::ItemForTile() const {
-    const bool isShown =
-        _isReadyToShow && IsAllowed() && _data.windowedEnabled && PellmarkLevel() >= _data.showWindowedAfterLevel;
+    const bool isShown = _isReadyToShow && IsAllowed() && _data.windowedEnabled &&
+                         Pellmark::CurrentLevel() >= _data.showWindowedAfterLevel;
     return isShown ? &_current : nullptr;
 }
 

@@ -42,14 +42,12 @@ Task<> PromoFetcher::FetchRoutine() {
     _item = *DrawOther(valid, [&](const auto& item) { return item.androidPackageName == _item.androidPackageName; });
     const std::string file = Draw(_item.*_files, _file);
     const bool isHere = !file.empty() && co_await _ads.Files.LoadFile(file, true);
+    if (!isHere) co_await Seconds(std::max(_ads.Data.*_retrySeconds, 1), ClockKind::Unscaled);
     _isFetching = false;
-    if (isHere) {
-        _file = file;
-        _isFetched = true;
-        co_return OnFetched();
-    }
-    co_await Seconds(std::max(_ads.Data.*_retrySeconds, 1), ClockKind::Unscaled);
-    if (!_isFetched) Fetch();
+    if (!isHere) co_return Fetch();
+    _file = file;
+    _isFetched = true;
+    OnFetched();
 }
 
 std::string PromoFetcher::Draw(const std::vector<std::string>& files, const std::string& last) const {

@@ -24,9 +24,8 @@ public:
 
     /// There is another game with such files.
     bool HasValidItems() const { return _hasValidItems; }
-    /// Forgets what is at hand. Does nothing while it is at work.
+    /// Forgets what is at hand. Does nothing while it is at work or waits to try again.
     void Fetch();
-    bool IsFetching() const { return _isFetching; }
     bool IsFetched() const { return _isFetched; }
 
     // What is at hand, or was last.
