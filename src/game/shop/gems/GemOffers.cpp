@@ -109,7 +109,6 @@ public:
     void Construct(IFuelService& fuel) { _fuel = &fuel; }
     void OnEnable() override {
         _changes.Add(_fuel->OnFuelChanged, Bind<&FuelFullTankResourceOffer::Refresh>(this));
-        _resourceToAdd->SetText(std::to_string(Amount()));
         Refresh();
     }
     void OnDisable() override { _changes.Clear(); }
@@ -117,6 +116,7 @@ public:
 private:
     int Amount() const override { return std::max(0, _fuel->MaxFuel() - _fuel->CurrentFuel()); }
     void Refresh() {
+        _resourceToAdd->SetText(std::to_string(Amount()));
         _gemButton->SetInteractable(Amount() > 0);
         Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
     }
