@@ -58,18 +58,6 @@ std::vector<Cells> ReadRows(std::string_view csv) {
     return rows;
 }
 
-std::vector<PellmarkLanguages> LanguagesOf(const Cells& header) {
-    if (header.size() <= FirstLanguage || header[0] != "code" || header[1] != "max_length") {
-        throw DataError("the first row names the columns: " + std::string(Header));
-    }
-    std::vector<PellmarkLanguages> languages;
-    for (size_t i = FirstLanguage; i < header.size(); ++i) {
-        languages.push_back(LanguageOfCode(header[i]));
-        if (CodeOf(languages.back()) != header[i]) throw DataError("there is no language \"" + header[i] + "\"");
-    }
-    return languages;
-}
-
 /// As content/Texts.tsv has it: without tabs, each line break as "\n".
 std::string RowOf(const LocalizationObject& text, const std::string& maxLength,
                   const std::vector<PellmarkLanguages>& languages) {

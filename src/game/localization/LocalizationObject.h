@@ -43,4 +43,7 @@ public:
     std::vector<Ptr<LocalizationObject>> Texts;
 };
 
+/// Of a table's columns, from the third on. Throws DataError for any other table.
+std::vector<PellmarkLanguages> LanguagesOf(const std::vector<std::string>& header);
+
 }  // namespace game

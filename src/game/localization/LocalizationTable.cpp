@@ -10,19 +10,6 @@
 
 namespace game {
 
-namespace {
-
-std::vector<std::string> Cells(std::string_view line) {
-    std::vector<std::string> cells;
-    for (const auto part : std::views::split(line, '\t')) {
-        std::string cell(part.begin(), part.end());
-        for (size_t at = 0; (at = cell.find("\\n", at)) != std::string::npos; ++at) cell.replace(at, 2, "\n");
-        cells.push_back(std::move(cell));
-    }
-    return cells;
-}
-
-/// The languages of the columns from the third on.
 std::vector<PellmarkLanguages> LanguagesOf(const std::vector<std::string>& header) {
     if (header.size() < 3 || header[0] != "code" || header[1] != "max_length") {
         throw DataError("the first line names the columns: code, max_length, en ...");
@@ -33,6 +20,18 @@ std::vector<PellmarkLanguages> LanguagesOf(const std::vector<std::string>& heade
         if (CodeOf(languages.back()) != code) throw DataError("there is no language \"" + code + "\"");
     }
     return languages;
+}
+
+namespace {
+
+std::vector<std::string> Cells(std::string_view line) {
+    std::vector<std::string> cells;
+    for (const auto part : std::views::split(line, '\t')) {
+        std::string cell(part.begin(), part.end());
+        for (size_t at = 0; (at = cell.find("\\n", at)) != std::string::npos; ++at) cell.replace(at, 2, "\n");
+        cells.push_back(std::move(cell));
+    }
+    return cells;
 }
 
 Ptr<Object> ReadTable(const std::string& key, const std::filesystem::path& file) {

@@ -55,6 +55,8 @@ std::string UniqueCharacterExtractor::Report(const std::vector<Ptr<LocalizationO
     for (const CharacterGroup& group : Groups()) {
         CharacterSet characters;
         for (const Ptr<LocalizationObject>& text : texts) {
+            const LocalizationVariation& own = text->DefaultVariant;
+            if (std::ranges::count(group.Languages, own.Language) > 0) Add(characters, own.TextVariant);
             for (const LocalizationVariation& variant : text->Variants) {
                 if (std::ranges::count(group.Languages, variant.Language) > 0) Add(characters, variant.TextVariant);
             }

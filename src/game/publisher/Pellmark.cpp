@@ -73,8 +73,10 @@ void SetNoAds(bool isOn) {
 
 }  // namespace
 
+int Pellmark::CurrentLevel() { return Prefs::GetInt(LevelKey); }
+
 void Pellmark::SendEvent(std::string_view eventName, std::string_view context) {
-    SendEvent(eventName, Prefs::GetInt(LevelKey), Prefs::GetInt(StageKey), context);
+    SendEvent(eventName, CurrentLevel(), Prefs::GetInt(StageKey), context);
 }
 void Pellmark::SendEvent(std::string_view eventName, int level, int stage, std::string_view context) {
     if (PellmarkRemoteConfig::gameInternalSettings.events_disable_custom) return;
@@ -84,7 +86,7 @@ void Pellmark::SendOwnEvent(std::string_view eventName, std::string_view context
     SendWhereSheIs(eventName, context);
 }
 void Pellmark::SendOwnEvent(PellmarkEvent event) {
-    event.Level = Prefs::GetInt(LevelKey);
+    event.Level = CurrentLevel();
     event.Stage = Prefs::GetInt(StageKey);
     Send(event);
 }

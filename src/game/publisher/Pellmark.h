@@ -41,6 +41,8 @@ struct Pellmark {
     static void SendEventPromoShow(std::string_view promoTargetAppName, std::string_view placement);
     static void SendEventPromoClick(std::string_view promoTargetAppName, std::string_view placement);
 
+    /// The last one that was begun.
+    static int CurrentLevel();
     /// How long the start took: sent once, when the first level begins.
     static void LogGameLoadTime();
     /// Reported like one that nobody caught.

@@ -1,7 +1,6 @@
 #include "game/publisher/PellmarkAds.h"
 
 #include "engine/audio/AudioListener.h"
-#include "engine/data/Prefs.h"
 #include "engine/phone/IPhoneBridge.h"
 #include "game/core/PauseService.h"
 #include "game/publisher/AdvertReports.h"
@@ -83,7 +82,7 @@ void PellmarkAds::ShowBanner() {
     const PellmarkAdsConfig& config = PellmarkRemoteConfig::adsConfig;
     if (Pellmark::IsNoAds() || config.disabel_banner) return;
     if (!_banner->HasBegun() && config.banner_init_after_level > 0) {
-        if (!_hasBegun || !HasBanner() || Prefs::GetInt("pellmark_level") < config.banner_init_after_level) return;
+        if (!_hasBegun || !HasBanner() || Pellmark::CurrentLevel() < config.banner_init_after_level) return;
         _banner->Begin(_units.banner_id);
     }
     _banner->Show();

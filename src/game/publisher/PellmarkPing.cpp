@@ -1,6 +1,7 @@
 #include "game/publisher/PellmarkPing.h"
 
 #include "engine/data/Prefs.h"
+#include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/PellmarkSavedSettings.h"
 
@@ -41,7 +42,7 @@ void PellmarkPing::Send(bool isInLevel, const std::vector<int>& frameRates) {
     std::string list;
     for (const int rate : frameRates) list += (list.empty() ? "" : ",") + std::to_string(rate);
     _phone.SendEvent({.Name = "ping",
-                      .Level = isInLevel ? Prefs::GetInt("pellmark_level") : 0,
+                      .Level = isInLevel ? Pellmark::CurrentLevel() : 0,
                       .Stage = isInLevel ? Prefs::GetInt("pellmark_stage") : 0,
                       .FrameRates = "[" + list + "]"});
     PellmarkSavedSettings::Save();

@@ -1,5 +1,6 @@
 #include "engine/interface/controls/DropDown.h"
 #include "engine/interface/controls/InputField.h"
+#include "engine/math/Parse.h"
 #include "game/core/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadService.h"
@@ -8,8 +9,6 @@
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
-
-#include <charconv>
 
 namespace game {
 namespace {
@@ -55,13 +54,7 @@ private:
         return _allUnits.empty() ? nullptr : _allUnits[static_cast<size_t>(_currentUnitIndex)];
     }
     /// 0: no number.
-    int ReadCount() const {
-        const std::string& text = _unitCardCountField->Text();
-        const char* const end = text.data() + text.size();
-        int count = 0;
-        const auto read = std::from_chars(text.data(), end, count);
-        return read.ec == std::errc() && read.ptr == end ? count : 0;
-    }
+    int ReadCount() const { return ParseInt(_unitCardCountField->Text()).value_or(0); }
     int Count() const { return std::max(ReadCount(), 1); }
 
     void Select(int index) {

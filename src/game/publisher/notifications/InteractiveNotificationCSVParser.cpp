@@ -1,5 +1,6 @@
 #include "game/publisher/notifications/InteractiveNotificationCSVParser.h"
 
+#include "engine/data/Ids.h"
 #include "engine/math/Text.h"
 
 namespace game {
@@ -46,22 +47,6 @@ std::vector<std::string> InteractiveNotificationCSVParser::Types() const {
     return types;
 }
 
-int InteractiveNotificationCSVParser::GenerateUniqueId(std::string_view type) {
-    uint32_t halves[2] = {5381, 5381};
-    size_t count = 0;
-    const auto add = [&](uint32_t unit) {
-        uint32_t& half = halves[count++ % 2];
-        half = (half * 33) ^ unit;
-    };
-    for (const auto& [code, bytes] : Characters(type)) {  // in UTF-16
-        if (code < 0x10000) {
-            add(code);
-        } else {
-            add(0xD800 + ((code - 0x10000) >> 10));
-            add(0xDC00 + ((code - 0x10000) & 0x3FF));
-        }
-    }
-    return static_cast<int>(halves[0] + halves[1] * 1566083941u);
-}
+int InteractiveNotificationCSVParser::GenerateUniqueId(std::string_view type) { return TextId(type); }
 
 }  // namespace game

@@ -1,10 +1,9 @@
 #include "game/publisher/notifications/NotificationCSVParser.h"
 
+#include "engine/math/Parse.h"
 #include "engine/math/Text.h"
 #include "game/device/PlayerSessionPredictorService.h"
 #include "game/publisher/PellmarkManager.h"
-
-#include <charconv>
 
 namespace game {
 
@@ -15,13 +14,10 @@ constexpr int DayCount = 7;
 constexpr size_t FirstText = 3;  // cell
 
 /// Throws on anything but a whole number up to the limit.
-int Number(std::string_view text, int limit) {
-    int number = -1;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || number < 0 || number > limit) {
-        throw std::runtime_error("\"" + std::string(text) + "\" isn't a time");
-    }
-    return number;
+int Number(std::string_view text, uint32_t limit) {
+    const std::optional<uint32_t> number = ParseDigits(text);
+    if (!number || *number > limit) throw std::runtime_error("\"" + std::string(text) + "\" isn't a time");
+    return static_cast<int>(*number);
 }
 
 TimeSpan ParseInterval(const std::string& text) {

@@ -2,14 +2,13 @@
 
 #include "engine/data/Prefs.h"
 #include "engine/device/Device.h"
+#include "engine/math/Parse.h"
 #include "engine/math/Text.h"
 #include "game/device/PlayerSessionPredictorService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/notifications/NotificationCSVParser.h"
 #include "game/publisher/notifications/NotificationNaming.h"
-
-#include <charconv>
 
 namespace game {
 
@@ -44,9 +43,7 @@ NotificationsController::NotificationsController(INotifications& phone, const De
 void NotificationsController::CancelFormerOnes() {
     _phone.Cancel(DefaultId);
     for (const std::string& text : Text::Split(Prefs::GetText(IdsKey), ",")) {
-        int id = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-        if (error == std::errc() && end == text.data() + text.size()) _phone.Cancel(id);
+        if (const std::optional<int> id = ParseInt(text)) _phone.Cancel(*id);
     }
     if (Prefs::Has(IdsKey)) Prefs::Set(IdsKey, "");
 }

@@ -25,18 +25,15 @@ public:
     void OnStart() override {
         CharacterModel& model = _services->Player->Model();
         _isIdle = !model.IsMotion;
-        const auto follow = [this](auto& event, void (PlayerEmotionFlipbookBinder::*react)()) {
-            _subscriptions.Add(event, Bind(this, [this, react](const auto&...) { (this->*react)(); }));
-        };
         using Self = PlayerEmotionFlipbookBinder;
-        follow(model.OnStartMove, &Self::HandleStart);
-        follow(model.OnStopMove, &Self::HandleStop);
-        follow(model.OnLootableDamaged, &Self::HandleLootHit);
-        follow(model.OnDamaged, &Self::HandleDamage);
-        follow(model.OnLootHitOver, &Self::EndTransient);
-        follow(model.OnDamagedOver, &Self::EndTransient);
-        follow(_services->DialoguePlayer.OnDialogueStartsPlaying, &Self::HandleLine);
-        follow(_services->DialoguePlayer.OnReplicaFinishedPlaying, &Self::EndTalk);
+        _subscriptions.Add(model.OnStartMove, Bind<&Self::HandleStart>(this));
+        _subscriptions.Add(model.OnStopMove, Bind<&Self::HandleStop>(this));
+        _subscriptions.Add(model.OnLootableDamaged, Bind<&Self::HandleLootHit>(this));
+        _subscriptions.Add(model.OnDamaged, Bind<&Self::HandleDamage>(this));
+        _subscriptions.Add(model.OnLootHitOver, Bind<&Self::EndTransient>(this));
+        _subscriptions.Add(model.OnDamagedOver, Bind<&Self::EndTransient>(this));
+        _subscriptions.Add(_services->DialoguePlayer.OnDialogueStartsPlaying, Bind<&Self::HandleLine>(this));
+        _subscriptions.Add(_services->DialoguePlayer.OnReplicaFinishedPlaying, Bind<&Self::EndTalk>(this));
         _subscriptions.Add(_flipbookAnimator->ClipCompleted, Bind<&Self::HandleClipEnd>(this));
         _subscriptions.Hear<TickData>(_services->Messages, Bind<&Self::Tick>(this));
         DrawBlink();

@@ -2,7 +2,6 @@
 
 #include "engine/animation/Sequence.h"
 #include "engine/animation/TextAnimator.h"
-#include "engine/interface/text/Markup.h"
 
 namespace game {
 
@@ -64,14 +63,13 @@ Tween TextMovePreset::CreateTween(TextAnimator& text) const {
 
 void TextScrambleFrameBuilder::Configure(std::string targetText, std::string_view scramblePool) {
     _finalText = std::move(targetText);
-    _letters.clear();
+    _letters = SplitMarkup(_finalText);
     _count = 0;
     _lastOutput.reset();
     _lastRandomTick = _lastRevealedCount = -1;
     bool isLatin = true;
     std::vector<std::string> own;
-    for (const MarkupPart& part : SplitMarkup(_finalText)) {
-        _letters.push_back({part.Text, part.IsTag, part.IsBlank});
+    for (const MarkupPart& part : _letters) {
         if (part.IsTag) continue;
         ++_count;
         if (part.IsBlank) continue;
@@ -113,7 +111,7 @@ const std::string& TextScrambleFrameBuilder::BuildScrambleTail(float progress, f
     if (revealed == _count) return _lastOutput.emplace(_finalText);
     std::string& frame = _lastOutput.emplace();
     int place = 0;
-    for (const Letter& letter : _letters) {
+    for (const MarkupPart& letter : _letters) {
         if (!letter.IsTag && place++ == revealed) break;
         frame += letter.Text;
     }
@@ -126,7 +124,7 @@ const std::string& TextScrambleFrameBuilder::BuildDecode(float progress, float e
     if (TryReuseLastOutput(elapsed, updatesPerSecond, revealed)) return *_lastOutput;
     std::string& frame = _lastOutput.emplace();
     int place = 0;
-    for (const Letter& letter : _letters) {
+    for (const MarkupPart& letter : _letters) {
         const bool isRight = letter.IsTag || place++ < revealed || letter.IsBlank;
         frame += isRight ? letter.Text : RandomLetter();
     }

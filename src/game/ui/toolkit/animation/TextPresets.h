@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/text/Markup.h"
 #include "game/ui/toolkit/animation/AnimationPresets.h"
 
 namespace engine {
@@ -66,17 +67,12 @@ public:
     const std::string& BuildDecode(float progress, float elapsed, int updatesPerSecond);
 
 private:
-    struct Letter {
-        std::string Text;
-        bool IsTag = false;
-        bool IsBlank = false;
-    };
     int RevealedCount(float progress) const;
     bool TryReuseLastOutput(float elapsed, int updatesPerSecond, int revealedCount);
     const std::string& RandomLetter() const;
 
     std::string _finalText;
-    std::vector<Letter> _letters;
+    std::vector<MarkupPart> _letters;
     int _count = 0;  // without tags
     std::vector<std::string> _pool;
     std::optional<std::string> _lastOutput;
