@@ -2,7 +2,7 @@
 
 #include "game/shop/BaseShopElement.h"
 #include "game/shop/offers/OffersUIProvider.h"
-#include "game/ui/toolkit/buttons/BasePayButton.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
 
 namespace game {
 
@@ -34,6 +34,11 @@ void OfferWindow::HandleBought(double secondsToClose) {
     if (std::exchange(_isBought, true)) return;
     Owner().Get<CanvasGroup>()->SetInteractable(false);
     After(secondsToClose, Bind<&OfferWindow::Close>(this), ClockKind::Unscaled);
+}
+
+bool OfferWindow::IsWatching() const {
+    return std::ranges::any_of(_tile->GetAllBelow<AdsButton>(Inactive::Include), &AdsButton::IsWatching,
+                               [](const Ref<AdsButton>& button) -> const AdsButton& { return *button; });
 }
 
 void OfferWindow::Close() { _windows->Close(*this); }
