@@ -21,11 +21,8 @@ void OfferWindow::OnWake() {
 }
 
 void OfferWindow::OnUpdate() {
-    const auto isForSale = [](const SceneObject& object) { return object.IsActive(); };
-    const auto tiles = _tile->GetAllBelow<BaseShopElement>(Inactive::Include);
-    const bool hasTile = tiles.empty() || std::ranges::any_of(tiles, [&](const Ref<BaseShopElement>& tile) {
-                             return isForSale(tile->Owner());
-                         });
+    bool hasTile = false;
+    _tile->ForEachChild([&](const SceneObject& tile) { hasTile |= tile.IsActiveSelf(); });
     if (!hasTile && !_isBought) Close();
 }
 
