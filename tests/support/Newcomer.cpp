@@ -140,6 +140,7 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 bool Newcomer::UseMap() {
     const int looks = std::exchange(_looksAtMap, 0);
     if (FollowHand()) return true;
+    if (_visit.IsShown("TrunkWindow/Claim")) return Tap(*_visit.Element("TrunkWindow/Claim"));
     if (_visit.IsShown("RaidPanel/Start")) return Tap(*_visit.Element("RaidPanel/Start"));
     if (_visit.IsShown("Markers/Attention")) {
         return Tap(*RectOf(*_visit.Element("Markers/Attention")->Owner().Parent()));
