@@ -1,17 +1,25 @@
 #include "game/tasks/kinds/SquadUnitUpgradeTask.h"
 
+#include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/tasks/SingleStepTask.h"
+#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
 DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, _targetLevel)
 REGISTER_TYPE(SquadUnitUpgradeTaskData);
 
-SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel)
-    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad) {}
+SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad,
+                                                 IMessagingService& messages, int targetLevel)
+    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad), _messages(messages) {}
+
+void SquadUnitUpgradeSubtask::Hint(TaskHintType type) {
+    if (type == TaskHintType::Manual) _messages.Publish(AskSquadPanelOpen{});
+}
 
 int SquadUnitUpgradeSubtask::HighestLevel() const {
     int highest = 0;
@@ -29,7 +37,8 @@ void SquadUnitUpgradeSubtask::Initialize() {
 
 Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(Id(), Info(),
-                               New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(), _targetLevel));
+                               New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(),
+                                                            container.Resolve<IMessagingService>(), _targetLevel));
 }
 
 }  // namespace game

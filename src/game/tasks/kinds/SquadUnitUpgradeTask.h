@@ -5,16 +5,23 @@
 
 namespace game {
 
+class IMessagingService;
+class SquadService;
+
 /// Any unit of the squad at that level.
 class SquadUnitUpgradeSubtask final : public BaseSubtask {
 public:
-    SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel);
+    SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, IMessagingService& messages,
+                            int targetLevel);
     bool CanAutoComplete() override { return HighestLevel() >= TargetProgress(); }
+    /// Opens the squad panel.
+    void Hint(TaskHintType type) override;
 
 private:
     void Initialize() override;
     int HighestLevel() const;
     SquadService& _squad;
+    IMessagingService& _messages;
 };
 
 class SquadUnitUpgradeTaskData final : public TaskData {
