@@ -197,7 +197,9 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
     std::vector<Vector3> corners = way && way->Found ? way->Corners : std::vector<Vector3>();
     corners.push_back(place);
 
-    const Vector2 thumb = Vector2(_options.Size) * 0.27f;
+    const Vector2 screen(_options.Size);
+    Vector2 thumb = screen * 0.27f;
+    if (PointerRaycaster::Hit(thumb)) thumb = {screen.X / 2, screen.Y * 0.2f};  // a panel lies there, but never here
     const float reach = static_cast<float>(_options.Size.Y) * 0.2f;
     TestHand hand = Hand();
     hand.Press(thumb);
