@@ -6,9 +6,9 @@
 namespace game {
 
 bool Regular::AnswerWindow() {
-    if (_visit.IsShown("Revive/Video")) {  // once in each raid
-        if (IsWorthTrying("Revive/Video", 20)) return Tap(*_visit.Element("Revive/Video"));
-        return !_visit.IsShown("Revive/NoThanks") || Tap(*_visit.Element("Revive/NoThanks"));
+    // She gets up once in each raid. The button over one of the crew has the same name.
+    if (_visit.IsShown("Revive/NoThanks") && !IsWorthTrying("Revive/Video", 20)) {
+        return Tap(*_visit.Element("Revive/NoThanks"));
     }
     for (const char* button : {"GiveUp/Confirm", "UpgradeResultWindow/Continue", "AutoMergeResultWindow/Continue",
                                "MergeResultWindow/Continue", "timeoutWindow/Leave"}) {

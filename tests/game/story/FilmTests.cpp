@@ -5,6 +5,7 @@
 #include "game/core/InputEvents.h"
 #include "game/core/PauseService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/scenes/SceneController.h"
 #include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
@@ -125,6 +126,20 @@ TEST(Films, GiveTheGameBackWhateverEndsThem) {
     }
 }
 
+TEST(Films, OfAQuestComeInTheNextVisitIfTheGameWasClosed) {
+    Visit visit({.HasFilms = true});
+    visit.Get<ICutscenesSaveHandler>().MarkShowed("landing");
+    visit.Get<ExtraObjectsSaveHandler>().SaveObject("Film:portal");
+    visit.ComeBack();
+    EXPECT_FALSE(SeesFilm(visit)) << "nobody would see its beginning behind the curtain";
+    EXPECT_TRUE(visit.PlayUntil([&] { return SeesFilm(visit); }, 3));
+    HoldSkip(visit, 2.4);
+    EXPECT_TRUE(visit.PlayUntil([&] { return HasTheGame(visit); }, 2));
+    visit.ComeBack();
+    visit.Play(3);
+    EXPECT_FALSE(SeesFilm(visit)) << "skipped is seen";
+}
+
 TEST(Films, LastAsLongForWhoHearsThem) {
     Ear ear;
     Visit visit({.AfterFrame = [&ear] { ear.Listen(1 / 60.0); }});
@@ -138,7 +153,7 @@ TEST(Films, LastAsLongForWhoHearsThem) {
 TEST(Films, OfTheGameAreWhole) {
     Visit visit;
     const auto config = Assets::Load<VideoPlayerConfig>("Films/Films");
-    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}}) {
+    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}, {"portal", 8.0}}) {
         SCOPED_TRACE(id);
         const auto film = Assets::Load<VideoClipEntry>(config->KeyOf(id));
         ASSERT_TRUE(film && film->Clip);

@@ -57,8 +57,13 @@ struct JournalGame : EconomyGame {
           }) {
         AssetStore::Current().Put("Configs/PlotJournalConfig", New<PlotJournalConfig>());
         Service.Initialize();
+        const Delegate<void()> look = Bind(&Service, [this] { IsDotLit = Service.HasUnclaimedReward(); });
+        look();
+        Service.OnAvailabilityChanged.Add(look);
+        Service.OnUnclaimedRewardStateChanged.Add(look);
     }
     PlotJournalService& Service = Get<PlotJournalService>();
+    bool IsDotLit = false;  // as the display learns it
 };
 
 TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
@@ -111,8 +116,21 @@ TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
             }
             EXPECT_EQ(game->Service.IsAvailable(), Quests::Done.contains("q1"));
             EXPECT_EQ(game->Service.HasUnclaimedReward(), isDue && Quests::Done.contains("q1"));
+            EXPECT_EQ(game->IsDotLit, game->Service.HasUnclaimedReward());
         }
     }
+}
+
+TEST(Journal, TellsOfEachChapterThatALineCompletes) {
+    const RemoteBalance remote;
+    PellmarkManager::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
+        {"ChapterID": "a", "ChapterStages": [{"StageID": "a1", "TaskOpenID": "q1"}, {"StageID": "both", "TaskOpenID": "q2"}]},
+        {"ChapterID": "b", "ChapterStages": [{"StageID": "both", "TaskOpenID": "q3"}]}]})";
+    Quests::Done.clear();
+    JournalGame game;
+    EXPECT_FALSE(game.IsDotLit);
+    game.Get<Quests>().Complete("q3");
+    EXPECT_TRUE(game.IsDotLit);
 }
 
 TEST(Journal, TellsWhatIsNewInItsOrder) {
@@ -154,6 +172,14 @@ void GoOnTo(Visit& visit, const std::string& quest) {
     FAIL() << quest << " never comes";
 }
 
+/// How many chapters are unfolded.
+size_t OpenChapters() {
+    const std::vector<Ref<RectTransform>> elements = FindAll<RectTransform>();
+    return static_cast<size_t>(std::ranges::count_if(elements, [](const Ref<RectTransform>& each) {
+        return each->Owner().Name() == "Body" && each->Owner().Parent()->Name() == "Chapter";
+    }));
+}
+
 TEST(Journal, TellsTheStoryAndPaysForIt) {
     Visit visit(
         {.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .FramesPerSecond = 30, .HasQuests = true});
@@ -165,6 +191,10 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     visit.CloseNews();
     ASSERT_TRUE(visit.IsShown("JournalButton/Button"));
     EXPECT_FALSE(visit.IsShown("JournalButton/Dot/Mark"));
+    visit.Press("JournalButton/Button");
+    visit.Play(1.5);
+    EXPECT_EQ(OpenChapters(), 1u) << "the one in which she writes";
+    visit.Press("JournalWindow/CloseJournal");
     GoOnTo(visit, "task_cut_trunks");
     visit.CloseNews();
     EXPECT_TRUE(visit.IsShown("JournalButton/Dot/Mark"));
@@ -172,6 +202,7 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     const int gems = visit.CountOf("Gems");
     visit.Press("JournalButton/Button");
     visit.Play(1.5);
+    EXPECT_EQ(OpenChapters(), 1u) << "the one that pays";
     if (const char* pictures = std::getenv("CINDERHOLD_PICTURES"))
         visit.SavePicture(std::string(pictures) + "/journal-a.png");
     visit.Press("Chapters/Claim");

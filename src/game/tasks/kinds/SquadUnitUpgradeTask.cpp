@@ -1,12 +1,11 @@
 #include "game/tasks/kinds/SquadUnitUpgradeTask.h"
 
-#include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/messaging/IMessagingService.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/SingleStepTask.h"
-#include "game/tasks/TaskEvents.h"
+#include "game/tasks/objects/UITaskPointerObject.h"
 
 namespace game {
 
@@ -14,11 +13,11 @@ DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, _targetLevel)
 REGISTER_TYPE(SquadUnitUpgradeTaskData);
 
 SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad,
-                                                 IMessagingService& messages, int targetLevel)
-    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad), _messages(messages) {}
+                                                 ITaskObjectsRegistry& objects, int targetLevel)
+    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad), _objects(objects) {}
 
 void SquadUnitUpgradeSubtask::Hint(TaskHintType type) {
-    if (type == TaskHintType::Manual) _messages.Publish(AskSquadPanelOpen{});
+    RequestHint(type, _objects.TryGetObject<UITaskPointerObject>("squad_button_task_object_id"));
 }
 
 int SquadUnitUpgradeSubtask::HighestLevel() const {
@@ -38,7 +37,7 @@ void SquadUnitUpgradeSubtask::Initialize() {
 Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(Id(), Info(),
                                New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(),
-                                                            container.Resolve<IMessagingService>(), _targetLevel));
+                                                            container.Resolve<ITaskObjectsRegistry>(), _targetLevel));
 }
 
 }  // namespace game

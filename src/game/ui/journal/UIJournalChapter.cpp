@@ -75,14 +75,13 @@ bool UIJournalChapter::IsChapterInProcess() const { return _services.Journal->Jo
 void UIJournalChapter::Open() {
     if (_openClosePreset.IsOpen() || _openClosePreset.IsAnimationPlaying()) return;
     _openClosePreset.Open();
+    OnUnfold.RaiseGuarded();
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 }
 void UIJournalChapter::Close() {
     if (_openClosePreset.IsOpen() && !_openClosePreset.IsAnimationPlaying()) _openClosePreset.Close();
 }
-void UIJournalChapter::SetDefaultEnabledState() {
-    IsChapterInProcess() ? _openClosePreset.OpenImmediately() : _openClosePreset.CloseImmediately();
-}
+void UIJournalChapter::FoldUp() { _openClosePreset.CloseImmediately(); }
 
 void UIJournalChapter::Toggle() {
     if (_services.Journal->Journal()->IsChapterClosed(*_chapter)) return ShakeLock();

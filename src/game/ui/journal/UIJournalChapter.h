@@ -31,11 +31,14 @@ public:
     // Nothing while it already moves.
     void Open();
     void Close();
-    /// At once: only the chapter in which she writes is unfolded.
-    void SetDefaultEnabledState();
+    /// At once.
+    void FoldUp();
+
+    bool IsUnfolding() const { return _openClosePreset.IsOpen() && _openClosePreset.IsAnimationPlaying(); }
 
     bool HasUnclaimedReward() const;
     bool IsChapterInProcess() const;
+    Event<> OnUnfold;
     Event<> OnRewardClaimed;
 
     void OnWake() override;
