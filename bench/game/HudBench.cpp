@@ -1,10 +1,19 @@
 // What the heads-up display costs: a fight's 100 resource messages in one frame may take 0.2 ms, a frame in which
 // nothing changes 0.02 ms, and so may 20 closed timer panels with running jobs.
 #include "Home.h"
+#include "game/base/loot/LootableEvents.h"
+#include "game/base/stations/IToolProgressService.h"
 #include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/BaseTimer.h"
+#include "game/entities/weapons/RangeWeapon.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/tasks/TaskSaveHandler.h"
+#include "game/ui/boosts/ToolMultiplierController.h"
 #include "game/ui/hud/HudInstaller.h"
 #include "game/ui/panels/ProgressionPanelView.h"
 
@@ -52,6 +61,28 @@ void IdleFrame(benchmark::State& state) {
     }
 }
 BENCHMARK(IdleFrame)->DenseRange(0, 2)->Iterations(3000)->Unit(benchmark::kMicrosecond);
+
+/// What each blow (0), and each shot in a defense raid (1), costs more since double damage is offered: 0.5 µs.
+void OfferBoost(benchmark::State& state) {
+    Home home;
+    ProjectContainer().Resolve<TaskSaveHandler>().SaveTask("TaskPool_Home", "task_tool_3", false);
+    ProjectContainer().Resolve<IToolProgressService>().SetLevel(3);
+    home.ComeBack();
+    auto& bus = ProjectContainer().Resolve<IMessagingService>();
+    if (state.range() == 1) {
+        ProjectContainer().Resolve<RaidSessionController>().LoadRaid(
+            ProjectContainer().Resolve<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_2"));
+        while (Scenes::ActiveName() != "DefenseRaid") home.Frame();
+        home.Play(10);
+        Scenes::ActiveContainer().Resolve<WaveZonesController>().OnWaveStartRequested();
+    }
+    if (!Find<ToolMultiplierController>()) return state.SkipWithError("Nobody offers anything");
+    for (auto _ : state) {
+        state.range() == 0 ? bus.Publish(LootableEvents::OnPlayerToolHit{})
+                           : bus.Publish(RangeWeapon::OnPlayerRangeAttackEnter{});
+    }
+}
+BENCHMARK(OfferBoost)->Arg(0)->Arg(1)->Unit(benchmark::kNanosecond);
 
 }  // namespace
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "game/ui/toolkit/flights/IconMotionPool.h"
 #include "game/ui/toolkit/flights/IconMotions.h"
 #include "game/ui/toolkit/flights/UIIconMotionService.h"
+#include "support/TestWorld.h"
 
 #include <benchmark/benchmark.h>
 
@@ -64,6 +65,45 @@ void ShowPanelForTheFirstTime(benchmark::State& state) {
     DestroyNow(canvas->Owner());
 }
 BENCHMARK(ShowPanelForTheFirstTime)->Unit(benchmark::kMicrosecond);
+
+/// A title of 40 letters that drop in one after the other (1), or settle out of wrong ones (2), may cost 0.05 ms a
+/// frame, up to what drawing needs. 0: it rests.
+void ShowLetters(benchmark::State& state) {
+    constexpr int Frames = 36;  // until all are there
+    const GameContent content;
+    const auto loop = New<FrameLoop>();
+    const Ref<Canvas> canvas = CreateObject("Canvas")->Add<Canvas>();
+    constexpr std::string_view Drop = R"(
+        { "type": "OnEnableTextFadeAnimation", "Settings": { "AnimationTime": 5, "AnimationTimeMovePercent": 90 } },
+        { "type": "OnEnableTextMoveAnimation",
+          "Settings": { "Offset": [0, 70, 0], "AnimationTime": 5, "AnimationTimeMovePercent": 90 } })";
+    constexpr std::string_view Settle =
+        R"({ "type": "OnEnableTextTypewriterAnimation", "Settings": { "Mode": "Decode", "AnimationTime": 0.5 } })";
+    const Ref<SceneObject> title = engine::Build(R"({ "rect": { "size": [1500, 90] }, "active": false, "components": [
+        { "type": "Label", "Font": "@Fonts/Numbers", "Size": 60, "Text": "Twelve_wagons_and_a_kettle_on_the_roof!!" },
+        { "type": "SimpleAnimationOnEnableHelper" }, )" +
+                                                 std::string(state.range() == 2 ? Settle : Drop) + "] }");
+    title->SetParent(canvas->Owner(), KeepWorld::No);
+    const auto show = [&] {
+        title->SetActive(false);
+        SetActiveWithAnimation(title);
+    };
+    show();
+    if (state.range() == 0) loop->Frame(10);
+    size_t shown = 0;
+    for (int frame = 0; auto _ : state) {
+        if (state.range() > 0 && ++frame % Frames == 0) {
+            state.PauseTiming();
+            show();
+            state.ResumeTiming();
+        }
+        loop->Frame(1.0 / 60);
+        shown = std::max(shown, canvas->Picture().Quads.size());
+    }
+    if (shown < 40 && state.iterations() > Frames) state.SkipWithError("Letters are missing");
+    DestroyNow(canvas->Owner());
+}
+BENCHMARK(ShowLetters)->DenseRange(0, 2)->Unit(benchmark::kMicrosecond);
 
 /// Icons that fly from the scene to a counter, under a camera.
 struct Sky {

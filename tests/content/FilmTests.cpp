@@ -8,6 +8,7 @@
 #include "engine/interface/Canvas.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
+#include "game/base/repairs/RepairableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/RaidEnvironmentConfig.h"
 #include "game/rendering/lighting/ILightingService.h"
@@ -39,6 +40,7 @@ struct Film {
         std::string Environment;
     };
     std::vector<Land> Lands = {};
+    std::string Repaired = {};  // long before
     bool IsHeroLying = false;
 };
 const std::vector<Film> All{
@@ -47,7 +49,8 @@ const std::vector<Film> All{
     {.Name = "Portal",
      .Seconds = 8,
      .Absent = {{"Hero", 100}},
-     .Lands = {{3.2, "Raids/Environments/Verdance"}, {5.7, "Raids/Environments/Rimefall"}}},
+     .Lands = {{3.2, "Raids/Environments/Verdance"}, {5.7, "Raids/Environments/Rimefall"}},
+     .Repaired = "Repair_PortalGenerator"},
 };
 
 Ref<SceneObject> Named(std::string_view name) {
@@ -93,6 +96,7 @@ private:
         visit.Play(3);
         visit.Get<SoundHandler>().MusicController().MuteMusic();
         for (const Ref<Canvas>& canvas : FindAll<Canvas>()) canvas->SetEnabled(false);
+        if (!_film.Repaired.empty()) Named(_film.Repaired)->Get<RepairableController>()->RepairableCheat();
         if (_film.IsHeroLying) visit.Hero().OnWrithingAction();
         for (const Film::Absence& absence : _film.Absent) {
             const Ref<SceneObject> object = Named(absence.Object);

@@ -80,7 +80,7 @@ void AdvertBanner::Follow() {
         _adverts.DestroyBanner();
         _isCreated = false;
         _lastLoad.reset();
-        SafeArea::SetStrip(false);
+        if (!_hasStandIn) SafeArea::SetStrip(false);  // else that one keeps the room
         StandIn();
         _retry.Cancel();
         _retry = After(SecondsUntilRetry, Bind<&AdvertBanner::ShowOwn>(this), ClockKind::Unscaled);

@@ -33,7 +33,11 @@ Task<bool> VideoPlayerProjectProxy::PlayAsync(std::string id, Delegate<void()> o
     if (!std::exchange(_isPlaying, true)) {
         _sounds.MusicController().FadeMusicOut(-1);
         EventHolder<VideoPlayerEvents::OnVideoStarted>::CallEvent({});
-        co_await CutsceneControl::DarkenAsync();
+        if (_holdsCurtain) {
+            EventHolder<UIEvents::OnImmediatelyFadeIn>::CallEvent({});
+        } else {
+            co_await CutsceneControl::DarkenAsync();
+        }
         if (film != _lastFilm) co_return false;
     }
     const bool isOver = co_await _player.PlayAsync(std::move(id), std::move(onClipReady)).Quiet();

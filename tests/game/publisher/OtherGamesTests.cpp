@@ -13,6 +13,7 @@
 #include "game/publisher/promo/CrossPromoManager.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/WebViewPlayer.h"
+#include "game/ui/toolkit/widgets/SafeArea.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
@@ -93,6 +94,10 @@ TEST_F(OtherGames, StandInForAVideoThatDidNotLoad) {
 
     visit.Play(62);
     ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("PromoStrip/Store"); }));
+    for (int second = 0; second < 40; ++second) {  // while the networks are asked again
+        EXPECT_GT(SafeArea::AnchorMin.Y, 0) << "the display lies under it";
+        visit.Play(1);
+    }
     visit.Press("PromoStrip/Exit");
     visit.Play(0.1);
     EXPECT_FALSE(visit.IsShown("PromoStrip/Store"));

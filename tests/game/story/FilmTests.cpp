@@ -138,7 +138,7 @@ TEST(Films, LastAsLongForWhoHearsThem) {
 TEST(Films, OfTheGameAreWhole) {
     Visit visit;
     const auto config = Assets::Load<VideoPlayerConfig>("Films/Films");
-    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}}) {
+    for (const auto& [id, seconds] : {std::pair{"landing", 9.0}, {"flight", 7.0}, {"portal", 8.0}}) {
         SCOPED_TRACE(id);
         const auto film = Assets::Load<VideoClipEntry>(config->KeyOf(id));
         ASSERT_TRUE(film && film->Clip);

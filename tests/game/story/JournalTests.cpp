@@ -154,6 +154,14 @@ void GoOnTo(Visit& visit, const std::string& quest) {
     FAIL() << quest << " never comes";
 }
 
+/// How many chapters are unfolded.
+size_t OpenChapters() {
+    const std::vector<Ref<RectTransform>> elements = FindAll<RectTransform>();
+    return static_cast<size_t>(std::ranges::count_if(elements, [](const Ref<RectTransform>& each) {
+        return each->Owner().Name() == "Body" && each->Owner().Parent()->Name() == "Chapter";
+    }));
+}
+
 TEST(Journal, TellsTheStoryAndPaysForIt) {
     Visit visit(
         {.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .FramesPerSecond = 30, .HasQuests = true});
@@ -165,6 +173,10 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     visit.CloseNews();
     ASSERT_TRUE(visit.IsShown("JournalButton/Button"));
     EXPECT_FALSE(visit.IsShown("JournalButton/Dot/Mark"));
+    visit.Press("JournalButton/Button");
+    visit.Play(1.5);
+    EXPECT_EQ(OpenChapters(), 1u) << "the one in which she writes";
+    visit.Press("JournalWindow/CloseJournal");
     GoOnTo(visit, "task_cut_trunks");
     visit.CloseNews();
     EXPECT_TRUE(visit.IsShown("JournalButton/Dot/Mark"));
@@ -172,6 +184,7 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     const int gems = visit.CountOf("Gems");
     visit.Press("JournalButton/Button");
     visit.Play(1.5);
+    EXPECT_EQ(OpenChapters(), 1u) << "the one that pays";
     if (const char* pictures = std::getenv("CINDERHOLD_PICTURES"))
         visit.SavePicture(std::string(pictures) + "/journal-a.png");
     visit.Press("Chapters/Claim");

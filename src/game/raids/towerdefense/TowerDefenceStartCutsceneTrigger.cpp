@@ -1,3 +1,4 @@
+#include "engine/scene/Application.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
@@ -36,6 +37,7 @@ private:
         const std::string& film = raid->IntroVideoId;
         if (_services.Films && !film.empty() && !_services.Seen->Shown(film)) {
             if (co_await _services.Films->PlayUnderCurtainAsync(film)) _services.Seen->MarkShowed(film);
+            Application::BeginPlay();
         }
         co_await Until([this] { return _isCurtainGone; });
         TowerDefenseRaidSaveData& visit = _services.Save->Data();

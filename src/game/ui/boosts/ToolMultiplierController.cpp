@@ -8,7 +8,6 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/ui/boosts/WeaponMultiplierController.h"
 
@@ -51,19 +50,25 @@ Ptr<Sprite> ToolMultiplierController::Icon() const {
 
 void ToolMultiplierController::FollowDeeds() {
     IMessagingService& messages = _tool->Messages;
+    const auto makeWay = Bind(this, [this] {
+        if (IsBlocked()) EndOffer(true);
+    });
     subscriptions.Hear<LootableEvents::OnPlayerToolHit>(messages, Bind<&ToolMultiplierController::TryOffer>(this));
-    subscriptions.Hear<TDWaveStartedBroadcast>(messages, Bind(this, [this] { EndOffer(true); }));
+    subscriptions.Hear<TDWaveStartedBroadcast>(messages, makeWay);
+    subscriptions.Add(_tool->GunBoost.OnBoostStarted, makeWay);
+    subscriptions.Add(_tool->GunBoost.OnBoostCompleted, Bind(this, [this] {
+                          if (isOfferKept) ForceShowButton();
+                      }));
 }
 
 bool ToolMultiplierController::IsOfferAllowed() const { return _tool->Tool.Level() > 0 && !IsBlocked(); }
 bool ToolMultiplierController::IsBlocked() const {
-    return _tool->Raids.IsOnTowerDefenseRaid() && (_gun->IsAnyMultiplierUiVisible() || _gun->IsWaveInProgress());
+    return _gun->IsAnyMultiplierUiVisible() || _gun->IsWaveInProgress();
 }
 
 void ToolMultiplierController::ForceShowButton() {
-    if (IsBlocked()) return;
     isOfferKept = true;
-    Offer();
+    if (!IsBlocked()) Offer();
 }
 
 }  // namespace game

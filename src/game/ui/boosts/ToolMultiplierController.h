@@ -6,9 +6,10 @@
 namespace game {
 
 class IToolX2BoostService;
+class IWeaponX2BoostService;
 class WeaponMultiplierController;
 
-/// Of the hero's tool. In the waves of defense raids it makes way for the gun's.
+/// Of the hero's tool. It isn't offered in the waves of defense raids, nor beside the gun's.
 class ToolMultiplierController final : public MultiplierController {
 public:
     struct ToolServices : Dependencies {
@@ -16,12 +17,12 @@ public:
         IToolProgressService& Tool;
         PerksBonusProvider& Perks;
         IMessagingService& Messages;
-        RaidSessionController& Raids;
+        IWeaponX2BoostService& GunBoost;
     };
     ToolMultiplierController();
     void Construct(ToolServices services);
 
-    /// For a lesson: at once, whatever she does, and as long as the lesson lasts.
+    /// For a lesson: whatever she does, as soon as the gun's has made way, and as long as the lesson lasts.
     void ForceShowButton();
     void EndLesson() { isOfferKept = false; }
 

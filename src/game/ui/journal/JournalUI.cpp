@@ -68,7 +68,7 @@ Ref<UIJournalChapter> JournalUI::PriorityChapter() const {
 Task<> JournalUI::ShowPriorityChapterAsync() {
     for (const Ref<UIJournalChapter>& chapter : _chapters) {
         chapter->Refresh();
-        chapter->SetDefaultEnabledState();
+        chapter->FoldUp();
     }
     const Task<> filled = FillAsync();
     co_await Seconds(_scrollingAnimationDelay, ClockKind::Unscaled);

@@ -38,16 +38,6 @@ void OpenClosePreset::Kill() {
     _arrowTween.Kill();
 }
 
-void OpenClosePreset::OpenImmediately() {
-    Kill();
-    _isOpen = true;
-    _toHideOnClose->Owner().SetActive(true);
-    _toHideOnClose->SetAlpha(1);
-    _layoutAnimation.SetLerp(1);
-    SetHeight(-1);
-    TurnArrow(-1, 0);
-}
-
 void OpenClosePreset::CloseImmediately() {
     Kill();
     _isOpen = false;

@@ -31,7 +31,6 @@ public:
     void Initialize() { _layoutAnimation.Capture(_toHideOnClose->Owner()); }
     void Open();
     void Close();
-    void OpenImmediately();
     void CloseImmediately();
     /// From the moment on in which it begins to unfold.
     bool IsOpen() const { return _isOpen; }

@@ -80,9 +80,7 @@ void UIJournalChapter::Open() {
 void UIJournalChapter::Close() {
     if (_openClosePreset.IsOpen() && !_openClosePreset.IsAnimationPlaying()) _openClosePreset.Close();
 }
-void UIJournalChapter::SetDefaultEnabledState() {
-    IsChapterInProcess() ? _openClosePreset.OpenImmediately() : _openClosePreset.CloseImmediately();
-}
+void UIJournalChapter::FoldUp() { _openClosePreset.CloseImmediately(); }
 
 void UIJournalChapter::Toggle() {
     if (_services.Journal->Journal()->IsChapterClosed(*_chapter)) return ShakeLock();

@@ -31,8 +31,8 @@ public:
     // Nothing while it already moves.
     void Open();
     void Close();
-    /// At once: only the chapter in which she writes is unfolded.
-    void SetDefaultEnabledState();
+    /// At once.
+    void FoldUp();
 
     bool HasUnclaimedReward() const;
     bool IsChapterInProcess() const;

@@ -1,6 +1,7 @@
 #include "game/base/loot/LootableController.h"
 #include "game/base/loot/LootableEvents.h"
 #include "game/base/stations/ToolController.h"
+#include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/entities/weapons/RangeWeapon.h"
@@ -100,6 +101,17 @@ TEST(Boosts, HalveTheBlowsForNothingThenForAVideoThenForGood) {
     EXPECT_FALSE(her.IsShown("BoostBadge") || her.IsShown("BoostOffer")) << "nothing is left to offer";
 }
 
+TEST(Boosts, TeachTheCutterOnceTheGunHasMadeWay) {
+    Wrecker her;
+    her.Get<ITimerService>().StartTimer("WeaponMultiplyTimer", TimeSpan::FromSeconds(60));
+    her.ReturnAfter(1);
+    EXPECT_TRUE(her.IsShown("GunBoost/BoostBadge"));
+    her.Hero().Model().LootableHitAction();
+    EXPECT_FALSE(her.PlayUntil([&] { return her.IsShown("CutterBoost/BoostOffer"); }, 20));
+    EXPECT_TRUE(her.PlayUntil([&] { return her.IsShown("CutterBoost/TutorialPointer"); }, 45));
+    EXPECT_FALSE(her.IsShown("GunBoost/BoostBadge"));
+}
+
 /// Somebody who cuts, shoots, watches videos to their end or not, opens windows, flies, sleeps and buys, in any order.
 struct WildPlayer : Visit {
     explicit WildPlayer(unsigned seed) : Visit({.FramesPerSecond = 10}), Dice(seed) {
@@ -157,7 +169,9 @@ struct WildPlayer : Visit {
         const int tool = Hero().Owner().GetBelow<ToolController>()->Damage();
         const bool isToolBought = Get<IToolX2BoostService>().IsX2Purchased();
         EXPECT_EQ(tool, isRunning(Find<ToolMultiplierController>()) || isToolBought ? 52 : 26);
-        EXPECT_EQ(Get<IWeaponX2BoostService>().IsBoostActive(), isRunning(Find<WeaponMultiplierController>()));
+        const auto gun = Find<WeaponMultiplierController>();
+        EXPECT_EQ(Get<IWeaponX2BoostService>().IsBoostActive(), isRunning(gun));
+        EXPECT_FALSE(Find<ToolMultiplierController>()->IsButtonVisible() && gun->IsAnyMultiplierUiVisible());
     }
 
     std::minstd_rand Dice;
