@@ -9,7 +9,8 @@ target_compile_options(cinderhold_options INTERFACE
     -fdiagnostics-color -fmacro-backtrace-limit=1
     # A missing include is told once, not twenty times.
     -ferror-limit=3)
-target_link_options(cinderhold_options INTERFACE -fuse-ld=lld)
+# What is linked but not used costs each start time: the libraries for videos are opened with the first one.
+target_link_options(cinderhold_options INTERFACE -fuse-ld=lld -Wl,--as-needed)
 
 option(CINDERHOLD_SANITIZE "Build with the address and undefined-behaviour checkers" OFF)
 if(CINDERHOLD_SANITIZE)

@@ -1,35 +1,16 @@
 #pragma once
 
+#include "BestFrames.h"
 #include "Home.h"
+#include "NoDrawing.h"
 #include "WorkedMs.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/progression/CharacterLevelEvents.h"
 
 #include <benchmark/benchmark.h>
-#include <epoxy/gl.h>
 
 namespace game {
-
-/// While it lives, the driver is told everything but draws nothing: on many machines it does so on the processor.
-class NoDrawing {
-public:
-    NoDrawing() {
-        glDrawArrays = [](GLenum, GLint, GLsizei) {};
-        glDrawElements = [](GLenum, GLsizei, GLenum, const void*) {};
-        glDrawElementsInstanced = [](GLenum, GLsizei, GLenum, const void*, GLsizei) {};
-        glClear = [](GLbitfield) {};
-        glBlitFramebuffer = [](GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLint, GLbitfield, GLenum) {};
-    }
-    ~NoDrawing() {
-        std::tie(glDrawArrays, glDrawElements, glDrawElementsInstanced, glClear, glBlitFramebuffer) = _former;
-    }
-
-private:
-    std::tuple<PFNGLDRAWARRAYSPROC, PFNGLDRAWELEMENTSPROC, PFNGLDRAWELEMENTSINSTANCEDPROC, PFNGLCLEARPROC,
-               PFNGLBLITFRAMEBUFFERPROC>
-        _former{glDrawArrays, glDrawElements, glDrawElementsInstanced, glClear, glBlitFramebuffer};
-};
 
 /// She has come back with her five people to where the fight begins, and no window will stop it.
 inline void ComeBackToFight(Home& home) {
@@ -67,17 +48,16 @@ inline std::vector<double> Fight(Home& home, Vector3 place, bool hasPictures, co
 inline void MeasureFight(benchmark::State& state, const std::function<std::vector<double>(bool)>& fight) {
     const bool hasPictures = state.range(0) == 1;
     const double mostMs = hasPictures ? 3 : 1.5;
-    double longest =
-        std::numeric_limits<double>::infinity();  // in the best fight: a busy machine disturbs single frames
-    double median = longest;
+    BestFrames best;
     for (auto _ : state) {
-        std::vector<double> frames = fight(hasPictures);
+        Random::Repeat(1);
+        const std::vector<double> frames = fight(hasPictures);
         if (frames.empty()) return state.SkipWithError("Nobody fights");
-        std::ranges::sort(frames);
-        median = std::min(median, frames[frames.size() / 2]);
-        longest = std::min(longest, frames.back());
-        state.SetIterationTime(frames[frames.size() / 2] / 1000);
+        best.Add(frames);
+        state.SetIterationTime(best.Median() / 1000);
     }
+    const double median = best.Median();
+    const double longest = best.Longest();
     state.counters["longest_ms"] = longest;
     const std::string figures = std::to_string(median) + " ms in the median, " + std::to_string(longest) + " at most";
     if (median > mostMs || (!hasPictures && longest > 4)) state.SkipWithError(("TOO SLOW: " + figures).c_str());

@@ -1,5 +1,6 @@
 // The busiest wave of Sunder's raids: 43 enemies against four turrets, five people and the hero. What the rules take of
 // a frame may be 1.5 ms in the median and 4 ms at most, also where the wave begins.
+#include "BestFrames.h"
 #include "Home.h"
 #include "WorkedMs.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
@@ -37,10 +38,10 @@ void FlyToTheLastWave(Home& home) {
 }
 
 void HoldTheBusiestWave(benchmark::State& state) {
-    double longest = std::numeric_limits<double>::infinity();  // in the best fight, as at the breach
-    double median = longest;
+    BestFrames best;
     size_t most = 0;
     for (auto _ : state) {
+        Random::Repeat(1);
         Home home({.HasCrew = true});
         FlyToTheLastWave(home);
         auto& waves = Scenes::ActiveContainer().Resolve<WaveZonesController>();
@@ -52,12 +53,13 @@ void HoldTheBusiestWave(benchmark::State& state) {
             frames.push_back(WorkedMs() - begin);
             most = std::max(most, waves.ActiveEnemyTransforms().size());
         }
-        std::ranges::sort(frames);
-        median = std::min(median, frames[frames.size() / 2]);
-        longest = std::min(longest, frames.back());
-        state.SetIterationTime(frames[frames.size() / 2] / 1000);
+        best.Add(frames);
+        state.SetIterationTime(best.Median() / 1000);
     }
+    const double median = best.Median();
+    const double longest = best.Longest();
     state.counters["longest_ms"] = longest;
+    state.counters["beginning_ms"] = best.At(0);
     state.counters["enemies"] = static_cast<double>(most);
     const std::string figures = std::to_string(median) + " ms in the median, " + std::to_string(longest) + " at most";
     if (median > 1.5 || longest > 4) state.SkipWithError(("TOO SLOW: " + figures).c_str());

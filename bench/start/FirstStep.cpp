@@ -4,8 +4,6 @@
 #include "engine/scene/Application.h"
 #include "engine/video/VideoPlayer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "support/TestHand.h"
 
@@ -36,9 +34,7 @@ Task<> Watch() {
 
 Task<> Walk() {
     Container& container = ProjectContainer();
-    container.Resolve<IMessagingService>().Subscribe<SceneLoadedMessage>(
-        Bind([] { ProjectContainer().Resolve<ICutscenesSaveHandler>().MarkShowed("landing"); }),
-        SubscriptionType::Permanent);
+    container.Resolve<ICutscenesSaveHandler>().MarkShowed("landing");
     TestHand(container.Resolve<Screen>(), Ptr<Input>(container.Resolve<Input>())).PressKey(SDLK_s);
     co_await Until([] { return Find<PlayerCharacterController>() != nullptr; });
     const Ref<PlayerCharacterController> hero = Find<PlayerCharacterController>();

@@ -1,21 +1,17 @@
 #include "engine/video/VideoReader.h"
 
+#include "engine/video/VideoLibrary.h"
+
 #include <deque>
 
-extern "C" {
-#include <libavcodec/avcodec.h>
-#include <libavformat/avformat.h>
-#include <libavutil/opt.h>
-#include <libswresample/swresample.h>
-#include <libswscale/swscale.h>
-}
-
 namespace engine {
+
+using namespace video;
 
 namespace {
 
 /// The library frees through a pointer to the pointer, which it empties.
-template <auto Free>
+template <auto& Free>
 struct Freed {
     template <class T>
     void operator()(T* pointer) const {
@@ -31,7 +27,8 @@ using Resampler = std::unique_ptr<SwrContext, Freed<swr_free>>;
 void Check(int result) {
     if (result >= 0) return;
     char text[AV_ERROR_MAX_STRING_SIZE];
-    throw std::runtime_error(av_make_error_string(text, sizeof(text), result));
+    av_strerror(result, text, sizeof(text));
+    throw std::runtime_error(text);
 }
 
 /// One of the two tracks, with the packets that were read on the way to the other's.
@@ -126,7 +123,9 @@ struct VideoReader::Streams {
     }
 };
 
-VideoReader::VideoReader(const std::filesystem::path& file) : _streams(std::make_unique<Streams>()) {
+VideoReader::VideoReader(const std::filesystem::path& file) {
+    OpenLibraries();
+    _streams = std::make_unique<Streams>();
     av_log_set_level(AV_LOG_FATAL);  // faults reach the log through us
     AVFormatContext* opened = nullptr;
     Check(avformat_open_input(&opened, file.c_str(), nullptr, nullptr));

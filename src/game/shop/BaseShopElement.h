@@ -7,6 +7,7 @@
 namespace game {
 
 class BaseShopElement;
+class IOfferService;
 class IPurchaseExploseVisualizationService;
 
 /// On a tile or below it: shows something of what the tile sells (shop/tiles/).
@@ -31,6 +32,7 @@ public:
         Ref<IIAPRewardMap> RewardMap;
         Ref<IPurchasedProducts> Purchased;
         Ref<IPurchaseExploseVisualizationService> Burst;
+        Ref<IOfferService> Offers;
     };
     void Construct(Services services) { _services = services; }
 
@@ -53,6 +55,7 @@ public:
 
 private:
     std::vector<Ref<IBannerPart>> Parts() const;
+    bool IsCovered() const;
     void HandleProductPurchased(const std::string& productId);
     void ShowRewards(const RewardList& rewards, const IAPProductSO& product, bool& isShown);
 

@@ -6,6 +6,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/PellmarkAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -15,6 +16,7 @@
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 #include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
 #include "support/Visit.h"
 
 #include <cstdio>
@@ -179,7 +181,11 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     visit.Play(3);
     EXPECT_FALSE(visit.Offers().IsAnyShown());
     control.Release();
-    visit.Play(0.5);
+    visit.Hand().PressKey(SDLK_a);
+    visit.Play(3);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she runs";
+    visit.Hand().ReleaseKey(SDLK_a);
+    visit.Play(2);
     EXPECT_TRUE(visit.IsShown("BioCoreStartValue") || visit.IsShown("BioCoreX2"));
     visit.Press("CloseOffer");
     for (int i = 0; i < 4; ++i) wave();
@@ -237,6 +243,25 @@ TEST(Offers, GiveAFewCoinsForAVideo) {
     visit.Play(6);
     EXPECT_EQ(visit.CountOf("Coins"), 500);
     visit.ExpectNone();
+}
+
+TEST(Offers, PayForAVideoThoughTheyWereClosedMeanwhile) {
+    BeginWithOffers();
+    OfferVisit visit;
+    const auto phone = New<ScriptedAdverts>();
+    const auto adverts = New<PellmarkAds>(*phone);
+    adverts->Init({.rewarded_id = "video"});
+    phone->Ready = {"video"};
+    visit.Messages().Publish(ResourceShortageMessage{visit.Resource("Coins"), 200});
+    visit.Play(1);
+    visit.Press("SoftResourceOffer1/Video");
+    visit.Press("SoftResourceOffer1/CloseOffer");
+    visit.Play(1);
+    for (const AdStep step : {AdStep::Displayed, AdStep::Rewarded, AdStep::Hidden}) {
+        phone->OnEvent({.Step = step, .Unit = "video"});
+    }
+    visit.Play(3);
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
 }
 
 TEST(Offers, GreetHerOnceADay) {

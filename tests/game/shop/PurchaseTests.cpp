@@ -87,6 +87,19 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     EXPECT_FALSE(market.IsShown("special_pack")) << "its two days are over";
 }
 
+TEST(Purchases, ComeOnceForADoubleTap) {
+    Market market;
+    const int tank = market.Get<IFuelService>().MaxFuel();
+    for (const char* tile : {"gems_1/Buy", "fuel_max/Buy"}) {
+        market.Press(tile);
+        market.Play(0.15);
+        market.Press(tile);
+        market.Play(1);
+    }
+    EXPECT_EQ(market.CountOf("Gems"), 160);
+    EXPECT_EQ(market.Get<IFuelService>().MaxFuel(), tank + 20) << "the next tank costs more";
+}
+
 TEST(Purchases, FollowRemoteRowsThatMakeSense) {
     BeginWithConfiguration(R"({"game_config": {
         "RemoteGemPurchases": "{\"Items\": [{\"ProductId\": \"gems_1\", \"FirstPrice\": 200, \"DefaultPrice\": -5, \"PackName\": \"Lucky Gems\"},)"

@@ -59,10 +59,18 @@ TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
     ShopVisit visit;
     EXPECT_TRUE(visit.IsShown("ShopButton/Sign"));
     visit.Enter("Money/Coins");
-    visit.Press("soft_1/Video");
-    visit.Press("soft_1/Video");
+    visit.Give("Gems", 30);
+    const Vector2 video = visit.PlaceOf("soft_1/Video");
+    for (int tap = 0; tap < 2; ++tap) {
+        visit.Hand().Press(video);
+        visit.Play(0.1);
+        visit.Hand().Release(video);
+        visit.Play(0.1);
+    }
     visit.Play(5);
-    EXPECT_EQ(visit.CountOf("Coins"), 500) << "two presses, one video";
+    EXPECT_EQ(visit.CountOf("Coins"), 500) << "two taps, one video";
+    EXPECT_EQ(visit.CountOf("Gems"), 30) << "though the price in gems has come in its place";
+    visit.Give("Gems", -30);
     EXPECT_TRUE(visit.IsShown("soft_1/Buy"));
     visit.Leave();
 

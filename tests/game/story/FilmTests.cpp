@@ -5,6 +5,7 @@
 #include "game/core/InputEvents.h"
 #include "game/core/PauseService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/scenes/SceneController.h"
 #include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
@@ -123,6 +124,20 @@ TEST(Films, GiveTheGameBackWhateverEndsThem) {
         EXPECT_FALSE(SeesFilm(visit));
         EXPECT_TRUE(HasTheGame(visit));
     }
+}
+
+TEST(Films, OfAQuestComeInTheNextVisitIfTheGameWasClosed) {
+    Visit visit({.HasFilms = true});
+    visit.Get<ICutscenesSaveHandler>().MarkShowed("landing");
+    visit.Get<ExtraObjectsSaveHandler>().SaveObject("Film:portal");
+    visit.ComeBack();
+    EXPECT_FALSE(SeesFilm(visit)) << "nobody would see its beginning behind the curtain";
+    EXPECT_TRUE(visit.PlayUntil([&] { return SeesFilm(visit); }, 3));
+    HoldSkip(visit, 2.4);
+    EXPECT_TRUE(visit.PlayUntil([&] { return HasTheGame(visit); }, 2));
+    visit.ComeBack();
+    visit.Play(3);
+    EXPECT_FALSE(SeesFilm(visit)) << "skipped is seen";
 }
 
 TEST(Films, LastAsLongForWhoHearsThem) {

@@ -57,8 +57,13 @@ struct JournalGame : EconomyGame {
           }) {
         AssetStore::Current().Put("Configs/PlotJournalConfig", New<PlotJournalConfig>());
         Service.Initialize();
+        const Delegate<void()> look = Bind(&Service, [this] { IsDotLit = Service.HasUnclaimedReward(); });
+        look();
+        Service.OnAvailabilityChanged.Add(look);
+        Service.OnUnclaimedRewardStateChanged.Add(look);
     }
     PlotJournalService& Service = Get<PlotJournalService>();
+    bool IsDotLit = false;  // as the display learns it
 };
 
 TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
@@ -111,8 +116,21 @@ TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
             }
             EXPECT_EQ(game->Service.IsAvailable(), Quests::Done.contains("q1"));
             EXPECT_EQ(game->Service.HasUnclaimedReward(), isDue && Quests::Done.contains("q1"));
+            EXPECT_EQ(game->IsDotLit, game->Service.HasUnclaimedReward());
         }
     }
+}
+
+TEST(Journal, TellsOfEachChapterThatALineCompletes) {
+    const RemoteBalance remote;
+    PellmarkManager::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
+        {"ChapterID": "a", "ChapterStages": [{"StageID": "a1", "TaskOpenID": "q1"}, {"StageID": "both", "TaskOpenID": "q2"}]},
+        {"ChapterID": "b", "ChapterStages": [{"StageID": "both", "TaskOpenID": "q3"}]}]})";
+    Quests::Done.clear();
+    JournalGame game;
+    EXPECT_FALSE(game.IsDotLit);
+    game.Get<Quests>().Complete("q3");
+    EXPECT_TRUE(game.IsDotLit);
 }
 
 TEST(Journal, TellsWhatIsNewInItsOrder) {

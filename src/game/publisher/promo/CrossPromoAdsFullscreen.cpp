@@ -24,19 +24,20 @@ CrossPromoAdsFullscreen::CrossPromoAdsFullscreen(const PromoAds& ads, IWebView& 
     _page->OnStarted.Add(Bind<&CrossPromoAdsFullscreen::HandleStart>(this));
     _page->OnClosed.Add(Bind<&CrossPromoAdsFullscreen::HandleClose>(this));
     _page->OnClicked.Add(Bind<&CrossPromoAdsFullscreen::HandleClick>(this));
-    _next->OnFetched.Add(Bind(this, [this] { FetchExtras().Forget(); }));
+    _next->OnFetched.Add(Bind(this, [this] { FetchExtras(_extras.Renew()).Forget(); }));
     _next->Fetch();
 }
 
-Task<> CrossPromoAdsFullscreen::FetchExtras() {
+Task<> CrossPromoAdsFullscreen::FetchExtras(CancelToken isOver) {
     const CrossPromoAdsData& data = _ads.Data;
     const bool isTurn = _page->NeedsPage() && data.playableEnabled && !_next->Item().playables.empty() &&
                         _advertsSincePlayable++ >= data.playableInterval;
     if (isTurn) _advertsSincePlayable = 0;
     // Those of the game before don't fit the new one's clip.
     const std::string lastPlayable = std::exchange(_playable, ""), lastEndCard = std::exchange(_endCard, "");
-    if (isTurn) _playable = co_await _next->FetchAnother(&CrossPromoAdsItem::playables, lastPlayable);
-    if (data.endCardEnabled) _endCard = co_await _next->FetchAnother(&CrossPromoAdsItem::endCards, lastEndCard);
+    if (isTurn) _playable = co_await _next->FetchAnother(&CrossPromoAdsItem::playables, lastPlayable).With(isOver);
+    if (data.endCardEnabled)
+        _endCard = co_await _next->FetchAnother(&CrossPromoAdsItem::endCards, lastEndCard).With(isOver);
 }
 
 bool CrossPromoAdsFullscreen::IsAvailable(bool isEnabled) {

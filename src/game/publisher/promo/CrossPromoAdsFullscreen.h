@@ -18,7 +18,7 @@ public:
     void Show(std::string_view type, Delegate<void(bool)> onClosed);
 
 private:
-    Task<> FetchExtras();
+    Task<> FetchExtras(CancelToken isOver);
     std::string Address(std::string_view type) const;
     std::string LinkOf(std::string_view format) const;
     void HandleStart();
@@ -34,6 +34,7 @@ private:
     std::string _playable;  // a small game, which only runs in a web view
     std::string _endCard;
     int _advertsSincePlayable = 0;
+    CancelSource _extras;  // what comes too late for one game isn't shown with the next
 
     std::string _type;  // of the one that is shown; empty: none is
     Delegate<void(bool)> _onClosed;

@@ -72,15 +72,23 @@ protected:
     void Sell() {
         const int amount = Amount();
         Give(GetResolver().Resolve(*_resource, amount, std::string(RewardPlace())));
+        _gemButton->BlockPressEvent();  // who taps twice wants one
+        After(SecondsToSeeIt, Bind<&ResourceOffer::OfferAgain>(this), ClockKind::Unscaled);
         if (!Owner().GetAbove<OfferWindow>()) return;
         Pellmark::SendEvent("resource_offer_purchased",
                             Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
+    }
+
+    void OfferAgain() {
+        if (Amount() > 0) _gemButton->Initialize(_gemButton->Cost());
     }
 
     Ref<GemsPayButton> _gemButton;
     Ref<Label> _resourceToAdd;
 
 private:
+    static constexpr double SecondsToSeeIt = 0.3;
+
     void ShowButton() { _gemButton->Owner().SetActive(!_rvButton->IsEnabled()); }
 
     std::string _offerId;
@@ -118,7 +126,8 @@ private:
     void Refresh() {
         _resourceToAdd->SetText(std::to_string(Amount()));
         _gemButton->SetInteractable(Amount() > 0);
-        Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
+        _gemButton->BlockPressEvent();
+        OfferAgain();
     }
 
     IFuelService* _fuel = nullptr;

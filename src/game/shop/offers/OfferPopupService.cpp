@@ -16,10 +16,20 @@ REGISTER_TYPE(OfferServiceSceneProvider);
 
 void OfferServiceSceneProvider::OnWake() { _services.Offers->EnterScene(this); }
 
-bool OfferServiceSceneProvider::IsCalm() const {
+void OfferServiceSceneProvider::OnUpdate() {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
-    return hero && !hero->IsDead() && !hero->Model().IsHunted() && HeroControl::IsFree() && TalkPause::IsFree() &&
-           !_services.Talks->IsTalking() && !_services.Lessons->IsTeaching();
+    const bool isSteered = _services.Player->CurrentState() == PlayerType::Drag;
+    const bool isBusy = !HeroControl::IsFree() || isSteered ||
+                        (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState()));
+    if (isBusy) _lastBusy = Clock::Now(ClockKind::Game);
+}
+
+bool OfferServiceSceneProvider::IsCalm() const {
+    constexpr double SecondsOfRest = 1;
+    const Ref<PlayerCharacterController>& hero = _services.Player->Character();
+    return Clock::Now(ClockKind::Game) - _lastBusy >= SecondsOfRest && HeroControl::IsFree() && hero &&
+           !hero->IsDead() && !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
+           !_services.Lessons->IsTeaching();
 }
 
 OfferPopupService::OfferPopupService(const Services& services) : _services(services) {

@@ -38,8 +38,8 @@ public:
 
     /// She hasn't bought it, and is far enough in the quests.
     bool IsOfferValid(OfferType offer) const;
-    /// A good moment to offer what she didn't ask for: she is out in the world, nobody is after her, nobody speaks, and
-    /// nothing is being explained.
+    /// A good moment to offer what she didn't ask for: she stands somewhere in the world with idle hands, nobody is
+    /// after her, nobody speaks, and nothing is being explained.
     bool IsCalm() const;
     Event<OfferType> OnOfferShowed;
 

@@ -17,10 +17,12 @@ public:
     };
     void Construct(Services services) { _services = services; }
     void OnWake() override;
+    void OnUpdate() override;
     bool IsCalm() const;
 
 private:
     Services _services;
+    double _lastBusy = 0;  // she ran, broke something or was led
     REFLECT(OfferServiceSceneProvider)
 };
 

@@ -2,7 +2,7 @@
 
 #include "game/shop/BaseShopElement.h"
 #include "game/shop/offers/OffersUIProvider.h"
-#include "game/ui/toolkit/buttons/BasePayButton.h"
+#include "game/ui/toolkit/buttons/PayButtons.h"
 
 namespace game {
 
@@ -21,11 +21,8 @@ void OfferWindow::OnWake() {
 }
 
 void OfferWindow::OnUpdate() {
-    const auto isForSale = [](const SceneObject& object) { return object.IsActive(); };
-    const auto tiles = _tile->GetAllBelow<BaseShopElement>(Inactive::Include);
-    const bool hasTile = tiles.empty() || std::ranges::any_of(tiles, [&](const Ref<BaseShopElement>& tile) {
-                             return isForSale(tile->Owner());
-                         });
+    bool hasTile = false;
+    _tile->ForEachChild([&](const SceneObject& tile) { hasTile |= tile.IsActiveSelf(); });
     if (!hasTile && !_isBought) Close();
 }
 
@@ -34,6 +31,11 @@ void OfferWindow::HandleBought(double secondsToClose) {
     if (std::exchange(_isBought, true)) return;
     Owner().Get<CanvasGroup>()->SetInteractable(false);
     After(secondsToClose, Bind<&OfferWindow::Close>(this), ClockKind::Unscaled);
+}
+
+bool OfferWindow::IsWatching() const {
+    return std::ranges::any_of(_tile->GetAllBelow<AdsButton>(Inactive::Include), &AdsButton::IsWatching,
+                               [](const Ref<AdsButton>& button) -> const AdsButton& { return *button; });
 }
 
 void OfferWindow::Close() { _windows->Close(*this); }

@@ -16,6 +16,8 @@ public:
 
     /// She has paid, and it is about to close.
     bool IsBought() const { return _isBought; }
+    /// A video that pays for something in it runs, or is about to.
+    bool IsWatching() const;
     void Close();
 
 private:

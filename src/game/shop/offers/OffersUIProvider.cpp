@@ -71,9 +71,15 @@ void OffersUIProvider::CloseAllWindows() {
 /// What she wanted is done now, if she has paid for what was missing.
 void OffersUIProvider::End(const Opened& opened) {
     SetInactiveWithAnimation(opened.Window);
-    After(SecondsToGo, Bind([window = opened.Window] { Destroy(window->Owner()); }), ClockKind::Unscaled,
-          opened.Window);
+    Remove(opened.Window).Forget();
     if (opened.Window->IsBought() && opened.OnBought) CallGuarded(opened.OnBought);
+}
+
+/// Whoever closed it while her video began still gets what she watches that for.
+Task<> OffersUIProvider::Remove(Ref<OfferWindow> window) {
+    co_await Seconds(SecondsToGo, ClockKind::Unscaled);
+    co_await Until([window] { return !window || !window->IsWatching(); });
+    if (window) Destroy(window->Owner());
 }
 
 void OffersUIProvider::PutAside() {

@@ -45,6 +45,7 @@ private:
     Ref<OfferWindow> Top() const;
     void CloseLastOpenedWindow();
     void End(const Opened& opened);
+    Task<> Remove(Ref<OfferWindow> window);
     /// Shows what lies on top, and lets the game go on without any.
     void Refresh();
 

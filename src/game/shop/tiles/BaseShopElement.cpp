@@ -2,6 +2,8 @@
 
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardCounterSetup.h"
+#include "game/shop/IOfferService.h"
+#include "game/shop/offers/OfferWindow.h"
 
 namespace game {
 
@@ -36,6 +38,7 @@ bool BaseShopElement::IsForSale() const {
     const Ptr<IAPProductSO> product = Product();
     if (!product || (product->Type == ProductKind::NonConsumable && _services.Purchased->IsPurchased(product)))
         return false;
+    if (_services.RewardMap->GetRewards(*product).empty()) return false;  // nobody pays for nothing
     return std::ranges::all_of(Parts(), [this](const Ref<IBannerPart>& part) { return part->IsForSale(*this); });
 }
 
@@ -58,8 +61,11 @@ void BaseShopElement::HandleProductPurchased(const std::string& productId) {
     After(SecondsToSeeItGo, Bind<&BaseShopElement::Refresh>(this), ClockKind::Unscaled);
 }
 
+/// By an offer, which may sell the same.
+bool BaseShopElement::IsCovered() const { return _services.Offers->IsAnyShown() && !Owner().GetAbove<OfferWindow>(); }
+
 void BaseShopElement::ShowRewards(const RewardList& rewards, const IAPProductSO& product, bool& isShown) {
-    if (isShown || !IsActiveAndEnabled() || !IsMyProduct(product.Name())) return;
+    if (isShown || !IsActiveAndEnabled() || !IsMyProduct(product.Name()) || IsCovered()) return;
     isShown = true;
     _services.Burst->Visualize(rewards, Owner().Transform());
 }

@@ -8,6 +8,12 @@ namespace game {
 DEFINE_REFLECTION(BuyButton, BaseButton, _price, _priceBeforeDiscount, _discount)
 REGISTER_TYPE(BuyButton);
 
+namespace {
+// Who taps twice wants one, and the second tap might even meet the next product, which costs more.
+constexpr double SecondsForTheStore = 0.1;
+constexpr double SecondsToSeeIt = 0.8;
+}  // namespace
+
 std::string BuyButton::PriceText(const StorePrice& price) {
     return Format("{0:F2} <size=-10>{1}</size>", price.Amount.ToDouble(), price.Currency);
 }
@@ -28,9 +34,15 @@ void BuyButton::Refresh(BaseShopElement& tile) {
     _priceBeforeDiscount->SetText(before ? PriceText(*before) : "");
 }
 
+void BuyButton::OnPurchased(BaseShopElement&) {
+    NonInteractable();
+    RestFor(SecondsToSeeIt);
+}
+
 void BuyButton::Buy() {
     const Ptr<IAPProductSO> product = _tile ? _tile->Product() : nullptr;
-    if (!product) return;
+    if (!product || Clock::Now(ClockKind::Unscaled) < _restsUntil) return;
+    RestFor(SecondsForTheStore);
     if (_network.Status->IsConnected()) return _tile->Shop().Purchases->InstantiatePurchases(*product);
     if (_network.Complaint) _network.Complaint->Show();
 }

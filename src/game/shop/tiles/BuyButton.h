@@ -19,7 +19,7 @@ public:
     void Construct(Network network) { _network = network; }
     void Refresh(BaseShopElement& tile) override;
     /// Until the tile has something to sell again.
-    void OnPurchased(BaseShopElement&) override { NonInteractable(); }
+    void OnPurchased(BaseShopElement&) override;
 
     /// "4.99 USD", with the currency smaller than the number. What it would be without the discount is a division by
     /// the rest: none for 100 percent and more.
@@ -30,11 +30,13 @@ private:
     void OnSubscribe() override { Subscribe(Bind<&BuyButton::Buy>(this)); }
     void OnUnsubscribe() override { Unsubscribe(Bind<&BuyButton::Buy>(this)); }
     void Buy();
+    void RestFor(double seconds) { _restsUntil = Clock::Now(ClockKind::Unscaled) + seconds; }
 
     Ref<Label> _price;
     Optional<Label> _priceBeforeDiscount;
     float _discount = 0;  // the share that is taken off
     Ref<BaseShopElement> _tile;
+    double _restsUntil = 0;
     Network _network;
 
 public:

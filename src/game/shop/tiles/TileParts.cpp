@@ -65,16 +65,21 @@ public:
     void Refresh(BaseShopElement& tile) override {
         _tile = &tile;
         if (tile.IsActiveAndEnabled()) _offers->ActivateOffer(*tile.Product());
-        const TimeSpan left = _offers->GetRemainingTime(*tile.Product());
-        _timeLeft->SetText(
-            Localization::Text("offer.time_left", "{0} left", TimerTextConvertor().GetFormatedText(left)));
+        ShowTime();
     }
     void OnEnable() override {
-        _everySecond = Every(1, Bind(this, [this] { _tile->Refresh(); }), ClockKind::Unscaled);
+        _everySecond =
+            Every(1, Bind(this, [this] { IsForSale(*_tile) ? ShowTime() : _tile->Refresh(); }), ClockKind::Unscaled);
     }
     void OnDisable() override { _everySecond.Cancel(); }
 
 private:
+    void ShowTime() {
+        const TimeSpan left = _offers->GetRemainingTime(*_tile->Product());
+        _timeLeft->SetText(
+            Localization::Text("offer.time_left", "{0} left", TimerTextConvertor().GetFormatedText(left)));
+    }
+
     Ref<Label> _timeLeft;
     Ref<BaseShopElement> _tile;
     TimerHandle _everySecond;

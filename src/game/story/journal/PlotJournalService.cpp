@@ -48,7 +48,8 @@ void PlotJournalService::Initialize() {
         _services.Tasks.AddOnTaskCompleteAction(activation, Bind<&PlotJournalService::HandleActivation>(this), true);
     }
     _journal = New<PlotJournalOpenHandler>(std::move(journal), _services.Saves, _services.Tasks);
-    _journal->OnJournalChapterCompleted.Add(Bind(this, [this] { OnUnclaimedRewardStateChanged.RaiseGuarded(); }));
+    // A line that stands in several chapters may complete any of them.
+    _journal->OnJournalStageOpened.Add(Bind(this, [this] { OnUnclaimedRewardStateChanged.RaiseGuarded(); }));
 }
 
 void PlotJournalService::HandleActivation() {

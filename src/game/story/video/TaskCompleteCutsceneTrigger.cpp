@@ -1,3 +1,5 @@
+#include "game/core/LevelEvents.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
@@ -17,11 +19,15 @@ public:
         Ref<ExtraObjectsSaveHandler> Due;
         Ref<ICutscenesSaveHandler> Seen;
         Ref<UISMController> Screens;
+        Ref<IMessagingService> Messages;
     };
     void Construct(Services services) { _services = std::move(services); }
 
     void OnStart() override {
-        if (_services.Due->IsSaved(DueId()) && !_services.Seen->Shown(_videoId)) return Play().Forget();
+        if (_services.Due->IsSaved(DueId()) && !_services.Seen->Shown(_videoId)) {
+            return _arrival.Hear<LevelEvents::FirstCutscenePlayed>(*_services.Messages,
+                                                                   Bind(this, [this] { Play().Forget(); }));
+        }
         _services.Tasks->AddOnTaskCompleteAction(_taskData->Id(), Bind<&Self::HandleTaskCompleted>(this), true);
     }
     void OnDestroy() override {
@@ -49,6 +55,7 @@ private:
     Ptr<TaskData> _taskData;
     std::string _videoId;
     Services _services;
+    Subscriptions _arrival;
 
 public:
     REFLECT(TaskCompleteCutsceneTrigger, _taskData, _videoId)

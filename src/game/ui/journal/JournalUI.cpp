@@ -50,9 +50,21 @@ Task<> JournalUI::FillAsync() {
     while (_chapters.size() < chapters.size()) {
         const Ref<UIJournalChapter> chapter = _container->Instantiate(*_chapterPrefab, {.Parent = _layout->Owner()});
         chapter->Initialize(chapters[_chapters.size()]);
+        chapter->OnUnfold.Add(Bind(this, [this, chapter] { KeepInSightAsync(chapter).Forget(); }));
         chapter->OnRewardClaimed.Add(Bind(this, [this, chapter] { HandleClaim(chapter); }));
         _chapters.push_back(chapter);
         co_await NextFrame();
+    }
+}
+
+Task<> JournalUI::KeepInSightAsync(Ref<UIJournalChapter> unfolding) {
+    for (bool isGrowing = true; isGrowing;) {
+        isGrowing = unfolding->IsUnfolding();
+        co_await NextFrame();
+        const Rect sight = _scrollRect->Viewport()->LocalRect();
+        const Rect chapter = RectOf(*unfolding)->BoundsIn(*_scrollRect->Viewport());
+        const float step = std::min(sight.Min.Y - chapter.Min.Y, sight.Max().Y - chapter.Max().Y);
+        if (step > 0) _layout->SetAnchoredPosition(_layout->AnchoredPosition() + Vector2{0, step});
     }
 }
 

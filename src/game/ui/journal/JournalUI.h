@@ -21,6 +21,8 @@ private:
     /// One in each frame, so that the window doesn't falter when it comes.
     Task<> FillAsync();
     Task<> ShowPriorityChapterAsync();
+    /// What unfolds at the lower edge must be read, and claimed.
+    Task<> KeepInSightAsync(Ref<UIJournalChapter> unfolding);
     Ref<UIJournalChapter> PriorityChapter() const;
     void HandleClaim(const Ref<UIJournalChapter>& claimed);
 

@@ -75,6 +75,7 @@ bool UIJournalChapter::IsChapterInProcess() const { return _services.Journal->Jo
 void UIJournalChapter::Open() {
     if (_openClosePreset.IsOpen() || _openClosePreset.IsAnimationPlaying()) return;
     _openClosePreset.Open();
+    OnUnfold.RaiseGuarded();
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 }
 void UIJournalChapter::Close() {

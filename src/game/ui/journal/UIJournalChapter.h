@@ -34,8 +34,11 @@ public:
     /// At once.
     void FoldUp();
 
+    bool IsUnfolding() const { return _openClosePreset.IsOpen() && _openClosePreset.IsAnimationPlaying(); }
+
     bool HasUnclaimedReward() const;
     bool IsChapterInProcess() const;
+    Event<> OnUnfold;
     Event<> OnRewardClaimed;
 
     void OnWake() override;
