@@ -171,6 +171,11 @@ TEST_F(CrewPlay, FivePeopleComeAlongRoundTheYardAndThroughTheGate) {
     Player.WalkTo({33, 0, -1}, 0.3f, std::ref(watch));
     EXPECT_TRUE(Player.PlayUntil([&] { return watch() || Walkers().empty(); }, 30));
     Photograph("crew-won");
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || Player.IsShown("PerkCard"); })) << "that was a level";
+    Player.Play(0.7);
+    Player.Press("PerkCard");
+    Player.Play(0.4);
+    Player.Press("PerkPanel/Choose");
     Player.WalkTo({12, 0, 1}, 0.3f, std::ref(watch));
     Player.PlayUntil(std::ref(watch), 2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_LT(DistanceToHero(unit), 4) << unit->UnitId();
