@@ -51,13 +51,13 @@ TEST_F(Equipment, TheFirstGunHangsAtHerHipAtOnceAndFellsAWalker) {
     Inventory().UnlockFeature(false);
     EXPECT_EQ(GunPlace(), "GunBack");
     EXPECT_EQ(Power(), 40);
-    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 3));
-    Player.Play(1);
-    Player.Press("FeatureUnlockWindow/Close");
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PowerChange/Difference"); }, 3));
     Player.Play(0.3);
     Photograph("power");
-    EXPECT_TRUE(Player.PlayUntil([&] { return !Player.IsShown("PowerChange/Panel"); }, 3));
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 3));
+    Player.Play(1);
+    Player.Press("FeatureUnlockWindow/Close");
+    EXPECT_TRUE(Player.PlayUntil([&] { return !Player.IsShown("PowerChange/Panel"); }, 5));
     EXPECT_TRUE(Player.IsShown("Level/Power"));
     Photograph("hip");
 
