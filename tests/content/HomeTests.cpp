@@ -57,7 +57,8 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
 
 TEST_F(Home, HasNoGroundToStandOnButTheGround) {
     for (float x = -76; x <= 76; x += 1) {
-        for (float z = -24; z <= 66; z += 1) {
+        for (float z = -24; z <= 105; z += 1) {
+            if (z > 66 && std::abs(x) > 38) continue;  // nothing lies beside the decks
             const std::optional<Vector3> ground = Ways.NearestWalkable({x, 1.2f, z});
             EXPECT_TRUE(ground && ground->Y < 0.2f) << "x " << x << ", z " << z;
         }
@@ -108,6 +109,7 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
                                       {"Repair_CraftMotherboard", 2.5f},
                                       {"Repair_DronStation", 2.5f},
                                       {"hall_spot_1", 2.5f},
+                                      {"egg_hall", 3},
                                       {"fire_wall", 1},
                                       {"BOSS_ZONE_SPAWNER_1", 1},
                                       {"Repair_DualLaserTurret", 3},
@@ -126,11 +128,24 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
         const Path way = WayTo(middle);
         EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), middle) < reach) << name;
     }
-    for (const Vector3 hidden : {Vector3{-77, 0, 30}, {36, 0, 100}, {-34, 0, 30}, {-19, 0, 84}}) {
+    for (const Vector3 hidden : {Vector3{36, 0, 62}, {-77, 0, 30}, {36, 0, 100}, {-34, 0, 30}, {-19, 0, 84}}) {
         const Path way = WayTo(hidden);
         EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), hidden) < 2) << hidden.X << ", " << hidden.Z;
     }
+    for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
+        const Vector3 middle = thing->Owner().Transform().Position();
+        if (middle.Z < 23 || middle.Z > 106) continue;
+        const Path way = WayTo(middle);
+        EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), middle) < 2)
+            << thing->Owner().Name() << " at " << middle.X << ", " << middle.Z;
+    }
     EXPECT_FALSE(WayTo({0, 0, 112}).Found) << "the court has a gate of its own";
+    place.FindBelow("gate_court")->Get<RepairedObject>()->OnImmediatelyRepair();
+    Player.Play(2);
+    for (const Vector3 inCourt : {Vector3{0, 0, 124}, {25, 0, 120}, {7.4f, 0, 124}, {0, 0, 137}, {-29, 0, 141}}) {
+        const Path way = WayTo(inCourt);
+        EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), inCourt) < 1) << inCourt.X << ", " << inCourt.Z;
+    }
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {

@@ -71,6 +71,12 @@ std::string WhyUnreachable(const SceneObject& element, Vector2 pixel) {
     return IsIn(hit->Owner(), element) ? "" : "\"" + hit->Owner().Name() + "\" lies over it";
 }
 
+/// Where a thumb steers: an open panel keeps presses for itself.
+Vector2 PlaceForThumb(Vector2 screen) {
+    const Vector2 atTheLeft = screen * 0.27f;
+    return PointerRaycaster::Hit(atTheLeft) ? Vector2{screen.X * 0.5f, atTheLeft.Y} : atTheLeft;
+}
+
 float DistanceOnGround(Vector3 a, Vector3 b) { return Distance(Vector2{a.X, a.Z}, Vector2{b.X, b.Z}); }
 
 Ptr<ResourceData> ResourceByName(const IResourceDataRepository& catalogue, std::string_view name) {
@@ -197,7 +203,7 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
     std::vector<Vector3> corners = way && way->Found ? way->Corners : std::vector<Vector3>();
     corners.push_back(place);
 
-    const Vector2 thumb = Vector2(_options.Size) * 0.27f;
+    const Vector2 thumb = PlaceForThumb(Vector2(_options.Size));
     const float reach = static_cast<float>(_options.Size.Y) * 0.2f;
     TestHand hand = Hand();
     hand.Press(thumb);
@@ -250,6 +256,10 @@ Ref<RectTransform> Visit::Element(std::string_view path) {
 }
 
 bool Visit::IsShown(std::string_view path) { return Shown(path) != nullptr; }
+bool Visit::CanPress(std::string_view path) {
+    const Ref<RectTransform> element = Shown(path);
+    return element && WhyUnreachable(element->Owner(), MiddleOf(*element)).empty();
+}
 
 void Visit::CloseNews() {
     constexpr std::string_view Close = "FeatureUnlockWindow/Close";

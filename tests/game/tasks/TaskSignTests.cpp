@@ -5,6 +5,8 @@
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskData.h"
+#include "game/tasks/TaskEvents.h"
 #include "game/tasks/TaskObjectsRegistry.h"
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 #include "game/tasks/objects/LootTaskObjects.h"
@@ -94,6 +96,27 @@ TEST(TaskSigns, AnArrowHangsOverAThingUntilItBreaks) {
     EXPECT_TRUE(FindAll<ArrowPointer>().empty());
     sapling->ShowPointer();
     EXPECT_TRUE(FindAll<ArrowPointer>().empty());
+}
+
+TEST(TaskSigns, TheHandTapsOnTheCrewsButtonWhenOneOfThemIsToBeTrained) {
+    Visit visit({.HasQuests = true});
+    auto& quests = visit.Get<ITaskProvider>();
+    ASSERT_TRUE(visit.PlayUntil([&] {
+        const ITask* task = quests.CurrentTask();
+        if (task && task->ID() != "task_row_scrap") quests.ForceCompleteCurrentTask();
+        return task && task->ID() == "task_row_scrap";
+    }));
+    visit.CloseNews();
+    Ref<ISceneTaskObject> shown;
+    Subscriptions heard;
+    heard.Hear<HintRequest>(Bind(&visit.Hero(), [&shown](const HintRequest& request) { shown = request.TaskObject; }));
+    const Ptr<ITask> quest = Assets::Load<TaskData>("TaskData/task_squad_5")->CreateTask(Scenes::ActiveContainer());
+    quest->Start();
+    quest->Hint(TaskHintType::Auto);
+    ASSERT_TRUE(shown);
+    shown->Show();
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("SquadButton/Button/TutorialPointer"); }, 2));
+    quest->Dispose();
 }
 
 TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {

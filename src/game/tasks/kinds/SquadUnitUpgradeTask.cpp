@@ -3,15 +3,22 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/SingleStepTask.h"
+#include "game/tasks/objects/UITaskPointerObject.h"
 
 namespace game {
 
 DEFINE_REFLECTION(SquadUnitUpgradeTaskData, TaskData, _targetLevel)
 REGISTER_TYPE(SquadUnitUpgradeTaskData);
 
-SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad, int targetLevel)
-    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad) {}
+SquadUnitUpgradeSubtask::SquadUnitUpgradeSubtask(const std::string& taskId, SquadService& squad,
+                                                 ITaskObjectsRegistry& objects, int targetLevel)
+    : BaseSubtask(taskId, std::max(1, targetLevel)), _squad(squad), _objects(objects) {}
+
+void SquadUnitUpgradeSubtask::Hint(TaskHintType type) {
+    RequestHint(type, _objects.TryGetObject<UITaskPointerObject>("squad_button_task_object_id"));
+}
 
 int SquadUnitUpgradeSubtask::HighestLevel() const {
     int highest = 0;
@@ -29,7 +36,8 @@ void SquadUnitUpgradeSubtask::Initialize() {
 
 Ptr<ITask> SquadUnitUpgradeTaskData::CreateTask(Container& container) const {
     return New<SingleStepTask>(Id(), Info(),
-                               New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(), _targetLevel));
+                               New<SquadUnitUpgradeSubtask>(Id(), container.Resolve<SquadService>(),
+                                                            container.Resolve<ITaskObjectsRegistry>(), _targetLevel));
 }
 
 }  // namespace game
