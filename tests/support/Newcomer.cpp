@@ -43,11 +43,13 @@ bool Newcomer::Act() {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
     }
-    for (const char* button :
-         {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue", "PerkPanel/Choose",
-          "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video", "Cards/Continue",
-          "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
+    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
+                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Cards/Continue",
+                               "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
         if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
+    }
+    for (const char* button : {"Revive/Free", "Revive/Video"}) {  // over one of the crew, wherever that lies
+        if (_visit.CanPress(button)) return Tap(*_visit.Element(button));
     }
     if (!SeesHero()) return true;  // the camera shows her something, or she fell
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
@@ -138,6 +140,7 @@ bool Newcomer::DragSlider(const RectTransform& slider) {
 bool Newcomer::UseMap() {
     const int looks = std::exchange(_looksAtMap, 0);
     if (FollowHand()) return true;
+    if (_visit.IsShown("TrunkWindow/Claim")) return Tap(*_visit.Element("TrunkWindow/Claim"));
     if (_visit.IsShown("RaidPanel/Start")) return Tap(*_visit.Element("RaidPanel/Start"));
     if (_visit.IsShown("Markers/Attention")) {
         return Tap(*RectOf(*_visit.Element("Markers/Attention")->Owner().Parent()));

@@ -1,9 +1,11 @@
 #include "game/tasks/kinds/LootRaidTasks.h"
 
+#include "game/guidance/Hand.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/map/IRaidMapService.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
@@ -22,26 +24,46 @@ void ShowOnMap(TaskHintType type, const std::string& target, IMessagingService& 
     if (type == TaskHintType::Manual && !target.empty()) messages.Publish(OpenRaidForResourceMessage{target, {}});
 }
 
+/// Signs lead to the map, and a hand on the raid's panel to the button.
 class AutoClaimLootRaidSubtask final : public CounterSubtask {
 public:
-    AutoClaimLootRaidSubtask(const std::string& taskId, int count, std::string raidId, ILootRaidService& raids,
-                             IMessagingService& messages)
-        : CounterSubtask(count, taskId), _raidId(std::move(raidId)), _raids(raids), _messages(messages) {}
-    void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
+    AutoClaimLootRaidSubtask(const std::string& taskId, int count, const std::string& raidId, Container& container)
+        : CounterSubtask(count, taskId),
+          _goal(RaidGoal::Loot(container, raidId)),
+          _raids(container.Resolve<ILootRaidService>()),
+          _messages(container.Resolve<IMessagingService>()),
+          _map(container.Resolve<IRaidMapTutorialFlowService>()),
+          _hand(container.Resolve<ITutorialProvider>()) {}
+    void Hint(TaskHintType type) override {
+        if (type != TaskHintType::Manual) return RequestHint(type, _goal.Button());
+        if (!_goal.RaidId.empty()) _goal.OpenMap();
+    }
+    void Dispose() override {
+        CounterSubtask::Dispose();
+        _hand.Hide();
+    }
 
 private:
     void Subscribe() override {
+        Heard.Add(_map.OnShownRaidChanged, Bind<&AutoClaimLootRaidSubtask::Point>(this));
+        Point();
         Heard.Hear<LootRaidAutoClaimedMessage>(_messages, Bind(this, [this](const LootRaidAutoClaimedMessage& haul) {
-                                                   if (IsMeant(_raidId, haul.RaidId)) Increment();
+                                                   if (IsMeant(_goal.RaidId, haul.RaidId)) Increment();
                                                }));
+    }
+    void Point() {
+        const std::string& shown = _map.ShownRaidId();
+        _hand.Show(!shown.empty() && IsMeant(_goal.RaidId, shown) ? "raid_map_auto_loot_button_tutorial" : "");
     }
     std::optional<int> TryLoadCount() const override { return _raids.TryGetAutoClaimTaskProgress(TaskID()); }
     void SaveCount(int count) override { _raids.SaveAutoClaimTaskProgress(TaskID(), count); }
     void ClearCount() override { _raids.ClearAutoClaimTaskProgress(TaskID()); }
 
-    std::string _raidId;
+    RaidGoal _goal;
     ILootRaidService& _raids;
     IMessagingService& _messages;
+    IRaidMapTutorialFlowService& _map;
+    Hand _hand;
 };
 
 class StartLootRaidComingSoonSubtask final : public BaseSubtask {
@@ -77,9 +99,7 @@ Ptr<ITask> LootRaidCompleteTaskData::CreateTask(Container& container) const {
 }
 
 Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
-    return New<RaidTask>(Id(), Info(), raidId,
-                         New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container.Resolve<ILootRaidService>(),
-                                                       container.Resolve<IMessagingService>()));
+    return New<RaidTask>(Id(), Info(), raidId, New<AutoClaimLootRaidSubtask>(Id(), _count, raidId, container));
 }
 
 Ptr<ITask> StartLootRaidComingSoonTaskData::CreateTask(Container& container) const {

@@ -19,10 +19,11 @@ enum class UIInformerMessageType {
     CompletePreviousPlanet = 13,
     NoUnitsAvailable = 14,
     CompletePreviousRaid = 15,
-    InventionCraftable = 16
+    InventionCraftable = 16,
+    NeedShipLevel = 17
 };
 REFLECT_ENUM(UIInformerMessageType, NoResources, NoCard, NoEnergy, NoAds, IncreaseTransportLevel, NoGems, SquadDead,
              SquadEmpty, NeedMorePower, OneMoreToAutoLoot, ConvertResource, PickupResource, CompletePreviousPlanet,
-             NoUnitsAvailable, CompletePreviousRaid, InventionCraftable);
+             NoUnitsAvailable, CompletePreviousRaid, InventionCraftable, NeedShipLevel);
 
 }  // namespace game

@@ -14,7 +14,7 @@
 #include <cstdlib>
 
 // Loot raids of the later lands, by somebody who is as strong as the map asks for: one raid of each land, or all eight
-// with CINDERHOLD_ALL_RAIDS=1.
+// with CINDERHOLD_ALL_RAIDS=1. CINDERHOLD_TIMES prints how long each visit took.
 
 namespace game {
 namespace {
@@ -86,6 +86,8 @@ void PlayThreeTimes(const std::string& id, const Week& week) {
         double lost = 0;
         int falls = 0, turns = 0;
         bool wasDown = false;
+        const double limit = player.Get<RaidTimerHelper>().Remaining();
+        double left = limit;
         while (!player.IsShown("TrunkWindow/Claim")) {
             falls += player.Hero().IsDead() && !wasDown;
             wasDown = player.Hero().IsDead();
@@ -93,9 +95,13 @@ void PlayThreeTimes(const std::string& id, const Week& week) {
             player.Play(0.25);
             ASSERT_LT(lost, 10) << "nothing tells her what to do";
             ASSERT_LT(++turns, 1000) << "the game stands still, and she can't go on";
-            ASSERT_GT(player.Get<RaidTimerHelper>().Remaining(), 120) << "it takes three minutes at most";
+            left = player.Get<RaidTimerHelper>().Remaining();
+            ASSERT_GT(left, 120) << "it takes three minutes at most";
         }
         EXPECT_LE(falls, 1);
+        if (std::getenv("CINDERHOLD_TIMES")) {
+            std::printf("%s, visit %d: %.0f s\n", id.c_str(), visit + 1, limit - left);
+        }
         player.Play(2.5);
         player.Press("TrunkWindow/Claim");
         ASSERT_TRUE(player.PlayUntil(

@@ -14,6 +14,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskPool.h"
 #include "game/ui/states/UISMController.h"
@@ -175,6 +176,17 @@ TEST_F(Flight, TellsWhatIsMissing) {
     Player.Press("TransportWindow/Close");
     Player.Play(1);
 
+    Map->Open();
+    Player.Play(1);
+    const Ptr<RaidMainInfo> wood = Assets::Load<RaidMainInfo>("Raids/Loot/loot_1");
+    const int shipLevel = std::exchange(wood->TransportLevelRequired, 2);
+    ask("loot_1");
+    Player.Press("RaidPanel/Start");
+    EXPECT_EQ(Said(), "Raise the Magpie to level 2") << "she herself is strong enough";
+    EXPECT_TRUE(Player.IsShown("Ways/Ship"));
+    wood->TransportLevelRequired = shipLevel;
+    Map->Close();
+
     Player.Get<IFuelService>().TryConsumeFuel(Fuel() - 5);
     Map->Open();
     Player.Play(1);
@@ -216,6 +228,29 @@ TEST_F(Flight, OfTheShipAloneIsPaidWithTheClaim) {
     Player.Press("CloseMap");
     Player.Play(0.5);
     ExpectCamp();
+}
+
+TEST_F(Flight, OfTheShipAloneIsShownByTheHandOfItsQuest) {
+    Win("td_b1_1");
+    Win("td_b1_2");
+    KnowTrunk();
+    for (int visit = 0; visit < 2; ++visit) Player.Get<ILootRaidService>().MarkRaidCompleted("loot_2");
+    const Ptr<ITask> quest = Assets::Load<TaskData>("TaskData/task_auto_loot")->CreateTask(Scenes::ActiveContainer());
+    quest->Start();
+    LookAtMap();
+    Player.Press("loot_2");
+    Player.Play(1.5);
+    for (int haul = 0; haul < 2; ++haul) {
+        EXPECT_TRUE(Player.IsShown("Send/TutorialPointer"));
+        Player.Press("AutoLoot/Send");
+        Player.Play(3);
+        EXPECT_FALSE(Player.IsShown("Send/TutorialPointer")) << "she chooses what comes along";
+        EXPECT_FALSE(quest->IsCompleted());
+        Player.Press("TrunkWindow/Claim");
+        Player.Play(4);
+    }
+    EXPECT_TRUE(quest->IsCompleted());
+    EXPECT_FALSE(Player.IsShown("Send/TutorialPointer"));
 }
 
 TEST_F(Flight, IsAskedForByQuestsAndResources) {

@@ -1,6 +1,7 @@
 #include "game/raids/map/panels/LootRaidAutoLootView.h"
 
 #include "game/economy/resources/IResourcesService.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -44,6 +45,14 @@ void LootRaidAutoLootView::Refresh() {
                                                 "Complete <color=#{0}>{1}</color> times to unlock Auto-Loot",
                                                 _highlightColor.HexRgb(), required - shown));
     _autoLootButton->SetPrice(_raid->AutoLootEnergyPrice);
+    SetLessonTarget(IsUnlocked() && _autoLootButton->CheckIsResourceEnough());
+}
+
+void LootRaidAutoLootView::SetLessonTarget(bool isWanted) {
+    if (isWanted == static_cast<bool>(_lessonTarget)) return;
+    if (!isWanted) return Destroy(std::exchange(_lessonTarget, {}));
+    _lessonTarget = _autoLootButton->Owner().Add<TutorialPointerTarget>();
+    _lessonTarget->ManualRegister("raid_map_auto_loot_button_tutorial", *_services.Tutorials);
 }
 
 UIInformerMessageType LootRaidAutoLootView::ResolveInactiveClickMessage() const {

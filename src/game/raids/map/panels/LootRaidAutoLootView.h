@@ -7,7 +7,9 @@ namespace game {
 class CostButton;
 class ILootRaidService;
 class IRaidLootExtractionService;
+class ITutorialRegistry;
 class LootRaidInfo;
+class TutorialPointerTarget;
 
 /// Sends the ship to a raid on its own, once she has won that often enough: for a higher price all of its loot comes
 /// home, and she chooses what fits the trunk.
@@ -18,6 +20,7 @@ public:
         Ref<IRaidLootExtractionService> Extraction;
         Ref<IResourcesService> Resources;
         Ref<IMessagingService> Messages;
+        Ref<ITutorialRegistry> Tutorials;
     };
     void Construct(Services services) { _services = std::move(services); }
 
@@ -31,6 +34,8 @@ private:
     int Completed() const;
     bool IsUnlocked() const { return Completed() >= Required(); }
     void Refresh();
+    /// While she can send the ship there, a quest's hand may point at the button.
+    void SetLessonTarget(bool isWanted);
     UIInformerMessageType ResolveInactiveClickMessage() const;
     Task<> ApplyAutoLootRewards();
 
@@ -43,6 +48,7 @@ private:
 
     Services _services;
     Ptr<LootRaidInfo> _raid;
+    Ref<TutorialPointerTarget> _lessonTarget;
 };
 
 }  // namespace game

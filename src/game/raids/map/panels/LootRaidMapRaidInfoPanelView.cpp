@@ -47,7 +47,7 @@ private:
             case TransportEntryBlockReason::None:
                 return {};
             case TransportEntryBlockReason::LevelTooLow:
-                return UIInformerMessageType::NeedMorePower;
+                return UIInformerMessageType::NeedShipLevel;
             case TransportEntryBlockReason::InsufficientFuel:
                 return UIInformerMessageType::NoEnergy;
         }

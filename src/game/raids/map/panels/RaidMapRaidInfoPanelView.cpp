@@ -23,7 +23,12 @@ void RaidMapRaidInfoPanelView::OnWake() {
     _startButton->OnSuccessBuy.Add(Bind<&RaidMapRaidInfoPanelView::Start>(this));
     _startButton->SetExternalInteractableCondition(
         {.Holds = Bind(this, [this] { return raid && HasEnoughPower() && !BlockedBy(); }),
-         .Error = Bind<&RaidMapRaidInfoPanelView::ResolveInactiveClickMessage>(this)});
+         .Error = Bind<&RaidMapRaidInfoPanelView::ResolveInactiveClickMessage>(this),
+         .ErrorContext = Bind(this, [this] {
+             return WhatIsMissing() == UIInformerMessageType::NeedShipLevel
+                        ? std::to_string(raid->TransportLevelRequired)
+                        : "";
+         })});
 }
 
 void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
@@ -102,15 +107,22 @@ void RaidMapRaidInfoPanelView::Start() {
     start(_startButton->Price());
 }
 
-UIInformerMessageType RaidMapRaidInfoPanelView::ResolveInactiveClickMessage() const {
+UIInformerMessageType RaidMapRaidInfoPanelView::WhatIsMissing() const {
     const bool isStrong = HasEnoughPower();
     const auto blocked = BlockedBy();
-    const auto message =
-        blocked.value_or(isStrong ? UIInformerMessageType::NoEnergy : UIInformerMessageType::NeedMorePower);
+    // Where both are missing, her own power comes first.
+    if (!isStrong && blocked != UIInformerMessageType::NoEnergy) return UIInformerMessageType::NeedMorePower;
+    return blocked.value_or(UIInformerMessageType::NoEnergy);
+}
+
+UIInformerMessageType RaidMapRaidInfoPanelView::ResolveInactiveClickMessage() const {
+    const UIInformerMessageType message = WhatIsMissing();
     services.Messages->Publish(UIInformerClickedBroadcast{message});
-    if (message == UIInformerMessageType::NeedMorePower) {
-        services.Messages->Publish(GetPowerPanelRequestedMessage{
-            .IsOverlay = true, .NeedsPower = !isStrong, .NeedsShipLevel = blocked.has_value()});
+    if (message != UIInformerMessageType::NoEnergy) {
+        services.Messages->Publish(
+            GetPowerPanelRequestedMessage{.IsOverlay = true,
+                                          .NeedsPower = !HasEnoughPower(),
+                                          .NeedsShipLevel = BlockedBy() == UIInformerMessageType::NeedShipLevel});
     }
     return message;
 }

@@ -49,6 +49,7 @@ protected:
 
 private:
     bool HasEnoughPower() const;
+    UIInformerMessageType WhatIsMissing() const;
     UIInformerMessageType ResolveInactiveClickMessage() const;
     void Start();
     void Dismiss();

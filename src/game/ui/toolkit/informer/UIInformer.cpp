@@ -47,6 +47,8 @@ std::string_view TextOf(UIInformerMessageType messageType) {
             return "Complete previous raid";
         case UIInformerMessageType::InventionCraftable:
             return "A new invention can be made";
+        case UIInformerMessageType::NeedShipLevel:
+            return "Raise the Magpie to level {0}";
     }
     return NameOf(messageType);
 }
