@@ -186,6 +186,18 @@ TEST_F(NorthPlay, FacesMotherThornAndOpensTheTrainingDecks) {
     Follow({"task_mother_thorn", "task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone"});
 }
 
+TEST_F(NorthPlay, BringsThoseToBrocksTurretWhomItAsksFor) {
+    BeginAt("task_ask_brock", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
+    GrowTo(2900);
+    auto& squad = Player.Get<SquadService>();
+    for (const char* unit : {"brock_3", "tinker_5", "pip_2"}) {
+        squad.AddCardToUnit(unit, 9);
+        for (int i = 0; i < 2; ++i) squad.UpgradeUnit(unit);
+    }
+    Follow({"task_ask_brock", "task_td_15"});
+}
+
 TEST_F(NorthPlay, FacesTheDrillmasterBehindTheSecondDoor) {
     BeginAt("task_decks_nest", HallAtWork,
             {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
