@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test test-release look walk portraits films texts-out texts-in build debug bench format packages
+.PHONY: run test test-release whole look walk portraits films texts-out texts-in build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -22,6 +22,14 @@ endif
 test-release: build
 	@cmake --build --preset release --target test_game_tasks
 	@build/release/tests/test_game_tasks --gtest_filter='QuestPlay.*' --gtest_brief=1
+	@CINDERHOLD_UNTIL=task_first_boss build/release/tests/test_game_tasks --gtest_filter='WholeGame.*' --gtest_brief=1
+
+# Plays the game from the landing on, for somebody who comes back every day: make whole UNTIL=task_door_one. KEEP=/tmp/at
+# keeps what is stored at the beginning of each quest, FROM=/tmp/at/task_td_7 goes on there, HELP=1 wins lost raids.
+whole: build
+	@cmake --build --preset release --target test_game_tasks
+	@CINDERHOLD_UNTIL=$(or $(UNTIL),end) CINDERHOLD_KEEP=$(KEEP) CINDERHOLD_FROM=$(FROM) CINDERHOLD_HELP=$(HELP) \
+		build/release/tests/test_game_tasks --gtest_filter='WholeGame.*' --gtest_brief=1
 
 # Draws the home scene: make look AT=-10,8 GIVE=Wood:30,Coins:5 SECONDS=5 TO=/tmp/home.png. All are optional.
 look: debug

@@ -1,7 +1,7 @@
-// Events are sent in the middle of play: one may cost 10 µs up to the phone's own side. The reminder of a press that starts
-// a station costs 0.01 ms (0.1 at most), until its plan is on the way to the disk, the greetings of a week 0.12 ms (1).
+// Events are sent in the middle of play: one may cost 10 µs up to the phone's own side. The reminder of a press that
+// starts a station costs 1 µs (100 at most), the greetings of a week 80 µs (1,000). Their plan is written by a thread.
 #include "Home.h"
-#include "WorkedMs.h"
+#include "engine/phone/DesktopNotifications.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkPlatformManager.h"
 #include "game/publisher/QuorvelHandler.h"
@@ -31,37 +31,23 @@ void SendOneEvent(benchmark::State& state) {
 }
 BENCHMARK(SendOneEvent)->Unit(benchmark::kMicrosecond);
 
-/// What a frame costs more in which this happens.
-template <class Plan>
-void MeasureInFrame(benchmark::State& state, Home& home, Plan plan) {
-    double more = 0;
-    for (auto _ : state) {
-        const double start = WorkedMs();
-        home.Frame();
-        const double middle = WorkedMs();
-        plan();
-        home.Frame();
-        home.Frame();  // a plan is written in the next one
-        more += WorkedMs() - middle - 2 * (middle - start);
-    }
-    state.counters["ms"] = more / static_cast<double>(state.iterations());
-}
-
 void PlanReminder(benchmark::State& state) {
     Home home;
     home.Play(5);
     auto& reminders = ProjectContainer().Resolve<InteractiveNotificationProxy>();
     int seconds = 100;
-    MeasureInFrame(state, home, [&] { reminders.ScheduleNotification("CraftMetal", ++seconds); });
+    for (auto _ : state) reminders.ScheduleNotification("CraftMetal", ++seconds);
+    const auto& planned = ProjectContainer().Resolve<DesktopNotifications>().Planned();
+    if (planned.size() < 8) state.SkipWithError("Nothing was planned");
 }
-BENCHMARK(PlanReminder)->Iterations(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PlanReminder)->Unit(benchmark::kMicrosecond);
 
 void PlanWeek(benchmark::State& state) {
     Home home;
     home.Play(5);
-    MeasureInFrame(state, home, [] { engine::detail::CreateInjected<NotificationsController>(ProjectContainer()); });
+    for (auto _ : state) engine::detail::CreateInjected<NotificationsController>(ProjectContainer());
 }
-BENCHMARK(PlanWeek)->Iterations(500)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PlanWeek)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace game

@@ -140,6 +140,12 @@ TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
             << thing->Owner().Name() << " at " << middle.X << ", " << middle.Z;
     }
     EXPECT_FALSE(WayTo({0, 0, 112}).Found) << "the court has a gate of its own";
+    place.FindBelow("gate_court")->Get<RepairedObject>()->OnImmediatelyRepair();
+    Player.Play(2);
+    for (const Vector3 inCourt : {Vector3{0, 0, 124}, {25, 0, 120}, {7.4f, 0, 124}, {0, 0, 137}, {-29, 0, 141}}) {
+        const Path way = WayTo(inCourt);
+        EXPECT_TRUE(way.Found && HorizontalDistance(way.Corners.back(), inCourt) < 1) << inCourt.X << ", " << inCourt.Z;
+    }
 }
 
 TEST_F(Home, LetsNobodyOutOfTheirZone) {

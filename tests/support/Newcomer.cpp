@@ -1,6 +1,7 @@
 #include "support/Newcomer.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/graphics/Effects.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -14,13 +15,13 @@ namespace {
 
 const Color Signal = *Color::FromHex("#F2A33A");
 
-Vector2 PixelOf(const RectTransform& element, float across = 0.5f) {
+}  // namespace
+
+Vector2 Newcomer::PixelOf(const RectTransform& element, float across) {
     const std::array<Vector3, 4> corners = element.WorldCorners();
     const Vector3 middle = (corners[0] + corners[1]) / 2 * (1 - across) + (corners[2] + corners[3]) / 2 * across;
     return ToScreen(element.Canvas()->CameraInUse(), middle);
 }
-
-}  // namespace
 
 void Newcomer::ComeBack(TimeSpan later) {
     _visit.ComeBack(later);
@@ -43,15 +44,26 @@ bool Newcomer::Act() {
         ++Offers;
         return Tap(*_visit.Element("CloseOffer"));
     }
-    for (const char* button :
-         {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue", "PerkPanel/Choose",
-          "PerkCard", "TurretPanel/Choose", "TurretCard", "Revive/Free", "Revive/Video", "Cards/Continue",
-          "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
-        if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
-    }
+    if (AnswerWindow()) return true;
     if (!SeesHero()) return true;  // the camera shows her something, or she fell
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
-    return FollowHand() || CloseWindow() || LeaveShop() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
+    return FollowHand() || Choose();
+}
+
+bool Newcomer::AnswerWindow() {
+    for (const char* button : {"FeatureUnlockWindow/Close", "LootboxWindow/Continue", "ToolResult/Content/Continue",
+                               "PerkPanel/Choose", "PerkCard", "TurretPanel/Choose", "TurretCard", "Cards/Continue",
+                               "OneMore/NoThanks", "GachaStage/Tap", "Won/Buttons/Continue"}) {
+        if (_visit.IsShown(button)) return Tap(*_visit.Element(button));
+    }
+    for (const char* button : {"Revive/Free", "Revive/Video"}) {  // over one of the crew, wherever that lies
+        if (_visit.CanPress(button)) return Tap(*_visit.Element(button));
+    }
+    return false;
+}
+
+bool Newcomer::Choose() {
+    return CloseWindow() || LeaveShop() || UsePanel() || FollowTrail() || _visit.IsShown("Job/Timer");
 }
 
 /// Nothing more to be learnt there: by now she knows what a cross is for.
@@ -158,10 +170,21 @@ bool Newcomer::UsePanel() {
                                "Fourth/Button", "Fifth/Button", "BuildSpots/Claim", "BuildSpots/Build/Order",
                                "BuildSpots/Upgrade/Order", "InformPanel/Action", "WaveCountdown/Start"}) {
         if (!_visit.IsShown(button)) continue;
-        const Ref<RectTransform> element = _visit.Element(button);
-        if (element->Owner().Get<Image>()->Color() == Signal) return Tap(*element);
+        if (IsOrange(button)) return Tap(*_visit.Element(button));
     }
     return false;
+}
+
+bool Newcomer::IsOrange(const std::string& button) {
+    const SceneObject& object = _visit.Element(button)->Owner();
+    const auto grey = object.Get<GraphicEffect>();
+    return object.Get<Image>()->Color() == Signal && !(grey && grey->IsActiveAndEnabled());
+}
+
+bool Newcomer::IsInterrupted() {
+    const bool isPaused = Clock::TimeScale() == 0;  // an offer has come up
+    return isPaused || !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") ||
+           _visit.IsShown("PerkPanel") || HasEnemyWithin(2.5f);
 }
 
 bool Newcomer::HasEnemyWithin(float distance) {
@@ -172,20 +195,15 @@ bool Newcomer::HasEnemyWithin(float distance) {
 
 bool Newcomer::FollowTrail() {
     if (!_trailEnd) return false;
-    const auto isInterrupted = [&] {
-        const bool isPaused = Clock::TimeScale() == 0;  // an offer has come up
-        return isPaused || !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") ||
-               _visit.IsShown("PerkPanel") || HasEnemyWithin(2.5f);
-    };
     const float near = _isHeldUp ? AtItsEnd : NearEnough;
-    if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !isInterrupted()) {
+    if (HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > near && !IsInterrupted()) {
         const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
         const auto leadsElsewhere = [&] { return !_trailEnd || HorizontalDistance(*_trailEnd, end) > NearEnough; };
         _visit.WalkTo(end, AtItsEnd, [&] {
-            return isInterrupted() || leadsElsewhere() ||
+            return IsInterrupted() || leadsElsewhere() ||
                    HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
         });
-        _isHeldUp = isInterrupted();
+        _isHeldUp = IsInterrupted();
     }
     _visit.Play(0.5);
     return true;

@@ -8,14 +8,14 @@ class WayPointerController;
 
 /// Has never played before, and knows nothing but what the screen shows: a hand, the trail on the ground, the buttons
 /// of a panel. All she has is her thumb.
-class Newcomer final : public Object {
+class Newcomer : public Object {
 public:
     /// Keeps a picture of each hand in that folder, if there is one.
     explicit Newcomer(Visit& visit, const char* pictures = nullptr) : _visit(visit), _pictures(pictures) {
         LookAtGround();
     }
 
-    void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
+    virtual void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
     void BreakDown();
 
     /// What a hand has shown her to press.
@@ -26,32 +26,44 @@ public:
     /// False when nothing tells her what to do.
     bool Act();
 
-private:
-    void LookAtGround();
+protected:
+    // Each is false when there was nothing to do. Who has played longer finds more.
+    virtual bool AnswerWindow();
+    virtual bool UseMap();
+    virtual bool Choose();
+
     bool SeesHero();
     bool Tap(const RectTransform& element);
     bool Drag(Vector2 from, Vector2 to);
     bool FollowHand();
-    RectTransform& UnderHand(std::string_view hand);
-    bool DragSlider(const RectTransform& slider);
-    bool UseMap();
-    bool CloseWindow();
     bool LeaveShop();
     bool UsePanel();
     bool HasEnemyWithin(float distance);
     bool FollowTrail();
+    /// By an enemy, a window or the camera.
+    bool IsInterrupted();
+    /// Not grey, either.
+    bool IsOrange(const std::string& button);
+    static Vector2 PixelOf(const RectTransform& element, float across = 0.5f);
 
     static constexpr int Patience = 12;  // looks without any sign, before she closes what is open
     static constexpr float AtItsEnd = 0.5f;
     static constexpr float NearEnough = 1;
     static constexpr float AroundBoss = 8;
     Visit& _visit;
+    std::optional<Vector3> _trailEnd;
+
+private:
+    void LookAtGround();
+    RectTransform& UnderHand(std::string_view hand);
+    bool DragSlider(const RectTransform& slider);
+    bool CloseWindow();
+
     const char* _pictures;
     Subscriptions _ground;
     Ref<WayPointerController> _trail;
     int _looksAtMap = 0;
     int _looksAtShop = 0;
-    std::optional<Vector3> _trailEnd;
     bool _isHeldUp = false;  // by enemies, on her way to it
 };
 

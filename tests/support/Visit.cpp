@@ -259,6 +259,10 @@ Ref<RectTransform> Visit::Element(std::string_view path) {
 }
 
 bool Visit::IsShown(std::string_view path) { return Shown(path) != nullptr; }
+bool Visit::CanPress(std::string_view path) {
+    const Ref<RectTransform> element = Shown(path);
+    return element && WhyUnreachable(element->Owner(), MiddleOf(*element)).empty();
+}
 
 void Visit::CloseNews() {
     constexpr std::string_view Close = "FeatureUnlockWindow/Close";

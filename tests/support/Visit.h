@@ -68,6 +68,8 @@ public:
     /// there is none.
     Ref<RectTransform> Element(std::string_view path);
     bool IsShown(std::string_view path);
+    /// False for what is shown, but beyond the screen's edge or below something else.
+    bool CanPress(std::string_view path);
     /// Taps its middle. Fails the test when something else would get the press.
     void Press(std::string_view path);
     /// Closes the windows that present new features.

@@ -47,18 +47,18 @@ protected:
 
 TEST_F(Equipment, TheFirstGunHangsAtHerHipAtOnceAndFellsAWalker) {
     EXPECT_FALSE(Player.IsShown("Level/Power"));
-    Player.WalkTo({17, 0, -3});
+    Player.WalkTo({17, 0, -3}, 1);
     Inventory().UnlockFeature(false);
     EXPECT_EQ(GunPlace(), "GunBack");
     EXPECT_EQ(Power(), 40);
-    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 3));
-    Player.Play(1);
-    Player.Press("FeatureUnlockWindow/Close");
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PowerChange/Difference"); }, 3));
     Player.Play(0.3);
     Photograph("power");
-    EXPECT_TRUE(Player.PlayUntil([&] { return !Player.IsShown("PowerChange/Panel"); }, 3));
-    EXPECT_TRUE(Player.IsShown("Level/Power"));
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 3));
+    Player.Play(1);
+    Player.Press("FeatureUnlockWindow/Close");
+    EXPECT_TRUE(Player.PlayUntil([&] { return !Player.IsShown("PowerChange/Panel"); }, 5));
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Level/Power"); }, 3));
     Photograph("hip");
 
     // On her way to the west she shows it.

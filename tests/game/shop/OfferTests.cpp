@@ -1,4 +1,5 @@
 #include "engine/data/Prefs.h"
+#include "engine/interface/scrolling/ScrollView.h"
 #include "engine/phone/DesktopStore.h"
 #include "game/base/stations/IFuelService.h"
 #include "game/core/InputEvents.h"
@@ -262,6 +263,32 @@ TEST(Offers, PayForAVideoThoughTheyWereClosedMeanwhile) {
     }
     visit.Play(3);
     EXPECT_EQ(visit.CountOf("Coins"), 500);
+}
+
+TEST(Offers, LetNoSecondTapThroughToWhatIsSoldBeneath) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Press("Money/Coins");
+    visit.Play(1.5);
+    visit.Offers().ShowGemOffer(1, {});
+    visit.Play(0.5);
+    const Vector2 buy = visit.PlaceOf("GemPack1/Buy") - Vector2{60, 0};
+    RectTransform& list = *visit.Element("SuppliesList")->Owner().Get<ScrollView>()->Content();
+    list.SetAnchoredPosition(list.AnchoredPosition() + Vector2{0, buy.Y - visit.PlaceOf("soft_3/Buy").Y});
+    visit.Play(0.1);
+    for (int tap = 0; tap < 2; ++tap) {
+        visit.Hand().Press(buy);
+        visit.Play(0.08);
+        visit.Hand().Release(buy);
+        visit.Play(0.1);
+    }
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 160);
+    visit.Hand().Press(buy);
+    visit.Play(0.08);
+    visit.Hand().Release(buy);
+    visit.Play(0.1);
+    EXPECT_EQ(visit.CountOf("Gems"), 60) << "it lay there";
 }
 
 TEST(Offers, GreetHerOnceADay) {

@@ -6,6 +6,7 @@
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/IWaypointArbiter.h"
 #include "game/raids/loot/LootRaidEvents.h"
+#include "game/raids/map/IRaidMapRaidPointRegistry.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITaskProvider.h"
 
@@ -36,8 +37,8 @@ void ResourceSearch::Search(const LootableEvents::OnResourceSearch& search) {
     StopFollowing();
     if (_services.Trail) _services.Trail->Release(WaypointClaimPriority::ManualTaskObject);
     _isLevelIgnored = search.IgnoreLevel;
-    const auto source = _resolver.Find(search.Resource, {.IgnoreLevel = search.IgnoreLevel});
-    if (!source) return OpenRaidMap(*search.Resource);
+    const auto source = FindSource(search.Resource, search.IgnoreLevel);
+    if (!source) return OpenRaidMap(*_resolver.FindMissingInput(search.Resource));
     _observed = source->Observeable;
     if (search.OnFound) search.OnFound(_observed);
     Show(_observed);
@@ -49,6 +50,19 @@ void ResourceSearch::SearchById(const LootableEvents::OnItemSearchById& search) 
     if (!observeable || _services.Cameras->IsCurrentStateTaskObserve()) return;
     _observed = observeable;
     Show(observeable);
+}
+
+/// A raid to which she can fly is better than what lies behind a closed gate or is too hard for her cutter.
+std::optional<ResourceSource> ResourceSearch::FindSource(const Ptr<ResourceData>& resource, bool ignoreLevel) {
+    if (auto source = _resolver.Find(resource, {.OnlyOpenZones = true})) return source;
+    if (HasOpenRaid(*_resolver.FindMissingInput(resource))) return std::nullopt;
+    return _resolver.Find(resource, {.IgnoreLevel = ignoreLevel});
+}
+
+bool ResourceSearch::HasOpenRaid(const ResourceData& resource) const {
+    return _services.Raids &&
+           std::ranges::any_of(_services.SourceProvider->GetRaidIdsByAmount(resource.ID),
+                               [this](const std::string& raid) { return _services.Raids->IsRaidOpen(raid); });
 }
 
 void ResourceSearch::OpenRaidMap(const ResourceData& resource) {

@@ -6,6 +6,7 @@
 namespace game {
 
 class CameraSMController;
+class IRaidMapRaidPointRegistry;
 class IResourceSourceProvider;
 class IWaypointArbiter;
 
@@ -21,6 +22,7 @@ public:
         Ref<IResourceSourceProvider> SourceProvider;
         Optional<IWaypointArbiter> Trail;
         Optional<ITaskResourceNeedProvider> TaskNeeds;
+        Optional<IRaidMapRaidPointRegistry> Raids;
     };
     ResourceSearch(Services services, ResourceSourceResolver::Services resolver)
         : _services(std::move(services)), _resolver(std::move(resolver)) {}
@@ -30,6 +32,8 @@ public:
 private:
     void Search(const LootableEvents::OnResourceSearch& search);
     void SearchById(const LootableEvents::OnItemSearchById& search);
+    std::optional<ResourceSource> FindSource(const Ptr<ResourceData>& resource, bool ignoreLevel);
+    bool HasOpenRaid(const ResourceData& resource) const;
     void OpenRaidMap(const ResourceData& resource);
     static void Show(const Ref<IObserveable>& observeable);
 

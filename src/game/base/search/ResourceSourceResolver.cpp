@@ -16,6 +16,8 @@ namespace game {
 
 namespace {
 
+constexpr int MaxRedirections = 4;
+
 bool Gives(const LootableController& lootable, const ResourceData& resource) {
     return std::ranges::any_of(lootable.GetData()->Resources, [&](const StageResourcesRequest& stage) {
         return stage.ResourceCapacity.Data.Get() == &resource;
@@ -28,7 +30,7 @@ bool IsThere(const LootableController& lootable) { return lootable.Owner().IsAct
 std::optional<ResourceSource> ResourceSourceResolver::Find(const Ptr<ResourceData>& resource, ResourceSearchRules rules,
                                                            int redirections) {
     const ResourceSourceRegistry& registry = _services.Sources->Registry();
-    if (const auto lootable = FindLootable(*resource)) return ResourceSource{lootable, lootable, {}};
+    if (const auto lootable = FindLootable(*resource, rules.OnlyOpenZones)) return ResourceSource{lootable, lootable, {}};
     const auto observer = FindNearest(registry.ResourceObservers(), [&](const SimpleResourceObserver& candidate) {
         return candidate.IsInteractable() &&
                std::ranges::find(candidate.ResourcesForObserve, resource) != candidate.ResourcesForObserve.end();
@@ -44,7 +46,8 @@ std::optional<ResourceSource> ResourceSourceResolver::Find(const Ptr<ResourceDat
     return FindCraft(resource, rules, redirections);
 }
 
-Ref<LootableController> ResourceSourceResolver::FindLootable(const ResourceData& resource) const {
+Ref<LootableController> ResourceSourceResolver::FindLootable(const ResourceData& resource,
+                                                            bool onlyOpenZones) const {
     const ResourceSourceRegistry& registry = _services.Sources->Registry();
     const int level = _services.ToolProgress->Level();
     const auto fits = [&](const LootableController& lootable) {
@@ -59,7 +62,7 @@ Ref<LootableController> ResourceSourceResolver::FindLootable(const ResourceData&
         const auto found = FindNearest(registry.Lootables(), [&](const LootableController& lootable) {
             return fits(lootable) && isOpen(lootable);
         });
-        if (found) return found;
+        if (found || onlyOpenZones) return found;
     }
     return FindNearest(registry.Lootables(), fits);
 }
@@ -78,13 +81,26 @@ Ref<LootableController> ResourceSourceResolver::FindEasiestLootable(const Resour
         ->second;
 }
 
+Ref<CraftController> ResourceSourceResolver::FindStation(const Ptr<ResourceData>& resource, bool allowBusy) const {
+    return FindNearest(_services.Sources->Registry().Crafts(), [&](const CraftController& candidate) {
+        return candidate.GetResultResource() == resource && (allowBusy || !candidate.IsInProgress());
+    });
+}
+
+Ptr<ResourceData> ResourceSourceResolver::FindMissingInput(const Ptr<ResourceData>& resource) const {
+    Ptr<ResourceData> missing = resource;
+    for (int i = 0; i < MaxRedirections; ++i) {
+        const auto station = FindStation(missing, true);
+        if (!station || HasInputFor(*station)) break;
+        missing = station->GetRequiredResource().Data;
+    }
+    return missing;
+}
+
 std::optional<ResourceSource> ResourceSourceResolver::FindCraft(const Ptr<ResourceData>& resource,
                                                                 ResourceSearchRules rules, int redirections) {
-    const auto craft = FindNearest(_services.Sources->Registry().Crafts(), [&](const CraftController& candidate) {
-        return candidate.GetResultResource() == resource && (rules.AllowBusy || !candidate.IsInProgress());
-    });
+    const auto craft = FindStation(resource, rules.AllowBusy);
     if (!craft) return std::nullopt;
-    constexpr int MaxRedirections = 4;
     const Ptr<ResourceData>& input = craft->GetRequiredResource().Data;
     const bool isInputWanted = !craft->IsInProgress() && input && input != resource && !HasInputFor(*craft);
     if (isInputWanted && redirections < MaxRedirections) return Find(input, rules, redirections + 1);

@@ -17,6 +17,7 @@ struct ResourceSource {
 struct ResourceSearchRules {
     bool IgnoreLevel = false;  // also what the hero's tool is too weak for
     bool AllowBusy = true;     // also stations that work on an order
+    bool OnlyOpenZones = false;
 };
 
 /// Finds the source nearest to the hero. What can be broken comes first, then places that stand for a resource, things
@@ -35,9 +36,12 @@ public:
 
     std::optional<ResourceSource> Find(const Ptr<ResourceData>& resource, ResourceSearchRules rules,
                                        int redirections = 0);
+    /// What is missing for it in the end: its station's input, and so on.
+    Ptr<ResourceData> FindMissingInput(const Ptr<ResourceData>& resource) const;
 
 private:
-    Ref<LootableController> FindLootable(const ResourceData& resource) const;
+    Ref<CraftController> FindStation(const Ptr<ResourceData>& resource, bool allowBusy) const;
+    Ref<LootableController> FindLootable(const ResourceData& resource, bool onlyOpenZones) const;
     Ref<LootableController> FindEasiestLootable(const ResourceData& resource);
     std::optional<ResourceSource> FindCraft(const Ptr<ResourceData>& resource, ResourceSearchRules rules,
                                             int redirections);

@@ -55,8 +55,9 @@ void FeatureUnlockPresenter::Enqueue(const Ptr<FeatureUnlockData>& data) {
 
 Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = true;
-    while (!_pendingUnlocks.empty()) {
-        co_await UntilReady();
+    constexpr float Moment = 1.8f;  // seconds of play: what brought it is a sight of its own
+    for (float moment = Moment; !_pendingUnlocks.empty(); moment = 0) {
+        co_await UntilReady(moment);
         const Ptr<FeatureUnlockData> data = _pendingUnlocks.front();
         _pendingUnlocks.pop_front();
         const Ptr<SceneObject> window = _assetProvider.Load<SceneObject>("UI/FeatureUnlockWindow")->Result();
@@ -71,10 +72,12 @@ Task<> FeatureUnlockPresenter::ShowPending() {
     _isProcessing = false;
 }
 
-Task<> FeatureUnlockPresenter::UntilReady() {
+Task<> FeatureUnlockPresenter::UntilReady(float moment) {
     constexpr int MinStableFrames = 3;
-    for (int stable = 0; stable < MinStableFrames;) {
+    const float earliest = Clock::Time() + moment;
+    for (int stable = 0; stable < MinStableFrames || Clock::Time() < earliest;) {
         co_await NextFrame();
+        if (const auto button = _registry.Get(_pendingUnlocks.front()->ID)) button->Hide();  // the window brings it
         const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
         stable = isReady ? stable + 1 : 0;
     }

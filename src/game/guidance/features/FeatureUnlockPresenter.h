@@ -32,8 +32,8 @@ public:
 private:
     void Enqueue(const Ptr<FeatureUnlockData>& data);
     Task<> ShowPending();
-    /// The display was there for some frames without an offer, and no scene is being loaded.
-    Task<> UntilReady();
+    /// That moment has passed, the display was there for some frames without an offer, and no scene is being loaded.
+    Task<> UntilReady(float moment);
 
     IAssetProvider& _assetProvider;
     FeatureUnlockRegistry& _registry;

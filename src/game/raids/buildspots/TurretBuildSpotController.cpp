@@ -210,7 +210,6 @@ Task<int> TurretBuildSpotController::ChooseAsync(Ptr<BuildSpotContext> context, 
 
 void TurretBuildSpotController::BeginChoice() {
     _isChoosing = true;
-    _turretHandler->ShowBuildSpotIndicator(false);
     if (_choiceCameraTarget) Tell<CameraEvents::OnTurretChoiceCameraSet>({_choiceCameraTarget});
     Tell<UIEvents::OnTurretChoiceOpen>();
     RefreshPanel();
@@ -353,7 +352,7 @@ void TurretBuildSpotController::RefreshTrigger() {
 
 void TurretBuildSpotController::Refresh() {
     if (!IsActiveAndEnabled()) return;
-    _turretHandler->ShowBuildSpotIndicator(CurrentState() == TurretBuildSpotState::Idle && !_isChoosing);
+    _turretHandler->ShowBuildSpotIndicator(CurrentState() == TurretBuildSpotState::Idle && !_turretHandler->HasPreview());
     RefreshPlate();
     RefreshPanel();
 }

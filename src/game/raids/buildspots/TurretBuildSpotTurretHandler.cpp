@@ -24,6 +24,7 @@ void TurretBuildSpotTurretHandler::SpawnPreview(const BaseTurretData& turret, Tu
     _previewInstance->SetToLocal(_turretParent->Transform());
     _previewInstance->SetPreviewOnly();
     _previewMode = mode;
+    ShowBuildSpotIndicator(false);
     if (_spawnEffect) _spawnEffect->Play();
     if (_spawnedTurret) _spawnedTurret->Owner().SetActive(false);
 }

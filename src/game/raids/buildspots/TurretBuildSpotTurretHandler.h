@@ -19,6 +19,7 @@ public:
 
     void ShowBuildSpotIndicator(bool isShown);
 
+    bool HasPreview() const { return static_cast<bool>(_previewInstance); }
     /// In place of another one. A kind without a preview shows none.
     void SpawnPreview(const BaseTurretData& turret, TurretPreviewObject::PreviewMode mode);
     /// From now on it is being built.

@@ -9,13 +9,14 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton, _openSound,
+DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton, _shield, _openSound,
                   _closeSound)
 REGISTER_TYPE(OffersUIProvider);
 
 namespace {
 constexpr double SecondsToGo = 0.4;  // longer than any window takes
-}
+constexpr double SecondsForASecondTap = 0.35;
+}  // namespace
 
 void OffersUIProvider::Install(Container& container) { container.Bind<OffersUIProvider>().Instance(*this); }
 
@@ -44,8 +45,24 @@ void OffersUIProvider::Close(OfferWindow& window) {
     if (found == _opened.end()) return;
     const Opened closed = *found;
     _opened.erase(found);
+    if (window.IsBought()) CatchSecondTap();
     Refresh();
     End(closed);
+}
+
+/// It was meant for the window that has just gone, not for what is sold beneath it.
+void OffersUIProvider::CatchSecondTap() {
+    _shield->SetActive(true);
+    After(SecondsForASecondTap,
+          Bind(this,
+               [this] {
+                   _shield->SetActive(false);
+                   TakePresses();
+               }),
+          ClockKind::Unscaled);
+}
+void OffersUIProvider::TakePresses() {
+    _canvas->Get<CanvasGroup>()->SetBlocksRaycasts(_isAnyShown || _shield->IsActiveSelf());
 }
 
 Ref<OfferWindow> OffersUIProvider::Top() const {
@@ -102,7 +119,7 @@ void OffersUIProvider::Refresh() {
     }
     if (std::exchange(_isAnyShown, isAnyShown) == isAnyShown) return;
     if (_sounds) _sounds->PlayUI(isAnyShown ? _openSound : _closeSound);
-    _canvas->Get<CanvasGroup>()->SetBlocksRaycasts(isAnyShown);
+    TakePresses();
     if (isAnyShown) {
         _pauseService->Pause(PauseID::Offers);
         _talk.Take();

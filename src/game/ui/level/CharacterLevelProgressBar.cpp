@@ -65,7 +65,7 @@ void CharacterLevelProgressBar::ShowLevel(bool isBouncing) {
     _shownLevel = _levels->CurrentLevel();
     _levelCounter->SetText(_levels->IsMaxLevel()
                                ? "MAX"
-                               : Format("<size=85%>{0} <size=100%>{1}", Localization::Text("level.short", "lvl"),
+                               : Format("<size=85%>{0} <size=100%>{1}", Localization::Text("level.short", "Lv."),
                                         _levels->CurrentLevel()));
     _bounce.Kill(true);
     if (isBouncing) _bounce = Bounce(_levelCounter);

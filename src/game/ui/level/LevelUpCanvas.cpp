@@ -6,6 +6,7 @@
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/rendering/FXPoolProvider.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/states/UISMController.h"
 
@@ -20,12 +21,13 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
 }
 
 void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                              PlayerSMController& player, IOfferService& offers) {
+                              PlayerSMController& player, IOfferService& offers, CameraSMController& camera) {
     _levels = &levels;
     _choices = &choices;
     _screens = &screens;
     _player = &player;
     _offers = &offers;
+    _camera = &camera;
 }
 
 void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&LevelUpCanvas::HandleLevelUp>(this)); }
@@ -48,7 +50,7 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
 
 bool LevelUpCanvas::IsSheOutThere() const {
     return _screens->CurrentState() == UIType::InGame && _player->CurrentState() != PlayerType::None &&
-           !_player->Character()->IsDead() && !_offers->IsAnyShown();
+           !_player->Character()->IsDead() && !_offers->IsAnyShown() && !_camera->IsCurrentStateTaskObserve();
 }
 
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {

@@ -5,6 +5,7 @@
 
 namespace game {
 
+class CameraSMController;
 class ChoiceScenarioAsset;
 class IChoiceService;
 class IOfferService;
@@ -20,11 +21,11 @@ public:
 };
 
 /// Lets the player choose a perk for each level that she reaches, as soon as she could steer: not in the middle of a
-/// cutscene, nor while she lies on the ground.
+/// cutscene, nor while she is shown something or lies on the ground.
 class LevelUpCanvas final : public Component {
 public:
     void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                   PlayerSMController& player, IOfferService& offers);
+                   PlayerSMController& player, IOfferService& offers, CameraSMController& camera);
 
     void OnEnable() override;
     void OnStart() override { OfferReachedLevel(); }
@@ -46,6 +47,7 @@ private:
     UISMController* _screens = nullptr;
     PlayerSMController* _player = nullptr;
     IOfferService* _offers = nullptr;
+    CameraSMController* _camera = nullptr;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
     bool _isWindowShown = false;

@@ -1,5 +1,6 @@
 #include "game/ui/stations/StationPlace.h"
 
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {
@@ -9,6 +10,8 @@ REGISTER_TYPE(StationPlace);
 
 void StationPlace::Follow(Vector3 worldPoint) {
     RectTransform& place = *RectOf(*this);
+    const bool isElsewhere = _share > 0 && _camera && _camera->IsCurrentStateTaskObserve();
+    if (isElsewhere) return place.SetAnchoredPosition(RectTransform::ParkingPlace);
     // Who stands at the end of something long may not see its middle, above all on upright screens.
     constexpr float BesideHer = 0.5f;
     const float margin = _share > 0 ? BesideHer : WorldToCanvasConverter::DefaultViewportMargin;

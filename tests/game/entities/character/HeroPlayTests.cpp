@@ -176,6 +176,19 @@ TEST_F(HeroPlay, StopsInFrontOfWallsAndSlidesAlongThem) {
     }
 }
 
+TEST_F(HeroPlay, IsLedPastTheEndOfABenchButNotAlongIt) {
+    Build(R"({ "name": "Bench", "layer": "Obstacle", "position": [-6, 0, -8],
+               "components": [{ "type": "BoxCollider", "Size": [1, 2, 4] }] })");
+    for (const auto& [z, isPast] : {std::pair(-6.2f, true), {-6.7f, true}, {-8.f, false}}) {
+        Hero->SetTo({-10, 0, z});
+        Game.Step(0.5f);
+        for (int i = 0; i < 150; ++i) Steer(Place() + Vector3::Right, 1.0 / 60);
+        EXPECT_EQ(Place().X > -4, isPast) << "she was at " << z << " and came to " << Place().X;
+        LetGo();
+        Game.Step(0.5f);
+    }
+}
+
 TEST_F(HeroPlay, BreaksWhatSheStopsAt) {
     const Vector3 places[] = {{-8, 0, -8}, {-4, 0, -8}, {-2.6f, 0, -8}, {1, 0, -8}};
     std::vector<Ref<DummyThing>> things;

@@ -19,6 +19,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/progression/ICharacterLevelSystem.h"
 #include "support/Meet.h"
 
 // The crew as a player has it: it runs with her, helps her, fights beside her, falls and gets up again.
@@ -171,6 +172,13 @@ TEST_F(CrewPlay, FivePeopleComeAlongRoundTheYardAndThroughTheGate) {
     Player.WalkTo({33, 0, -1}, 0.3f, std::ref(watch));
     EXPECT_TRUE(Player.PlayUntil([&] { return watch() || Walkers().empty(); }, 30));
     Photograph("crew-won");
+    // Whoever lies nearest gives her the second level: here and now, and not in the middle of her way.
+    Player.Get<ICharacterLevelSystem>().AddExperience(14);
+    EXPECT_TRUE(Player.PlayUntil([&] { return watch() || Player.IsShown("PerkCard"); }));
+    Player.Play(0.7);
+    Player.Press("PerkCard");
+    Player.Play(0.4);
+    Player.Press("PerkPanel/Choose");
     Player.WalkTo({12, 0, 1}, 0.3f, std::ref(watch));
     Player.PlayUntil(std::ref(watch), 2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_LT(DistanceToHero(unit), 4) << unit->UnitId();

@@ -56,7 +56,8 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Player.Play(0.3);
     EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "1") << "is missing";
     Player.Give("Panel", 8);
-    Player.Give("Metal", 16);
+    Player.Give("Metal", 9);
+    Player.Give("Coins", 250);
     Player.WalkTo({60.4f, 0, 0.5f});
     Player.Play(0.5);
     Photograph("offer");
@@ -65,7 +66,8 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Photograph("choice");
     Press("TurretPanel/Choose");
     EXPECT_EQ(Player.CountOf("Panel"), 7);
-    EXPECT_EQ(Player.CountOf("Metal"), 10);
+    EXPECT_EQ(Player.CountOf("Metal"), 6);
+    EXPECT_EQ(Player.CountOf("Coins"), 150);
     ASSERT_EQ(Spot()->CurrentState(), Building);
     Photograph("building");
     Spot()->ClaimBuild();
@@ -85,6 +87,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Press("BuildSpots/Upgrade/Order", 1);
     EXPECT_EQ(Player.CountOf("Panel"), 1);
     EXPECT_EQ(Player.CountOf("Metal"), 0);
+    EXPECT_EQ(Player.CountOf("Coins"), 50);
     ASSERT_EQ(Spot()->CurrentState(), Upgrading);
     EXPECT_FALSE(Spot()->Turret()->Owner().IsActive());
     Photograph("upgrading");
@@ -101,7 +104,8 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
 
 TEST_F(BuildSpotPlay, TakesNothingWhenThePriceIsGoneAtTheEnd) {
     Player.Give("Panel", 4);
-    Player.Give("Metal", 6);
+    Player.Give("Metal", 3);
+    Player.Give("Coins", 100);
     Spot()->StartBuild();
     Spot()->StartBuild();
     Player.Play(1);
@@ -136,7 +140,7 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     Player.ComeBack();
     RemoteBalance remote;
     remote.Values.GlobalTurretUpgradeSingleOptionMode = false;
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) Player.Give(resource, 100);
+    for (const char* resource : {"Panel", "Metal", "Coins"}) Player.Give(resource, 200);
     Spot()->StartUpgrade();
     Player.Play(1);
     const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
@@ -144,7 +148,7 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     Player.Play(0.5);
     Photograph("upgrade choice");
     Press("TurretPanel/Choose");
-    EXPECT_EQ(Player.CountOf("Metal"), 70);
+    EXPECT_EQ(Player.CountOf("Metal"), 184);
     Player.Play(301);
     Spot()->ClaimUpgrade();
     Player.Play(3);
@@ -173,7 +177,7 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
     constexpr std::array Damages{9, 6, 2};
     std::array<Expected, 3> spots{{{"row_spot_1"}, {"row_spot_2"}, {"green_spot_1"}}};
     Random random(11);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) Player.Give(resource, 5000);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Coins"}) Player.Give(resource, 5000);
     int metal = 5000;
     DateTime before = DateTime::UtcNow();
     const auto pass = [&] {
@@ -199,13 +203,13 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
                 pass();
                 chosen.State = Building;
                 chosen.Left = 6;
-                metal -= 6;
+                metal -= 3;
             }
         } else if (action < 12) {
             spot->StartUpgrade();
             if (chosen.State == Built && chosen.Level < 8) {
                 const auto price = static_cast<size_t>(std::min(chosen.Level, 3));
-                metal -= std::array{10, 20, 30, 50}[price];
+                metal -= std::array{6, 12, 16, 50}[price];
                 chosen.State = Upgrading;
                 chosen.Left = UpgradeSeconds[price];
             }

@@ -86,14 +86,14 @@ protected:
     /// What the places of the bosses ask for.
     static int PowerFor(const std::string& quest) {
         static const std::map<std::string, int> Bosses{
-            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}};
+            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}, {"task_doctor", 5200}};
         if (quest.starts_with("task_power_")) return std::stoi(quest.substr(11));
         const auto boss = Bosses.find(quest);
         return boss == Bosses.end() ? 0 : boss->second;
     }
     /// Raids and equipment are played by other tests.
     static bool IsElsewhere(const std::string& quest) {
-        return quest.ends_with("_defense") || quest.starts_with("task_td_") || quest == "task_gun_eight" ||
+        return quest.ends_with("_defense") || quest.starts_with("task_td") || quest == "task_gun_eight" ||
                quest == "task_wing_yard" || quest == "task_glass_sea" || quest == "task_magpie_2";
     }
     void Follow(std::initializer_list<const char*> quests) {
@@ -186,6 +186,18 @@ TEST_F(NorthPlay, FacesMotherThornAndOpensTheTrainingDecks) {
     Follow({"task_mother_thorn", "task_door_one", "task_decks_pack", "task_tool_7", "task_td_12", "task_scout_drone"});
 }
 
+TEST_F(NorthPlay, BringsThoseToBrocksTurretWhomItAsksFor) {
+    BeginAt("task_ask_brock", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
+    GrowTo(2900);
+    auto& squad = Player.Get<SquadService>();
+    for (const char* unit : {"brock_3", "tinker_5", "pip_2"}) {
+        squad.AddCardToUnit(unit, 9);
+        for (int i = 0; i < 2; ++i) squad.UpgradeUnit(unit);
+    }
+    Follow({"task_ask_brock", "task_td_15"});
+}
+
 TEST_F(NorthPlay, FacesTheDrillmasterBehindTheSecondDoor) {
     BeginAt("task_decks_nest", HallAtWork,
             {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DronStation2"});
@@ -193,6 +205,25 @@ TEST_F(NorthPlay, FacesTheDrillmasterBehindTheSecondDoor) {
     Player.GiveCutter(7);
     for (const char* resource : {"Panel", "Metal", "Nanochip", "Power Cell"}) Player.Give(resource, 400);
     Follow({"task_decks_nest", "task_door_two", "task_drillmaster"});
+}
+
+TEST_F(NorthPlay, LightsThePortal) {
+    BeginAt("task_court_pack", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DoorTrainingRoomDR2"});
+    GrowTo(4200);
+    Player.GiveCutter(7);
+    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip", "Power Cell"}) Player.Give(resource, 900);
+    Follow({"task_court_pack", "task_tool_8", "task_portal_cells", "task_fix_portal", "task_td2_1", "task_td2_5"});
+}
+
+TEST_F(NorthPlay, FacesDoctorVellAndComesToTheEnd) {
+    BeginAt("task_court_nest", HallAtWork,
+            {"Repair_DualLaserTurret", "Repair_DoorTrainingRoomDR1", "Repair_DoorTrainingRoomDR2",
+             "Repair_PortalGenerator"});
+    GrowTo(4400);
+    Player.GiveCutter(8);
+    Follow({"task_court_nest", "task_vell_speaks", "task_doctor", "task_td2_15", "task_td3_15"});
+    EXPECT_TRUE(Player.PlayUntil([&] { return Current() == "soon_flight"; })) << "it is " << Current();
 }
 
 }  // namespace

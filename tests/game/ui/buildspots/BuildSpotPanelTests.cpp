@@ -43,7 +43,8 @@ protected:
     std::string TextAt(std::string_view element) { return Player.Element(element)->Owner().Get<Label>()->Text(); }
     void BuildDualLaser() {
         Player.Give("Panel", 4);
-        Player.Give("Metal", 6);
+        Player.Give("Metal", 3);
+        Player.Give("Coins", 100);
         Player.Play(0.5);
         Photograph("build");
         Player.Press("Offer/Order");
@@ -54,7 +55,7 @@ protected:
         Player.Play(0.6);
         Player.Press("TurretPanel/Choose");
         Player.Play(1);
-        EXPECT_EQ(Player.CountOf("Panel") + Player.CountOf("Metal"), 0);
+        EXPECT_EQ(Player.CountOf("Panel") + Player.CountOf("Metal") + Player.CountOf("Coins"), 0);
         EXPECT_TRUE(Player.IsShown("Job/Timer"));
         Photograph("building");
     }
@@ -86,7 +87,8 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     EXPECT_EQ(TextAt("Range/Current") + " " + TextAt("Range/Next"), "9.00 9.20");
     EXPECT_FALSE(Player.IsShown("Upgrade/Speed"));
     Player.Give("Panel", 6);
-    Player.Give("Metal", 10);
+    Player.Give("Metal", 6);
+    Player.Give("Coins", 100);
     Player.Play(0.3);
     Photograph("upgrade");
     Player.Press("Offer/Order");
@@ -133,7 +135,8 @@ TEST_P(BuildSpotPanels, ComeAndGoWithTheirSpot) {
     EXPECT_EQ(panels(), 0);
 
     Player.Give("Panel", 6);
-    Player.Give("Metal", 10);
+    Player.Give("Metal", 6);
+    Player.Give("Coins", 100);
     Player.Play(0.3);
     Player.Press("Offer/Order");
     Player.Play(0.5);

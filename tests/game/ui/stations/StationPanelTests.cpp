@@ -196,11 +196,11 @@ TEST(StationPanels, AJobStaysOverItsStationUntilItIsClaimed) {
 TEST(StationPanels, TheMagpieAsksForTwoThings) {
     Visit visit(WithPictures());
     visit.Give("Panel", 10);
-    visit.Give("Metal", 10);
+    visit.Give("Metal", 4);
     visit.WalkTo(BeforeMagpie, 1);
     visit.Play(1);
     EXPECT_EQ(TextAt(visit, "First/Count"), "10");
-    EXPECT_EQ(TextAt(visit, "Second/Count"), "10");
+    EXPECT_EQ(TextAt(visit, "Second/Count"), "4");
     SavePicture(visit, "repair-two");
     visit.Press("First/Button");
     visit.Press("Second/Button");

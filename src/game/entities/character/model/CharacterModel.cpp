@@ -94,6 +94,10 @@ void CharacterModel::ResetEnemies() {
 
 void CharacterModel::MoveTo(Vector3 direction, float pressForce) {
     direction = OnCameraRelativeDirectionRequest(direction);
+    constexpr float Determined = 0.9f;  // who pushes less wants to stop there
+    if (pressForce >= Determined) {
+        if (const Vector3 past = WayPast(direction); past.SqrLength() > 0) direction = past;
+    }
     OnRotateTo(direction, pressForce);
     if (IsObstacleForward()) return CallObstacleAheadEvent();
     OnMoveTo(direction, pressForce);

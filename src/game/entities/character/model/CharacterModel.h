@@ -118,6 +118,8 @@ public:
     Event<Vector3, float> OnRotateTo;
     void CallRotateToEvent(Vector3 direction, float pressForce) { OnRotateTo(direction, pressForce); }
 
+    /// Where to go instead so as to get past what she only clips; zero: straight on.
+    Query<Vector3, Vector3> WayPast;
     /// Whether nothing stands close ahead. Nobody there to look: blocked.
     Query<bool> IsPathFree;
     bool IsObstacleForward() const { return !IsPathFree(); }

@@ -16,6 +16,7 @@ constexpr float Shoulder = 0.45f;
 
 void PathPredictorCharacterView::OnSubscribeEvents() {
     subscriptions.Answer(Model->IsPathFree, Bind<&PathPredictorCharacterView::IsPathFree>(this));
+    subscriptions.Answer(Model->WayPast, Bind<&PathPredictorCharacterView::WayPast>(this));
     subscriptions.Answer(Model->IsPathToEnemyFree, Bind<&PathPredictorCharacterView::IsPathToEnemyFree>(this));
     _lastForwardDirection = Owner().Transform().Forward();
 }
@@ -45,6 +46,41 @@ bool PathPredictorCharacterView::IsNothingAhead() const {
     if (!hit || (!look(-Shoulder) && !look(Shoulder))) return true;
     const Vector3 way = ProjectOnPlane(hit->Point - origin, Vector3::Up);
     return std::abs(transform.ToLocalDirection(way).X) > config.RotationCoef;
+}
+
+bool PathPredictorCharacterView::IsBlocked(Vector3 direction, float aside) const {
+    constexpr float Slant = 0.7f;  // what recedes beside her no more than that is the same wall
+    const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
+    const Vector3 origin = Owner().Transform().Position() + Vector3::Up * config.HeightOffset;
+    const auto hits = [&](Vector3 from, Vector3 way, float length) {
+        return Physics::Current()->Raycast(from, way, length, config.Layers, Triggers::Ignore).has_value();
+    };
+    if (aside == 0) return hits(origin, direction, config.Distance);
+    const Vector3 step = Cross(Vector3::Up, direction) * aside;
+    return hits(origin, step, std::abs(aside)) ||
+           hits(origin + step, direction, config.Distance + 0.2f + std::abs(aside) * Slant);
+}
+
+Vector3 PathPredictorCharacterView::WayPast(Vector3 wanted) {
+    constexpr float Clearance = 0.25f;
+    constexpr float Furthest = 1;  // m to the end: before wider things she stops
+    const bool isNarrow = _passingSide == 0 ? IsBlocked(wanted, Clearance) && IsBlocked(wanted, -Clearance)
+                                            : IsBlocked(wanted, -_passingSide * Clearance);
+    if (!isNarrow && !IsBlocked(wanted, 0)) {
+        _passingSide = 0;
+        return {};
+    }
+    const Vector3 right = Cross(Vector3::Up, wanted);
+    const float first = _passingSide == 0 ? 1 : _passingSide;
+    for (float aside = Clearance; aside <= Furthest; aside += Clearance) {
+        for (const float side : {first, -first}) {
+            if (IsBlocked(wanted, aside * side) || IsBlocked(wanted, (aside + Clearance) * side)) continue;
+            _passingSide = side;
+            return right * side;
+        }
+    }
+    _passingSide = 0;
+    return {};
 }
 
 bool PathPredictorCharacterView::IsPathToEnemyFree(Vector3 closestEnemy) {

@@ -7,6 +7,7 @@
 #include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
 #include "game/entities/squad/units/ISquadUnitsManager.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/entities/squad/units/UnitCanvasController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
@@ -16,7 +17,7 @@
 namespace game {
 
 DEFINE_REFLECTION(NPCUnitIngameSummonController, NoBase, _unitData, _resqueDialogueData, _playerTrigger,
-                  _writhingShieldPrefab, _placeShield, _openingReplicaId, _openingEffect, _buttonText,
+                  _writhingShieldPrefab, _placeShield, _openingReplicaId, _openingEffect, _buttonText, _nameBefore,
                   _autoEquipOnRescue)
 REGISTER_TYPE(NPCUnitIngameSummonController);
 
@@ -28,6 +29,7 @@ void NPCUnitIngameSummonController::OnStart() {
     _unit->Owner().Transform().SetPosition(place->Position());
     _unit->Owner().Transform().SetRotation(place->Rotation());
     _unit->SetNpcActivated(false);
+    if (_nameBefore) _unit->UnitCanvasController()->SetName(_nameBefore);
     _canvas = New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
                                              _buttonText, Bind<&NPCUnitIngameSummonController::Press>(this));
     _canvas->Enable();

@@ -41,6 +41,7 @@ private:
     std::string _openingReplicaId;    // after this line the shield opens; empty: as soon as she is there
     Ref<SceneObject> _openingEffect;  // may be missing
     Ptr<LocalizationTextSetter> _buttonText;
+    Ptr<LocalizationTextSetter> _nameBefore;  // while nobody knows who calls. May be missing
     bool _autoEquipOnRescue = false;  // else the player is to take the unit along by herself
 
     Services _services;

@@ -21,8 +21,13 @@ void UnitCanvasController::Press() {
 }
 
 void UnitCanvasController::Initialize(const UnitSquadData& unitData) {
-    _name = New<EmptyLocalizationTextSetter>(unitData.ShowNameSimple);
-    if (unitData.ShowNameLocalization) _name->LocalizationObject = unitData.ShowNameLocalization->LocalizationObject;
+    const auto name = New<EmptyLocalizationTextSetter>(unitData.ShowNameSimple);
+    if (unitData.ShowNameLocalization) name->LocalizationObject = unitData.ShowNameLocalization->LocalizationObject;
+    SetName(name);
+}
+
+void UnitCanvasController::SetName(Ptr<LocalizationTextSetter> name) {
+    _name = std::move(name);
     _name->SetupText(_helpBubbleNameText);
 }
 

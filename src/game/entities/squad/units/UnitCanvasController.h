@@ -14,6 +14,8 @@ public:
     Event<> OnPress;
 
     void Initialize(const UnitSquadData& unitData);
+    /// In place of the unit's own name, until the next Initialize.
+    void SetName(Ptr<LocalizationTextSetter> name);
     void Deactivate();
 
     /// Without a picture it shows its usual one. Until the first press a hand points at the button.

@@ -1,0 +1,119 @@
+#include "engine/data/Files.h"
+#include "engine/data/Prefs.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/inventory/ITotalPowerProvider.h"
+#include "game/raids/loot/RaidMainInfo.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "support/Regular.h"
+
+#include <cstdio>
+#include <cstdlib>
+
+// The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
+// when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
+// is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP a
+// defense raid that she has lost twice is won for her.
+
+namespace game {
+namespace {
+
+constexpr double LongestQuest = 45 * 60;
+constexpr double LongestWait = 75;
+constexpr int FuelOfFlight = 10;
+
+std::string Asked(const char* variable) {
+    const char* value = std::getenv(variable);
+    return value ? value : "";
+}
+
+class WholeGame : public testing::Test {
+protected:
+    void SetUp() override {
+        Until = Asked("CINDERHOLD_UNTIL");
+        if (Until.empty()) GTEST_SKIP() << "CINDERHOLD_UNTIL names no quest";
+        if (const std::string from = Asked("CINDERHOLD_FROM"); !from.empty()) {
+            std::filesystem::remove_all(Files::DataFolder());
+            std::filesystem::copy(from, Files::DataFolder(), std::filesystem::copy_options::recursive);
+            Prefs::Reload();
+        }
+        Player.emplace(VisitOptions{.FramesPerSecond = 30, .HasQuests = true});
+        Regular = New<game::Regular>(*Player);
+    }
+
+    bool IsIn(std::string_view scene) {
+        return Scenes::ActiveName() == scene && !Player->Get<AsyncSceneLoader>().IsLoading();
+    }
+
+    /// Tells how far she is.
+    void Begin(const std::string& quest) {
+        std::printf("%6.1f min %5.0f s  %-24s power %4d  coins %5d  nights %d\n", Played / 60, Played - Begun,
+                    quest.c_str(), static_cast<int>(Player->Get<ITotalPowerProvider>().GetTotalPowerValue()),
+                    Player->CountOf("Coins"), Nights);
+        std::fflush(stdout);
+        Quest = quest;
+        Begun = Played;
+        Defeats = 0;
+        const std::string keep = Asked("CINDERHOLD_KEEP");
+        if (keep.empty()) return;
+        Player->Get<ISaveService>().ForceSave();
+        std::filesystem::remove_all(keep + "/" + quest);
+        std::filesystem::create_directories(keep);
+        std::filesystem::copy(Files::DataFolder(), keep + "/" + quest, std::filesystem::copy_options::recursive);
+    }
+
+    /// With nothing left but waiting, or without fuel, she closes the game.
+    void SleepOnIt() {
+        if (!IsIn("Home") || HorizontalDistance(Player->Hero().GetPosition(), Place) > 0.3f) Moved = Played;
+        if (!IsIn("Home")) return;
+        Place = Player->Hero().GetPosition();
+        const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
+        if (!isDry && Played - Moved < LongestWait) return;
+        std::printf("%6.1f min          closes the game: %s\n", Played / 60, isDry ? "no fuel" : "only waiting");
+        ++Nights;
+        Moved = Played;
+        Regular->ComeBack(TimeSpan::FromHours(isDry ? 8 : 2));
+    }
+
+    void HelpInRaid() {
+        const bool isInRaid = IsIn("DefenseRaid");
+        if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid || ++Defeats <= 2) return;
+        if (Asked("CINDERHOLD_HELP").empty()) return;
+        std::printf("%6.1f min          %s was won for her\n", Played / 60,
+                    Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str());
+        Player->Play(3);
+        Player->Get<TowerDefenseRaidHandler>().CompleteRaid();
+    }
+
+    std::string Until, Quest;
+    std::optional<Visit> Player;
+    Ptr<game::Regular> Regular;
+    double Played = 0, Begun = 0, Moved = 0;
+    Vector3 Place;
+    int Nights = 0;
+    int Defeats = 0;
+    bool WasInRaid = false;
+};
+
+TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
+    for (double lost = 0;;) {
+        const ITask* task = IsIn("Home") ? Player->Get<ITaskProvider>().CurrentTask() : nullptr;
+        if (task && task->ID() != Quest) Begin(task->ID());
+        if (Quest == Until) break;
+        const double before = Clock::Now(ClockKind::Unscaled);
+        lost = Regular->Act() ? 0 : lost + 0.25;
+        Player->Play(0.25);
+        Played += Clock::Now(ClockKind::Unscaled) - before;
+        ASSERT_LT(lost, 10) << "nothing tells her what to do in " << Quest;
+        ASSERT_LT(Played - Begun, LongestQuest) << "she is busy, but gets nowhere in " << Quest;
+        HelpInRaid();
+        SleepOnIt();
+    }
+}
+
+}  // namespace
+}  // namespace game

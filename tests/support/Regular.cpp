@@ -1,0 +1,159 @@
+#include "support/Regular.h"
+
+#include "engine/navigation/Navigation.h"
+#include "game/core/InputEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/lootbox/ILootboxService.h"
+#include "game/lootbox/world/Lootbox.h"
+#include "game/raids/buildspots/ITurretRegistry.h"
+#include "game/raids/buildspots/TurretBuildSpotController.h"
+
+namespace game {
+
+void Regular::ComeBack(TimeSpan later) {
+    Newcomer::ComeBack(later);
+    _tried.clear();
+}
+
+bool Regular::Choose() {
+    _quest = QuestText();
+    return UseWindow() || UseShop() || FollowDots() || OpenChest() || BuildTurrets() || UsePanel() || AskForMissing() ||
+           FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+}
+
+bool Regular::IsWorthTrying(const std::string& what, double seconds) {
+    const double now = Clock::Now(ClockKind::Unscaled);
+    const auto last = _tried.find(what);
+    if (last != _tried.end() && now - last->second < seconds) return false;
+    _tried[what] = now;
+    return true;
+}
+
+std::string Regular::QuestText() {
+    constexpr const char* Line = "TaskWindow/Card/Text";
+    return _visit.IsShown(Line) ? _visit.Element(Line)->Owner().Get<Label>()->Text() : _quest;
+}
+
+/// On the display: something there is ready for her. What stays ready, she lets be for a while.
+bool Regular::FollowDots() {
+    if (Scenes::ActiveName() != "Home" || !HeroControl::IsFree() || HasEnemyWithin(15)) return false;
+    for (const std::string button : {"InventoryButton/Button", "SquadButton/Button", "JournalButton/Button"}) {
+        if (HasDot(button) && IsWorthTrying(button, 120)) return Tap(*_visit.Element(button));
+    }
+    bool hasHeaps = false;
+    for (const char* raw : {"Wood", "Scrap", "Glass Scrap", "Circuit Scrap"}) hasHeaps |= _visit.CountOf(raw) > 120;
+    const std::string stations = "StationsButton/Button";
+    if (_visit.IsShown(stations) && (hasHeaps || HasDot(stations)) && IsWorthTrying(stations, 120)) {
+        return Tap(*_visit.Element(stations));
+    }
+    if (ImproveTurretKinds()) return true;
+    const int shards =
+        _visit.CountOf("Basic Shard") + _visit.CountOf("Advanced Shard") + _visit.CountOf("Premium Shard");
+    if (shards > 0 && _visit.IsShown("ShopButton/Button") && IsWorthTrying("ShopButton", 120)) {
+        return Tap(*_visit.Element("ShopButton/Button"));
+    }
+    return false;
+}
+
+/// Nothing shows the way: the window of her quest does, when it is pressed.
+bool Regular::AskTask() {
+    constexpr int Patience = 8;
+    if (!_visit.IsShown("TaskWindow/Card") || ++_looksAtTask < Patience) return false;
+    _looksAtTask = 0;
+    // It has shown her, but she can't pay for it yet.
+    if (++_asked >= 3 && _visit.IsShown("RaidMapButton/Open")) {
+        _asked = 0;
+        _isTooWeak = true;
+        return Tap(*_visit.Element("RaidMapButton/Open"));
+    }
+    _wantsToTrain = true;
+    return Tap(*_visit.Element("TaskWindow/Card"));
+}
+
+/// A price that she can't pay: its grey buttons and red numbers tell where there is more.
+bool Regular::AskForMissing() {
+    if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
+    if (HasEnemyWithin(AroundBoss)) return false;
+    for (const char* row : {"First/Button", "Second/Button", "Third/Button", "Fourth/Button", "Fifth/Button",
+                            "Offer/Order", "BuildSpots/Build/Order", "BuildSpots/Upgrade/Order", "NotEnough/Search"}) {
+        if (_visit.IsShown(row) && IsWorthTrying(row, 20)) return Tap(*_visit.Element(row));
+    }
+    return false;
+}
+
+/// A sign at the edge of the screen points to chests that are near.
+bool Regular::OpenChest() {
+    if (_visit.IsShown("ChestBar/Buttons/Open")) return Tap(*_visit.Element("ChestBar/Buttons/Open"));
+    if (Pay("ChestBar/Buttons/Pay", "ChestBar/Pay/Price")) return true;
+    if (!HeroControl::IsFree() || HasEnemyWithin(12)) return false;
+    constexpr float InSight = 30;
+    const Vector3 here = _visit.Hero().GetPosition();
+    for (const Ref<Lootbox>& chest : _visit.Get<ILootboxService>().GetSpawnedLootboxes()) {
+        if (!chest) continue;
+        const Vector3 place = chest->Head()->Position();
+        if (!chest->CanBeOpened() || HorizontalDistance(place, here) > InSight || !CanReach(place)) continue;
+        if (std::ranges::count(_seen, chest) > 0) continue;
+        if (!IsWorthTrying(Format("chest at {0}, {1}", place.X, place.Z), 25)) continue;
+        const bool isThere = Approach(place, 2);
+        _visit.Play(1);
+        if (isThere) _seen.push_back(chest);  // else a hedge or somebody is in the way
+        return true;
+    }
+    return false;
+}
+
+/// Before she calls the next wave. The first raid has shown her what bio cores are for.
+bool Regular::BuildTurrets() {
+    constexpr int FirstPrice = 5;
+    if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || HasEnemyWithin(12)) return false;
+    if (!FindAll<DefaultEnemyController>().empty()) return false;
+    for (const char* button : {"Job/Claim", "BuildSpots/Build/Order", "BuildSpots/Upgrade/Order"}) {
+        if (_visit.IsShown(button) && IsOrange(button) && IsWorthTrying(button, 3)) return Tap(*_visit.Element(button));
+    }
+    if (_visit.CountOf("Bio Core") < FirstPrice) return false;
+    for (const Ref<TurretBuildSpotController>& spot : FindAll<TurretBuildSpotController>()) {
+        if (spot->HasActiveProgression() || !IsWorthTrying(spot->SpotId(), 40)) continue;
+        Approach(spot->Owner().Transform().Position(), 1);
+        _visit.Play(1);
+        return true;
+    }
+    return false;
+}
+
+/// The way to more power has shown her the stands.
+bool Regular::ImproveTurretKinds() {
+    const Ref<ITurretRegistry> stands = Scenes::ActiveContainer().TryResolve<ITurretRegistry>();
+    if (!stands || !stands->HasAnyAffordableUpgrade() || !IsWorthTrying("turret stands", 60)) return false;
+    const Ref<ITurretUpgradeStand> stand = stands->GetNearest(_visit.Hero().GetPosition(), true);
+    if (!stand) return false;
+    constexpr Vector3 Plate{0, 0, -2.4f};  // before it
+    Approach(stand->CameraTarget()->Position() + Plate, 0.5f);
+    _visit.Play(1);
+    constexpr const char* Order = "BuildSpots/Upgrade/Order";
+    return _visit.IsShown(Order) && IsOrange(Order) && Tap(*_visit.Element(Order));
+}
+
+bool Regular::CanReach(Vector3 place) {
+    std::optional<Path> way;
+    Navigation::Current()->RequestPath(_visit.Hero().GetPosition(), place,
+                                       Bind(this, [&way](const Path& found) { way = found; }));
+    _visit.PlayUntil([&] { return way.has_value(); }, 1);
+    return way && way->Found && HorizontalDistance(way->Corners.back(), place) < 3;
+}
+
+bool Regular::Approach(Vector3 place, float near) {
+    Vector3 before = _visit.Hero().GetPosition();
+    double since = Clock::Now(ClockKind::Game);
+    const auto isThere = [&] { return HorizontalDistance(place, _visit.Hero().GetPosition()) < near; };
+    _visit.WalkTo(place, near, [&] {
+        if (HorizontalDistance(before, _visit.Hero().GetPosition()) > 0.5f) {
+            before = _visit.Hero().GetPosition();
+            since = Clock::Now(ClockKind::Game);
+        }
+        return isThere() || IsInterrupted() || Clock::Now(ClockKind::Game) - since > 1;
+    });
+    return isThere();
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "support/Newcomer.h"
+
+namespace game {
+
+class Lootbox;
+
+/// Has learnt what hands can teach, and comes every day. She follows red dots, opens chests, fills stations, calls with
+/// every shard, builds turrets before she starts a wave, and flies where there is something to gain when she is too
+/// weak. Still she uses nothing but what is shown.
+class Regular final : public Newcomer {
+public:
+    using Newcomer::Newcomer;
+
+    void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1)) override;
+
+private:
+    bool AnswerWindow() override;
+    bool UseMap() override;
+    bool Choose() override;
+
+    bool HasDot(const std::string& button);
+    /// False when she has tried it within so many seconds: it is of no use for now.
+    bool IsWorthTrying(const std::string& what, double seconds);
+    std::string QuestText();
+    /// Only when she really can.
+    bool Pay(const std::string& button, std::string_view price);
+
+    // Windows
+
+    bool FollowDots();
+    bool UseWindow();
+    bool FillStations();
+    bool TrainUnit();
+    bool ImproveShip();
+    bool UseShop();
+    bool ChooseRaid();
+
+    // On her way
+
+    bool AskTask();
+    bool AskForMissing();
+    bool OpenChest();
+    bool BuildTurrets();
+    bool ImproveTurretKinds();
+    bool CanReach(Vector3 place);
+    /// As far as she gets.
+    bool Approach(Vector3 place, float near);
+
+    std::map<std::string, double> _tried;
+    std::vector<Ref<Lootbox>> _seen;  // chests that cost too much
+    std::string _quest;
+    std::string _savesFor;  // the quest for which she keeps her coins together
+    int _looksAtMap = 0;
+    int _looksAtTask = 0;
+    int _asked = 0;
+    bool _wantsToTrain = false;
+    bool _isTooWeak = false;  // for the raid that her quest asks for
+};
+
+}  // namespace game
