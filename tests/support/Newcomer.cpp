@@ -184,7 +184,7 @@ bool Newcomer::IsOrange(const std::string& button) {
 bool Newcomer::IsInterrupted() {
     const bool isPaused = Clock::TimeScale() == 0;  // an offer has come up
     return isPaused || !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") ||
-           _visit.IsShown("PerkPanel") || HasEnemyWithin(2.5f);
+           _visit.IsShown("PerkPanel") || HasEnemyWithin(KeepsAway());
 }
 
 bool Newcomer::HasEnemyWithin(float distance) {

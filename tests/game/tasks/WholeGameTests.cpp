@@ -22,7 +22,7 @@
 namespace game {
 namespace {
 
-constexpr double LongestQuest = 45 * 60;
+constexpr double LongestQuest = 6 * 3600;  // some ask for three raids, and for the power to win them
 constexpr double LongestWait = 75;
 constexpr int FuelOfFlight = 10;
 
@@ -49,11 +49,12 @@ protected:
         return Scenes::ActiveName() == scene && !Player->Get<AsyncSceneLoader>().IsLoading();
     }
 
+    int Power() { return static_cast<int>(Player->Get<ITotalPowerProvider>().GetTotalPowerValue()); }
+
     /// Tells how far she is.
     void Begin(const std::string& quest) {
         std::printf("%6.1f min %5.0f s  %-24s power %4d  coins %5d  nights %d\n", Played / 60, Played - Begun,
-                    quest.c_str(), static_cast<int>(Player->Get<ITotalPowerProvider>().GetTotalPowerValue()),
-                    Player->CountOf("Coins"), Nights);
+                    quest.c_str(), Power(), Player->CountOf("Coins"), Nights);
         std::fflush(stdout);
         Quest = quest;
         Begun = Played;
@@ -73,7 +74,8 @@ protected:
         Place = Player->Hero().GetPosition();
         const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
         if (!isDry && Played - Moved < LongestWait) return;
-        std::printf("%6.1f min          closes the game: %s\n", Played / 60, isDry ? "no fuel" : "only waiting");
+        std::printf("%6.1f min          closes the game: %s, power %d\n", Played / 60,
+                    isDry ? "no fuel" : "only waiting", Power());
         ++Nights;
         Moved = Played;
         Regular->ComeBack(TimeSpan::FromHours(isDry ? 8 : 2));
@@ -81,7 +83,10 @@ protected:
 
     void HelpInRaid() {
         const bool isInRaid = IsIn("DefenseRaid");
-        if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid || ++Defeats <= 2) return;
+        if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
+        std::printf("%6.1f min          %s, power %d\n", Played / 60,
+                    Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str(), Power());
+        if (++Defeats <= 2) return;
         if (Asked("CINDERHOLD_HELP").empty()) return;
         std::printf("%6.1f min          %s was won for her\n", Played / 60,
                     Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str());
