@@ -21,6 +21,7 @@ Ref<Transform> TaskObject::TargetOrSelf(const Ref<Transform>& target) const {
 
 void TaskObject::OnWake() {
     Register();
+    _couldGlow = static_cast<bool>(_highlightEffect);
     if (!_highlightEffect || !services.HighlightConfig) return;
     _highlightController.Initialize(_highlightEffect, services.HighlightConfig->Config());
     if (services.HighlightWarmup) services.HighlightWarmup->Enqueue(_highlightEffect);
@@ -28,8 +29,7 @@ void TaskObject::OnWake() {
 
 void TaskObject::Show() {
     if (IsDoomed()) return;
-    if (!_highlightEffect)
-        Log::Error(Owner().Name() + " can't glow for its task: there is no HighlightEffect below it");
+    if (!_couldGlow) Log::Error(Owner().Name() + " can't glow for its task: there is no HighlightEffect below it");
     _highlightController.HighlightAction();
     if (services.Sound) services.Sound->PlayHighlight();
 }
