@@ -21,7 +21,6 @@ Ref<Transform> TaskObject::TargetOrSelf(const Ref<Transform>& target) const {
 
 void TaskObject::OnWake() {
     Register();
-    _couldGlow = static_cast<bool>(_highlightEffect);
     if (!_highlightEffect || !services.HighlightConfig) return;
     _highlightController.Initialize(_highlightEffect, services.HighlightConfig->Config());
     if (services.HighlightWarmup) services.HighlightWarmup->Enqueue(_highlightEffect);
@@ -29,7 +28,8 @@ void TaskObject::OnWake() {
 
 void TaskObject::Show() {
     if (IsDoomed()) return;
-    if (!_couldGlow) Log::Error(Owner().Name() + " can't glow for its task: there is no HighlightEffect below it");
+    // A chest may have been opened, and be gone, before its task shows it.
+    if (!_highlightEffect) Log::Warning(Owner().Name() + " can't glow for its task: no HighlightEffect is below it");
     _highlightController.HighlightAction();
     if (services.Sound) services.Sound->PlayHighlight();
 }

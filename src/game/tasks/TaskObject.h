@@ -45,7 +45,6 @@ private:
     Optional<Transform> _pathTarget;
     Optional<Transform> _pointerTarget;
     Optional<HighlightEffect> _highlightEffect;
-    bool _couldGlow = false;  // a chest can be opened and gone before its task shows it
     HighlightController _highlightController;
     DECLARE_REFLECTION(TaskObject)
 };
