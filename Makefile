@@ -25,7 +25,7 @@ test-release: build
 	@CINDERHOLD_UNTIL=task_first_boss build/release/tests/test_game_tasks --gtest_filter='WholeGame.*' --gtest_brief=1
 
 # Plays the game from the landing on, for somebody who comes back every day: make whole UNTIL=task_door_one. KEEP=/tmp/at
-# keeps what is stored at the beginning of each quest, FROM=/tmp/at/task_td_7 goes on there, HELP=1 wins lost raids.
+# keeps what is stored at the beginning of each quest, FROM=/tmp/at/task_td_7 goes on there, HELP=2 wins what is lost twice.
 whole: build
 	@cmake --build --preset release --target test_game_tasks
 	@CINDERHOLD_UNTIL=$(or $(UNTIL),end) CINDERHOLD_KEEP=$(KEEP) CINDERHOLD_FROM=$(FROM) CINDERHOLD_HELP=$(HELP) \

@@ -19,8 +19,8 @@ void Regular::ComeBack(TimeSpan later) {
 
 bool Regular::Choose() {
     _quest = QuestText();
-    return Fight() || UseWindow() || UseShop() || FollowDots() || OpenChest() || BuildTurrets() || UsePanel() ||
-           AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+    return Fight() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
+           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -90,6 +90,24 @@ bool Regular::AskTask() {
     }
     _wantsToTrain = true;
     return Tap(*_visit.Element("TaskWindow/Card"));
+}
+
+bool Regular::GrowAfterLoss() {
+    if (!_hasLost || Scenes::ActiveName() != "Home" || !HeroControl::IsFree()) return false;
+    _hasLost = false;
+    _isTooWeak = _wantsToTrain = true;
+    return _visit.IsShown("SquadButton/Button") && Tap(*_visit.Element("SquadButton/Button"));
+}
+
+/// He lets nobody fight him who has too little power: she trains somebody, and flies where there is something to gain.
+bool Regular::GrowForBoss() {
+    if (!_visit.IsShown("InformPanel/Panel") || _visit.IsShown("InformPanel/Action")) return false;
+    if (Scenes::ActiveName() != "Home" || !HasEnemyWithin(2 * AroundBoss)) return false;
+    _isTooWeak = _wantsToTrain = true;
+    for (const char* button : {"SquadButton/Button", "RaidMapButton/Open"}) {
+        if (_visit.IsShown(button) && IsWorthTrying(button, 60)) return Tap(*_visit.Element(button));
+    }
+    return false;
 }
 
 /// A price that she can't pay: its grey buttons and red numbers tell where there is more.

@@ -42,6 +42,8 @@ private:
 
     bool Fight();
     bool AskTask();
+    bool GrowAfterLoss();
+    bool GrowForBoss();
     bool AskForMissing();
     bool OpenChest();
     bool BuildTurrets();
@@ -54,10 +56,13 @@ private:
     std::vector<Ref<Lootbox>> _seen;  // chests that cost too much
     std::string _quest;
     std::string _savesFor;  // the quest for which she keeps her coins together
+    std::string _raid;      // where she has last thought of flying
+    int _turnsOfMap = 0;
     int _looksAtMap = 0;
     int _looksAtTask = 0;
     int _asked = 0;
     bool _wantsToTrain = false;
+    bool _hasLost = false;    // a defense raid: she sees first what can be made better at home
     bool _isTooWeak = false;  // for the raid that her quest asks for
 };
 

@@ -8,6 +8,7 @@ namespace game {
 bool Regular::AnswerWindow() {
     // She gets up once in each raid. The button over one of the crew has the same name.
     if (_visit.IsShown("Revive/NoThanks") && !IsWorthTrying("Revive/Video", 20)) {
+        _hasLost = Scenes::ActiveName() == "DefenseRaid";
         return Tap(*_visit.Element("Revive/NoThanks"));
     }
     for (const char* button : {"GiveUp/Confirm", "UpgradeResultWindow/Continue", "AutoMergeResultWindow/Continue",
@@ -123,6 +124,7 @@ bool Regular::Pay(const std::string& button, std::string_view price) {
 
 bool Regular::UseMap() {
     if (_visit.IsShown("TrunkWindow/Claim")) return FollowHand() || Tap(*_visit.Element("TrunkWindow/Claim"));
+    if (_hasLost && _visit.CanPress("CloseMap")) return Tap(*_visit.Element("CloseMap"));
     const int looks = std::exchange(_looksAtMap, 0);
     if (FollowHand()) return true;
     // The Magpie goes alone where she has been often enough: then the hint isn't shown any more.
@@ -134,6 +136,8 @@ bool Regular::UseMap() {
     }
     if (_visit.IsShown("GetPower/Panel")) return UseWindow();
     if (_visit.IsShown("RaidPanel/Close")) {
+        constexpr double LongEnough = 600;  // to have a better ship
+        _tried[_raid] = Clock::Now(ClockKind::Unscaled) + LongEnough;
         _isTooWeak = true;
         return Tap(*_visit.Element("RaidPanel/Close"));
     }
@@ -149,20 +153,29 @@ bool Regular::UseMap() {
 /// Too weak for the one that is asked for, she flies where there is most of what she has least.
 bool Regular::ChooseRaid() {
     constexpr const char* Made[] = {"Panel", "Metal", "Lens", "Nanochip"};  // of what each land's loot raids give
+    int least = INT_MAX;
+    for (const char* made : Made) least = std::min(least, _visit.CountOf(made));
     std::vector<std::pair<int, Ref<RaidMapPointMarkerView>>> choice;
     for (const Ref<RaidMapPointMarkerView>& marker : FindAll<RaidMapPointMarkerView>()) {
         const std::string& raid = marker->Owner().Name();
         if (!raid.starts_with("loot_") || !marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
         const int number = std::stoi(raid.substr(5));
-        choice.emplace_back(_visit.CountOf(Made[(number - 1) % 4]) - number, marker);  // richer lands first
+        const int count = _visit.CountOf(Made[(number - 1) % 4]);
+        if (count <= 2 * least + 20) choice.emplace_back(count - number, marker);  // richer lands first
     }
     std::ranges::sort(choice, {}, [](const auto& each) { return each.first; });
     for (const auto& [_, marker] : choice) {
-        if (!IsWorthTrying(marker->Owner().Name(), 15)) continue;
+        if (!_visit.CanPress(marker->Owner().Name()) || !IsWorthTrying(marker->Owner().Name(), 15)) continue;
+        _raid = marker->Owner().Name();
         _isTooWeak = false;
         _tried.erase("RaidPanel/Start");
         return Tap(*RectOf(*marker));
     }
+    // The first land is farther down.
+    constexpr int Turns = 5;
+    const Vector2 screen = Vector2(_visit.Get<Screen>().Size());
+    if (++_turnsOfMap % Turns != 0) return Drag(screen * 0.4f, screen * Vector2{0.4f, 0.7f});
+    _isTooWeak = false;
     return false;
 }
 

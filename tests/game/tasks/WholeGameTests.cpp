@@ -1,11 +1,14 @@
 #include "engine/data/Files.h"
+#include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
+#include "engine/time/ClockControl.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/raids/loot/RaidMainInfo.h"
 #include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/save/ISaveService.h"
+#include "game/save/SaveManifest.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -16,8 +19,9 @@
 
 // The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
 // when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
-// is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP a
-// defense raid that she has lost twice is won for her. CINDERHOLD_TELLS prints whatever she presses.
+// is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP=2 a
+// defense raid that she has lost twice is won for her. CINDERHOLD_TELLS prints whatever she presses, and
+// CINDERHOLD_PICTURES is a folder for a picture every ten seconds.
 
 namespace game {
 namespace {
@@ -40,9 +44,20 @@ protected:
             std::filesystem::remove_all(Files::DataFolder());
             std::filesystem::copy(from, Files::DataFolder(), std::filesystem::copy_options::recursive);
             Prefs::Reload();
+            SetClock();
         }
-        Player.emplace(VisitOptions{.FramesPerSecond = 30, .HasQuests = true});
+        Player.emplace(VisitOptions{
+            .HasPictures = !Asked("CINDERHOLD_PICTURES").empty(), .FramesPerSecond = 30, .HasQuests = true});
         Regular = New<game::Regular>(*Player);
+    }
+
+    /// It goes on from the moment of the copy: all that is at work would last for days longer by an earlier clock.
+    static void SetClock() {
+        const auto text = Files::Read(Files::DataFolder() / "saves/main/manifest.json");
+        ASSERT_TRUE(text) << "CINDERHOLD_FROM has no game in it";
+        const auto now = DateTime::Parse(Json::Read<struct SaveManifest>(*text, Json::Mode::Save).Timestamp);
+        engine::detail::ClockControl::UseVirtualTime(true);
+        engine::detail::ClockControl::SetDate(now.value());
     }
 
     bool IsIn(std::string_view scene) {
@@ -80,13 +95,21 @@ protected:
         Regular->ComeBack(TimeSpan::FromHours(isDry ? 8 : 2));
     }
 
+    /// Every ten seconds, for whoever wants to see why she is lost.
+    void TakePicture() {
+        const std::string folder = Asked("CINDERHOLD_PICTURES");
+        if (folder.empty() || Played < NextPicture) return;
+        NextPicture = Played + 10;
+        Player->SavePicture(Format("{0}/{1} {2}.png", folder, static_cast<int>(Played), Quest));
+    }
+
     void HelpInRaid() {
         const bool isInRaid = IsIn("DefenseRaid");
         if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
         const std::string raid = Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId;
         std::printf("%6.1f min          %s, power %d\n", Played / 60, raid.c_str(), Power());
-        if (++Tries[raid] <= 2) return;
-        if (Asked("CINDERHOLD_HELP").empty()) return;
+        const std::string losses = Asked("CINDERHOLD_HELP");
+        if (++Tries[raid] <= std::atoi(losses.c_str()) || losses.empty()) return;
         std::printf("%6.1f min          %s was won for her\n", Played / 60, raid.c_str());
         Player->Play(3);
         Player->Get<TowerDefenseRaidHandler>().CompleteRaid();
@@ -95,7 +118,7 @@ protected:
     std::string Until, Quest;
     std::optional<Visit> Player;
     Ptr<game::Regular> Regular;
-    double Played = 0, Begun = 0, Moved = 0;
+    double Played = 0, Begun = 0, Moved = 0, NextPicture = 0;
     Vector3 Place;
     int Nights = 0;
     std::map<std::string, int> Tries;
@@ -115,6 +138,7 @@ TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
         ASSERT_LT(Played - Begun, LongestQuest) << "she is busy, but gets nowhere in " << Quest;
         HelpInRaid();
         SleepOnIt();
+        TakePicture();
     }
 }
 
