@@ -9,6 +9,9 @@
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 
+#include <cstdio>
+#include <cstdlib>
+
 namespace game {
 
 namespace {
@@ -102,6 +105,10 @@ bool Newcomer::SeesHero() {
 }
 
 bool Newcomer::Tap(const RectTransform& element) {
+    if (std::getenv("CINDERHOLD_TELLS")) {
+        std::printf("%6.1f s  presses %s/%s\n", Clock::Now(ClockKind::Unscaled),
+                    element.Owner().Parent()->Name().c_str(), element.Owner().Name().c_str());
+    }
     TestHand thumb = _visit.Hand();
     thumb.Press(PixelOf(element));
     _visit.Play(0.05);
@@ -184,7 +191,7 @@ bool Newcomer::IsOrange(const std::string& button) {
 bool Newcomer::IsInterrupted() {
     const bool isPaused = Clock::TimeScale() == 0;  // an offer has come up
     return isPaused || !HeroControl::IsFree() || !SeesHero() || _visit.IsShown("Fade/Dark") ||
-           _visit.IsShown("PerkPanel") || HasEnemyWithin(2.5f);
+           _visit.IsShown("PerkPanel") || HasEnemyWithin(KeepsAway());
 }
 
 bool Newcomer::HasEnemyWithin(float distance) {

@@ -31,6 +31,8 @@ protected:
     virtual bool AnswerWindow();
     virtual bool UseMap();
     virtual bool Choose();
+    /// How near she lets enemies come.
+    virtual float KeepsAway() { return 2.5f; }
 
     bool SeesHero();
     bool Tap(const RectTransform& element);

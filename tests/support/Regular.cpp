@@ -2,6 +2,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "game/core/InputEvents.h"
+#include "game/economy/timers/ITimer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/lootbox/ILootboxService.h"
@@ -18,8 +19,8 @@ void Regular::ComeBack(TimeSpan later) {
 
 bool Regular::Choose() {
     _quest = QuestText();
-    return UseWindow() || UseShop() || FollowDots() || OpenChest() || BuildTurrets() || UsePanel() || AskForMissing() ||
-           FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+    return Fight() || UseWindow() || UseShop() || FollowDots() || OpenChest() || BuildTurrets() || UsePanel() ||
+           AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -27,6 +28,26 @@ bool Regular::IsWorthTrying(const std::string& what, double seconds) {
     const auto last = _tried.find(what);
     if (last != _tried.end() && now - last->second < seconds) return false;
     _tried[what] = now;
+    return true;
+}
+
+/// Her gun reaches farther than claws.
+float Regular::KeepsAway() { return Scenes::ActiveName() == "DefenseRaid" ? 6 : Newcomer::KeepsAway(); }
+
+/// Runs back to her turrets, or around them, when somebody hurts her.
+bool Regular::Fight() {
+    constexpr float Close = 4;
+    constexpr Vector3 Turrets{0, 0, 12};
+    if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || !HasEnemyWithin(Close)) return false;
+    const PlayerCharacterController& hero = _visit.Hero();
+    if (static_cast<float>(_visit.Hero().Model().CurrentHealth) > static_cast<float>(hero.GetMaxHealth()) * 0.7f) {
+        return false;
+    }
+    const Vector3 here = hero.GetPosition();
+    const Vector3 aside{here.X > 0 ? -8.f : 8.f, 0, -3};
+    const double until = Clock::Now(ClockKind::Game) + 1.2;
+    _visit.WalkTo(HorizontalDistance(here, Turrets) > 5 ? Turrets : here + aside, 1,
+                  [&] { return !HeroControl::IsFree() || Clock::Now(ClockKind::Game) > until; });
     return true;
 }
 
@@ -121,17 +142,23 @@ bool Regular::BuildTurrets() {
     return false;
 }
 
-/// The way to more power has shown her the stands.
+/// The way to more power has shown her the stands, and the strip of what is at work tells when one is done.
 bool Regular::ImproveTurretKinds() {
     const Ref<ITurretRegistry> stands = Scenes::ActiveContainer().TryResolve<ITurretRegistry>();
-    if (!stands || !stands->HasAnyAffordableUpgrade() || !IsWorthTrying("turret stands", 60)) return false;
-    const Ref<ITurretUpgradeStand> stand = stands->GetNearest(_visit.Hero().GetPosition(), true);
-    if (!stand) return false;
-    constexpr Vector3 Plate{0, 0, -2.4f};  // before it
-    Approach(stand->CameraTarget()->Position() + Plate, 0.5f);
-    _visit.Play(1);
-    constexpr const char* Order = "BuildSpots/Upgrade/Order";
-    return _visit.IsShown(Order) && IsOrange(Order) && Tap(*_visit.Element(Order));
+    for (const Ref<ITurretUpgradeStand>& stand : stands ? stands->Turrets() : std::vector<Ref<ITurretUpgradeStand>>()) {
+        const Ptr<ITimer> timer = stand->ActiveTimer();
+        const bool isDone = stand->HasActiveProgression() && (!timer || timer->IsCompleted());
+        const bool canBuy = !stand->HasActiveProgression() && stand->HasAffordableUpgrade();
+        if ((!isDone && !canBuy) || !IsWorthTrying(stand->SpotId(), 60)) continue;
+        constexpr Vector3 Plate{0, 0, -2.4f};  // before it
+        Approach(stand->CameraTarget()->Position() + Plate, 0.5f);
+        _visit.Play(1);
+        for (const char* button : {"Job/Claim", "BuildSpots/Upgrade/Order"}) {
+            if (_visit.IsShown(button) && IsOrange(button)) return Tap(*_visit.Element(button));
+        }
+        return true;
+    }
+    return false;
 }
 
 bool Regular::CanReach(Vector3 place) {

@@ -19,6 +19,7 @@ private:
     bool AnswerWindow() override;
     bool UseMap() override;
     bool Choose() override;
+    float KeepsAway() override;
 
     bool HasDot(const std::string& button);
     /// False when she has tried it within so many seconds: it is of no use for now.
@@ -39,6 +40,7 @@ private:
 
     // On her way
 
+    bool Fight();
     bool AskTask();
     bool AskForMissing();
     bool OpenChest();

@@ -196,11 +196,14 @@ PlayerCharacterController& Visit::Hero() {
 }
 
 void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isStopped) {
-    PlayerCharacterController& hero = Hero();
-    std::optional<Path> way;
-    Navigation::Current()->RequestPath(hero.GetPosition(), place, Bind([&way](const Path& found) { way = found; }));
-    PlayUntil([&] { return way.has_value(); });
-    std::vector<Vector3> corners = way && way->Found ? way->Corners : std::vector<Vector3>();
+    const Ref<PlayerCharacterController> hero(Hero());
+    std::optional<Path> found;
+    const auto eye = New<Object>();
+    Navigation::Current()->RequestPath(hero->GetPosition(), place,
+                                       Bind(eye.Get(), [&found](const Path& path) { found = path; }));
+    PlayUntil([&] { return found.has_value(); });
+    const Path way = found.value_or(Path());
+    std::vector<Vector3> corners = way.Found ? way.Corners : std::vector<Vector3>();
     corners.push_back(place);
 
     const Vector2 thumb = PlaceForThumb(Vector2(_options.Size));
@@ -213,21 +216,21 @@ void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isSto
         const float close = &corner == &corners.back() ? near : 0.3f;
         PlayUntil(
             [&] {
-                hasStopped |= isStopped && isStopped();
+                hasStopped |= !hero || (isStopped && isStopped());
                 if (hasStopped) return true;
-                const Vector3 rest = corner - hero.GetPosition();
-                if (DistanceOnGround(corner, hero.GetPosition()) <= close) return true;
+                const Vector3 rest = corner - hero->GetPosition();
+                if (DistanceOnGround(corner, hero->GetPosition()) <= close) return true;
                 // She eases off before the end: out of full run she would slide on past it.
-                const float force = std::clamp(DistanceOnGround(place, hero.GetPosition()), 0.3f, 1.f);
+                const float force = std::clamp(DistanceOnGround(place, hero->GetPosition()), 0.3f, 1.f);
                 hand.Move(thumb + Vector2{rest.X, rest.Z}.Normalized() * reach * force);
                 return false;
             },
-            way->Length + 5);
+            way.Length + 5);
     }
     hand.Release(thumb);
     Play(FrameSeconds());
-    if (hasStopped) return;
-    const Vector3 end = hero.GetPosition();
+    if (hasStopped || !hero) return;
+    const Vector3 end = hero->GetPosition();
     EXPECT_LE(DistanceOnGround(place, end), near + 0.5f)
         << "On the way to " << place.X << ", " << place.Z << " she came to " << end.X << ", " << end.Z;
 }

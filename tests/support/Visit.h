@@ -57,7 +57,7 @@ public:
 
     PlayerCharacterController& Hero();
     /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near, unless
-    /// she has a reason to stop before.
+    /// she has a reason to stop before: that one, or a flight to another scene.
     void WalkTo(Vector3 place, float near = 0.3f, const std::function<bool()>& isStopped = {});
     /// What she can break, by its name on the map. The nearest first, so that she needn't run to and fro.
     std::vector<Ref<LootableController>> Standing(std::string_view name);

@@ -17,12 +17,12 @@
 // The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
 // when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
 // is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP a
-// defense raid that she has lost twice is won for her.
+// defense raid that she has lost twice is won for her. CINDERHOLD_TELLS prints whatever she presses.
 
 namespace game {
 namespace {
 
-constexpr double LongestQuest = 45 * 60;
+constexpr double LongestQuest = 6 * 3600;  // some ask for three raids, and for the power to win them
 constexpr double LongestWait = 75;
 constexpr int FuelOfFlight = 10;
 
@@ -49,15 +49,15 @@ protected:
         return Scenes::ActiveName() == scene && !Player->Get<AsyncSceneLoader>().IsLoading();
     }
 
+    int Power() { return static_cast<int>(Player->Get<ITotalPowerProvider>().GetTotalPowerValue()); }
+
     /// Tells how far she is.
     void Begin(const std::string& quest) {
         std::printf("%6.1f min %5.0f s  %-24s power %4d  coins %5d  nights %d\n", Played / 60, Played - Begun,
-                    quest.c_str(), static_cast<int>(Player->Get<ITotalPowerProvider>().GetTotalPowerValue()),
-                    Player->CountOf("Coins"), Nights);
+                    quest.c_str(), Power(), Player->CountOf("Coins"), Nights);
         std::fflush(stdout);
         Quest = quest;
         Begun = Played;
-        Defeats = 0;
         const std::string keep = Asked("CINDERHOLD_KEEP");
         if (keep.empty()) return;
         Player->Get<ISaveService>().ForceSave();
@@ -73,7 +73,8 @@ protected:
         Place = Player->Hero().GetPosition();
         const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
         if (!isDry && Played - Moved < LongestWait) return;
-        std::printf("%6.1f min          closes the game: %s\n", Played / 60, isDry ? "no fuel" : "only waiting");
+        std::printf("%6.1f min          closes the game: %s, power %d\n", Played / 60,
+                    isDry ? "no fuel" : "only waiting", Power());
         ++Nights;
         Moved = Played;
         Regular->ComeBack(TimeSpan::FromHours(isDry ? 8 : 2));
@@ -81,10 +82,12 @@ protected:
 
     void HelpInRaid() {
         const bool isInRaid = IsIn("DefenseRaid");
-        if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid || ++Defeats <= 2) return;
+        if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
+        const std::string raid = Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId;
+        std::printf("%6.1f min          %s, power %d\n", Played / 60, raid.c_str(), Power());
+        if (++Tries[raid] <= 2) return;
         if (Asked("CINDERHOLD_HELP").empty()) return;
-        std::printf("%6.1f min          %s was won for her\n", Played / 60,
-                    Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str());
+        std::printf("%6.1f min          %s was won for her\n", Played / 60, raid.c_str());
         Player->Play(3);
         Player->Get<TowerDefenseRaidHandler>().CompleteRaid();
     }
@@ -95,7 +98,7 @@ protected:
     double Played = 0, Begun = 0, Moved = 0;
     Vector3 Place;
     int Nights = 0;
-    int Defeats = 0;
+    std::map<std::string, int> Tries;
     bool WasInRaid = false;
 };
 

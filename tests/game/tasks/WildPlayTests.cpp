@@ -1,9 +1,14 @@
+#include "engine/data/Files.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/core/InputEvents.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/raids/loot/RaidSessionController.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
@@ -35,7 +40,7 @@ public:
 
     void Act() {
         TestHand hand = _visit.Hand();
-        const Vector2 from = _random.Range(0, 3) == 0 ? SomeButton() : Anywhere();
+        const Vector2 from = _random.Range(0, 3) == 0 ? OneOf(ButtonsInReach(_random.Range(0, 3) == 0)) : Anywhere();
         hand.Press(from);
         _visit.Play(_random.Range(0.03f, 0.3f));
         if (_random.Range(0.f, 1.f) < 0.5f) {
@@ -56,11 +61,33 @@ public:
     }
     /// To wherever there may be trouble, as far as they come in a while.
     void BeLedAway() {
+        if (!Find<PlayerCharacterController>()) return;  // she flies
         const Vector3 place{_random.Range(-60.f, 75.f), 0, _random.Range(-20.f, 20.f)};
         for (int stretch = 0; stretch < 5; ++stretch) {
             const double end = Clock::Now(ClockKind::Unscaled) + 4;
             _visit.WalkTo(place, 1, [end] { return Clock::Now(ClockKind::Unscaled) > end; });
         }
+    }
+    /// Somebody older closes whatever is open. False when that doesn't give her the hero back.
+    bool GetOut() {
+        const double end = Clock::Now(ClockKind::Unscaled) + 90;
+        while (!HeroControl::IsFree() || !TalkPause::IsFree()) {
+            if (Clock::Now(ClockKind::Unscaled) > end) return false;
+            const std::vector<Vector2> ways = ButtonsInReach(true);
+            const Vector2 place = OneOf(ways.empty() ? ButtonsInReach(false) : ways);
+            TestHand hand = _visit.Hand();
+            hand.Press(place);
+            _visit.Play(0.1);
+            hand.Release(place);
+            _visit.Play(1);
+        }
+        return true;
+    }
+    /// To one of those that an older one has won.
+    void FlyToRaid() {
+        const std::string id = _random.Range(0, 2) == 0 ? "Loot/loot_" + std::to_string(_random.Range(1, 6))
+                                                        : "Defense/td_b1_" + std::to_string(_random.Range(1, 13));
+        _visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/" + id));
     }
     /// What opens the gates, the forge and the raids.
     void GetRepairs() {
@@ -72,18 +99,21 @@ public:
 private:
     Vector2 Anywhere() { return {_random.Range(0.f, 1919.f), _random.Range(0.f, 1079.f)}; }
 
-    Vector2 SomeButton() {
-        const bool wantsOut = _random.Range(0, 3) == 0;
+    Vector2 OneOf(const std::vector<Vector2>& places) {
+        return places.empty() ? Anywhere()
+                              : places[static_cast<size_t>(_random.Range(0, static_cast<int>(places.size())))];
+    }
+    static std::vector<Vector2> ButtonsInReach(bool onlyOut) {
         std::vector<Vector2> places;
         for (const Ref<Button>& button : FindAll<Button>()) {
             const std::string& name = button->Owner().Name();
-            const bool leadsOut = name.starts_with("Close") || name.starts_with("Exit");
+            const bool leadsOut = std::ranges::any_of(std::array{"Close", "Exit", "Continue", "NoThanks"},
+                                                      [&](const char* way) { return name.starts_with(way); });
             const Vector2 place = PlaceOf(*button->Owner().Get<RectTransform>());
             const Ref<Graphic> seen = PointerRaycaster::Hit(place);
-            if (seen && &seen->Owner() == &button->Owner() && (leadsOut || !wantsOut)) places.push_back(place);
+            if (seen && &seen->Owner() == &button->Owner() && (leadsOut || !onlyOut)) places.push_back(place);
         }
-        return places.empty() ? Anywhere()
-                              : places[static_cast<size_t>(_random.Range(0, static_cast<int>(places.size())))];
+        return places;
     }
     static Vector2 PlaceOf(const RectTransform& element) {
         const std::array<Vector3, 4> corners = element.WorldCorners();
@@ -95,8 +125,7 @@ private:
     Random _random;
 };
 
-TEST(WildPlay, NothingBreaksWhateverIsPressed) {
-    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+void PlayWildly(Visit& visit, const std::function<void(Child&, int minute)>& getHelp) {
     Child child(visit, Asked("CINDERHOLD_SEED", 1));
     const int minutes = Asked("CINDERHOLD_MINUTES", 2);
     double early = 0;
@@ -104,14 +133,31 @@ TEST(WildPlay, NothingBreaksWhateverIsPressed) {
         const double end = Clock::Now(ClockKind::Unscaled) + 60;
         while (Clock::Now(ClockKind::Unscaled) < end) child.Act();
         child.GetHelp();
+        getHelp(child, minute);
         child.BeLedAway();
         if (minute == 10) early = MegabytesInUse();
-        if (minute % 10 == 9) {
-            child.GetRepairs();
-            visit.ComeBack();
-        }
+        if (minute % 10 == 9) visit.ComeBack(TimeSpan::FromHours(8));
     }
     if (early > 0) EXPECT_LT(MegabytesInUse(), early + 100) << "something is kept for ever";
+}
+
+TEST(WildPlay, NothingBreaksWhateverIsPressed) {
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    PlayWildly(visit, [](Child& child, int minute) {
+        if (minute % 10 == 9) child.GetRepairs();
+    });
+}
+
+// Turrets, raids, shop, equipment, squad and chests are there for her, too.
+TEST(WildPlay, NorAfterDaysOfPlay) {
+    std::filesystem::create_directories(Files::DataFolder() / "saves");
+    std::filesystem::copy("tests/content/Saves/DayFour", Files::DataFolder() / "saves/main");
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    PlayWildly(visit, [](Child& child, int minute) {
+        if (minute % 4 != 0) return;
+        EXPECT_TRUE(child.GetOut()) << "somebody keeps the hero: " << testing::PrintToString(HeroControl::Holders());
+        if (Scenes::ActiveName() == "Home") child.FlyToRaid();
+    });
 }
 
 }  // namespace

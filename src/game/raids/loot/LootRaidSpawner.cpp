@@ -56,7 +56,7 @@ Task<> LootRaidSpawner::Build() {
     co_await NextFrame();
 
     AIHandler::RescanRaidChunks({ground->Area()});
-    const auto enemies = ground->SpawnEnemies(config->EnemyDataList);
+    const auto enemies = ground->SpawnEnemies(*config);
     const Ref<PlayerTransport> ship = PlaceCrew(*ground, visit);
     // Things know their health only after a while. Before that they count as broken.
     co_await Until([things] {

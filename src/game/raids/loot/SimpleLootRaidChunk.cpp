@@ -14,7 +14,8 @@
 namespace game {
 
 DEFINE_REFLECTION(SimpleLootRaidChunkConfig, NoBase, Chunk, EnvironmentChunk, Environment, UseCustomRotations,
-                  CustomYRotations, StashBoxConfig, Chest, RaidLootableResources, EnemyDataList)
+                  CustomYRotations, StashBoxConfig, Chest, RaidLootableResources, EnemyDataList, EnemyHpMultiplier,
+                  EnemyDamageMultiplier)
 REGISTER_TYPE(SimpleLootRaidChunkConfig);
 DEFINE_REFLECTION(SimpleLootRaidChunk, NoBase, _collider, _playerSpawnPoints, _squadSpawnPoints, _thingPoints,
                   _enemySpawnPoints, _enemyObserver, _stashBox, _chestPoint, _variations)
@@ -59,13 +60,15 @@ std::vector<Ref<LootableController>> SimpleLootRaidChunk::SpawnThings(
     return spawned;
 }
 
-std::vector<Ref<IEnemyDamageable>> SimpleLootRaidChunk::SpawnEnemies(RequestsByIqSet kinds) {
+std::vector<Ref<IEnemyDamageable>> SimpleLootRaidChunk::SpawnEnemies(const SimpleLootRaidChunkConfig& config) {
+    RequestsByIqSet kinds = config.EnemyDataList;
     std::vector<Ref<IEnemyDamageable>> enemies;
     if (kinds.EnemyDataList.empty()) Log::Warning("Nobody guards the ground " + Owner().Name());
     for (const Ref<Transform>& point : _enemySpawnPoints) {
         const EnemyRequestData* kind = kinds.GetEnemyRequestData();
         if (!kind || !kind->EnemyData) continue;
         const Ptr<EnemyData> data = kind->EnemyData->Clone();
+        data->SetRaidMultiplier(config.EnemyHpMultiplier, config.EnemyDamageMultiplier);
         if (kind->IsRangeWeapon) {
             data->SetRangeWeaponData(GameConfig::Instance->Weapon->EnemyRangeWeapon.GetRandomRangeWeapon());
         }

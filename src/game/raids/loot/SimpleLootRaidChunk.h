@@ -24,6 +24,9 @@ public:
     Ptr<SceneObject> Chest;  // hers once
     std::vector<Ptr<RaidLootableData>> RaidLootableResources;
     RequestsByIqSet EnemyDataList;
+    // Over the records of the enemies
+    float EnemyHpMultiplier = 1;
+    float EnemyDamageMultiplier = 1;
 
     /// Of that visit.
     float Rotation(int visit) const;
@@ -46,7 +49,7 @@ public:
     /// Things beyond the last place are left out, with a warning.
     std::vector<Ref<LootableController>> SpawnThings(const std::vector<Ptr<RaidLootableData>>& things);
     /// The kinds take turns, one at each point.
-    std::vector<Ref<IEnemyDamageable>> SpawnEnemies(RequestsByIqSet kinds);
+    std::vector<Ref<IEnemyDamageable>> SpawnEnemies(const SimpleLootRaidChunkConfig& config);
     void PlaceChest(const SceneObject& chest) const;
     /// None if the ground has no box.
     Ref<StashBoxController> FillStashBox(const Ptr<StashBoxConfig>& config);
