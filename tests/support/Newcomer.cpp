@@ -9,6 +9,9 @@
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 
+#include <cstdio>
+#include <cstdlib>
+
 namespace game {
 
 namespace {
@@ -102,6 +105,10 @@ bool Newcomer::SeesHero() {
 }
 
 bool Newcomer::Tap(const RectTransform& element) {
+    if (std::getenv("CINDERHOLD_TELLS")) {
+        std::printf("%6.1f s  presses %s/%s\n", Clock::Now(ClockKind::Unscaled),
+                    element.Owner().Parent()->Name().c_str(), element.Owner().Name().c_str());
+    }
     TestHand thumb = _visit.Hand();
     thumb.Press(PixelOf(element));
     _visit.Play(0.05);

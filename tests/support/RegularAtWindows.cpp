@@ -146,15 +146,19 @@ bool Regular::UseMap() {
     return false;
 }
 
-/// Too weak for the one that is asked for, she flies where there is always something to gain.
+/// Too weak for the one that is asked for, she flies where there is most of what she has least.
 bool Regular::ChooseRaid() {
-    std::vector<Ref<RaidMapPointMarkerView>> markers = FindAll<RaidMapPointMarkerView>();
-    const auto name = [](const Ref<RaidMapPointMarkerView>& marker) { return marker->Owner().Name(); };
-    std::ranges::sort(markers, std::greater(), name);  // the newest first
-    for (const Ref<RaidMapPointMarkerView>& marker : markers) {
+    constexpr const char* Made[] = {"Panel", "Metal", "Lens", "Nanochip"};  // of what each land's loot raids give
+    std::vector<std::pair<int, Ref<RaidMapPointMarkerView>>> choice;
+    for (const Ref<RaidMapPointMarkerView>& marker : FindAll<RaidMapPointMarkerView>()) {
         const std::string& raid = marker->Owner().Name();
-        if (!raid.starts_with("loot") || !marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
-        if (!IsWorthTrying(raid, 30)) continue;
+        if (!raid.starts_with("loot_") || !marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
+        const int number = std::stoi(raid.substr(5));
+        choice.emplace_back(_visit.CountOf(Made[(number - 1) % 4]) - number, marker);  // richer lands first
+    }
+    std::ranges::sort(choice, {}, [](const auto& each) { return each.first; });
+    for (const auto& [_, marker] : choice) {
+        if (!IsWorthTrying(marker->Owner().Name(), 15)) continue;
         _isTooWeak = false;
         _tried.erase("RaidPanel/Start");
         return Tap(*RectOf(*marker));

@@ -3,6 +3,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/assets/TreeReader.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/http/HttpClient.h"
 #include "engine/objects/Layers.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/Application.h"
@@ -12,6 +13,7 @@ namespace engine {
 
 void EndProgram() {
     Application::End();
+    HttpClient::Instead = nullptr;  // it may refer to what ends with the test
     Scenes::Reset();
     ResetEventHolders();
     AudioListener::Reset();

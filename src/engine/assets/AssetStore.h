@@ -11,8 +11,8 @@ namespace engine {
 struct AssetReader {
     std::vector<std::string> Extensions;  // ".wav"
     Ptr<Object> (*Read)(const std::string& key, const std::filesystem::path& file);
-    /// Read also puts assets of their own below the file's key: "Texts/zone.yard" stands in the file "Texts". What Read
-    /// returns holds them all.
+    /// Read also puts assets of their own below the file's key: "Texts/common.start" stands in the file "Texts". What
+    /// Read returns holds them all.
     bool HasParts = false;
 };
 

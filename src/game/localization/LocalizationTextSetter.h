@@ -29,7 +29,7 @@ const std::string& FormatInForce(const std::string& format, const std::vector<Fo
 
 /// A text in the player's language, as content gives it to panels and things:
 ///
-///     "Title": { "LocalizationObject": "@Texts/zone.yard", "Format": "<b>{0}</b>" }
+///     "Title": { "LocalizationObject": "@Texts/common.start", "Format": "<b>{0}</b>" }
 class LocalizationTextSetter : public Object {
 public:
     Ptr<::game::LocalizationObject> LocalizationObject;

@@ -28,8 +28,8 @@ void TaskObject::OnWake() {
 
 void TaskObject::Show() {
     if (IsDoomed()) return;
-    if (!_highlightEffect)
-        Log::Error(Owner().Name() + " can't glow for its task: there is no HighlightEffect below it");
+    // A chest may have been opened, and be gone, before its task shows it.
+    if (!_highlightEffect) Log::Warning(Owner().Name() + " can't glow for its task: no HighlightEffect is below it");
     _highlightController.HighlightAction();
     if (services.Sound) services.Sound->PlayHighlight();
 }

@@ -60,7 +60,7 @@ TEST(FigurePictures, ShowEveryClipInFewDrawCalls) {
     AssetStore::Current().AddRoot("content");
     LayerTable::Apply();
     for (const std::string name :
-         {"Juno", "Stella", "Walker", "Runner", "Bulk", "SpitterShell", "DualLaser", "TurretPreview", "Chest"}) {
+         {"Juno", "Walker", "Runner", "Bulk", "SpitterShell", "DualLaser", "TurretPreview", "Chest"}) {
         world.Enter(name, [](Scene&) {});
         const auto prefab = Assets::Load<SceneObject>("Figures/" + name);
         const std::vector<Ptr<AnimationClip>> clips = ClipsOf(*prefab->Get<Animator>()->Graph());

@@ -119,7 +119,7 @@ TEST_F(Figures, StrikeWhileTheyStandAndStrafeOnAfterTheHit) {
 
 TEST_F(Figures, MayShootOnceTheGunIsOut) {
     for (const int set : {0, 1, 2, 9}) {
-        Show("Stella");
+        Show("Juno");
         Figure->SetInt("AnimationSetIndex", set);
         Figure->SetTrigger("RangeWeaponTakeOut");
         Figure->SetTrigger("RangeAttackEnter");
@@ -182,7 +182,9 @@ TEST_F(Figures, FireTheLastShotOfAMagazineBeforeReloading) {
     EXPECT_THAT(Heard(), ElementsAre("AttackFire"));
     EXPECT_EQ(State(), "ReloadStart");
 
-    Figure->SetGraph(Assets::Load<AnimatorGraph>("Animations/Turret/SingleGraph"));
+    const auto oneBarrel = New<OverrideGraph>(Assets::Load<AnimatorGraph>("Animations/Turret/Graph"));
+    ASSERT_TRUE(oneBarrel->SetClip("AttackOther", Assets::Load<AnimationClip>("Animations/Turret/Attack")));
+    Figure->SetGraph(oneBarrel);
     for (int shot = 0; shot < 3; ++shot) {
         Figure->SetTrigger("Attack");
         World.Step(0.3f);

@@ -37,7 +37,7 @@ TEST_F(Texts, FitTheirPlaces) {
         EXPECT_EQ(LanguageOfCode(CodeOf(language)), language);
         EXPECT_TRUE(Service().CanDraw(language)) << NameOf(language);
         EXPECT_TRUE(Service().GetLanguageSettings(language)) << NameOf(language);
-        for (const char* code : {"common.start", "zone.yard", "resource.1", "tool_20"}) {
+        for (const char* code : {"common.start", "raid.td_b1_1", "resource.1", "tool_20"}) {
             EXPECT_NE(Text(code)->TryGetLocalization(language, false).Text, "") << code << NameOf(language);
         }
     }
@@ -82,15 +82,15 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     setter->SetupText(first);
     setter->SetupText(second);
     // Of those that share a label, the one that came last is shown.
-    const auto yard = New<LocalizationTextSetter>();
-    yard->LocalizationObject = Text("zone.yard");
+    const auto field = New<LocalizationTextSetter>();
+    field->LocalizationObject = Text("raid.td_b1_1");
     const Ref<Label> shared = MakeLabel();
-    for (const auto& each : {yard, Ptr<LocalizationTextSetter>(setter), yard}) each->SetupText(shared);
+    for (const auto& each : {field, Ptr<LocalizationTextSetter>(setter), field}) each->SetupText(shared);
     setter->SetupText(second);
-    yard->SetupText(shared);
+    field->SetupText(shared);
     const Ref<Label> gone = MakeLabel();
     const auto orphan = New<LocalizationTextSetter>();
-    orphan->LocalizationObject = Text("zone.yard");
+    orphan->LocalizationObject = Text("raid.td_b1_1");
     orphan->SetupText(gone);
     Destroy(gone->Owner());
     _world.Frame();
@@ -101,7 +101,7 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     EXPECT_EQ(first->Text(), "Level 7");  // the setter follows its last label only
     EXPECT_EQ(second->Text(), "レベル7");
     EXPECT_EQ(second->Font(), Assets::Load<Font>("Fonts/Japanese"));
-    EXPECT_EQ(shared->Text(), "中庭");
+    EXPECT_EQ(shared->Text(), "着陸場");
 
     // A text that isn't translated stands there in English letters.
     setter->LocalizationObject = New<LocalizationObject>("new.text");
@@ -173,7 +173,7 @@ struct RemoteTexts final : Object, ILocalizationRemoteProvider {
 
 TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     const auto remote = New<RemoteTexts>();
-    remote->Texts = {{"zone.yard", {{"en", "The Old Yard"}, {"jp", ""}, {"fr", "La Vieille Cour"}}},
+    remote->Texts = {{"raid.td_b1_1", {{"en", "The Old Field"}, {"jp", ""}, {"fr", "Le Vieux Champ"}}},
                      {"common.loading", {{"fr", "Chargement {0"}}},
                      {"event.new", {{"en", "A new event"}, {"de", "Ein neues Ereignis"}}}};
     Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));
@@ -184,8 +184,8 @@ TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     remote->Ready = true;
     _world.Step(0.1f);
     EXPECT_EQ(sign->Get<Label>()->Text(), "A new event");
-    EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "La Vieille Cour");
-    EXPECT_EQ(Text("zone.yard")->TryGetLocalization(Language::Japanese).Text, "中庭");
+    EXPECT_EQ(Text("raid.td_b1_1")->TryGetLocalization().Text, "Le Vieux Champ");
+    EXPECT_EQ(Text("raid.td_b1_1")->TryGetLocalization(Language::Japanese).Text, "着陸場");
     EXPECT_EQ(Localization::Text("common.loading", "{0}%", 7), "Chargement {0") << "a mistake from afar stops nothing";
     std::string complaints;
     const Delegate<void(const LogLine&)> listener = Bind([&](const LogLine& line) { complaints += line.Text; });
@@ -197,7 +197,7 @@ TEST_F(Texts, FromAfarReplaceTheGamesOwn) {
     remote->Enabled = false;
     Service().OnServiceCreated(Language::French, Ref<ILocalizationRemoteProvider>(*remote));
     _world.Step(0.1f);
-    EXPECT_EQ(Text("zone.yard")->TryGetLocalization().Text, "The Old Yard");
+    EXPECT_EQ(Text("raid.td_b1_1")->TryGetLocalization().Text, "The Old Field");
 }
 
 TEST(TextFormat, FillsWhatIsThere) {

@@ -105,8 +105,8 @@ TEST_F(Origins, HearHowFarSheCame) {
 }
 
 TEST(Privacy, NothingLeavesWithoutServers) {
-    Visit visit;
     std::vector<std::string> asked;
+    Visit visit;
     HttpClient::Instead = [&](const HttpRequest& request) {
         if (request.Url != HttpClient::DeviceNetwork) asked.push_back(request.Url);
         return HttpResponse{.Result = HttpResult::Success, .Status = 204};

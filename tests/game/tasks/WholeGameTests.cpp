@@ -17,7 +17,7 @@
 // The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
 // when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
 // is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP a
-// defense raid that she has lost twice is won for her.
+// defense raid that she has lost twice is won for her. CINDERHOLD_TELLS prints whatever she presses.
 
 namespace game {
 namespace {
@@ -58,7 +58,6 @@ protected:
         std::fflush(stdout);
         Quest = quest;
         Begun = Played;
-        Defeats = 0;
         const std::string keep = Asked("CINDERHOLD_KEEP");
         if (keep.empty()) return;
         Player->Get<ISaveService>().ForceSave();
@@ -84,12 +83,11 @@ protected:
     void HelpInRaid() {
         const bool isInRaid = IsIn("DefenseRaid");
         if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
-        std::printf("%6.1f min          %s, power %d\n", Played / 60,
-                    Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str(), Power());
-        if (++Defeats <= 2) return;
+        const std::string raid = Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId;
+        std::printf("%6.1f min          %s, power %d\n", Played / 60, raid.c_str(), Power());
+        if (++Tries[raid] <= 2) return;
         if (Asked("CINDERHOLD_HELP").empty()) return;
-        std::printf("%6.1f min          %s was won for her\n", Played / 60,
-                    Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId.c_str());
+        std::printf("%6.1f min          %s was won for her\n", Played / 60, raid.c_str());
         Player->Play(3);
         Player->Get<TowerDefenseRaidHandler>().CompleteRaid();
     }
@@ -100,7 +98,7 @@ protected:
     double Played = 0, Begun = 0, Moved = 0;
     Vector3 Place;
     int Nights = 0;
-    int Defeats = 0;
+    std::map<std::string, int> Tries;
     bool WasInRaid = false;
 };
 

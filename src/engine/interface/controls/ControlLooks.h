@@ -22,7 +22,7 @@ struct ControlLooks {
     Optional<Graphic> Target;  // unset: the graphic beside the control
     StateLook Normal;
     StateLook Pressed{.Tint = {0.8f, 0.8f, 0.8f, 1}, .Sprite = {}};
-    StateLook Disabled{.Tint = {0.5f, 0.5f, 0.5f, 0.8f}, .Sprite = {}};
+    StateLook Disabled{.Tint = {0.62f, 0.7f, 0.8f, 1}, .Sprite = {}};  // what stands on it stays readable
     DECLARE_REFLECTION(ControlLooks)
 
     void Show(const Component& control, ControlState state) const;

@@ -37,15 +37,21 @@ void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from,
     Emit(amount.Data, amount.Capacity, from, kind).Forget();
 }
 
-/// They come out in an uneven row. The system stands where this drop does only for the one unit.
+/// They come out in an uneven row, the faster the more there are: nobody wants to watch two hundred coins one by one.
+/// The system stands where this drop does only for the one unit.
 Task<> ResourceParticleHandler::Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind) {
     constexpr float LongestPause = 0.075f;
+    constexpr float LongestRow = 2;  // seconds
+    const float longestPause = std::min(LongestPause, 2 * LongestRow / static_cast<float>(count));
+    float pause = 0;
     const CancelToken token = _emissions.Token();
     const Ref<ParticleSystem> system = SystemFor(resource, kind);
     for (int i = 0; i < count && system; ++i) {
         system->Owner().Transform().SetPosition(from);
         system->Emit(1);
-        co_await Seconds(Random::Shared().Range(0.f, LongestPause)).With(token);
+        pause += Random::Shared().Range(0.f, longestPause);
+        if (pause < Clock::Delta()) continue;
+        co_await Seconds(std::exchange(pause, 0.f)).With(token);
     }
 }
 

@@ -62,20 +62,24 @@ void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePositio
         KeepClear(WorldToCanvasConverter::ConvertWorldPositionToCanvas(place.WorldPosition, _canvas)));
 }
 
-/// Wholly on the screen, below the counters, and not over the hero. The point is the middle of its lower edge.
+/// Between the columns of buttons and materials, below the counters, and not over the hero. The point is the middle of
+/// its lower edge.
 Vector2 InformTriggerUIController::KeepClear(Vector2 over) const {
     constexpr float HeroWidth = 130;  // the camera keeps her in the middle
     constexpr float HeroTop = 110;
     constexpr float HeroBottom = -90;
     constexpr float Counters = 150;
-    constexpr float Edge = 20;
+    constexpr float Offers = 232;       // at the right they hang below the counters,
+    constexpr float OffersBegin = 480;  // as far from the edge
+    constexpr float Column = 184;
     const Vector2 half = _canvas->Size() * 0.5f;
     const Vector2 size = _panel->Size();
-    const float aside = std::max(half.X - size.X * 0.5f - Edge, 0.f);
+    const float aside = std::max(half.X - size.X * 0.5f - Column, 0.f);
     over.X = std::clamp(over.X, -aside, aside);
     const bool isOverHer = std::abs(over.X) < (size.X + HeroWidth) * 0.5f && over.Y + size.Y > HeroBottom;
     if (isOverHer) over.Y = std::max(over.Y, HeroTop);
-    over.Y = std::min(over.Y, half.Y - Counters - size.Y);
+    const bool isBelowOffers = over.X + size.X * 0.5f > half.X - OffersBegin;
+    over.Y = std::min(over.Y, half.Y - (isBelowOffers ? Offers : Counters) - size.Y);
     return over;
 }
 

@@ -152,6 +152,7 @@ void ToolResultController::PartDamages(const ToolData& previous, const ToolData&
 }
 
 void ToolResultController::ShowBreakables(const ToolData& next) {
+    _headline->Owner().SetActive(!next.BreakableObjects.empty());
     Transform& headline = _headline->Owner().Transform();
     headline.SetLocalScale(Vector3::Zero);
     _headline->SetAlpha(0);

@@ -1,7 +1,9 @@
 #include "game/base/loot/IPickUpSaveHandler.h"
+#include "game/base/loot/IResourceParticleService.h"
 #include "game/base/loot/PickUpController.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
+#include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -69,6 +71,13 @@ TEST(PickUps, TheCutterIsHersThoughSomethingFailsAsSheTakesIt) {
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
     visit.ComeBack();
     EXPECT_TRUE(cutters().empty());
+}
+
+TEST(Drops, OfABossAreNotCountedOutCoinByCoin) {
+    Visit visit({.FramesPerSecond = 30});
+    const int before = visit.CountOf("Coins");
+    visit.Get<IResourceParticleService>().Drop({visit.Resource("Coins"), 200}, visit.Hero().GetPosition());
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.CountOf("Coins") == before + 200; }, 4.5));
 }
 
 }  // namespace

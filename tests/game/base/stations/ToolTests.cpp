@@ -1,4 +1,5 @@
 #include "game/base/loot/LootableController.h"
+#include "game/base/loot/LootableData.h"
 #include "game/base/stations/IToolProgressService.h"
 #include "game/base/stations/ToolConfig.h"
 #include "game/base/stations/ToolData.h"
@@ -33,6 +34,15 @@ TEST(Tools, HitAsHardAsTheirLevelAndTheBoostSay) {
     EXPECT_EQ(tool->Damage(), 10);
     visit.GiveCutter(2);
     EXPECT_EQ(tool->Damage(), 16);
+}
+
+TEST(Tools, AreNamedWithAllThatTheyAreTheFirstToBreak) {
+    const Visit visit;
+    for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
+        const Ptr<LootableData>& kind = thing->Model().Data;
+        const auto tool = Assets::Load<ToolData>("Tools/tool_" + std::to_string(kind->Level));
+        EXPECT_THAT(tool->BreakableObjects, testing::Contains(kind)) << thing->Owner().Name();
+    }
 }
 
 TEST(Tools, OfTheCrewFollowTheHerosLevelAndTheirOwnStrength) {

@@ -53,12 +53,12 @@ void WeaponBulletController::OnControllerEnable() {
                       }));
     subscriptions.Add(model.OnObstacleVFXRequested, Bind(this, [this] {
                           if (!model.Services.Sounds) return;
-                          model.Services.Sounds->PlayBulletObjectHit(model.Data->ObjectsHitAudioData,
+                          model.Services.Sounds->PlayBulletObjectHit(model.Data->ObjectsHitAudioData.GetNext(),
                                                                      Owner().Transform().Position());
                       }));
     subscriptions.Add(model.OnEnemyVFXRequested, Bind(this, [this] {
                           if (!model.Services.Sounds) return;
-                          model.Services.Sounds->PlayBulletBodyHit(model.Data->BodyHitAudioData,
+                          model.Services.Sounds->PlayBulletBodyHit(model.Data->BodyHitAudioData.GetNext(),
                                                                    Owner().Transform().Position());
                       }));
 }

@@ -17,8 +17,8 @@ public:
     float DurationPerDistanceUnit = 0;  // seconds for a metre
     Ease Curve = Ease::Linear;
     float Distance = 0;  // of one flight
-    Ptr<AudioData> BodyHitAudioData;
-    Ptr<AudioData> ObjectsHitAudioData;
+    AudioDataBandle BodyHitAudioData;
+    AudioDataBandle ObjectsHitAudioData;
     DECLARE_REFLECTION(WeaponBulletData)
 };
 
