@@ -42,6 +42,15 @@ public:
     void Play(double seconds) {
         for (int left = static_cast<int>(seconds * 60); left > 0; --left) Frame();
     }
+    /// Until the curtain has gone after a change of scenes that is under way.
+    void Arrive() {
+        bool hasArrived = false;
+        const auto watch = New<Object>();
+        ProjectContainer().Resolve<IMessagingService>().Subscribe<OnFadeHidedMessage>(
+            Bind(watch.Get(), [&hasArrived] { hasArrived = true; }), SubscriptionType::Permanent);
+        while (!hasArrived) Frame();
+        Hero = Find<PlayerCharacterController>();
+    }
     /// Closes the game and opens it again.
     void ComeBack() {
         EndProgram();
@@ -73,10 +82,7 @@ private:
                 }),
                 SubscriptionType::Permanent);
         }
-        bool hasArrived = false;
-        messages.Subscribe<OnFadeHidedMessage>(Bind([&hasArrived] { hasArrived = true; }), SubscriptionType::Permanent);
-        while (!hasArrived) Frame();
-        Hero = Find<PlayerCharacterController>();
+        Arrive();
     }
 
     void TakeCrewAlong() {

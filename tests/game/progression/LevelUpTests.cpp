@@ -184,6 +184,21 @@ TEST_F(LevelUp, WaitsUntilSheCouldSteer) {
     Player.WalkTo(Player.Hero().GetPosition() + Vector3{0, 0, -2});
 }
 
+TEST_F(LevelUp, WaitsForTheEndOfAFight) {
+    Player.Get<ILevelSaveService>().SaveCheckPoint({33, 0, -2});
+    Player.ComeBack();
+    Player.Hero().Model().InitHealth(1000);
+    const auto isFighting = [&] { return Player.Hero().IsInAttackArea(); };
+    Player.WalkTo({36, 0, -2}, 1.2f, isFighting);
+    ASSERT_TRUE(Player.PlayUntil(isFighting));
+    Levels().AddExperience(14);
+    EXPECT_FALSE(Player.PlayUntil([&] { return Player.IsShown("PerkPanel"); }, 4));
+    const std::vector<Ref<IEnemyDamageable>> enemies = Player.Get<IEnemyRegistry>().Enemies();
+    for (const Ref<IEnemyDamageable>& enemy : enemies) enemy->ApplyDamage({.Damage = 10000});
+    Choose("PerkCard");
+    EXPECT_EQ(Levels().CurrentLevel(), 2);
+}
+
 TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
     Random random(11);
     int experience = 0;

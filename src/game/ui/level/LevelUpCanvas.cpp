@@ -53,9 +53,19 @@ bool LevelUpCanvas::IsSheOutThere() const {
            !_player->Character()->IsDead() && !_offers->IsAnyShown() && !_camera->IsCurrentStateTaskObserve();
 }
 
+Task<> LevelUpCanvas::UntilNobodyAttacks() {
+    constexpr double Rest = 2;  // seconds: the next of a pack may be on its way
+    double end = Clock::Time() + Rest;
+    co_await Until([this, &end] {
+        const Ref<PlayerCharacterController>& hero = _player->Character();
+        if (hero && hero->IsInAttackArea()) end = Clock::Time() + Rest;
+        return Clock::Time() >= end && IsSheOutThere();
+    });
+}
+
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
     constexpr float Moment = 0.7f;  // seconds
-    co_await Until([this] { return IsSheOutThere(); });
+    co_await UntilNobodyAttacks();
     PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
     co_await Seconds(Moment);
     co_await Until([this] { return IsSheOutThere(); });

@@ -21,7 +21,7 @@ public:
 };
 
 /// Lets the player choose a perk for each level that she reaches, as soon as she could steer: not in the middle of a
-/// cutscene, nor while she is shown something or lies on the ground.
+/// cutscene or a fight, nor while she is shown something or lies on the ground.
 class LevelUpCanvas final : public Component {
 public:
     void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
@@ -38,6 +38,7 @@ private:
     void HandleLevelUp(const VirtualCharacterLevel& level);
     Task<> ShowLevelUpChoiceAsync(VirtualCharacterLevel level);
     bool IsSheOutThere() const;
+    Task<> UntilNobodyAttacks();
     void Finish(const Ptr<Perk>& perk);
 
     Ptr<ChoiceScenarioAsset> _perkChoiceScenario;
