@@ -25,6 +25,7 @@ public:
 
     /// False when nothing tells her what to do.
     bool Act();
+    bool HasEnemyWithin(float distance);
 
 protected:
     // Each is false when there was nothing to do. Who has played longer finds more.
@@ -40,7 +41,6 @@ protected:
     bool FollowHand();
     bool LeaveShop();
     bool UsePanel();
-    bool HasEnemyWithin(float distance);
     bool FollowTrail();
     /// By an enemy, a window or the camera.
     bool IsInterrupted();

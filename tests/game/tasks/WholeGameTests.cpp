@@ -28,6 +28,7 @@ namespace {
 
 constexpr double LongestQuest = 6 * 3600;  // some ask for three raids, and for the power to win them
 constexpr double LongestWait = 75;
+constexpr double LongestFight = 300;  // she stands still while she shoots
 constexpr int FuelOfFlight = 10;
 
 std::string Asked(const char* variable) {
@@ -87,7 +88,7 @@ protected:
         if (!IsIn("Home")) return;
         Place = Player->Hero().GetPosition();
         const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
-        if (!isDry && Played - Moved < LongestWait) return;
+        if (!isDry && Played - Moved < (Regular->HasEnemyWithin(15) ? LongestFight : LongestWait)) return;
         std::printf("%6.1f min          closes the game: %s, power %d\n", Played / 60,
                     isDry ? "no fuel" : "only waiting", Power());
         ++Nights;
@@ -129,7 +130,7 @@ TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
     for (double lost = 0;;) {
         const ITask* task = IsIn("Home") ? Player->Get<ITaskProvider>().CurrentTask() : nullptr;
         if (task && task->ID() != Quest) Begin(task->ID());
-        if (Quest == Until) break;
+        if (Quest == Until || Quest == "soon_power") break;  // the last one has no end
         const double before = Clock::Now(ClockKind::Unscaled);
         lost = Regular->Act() ? 0 : lost + 0.25;
         Player->Play(0.25);

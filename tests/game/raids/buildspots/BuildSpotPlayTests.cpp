@@ -242,7 +242,7 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
         if (!turret) continue;
         const float damage = static_cast<float>(Damages[static_cast<size_t>(each.Kind)]);
         EXPECT_NEAR(static_cast<float>(turret->Context().Damage()),
-                    damage * (1 + 0.25f * static_cast<float>(each.Level)), 0.51f);
+                    damage * std::pow(1.25f, static_cast<float>(each.Level)), 0.51f);
         EXPECT_EQ(turret->Owner().IsActive(), each.State == Built);
     }
 }
