@@ -35,6 +35,9 @@ TEST(GetPower, TheLastQuestShowsTheWaysToMorePower) {
     visit.CloseNews();
     visit.ComeBack();
     EXPECT_FALSE(visit.PlayUntil([&] { return visit.IsShown("GetPower/Panel"); }, 5)) << "at each start";
+    visit.Play(2);  // here a last look over the hold begins, and news of the skipped quests follow
+    visit.PlayUntil([&] { return visit.IsShown("Task/TaskWindow"); }, 20);
+    visit.CloseNews();
     if (visit.IsShown("CloseOffer")) visit.Press("CloseOffer");
     visit.Play(1);
     visit.Press("Task/TaskWindow");

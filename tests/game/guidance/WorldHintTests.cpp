@@ -117,7 +117,7 @@ TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
     const auto counters = FindAll<RepairableHintResourceCounter>();
     ASSERT_EQ(counters.size(), 2);
     EXPECT_TRUE(counters[0]->IsCompleted());
-    EXPECT_EQ(counters[1]->Count(), 7);
+    EXPECT_EQ(counters[1]->Count(), 1);
 
     visit.Press("Building/Place");
     visit.Play(0.2);

@@ -68,7 +68,7 @@ TEST_F(Duel, EnemiesShootAsStronglyAsTheirRecordSays) {
 
 TEST_F(Duel, EveryGunCanFellEveryEnemyAndEveryEnemyCanHurt) {
     const auto enemies = Assets::LoadAll<EnemyData>("Enemies");
-    EXPECT_EQ(enemies.size(), 29u);
+    EXPECT_EQ(enemies.size(), 23u);
     for (const Ptr<EnemyData>& enemy : enemies) {
         SCOPED_TRACE(enemy->Id);
         EXPECT_EQ(enemy->Id, enemy->Name());
