@@ -59,6 +59,7 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
 
     visit.Give("Panel", 4);
     visit.Give("Metal", 6);
+    visit.Give("Coins", 100);
     const auto spots = FindAll<TurretBuildSpotController>(Inactive::Include);
     spots.front()->StartBuild();
     visit.Play(0.5);
@@ -77,7 +78,7 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     ASSERT_TRUE(await(TurretBuildSpotState::BuildReady));
     spot->ClaimBuild();
     visit.Play(3);
-    for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) visit.Give(resource, 200);
+    for (const char* resource : {"Panel", "Metal", "Coins"}) visit.Give(resource, 200);
     spot->StartUpgrade();
     ASSERT_EQ(spot->CurrentState(), TurretBuildSpotState::Upgrading);
     visit.Get<IMessagingService>().Publish(OnUpgradeClaimed{"DualLaserTurret", {}});
