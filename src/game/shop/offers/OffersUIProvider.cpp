@@ -110,13 +110,13 @@ void OffersUIProvider::BringBack() {
 
 void OffersUIProvider::Refresh() {
     const Ref<OfferWindow> top = Top();
-    const bool isAnyShown = static_cast<bool>(top);
-    if (isAnyShown) _canvas->SetActive(true);
-    for (const Opened& opened : _opened) {
+    if (top) _canvas->SetActive(true);
+    for (const Opened& opened : std::vector(_opened)) {
         const bool isTop = opened.Window == top;
         if (opened.Window->Owner().IsActiveSelf() == isTop) continue;
         isTop ? SetActiveWithAnimation(opened.Window) : opened.Window->Owner().SetActive(false);
     }
+    const bool isAnyShown = static_cast<bool>(Top());  // one that finds nothing to sell closes while it is shown
     if (std::exchange(_isAnyShown, isAnyShown) == isAnyShown) return;
     if (_sounds) _sounds->PlayUI(isAnyShown ? _openSound : _closeSound);
     TakePresses();
