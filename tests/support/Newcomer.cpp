@@ -207,7 +207,7 @@ bool Newcomer::FollowTrail() {
         const Vector3 end = *_trailEnd;  // it can lie inside of what she is led to
         const auto leadsElsewhere = [&] { return !_trailEnd || HorizontalDistance(*_trailEnd, end) > NearEnough; };
         _visit.WalkTo(end, AtItsEnd, [&] {
-            return IsInterrupted() || leadsElsewhere() ||
+            return IsInterrupted() || leadsElsewhere() || _visit.IsShown("TutorialPointer") ||
                    HorizontalDistance(end, _visit.Hero().GetPosition()) <= AtItsEnd;
         });
         _isHeldUp = IsInterrupted();

@@ -125,16 +125,16 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
         }
         if (PrintsTimes) std::printf("%6.1f s  %s\n", played - begun, quest.c_str());
     }
-    // Windows are also gone when the game is closed at that moment.
-    for (const char* close : {"Close", "CloseInventory", "CloseItem", "CloseMerge", "Continue", "CloseMap"}) {
+    // Windows are also gone when the game is closed at that moment, and so is the first look at the galaxy.
+    for (const char* close : {"Close", "CloseInventory", "CloseItem", "CloseMerge", "Continue", "CloseMap", "Vigil"}) {
         newcomer->Taught.erase(close);
     }
     // Whoever hesitates is shown the task window.
     for (const char* row : {"Counter", "Timer", "ToolRequirement", "Card"}) newcomer->Taught.erase(row);
     EXPECT_EQ(newcomer->Taught,
               (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip", "CloseSquad", "Open",
-                                     "Buy", "GunParts", "Item", "Place1", "Upgrade", "Vigil", "td_b1_1", "loot_1",
-                                     "Start", "BoostOffer"}));
+                                     "Buy", "GunParts", "Item", "Place1", "Upgrade", "td_b1_1", "loot_1", "Start",
+                                     "BoostOffer"}));
     EXPECT_EQ(newcomer->Offers, 0) << "none comes before the first call";
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
