@@ -8,7 +8,7 @@ build: packages
 	@[ -f build/release/build.ninja ] || cmake --preset release >/dev/null
 	@cmake --build --preset release
 
-# Tests run with the address, undefined-behaviour and leak checkers. T=game/base/stations runs the tests of one folder.
+# Tests run with the address, undefined-behaviour and leak checkers. T=game/home/stations runs the tests of one folder.
 test: debug
 ifdef T
 	@cmake --build --preset debug --target test_$(subst /,_,$(T))

@@ -1,15 +1,15 @@
 // The busiest moment of the first quarter of an hour: walkers and runners come through the torn hull, a turret and five
 // people fight beside the hero, and the whole display is up. Then the last fight of the home, which may cost no more.
 #include "Fight.h"
-#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/bosses/EnemyBossZone.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
-#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
-#include "game/raids/buildspots/TurretBuildSpotState.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
+#include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
+#include "game/turrets/buildspots/TurretBuildSpotState.h"
 
 namespace game {
 namespace {

@@ -1,13 +1,13 @@
 // Resources come one by one: 100 changes in a frame may cost five build spots 0.2 ms, while the hero stands on one.
-#include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/TimerService.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoiceService.h"
-#include "game/raids/buildspots/BuildInteractionLock.h"
-#include "game/raids/buildspots/TurretBuildSpotController.h"
-#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
+#include "game/turrets/buildspots/BuildInteractionLock.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
+#include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/ui/toolkit/FlightWorld.h"
 
 #include <benchmark/benchmark.h>

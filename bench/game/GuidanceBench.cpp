@@ -2,13 +2,13 @@
 // 0.05 ms to a frame, 1,000 targets of the hand come and go in 1 ms. The task window adds 0.01 ms to a frame at rest,
 // 0.1 ms while it types.
 #include "engine/interface/Canvas.h"
-#include "game/base/loot/LootableColliderResolver.h"
-#include "game/base/loot/LootableSaveService.h"
 #include "game/guidance/taskwindow/TaskWindowView.h"
 #include "game/guidance/tutorial/TutorialRegistry.h"
+#include "game/loot/LootableColliderResolver.h"
+#include "game/loot/LootableSaveService.h"
+#include "game/rendering/highlight/HighlightTaskConfig.h"
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/BaseSubtask.h"
-#include "game/tasks/HighlightTaskConfig.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskObjectsRegistry.h"
 #include "game/tasks/objects/LootTaskObjects.h"

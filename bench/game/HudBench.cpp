@@ -1,14 +1,14 @@
 // What the heads-up display costs: a fight's 100 resource messages in one frame may take 0.2 ms, a frame in which
 // nothing changes 0.02 ms, and so may 20 closed timer panels with running jobs.
 #include "Home.h"
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/BaseTimer.h"
 #include "game/entities/weapons/RangeWeapon.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/loot/LootableEvents.h"
+#include "game/publisher/StartupSyncedTimeProvider.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZonesController.h"

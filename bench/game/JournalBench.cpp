@@ -2,8 +2,8 @@
 // with GALLIUM_NOOP=true the driver draws none of them.
 #include "Home.h"
 #include "WorkedMs.h"
-#include "game/core/UIEvents.h"
 #include "game/story/journal/IPlotJournalService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/journal/JournalUI.h"
 
 #include <benchmark/benchmark.h>

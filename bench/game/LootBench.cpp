@@ -1,9 +1,9 @@
 // Blows are what players do most, and a scene is full of things that take them.
 #include "BenchFolder.h"
 #include "engine/data/Files.h"
-#include "game/base/loot/LootableColliderResolver.h"
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/LootableSaveService.h"
+#include "game/loot/LootableColliderResolver.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/LootableSaveService.h"
 #include "support/TestGame.h"
 
 #include <benchmark/benchmark.h>

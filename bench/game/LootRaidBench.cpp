@@ -2,11 +2,11 @@
 // of work, most of it for the walkable ground. Six enemies against the hero and her crew of five cost less than 1.5 ms
 // a frame, and the trunk opens with 20 stacks in 2 ms.
 #include "Home.h"
-#include "game/base/stations/IToolProgressService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/IRaidLootExtractionService.h"
 #include "game/raids/loot/LootRaidInfo.h"
-#include "game/raids/loot/RaidSessionController.h"
 
 #include <benchmark/benchmark.h>
 #include <ctime>

@@ -1,7 +1,7 @@
 // What every hit and every object of an opening scene asks about the player's progress.
 #include "../GameContent.h"
 #include "NoSaves.h"
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/progression/CharacterLevelSettings.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/tasks/TaskSaveHandler.h"

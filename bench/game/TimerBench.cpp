@@ -1,7 +1,7 @@
 // 5,000 running timers may cost 0.1 ms in the frames in which they tick.
 #include "NoSaves.h"
-#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/TimerService.h"
+#include "game/publisher/StartupSyncedTimeProvider.h"
 
 #include <benchmark/benchmark.h>
 

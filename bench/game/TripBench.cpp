@@ -2,8 +2,8 @@
 // the third stays so: a few kilobytes for each flight at most.
 #include "Home.h"
 #include "WorkedMs.h"
-#include "game/raids/loot/RaidMainInfo.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidMainInfo.h"
+#include "game/raids/RaidSessionController.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>

@@ -4,8 +4,8 @@
 #include "engine/physics/Physics.h"
 #include "game/entities/character/Dummies.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
-#include "game/raids/towerdefense/ITurretTarget.h"
-#include "game/raids/turrets/BaseTurretController.h"
+#include "game/entities/weapons/ITurretTarget.h"
+#include "game/turrets/BaseTurretController.h"
 #include "support/TestGame.h"
 
 #include <benchmark/benchmark.h>

@@ -6,12 +6,12 @@
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/progression/CharacterLevelEvents.h"
-#include "game/raids/buildspots/TurretBuildSpotState.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/turrets/buildspots/TurretBuildSpotState.h"
 
 #include <benchmark/benchmark.h>
 

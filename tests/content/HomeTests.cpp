@@ -1,9 +1,9 @@
 #include "engine/navigation/Navigation.h"
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/PickUpController.h"
-#include "game/base/observers/StoryObservers.h"
-#include "game/base/repairs/RepairedObject.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/home/repairs/RepairedObject.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/PickUpController.h"
+#include "game/loot/observers/StoryObservers.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "support/Wanderers.h"
 

@@ -1,12 +1,12 @@
 #include "engine/navigation/Navigation.h"
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/StashBoxController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
-#include "game/raids/loot/RaidMainInfo.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/StashBoxController.h"
+#include "game/raids/RaidMainInfo.h"
+#include "game/raids/RaidSessionController.h"
 #include "support/Wanderers.h"
 
 #include <cstdlib>

@@ -7,8 +7,8 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/world/Lootbox.h"
-#include "game/raids/buildspots/ITurretRegistry.h"
-#include "game/raids/buildspots/TurretBuildSpotController.h"
+#include "game/turrets/buildspots/ITurretRegistry.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/scene/LayerTable.h"
 #include "game/assets/ResourcesAssetProvider.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/core/PauseService.h"
 #include "game/core/TickService.h"
 #include "game/device/AppStatusService.h"

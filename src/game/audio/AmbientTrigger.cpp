@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 
 namespace game {
 

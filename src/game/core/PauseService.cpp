@@ -1,6 +1,6 @@
 #include "game/core/PauseService.h"
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 
 namespace game {
 

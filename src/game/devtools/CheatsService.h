@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include "engine/input/Input.h"
 #include "engine/interface/controls/Button.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/CharacterVisual.h"
+#include "game/home/stations/IToolProgressService.h"
 
 namespace game {
 

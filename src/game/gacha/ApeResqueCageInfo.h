@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
 
 namespace game {
 

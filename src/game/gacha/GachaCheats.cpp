@@ -2,7 +2,7 @@
 
 #include "engine/data/Json.h"
 #include "engine/debug/DebugPanel.h"
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/SquadGachaController.h"

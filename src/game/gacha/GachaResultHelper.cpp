@@ -2,7 +2,7 @@
 
 #include "engine/math/Text.h"
 #include "game/assets/SOLoader.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"

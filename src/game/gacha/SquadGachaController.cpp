@@ -2,7 +2,6 @@
 
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/CardDropVisualizer.h"
@@ -17,6 +16,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IIAPRewardMap.h"
 #include "game/shop/IShopTabService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {

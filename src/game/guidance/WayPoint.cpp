@@ -1,6 +1,6 @@
 #include "game/guidance/WayPoint.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/guidance/WayPointerConfig.h"
 
 namespace game {

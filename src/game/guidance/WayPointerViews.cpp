@@ -1,7 +1,7 @@
 #include "game/guidance/WayPointerViews.h"
 
 #include "engine/navigation/PathSeeker.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/WayPointerConfig.h"
 

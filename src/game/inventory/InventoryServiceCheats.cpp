@@ -1,7 +1,7 @@
 #include "game/inventory/InventoryServiceCheats.h"
 
 #include "engine/debug/DebugPanel.h"
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"

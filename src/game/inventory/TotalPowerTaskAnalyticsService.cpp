@@ -8,11 +8,11 @@
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/raids/buildspots/IGlobalTurretUpgradeService.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/turrets/buildspots/IGlobalTurretUpgradeService.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/progression/CharacterLevelSystem.h"
 
 #include "game/assets/SOLoader.h"
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/CharacterLevelSettings.h"

@@ -4,7 +4,7 @@
 #include "game/assets/SOLoader.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/progression/ICharacterLevelSystem.h"
 
 #include <numbers>

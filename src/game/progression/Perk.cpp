@@ -1,8 +1,8 @@
 #include "game/progression/Perk.h"
 
 #include "engine/data/RecordCopier.h"
-#include "game/base/stations/craft/CraftData.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/home/stations/craft/CraftData.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/progression/PerksBonusProvider.h"
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksSRCheats.h"
 #include "game/publisher/PellmarkManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/config/RemoteGameConfig.h"
+#include "game/config/RemoteGameConfig.h"
 
 namespace game {
 

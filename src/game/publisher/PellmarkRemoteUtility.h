@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/devtools/PellmarkLogger.h"
+#include "game/publisher/PellmarkLogger.h"
 #include "game/publisher/PellmarkManager.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "engine/debug/DebugPanel.h"
 #include "engine/phone/DesktopNotifications.h"
 #include "engine/phone/DesktopPhone.h"
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
 #include "game/publisher/promo/CrossPromoEndgameManager.h"

@@ -1,11 +1,11 @@
 #include "game/publisher/QuorvelHandler.h"
 
-#include "game/core/UIEvents.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/INoAdsProvider.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

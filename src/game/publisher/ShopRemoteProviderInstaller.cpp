@@ -1,6 +1,6 @@
 #include "game/publisher/ShopRemoteProviderInstaller.h"
 
-#include "game/devtools/PellmarkLogger.h"
+#include "game/publisher/PellmarkLogger.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 #include "game/shop/ShopOffersRemoteData.h"

@@ -1,15 +1,15 @@
 #include "game/raids/RaidsProjectInstaller.h"
 
-#include "game/raids/buildspots/GlobalTurretUpgradeService.h"
-#include "game/raids/buildspots/TurretRegistry.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/LootRaidService.h"
-#include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
 #include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
+#include "game/turrets/buildspots/GlobalTurretUpgradeService.h"
+#include "game/turrets/buildspots/TurretRegistry.h"
 
 namespace game {
 

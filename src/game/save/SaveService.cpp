@@ -2,8 +2,8 @@
 
 #include "engine/data/AnyValue.h"
 #include "engine/device/Device.h"
+#include "game/core/ICheatService.h"
 #include "game/core/Ticks.h"
-#include "game/devtools/ICheatService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveSerializer.h"
 #include "game/save/ISaveStorage.h"

@@ -3,12 +3,12 @@
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/BootProfiler.h"
-#include "game/core/UIEvents.h"
 #include "game/scenes/SceneLoadingGates.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/story/VideoPlayerEvents.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/video/VideoPlayerService.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/tasks/ArrowPointHelper.h"
 
 #include "engine/objects/Pool.h"
-#include "game/base/loot/IWaypointTarget.h"
+#include "game/loot/IWaypointTarget.h"
 #include "game/tasks/ArrowTaskConfig.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/tasks/HighlightController.h"
+#include "game/rendering/highlight/HighlightController.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 
 namespace game {

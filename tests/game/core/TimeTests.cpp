@@ -1,8 +1,8 @@
 #include "engine/time/ClockControl.h"
 #include "game/core/ITickService.h"
 #include "game/core/PauseService.h"
-#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/core/Ticks.h"
+#include "game/publisher/StartupSyncedTimeProvider.h"
 #include "support/TestGame.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include "engine/objects/Lifecycle.h"
 #include "engine/screen/Screen.h"
 #include "game/core/Ticks.h"
-#include "game/core/UIEvents.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
+#include "game/ui/UIEvents.h"
 #include "support/TestGame.h"
 
 namespace game {

@@ -5,9 +5,9 @@
 #include "game/devtools/FieldValidation.h"
 #include "game/devtools/GameDebugLog.h"
 #include "game/devtools/KeyboardCheating.h"
-#include "game/devtools/PellmarkLogger.h"
 #include "game/devtools/RaycastDebugger.h"
 #include "game/publisher/Pellmark.h"
+#include "game/publisher/PellmarkLogger.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestGame.h"
 

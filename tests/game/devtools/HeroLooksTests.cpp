@@ -1,9 +1,9 @@
 #include "engine/animation/AnimatorGraph.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/CharacterVisual.h"
+#include "game/home/stations/IToolProgressService.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 

@@ -1,6 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/IFlyTargetFallbackProvider.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/RecentResourcePickupRegistry.h"
@@ -10,7 +11,6 @@
 #include "game/economy/resources/ResourceSaveHandler.h"
 #include "game/economy/resources/ResourcesSRCheats.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
-#include "game/lootbox/IFlyTargetFallbackProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "support/EconomyGame.h"
 

@@ -1,9 +1,9 @@
 #include "engine/time/ClockControl.h"
 #include "game/device/IAppStatusService.h"
-#include "game/economy/timers/PellmarkServerTimeService.h"
 #include "game/economy/timers/ServerTimeTimer.h"
 #include "game/publisher/IServerTimeSource.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkServerTimeService.h"
 #include "support/TestGame.h"
 
 namespace game {

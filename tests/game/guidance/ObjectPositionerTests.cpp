@@ -1,6 +1,6 @@
-#include "game/base/observers/SearchObservers.h"
 #include "game/entities/character/HeroWorld.h"
 #include "game/guidance/ObjectPositioner.h"
+#include "game/loot/observers/SearchObservers.h"
 
 namespace game {
 namespace {

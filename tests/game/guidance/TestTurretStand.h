@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/BaseTimer.h"
-#include "game/raids/buildspots/ITurretRegistry.h"
+#include "game/publisher/StartupSyncedTimeProvider.h"
+#include "game/turrets/buildspots/ITurretRegistry.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 #include "engine/input/Input.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/device/InputHandler.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/HeroWorld.h"
@@ -11,6 +10,7 @@
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/level/LevelSmController.h"
+#include "game/ui/UIEvents.h"
 
 #include <SDL2/SDL.h>
 

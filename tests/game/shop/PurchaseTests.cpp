@@ -1,6 +1,6 @@
 #include "engine/phone/DesktopStore.h"
-#include "game/base/stations/IFuelService.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/tiles/BuyButton.h"

@@ -1,7 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/LootableController.h"
 #include "game/guidance/WayPointerController.h"
+#include "game/loot/LootableController.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"

@@ -1,7 +1,7 @@
 #include "ShownLesson.h"
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
-#include "game/base/stations/IFuelService.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/tasks/IRaidTargetTask.h"
 #include "game/tasks/ITask.h"

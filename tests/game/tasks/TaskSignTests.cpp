@@ -1,7 +1,7 @@
 #include "engine/physics/Physics.h"
-#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/loot/LootableController.h"
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"

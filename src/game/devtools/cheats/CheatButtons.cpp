@@ -1,8 +1,8 @@
-#include "game/base/stations/IToolProgressService.h"
 #include "game/devtools/CheatSettings.h"
 #include "game/devtools/cheats/CheatCanvas.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/stations/IToolProgressService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

@@ -1,7 +1,7 @@
 #include "engine/interface/controls/DropDown.h"
 #include "engine/interface/controls/InputField.h"
 #include "engine/math/Parse.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"

@@ -1,4 +1,4 @@
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,6 +1,6 @@
 #include "game/economy/currency/HardCurrencyService.h"
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/economy/currency/IGemCurrencyService.h"
 #include "game/economy/currency/ISoftCurrencyService.h"

@@ -1,6 +1,6 @@
 #include "game/economy/resources/ResourceCounterRegistry.h"
 
-#include "game/lootbox/IFlyTargetFallbackProvider.h"
+#include "game/economy/resources/IFlyTargetFallbackProvider.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/economy/resources/ResourcesService.h"
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceEventPublisher.h"
 #include "game/economy/resources/ResourceSaveHandler.h"

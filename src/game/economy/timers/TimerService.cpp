@@ -1,9 +1,9 @@
 #include "game/economy/timers/TimerService.h"
 
 #include "engine/math/Text.h"
-#include "game/core/StartupSyncedTimeProvider.h"
 #include "game/economy/timers/BaseTimer.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/publisher/StartupSyncedTimeProvider.h"
 #include "game/save/ISaveService.h"
 
 namespace game {

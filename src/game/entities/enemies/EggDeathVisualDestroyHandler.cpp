@@ -1,8 +1,8 @@
 #include "game/entities/enemies/EggDeathVisualDestroyHandler.h"
 
 #include "engine/objects/Pool.h"
-#include "game/base/loot/DestructionPieces.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
+#include "game/loot/DestructionPieces.h"
 
 namespace game {
 

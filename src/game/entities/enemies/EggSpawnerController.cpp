@@ -2,12 +2,12 @@
 
 #include "engine/navigation/Navigation.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/enemies/EggContaminationClearHandler.h"
 #include "game/entities/enemies/EggOutpostKillSaveHandler.h"
 #include "game/entities/enemies/EggSpawnerEvents.h"
 #include "game/entities/enemies/EggStaticEnemy.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/FXPoolProvider.h"
 

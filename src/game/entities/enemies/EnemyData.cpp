@@ -1,11 +1,11 @@
 #include "game/entities/enemies/EnemyData.h"
 
-#include "game/base/stations/ToolData.h"
-#include "game/core/GameConfig.h"
-#include "game/core/config/RemoteGameConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/config/RemoteGameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/entities/weapons/WeaponData.h"
+#include "game/home/stations/ToolData.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkManager.h"
 

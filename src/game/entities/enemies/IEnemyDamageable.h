@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/base/loot/IWaypointTarget.h"
 #include "game/entities/enemies/EffectFX.h"
 #include "game/entities/enemies/IEnemyData.h"
 #include "game/entities/weapons/IDamagable.h"
+#include "game/loot/IWaypointTarget.h"
 
 namespace game {
 

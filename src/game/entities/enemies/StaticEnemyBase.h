@@ -2,9 +2,9 @@
 
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/IObstacle.h"
-#include "game/raids/loot/ObstacleAttackSlotsHandler.h"
-#include "game/raids/loot/ObstacleHpHandler.h"
-#include "game/raids/towerdefense/ITurretTarget.h"
+#include "game/entities/weapons/ITurretTarget.h"
+#include "game/raids/ObstacleAttackSlotsHandler.h"
+#include "game/raids/ObstacleHpHandler.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/entities/squad/SquadAutoActionsHelper.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"

@@ -1,6 +1,6 @@
 #include "game/entities/weapons/DamageTextController.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/DamageVisualizer.h"

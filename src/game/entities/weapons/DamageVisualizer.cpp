@@ -1,7 +1,7 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 
 #include "engine/interface/Canvas.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/entities/weapons/HealthBar.h"
 
 #include "engine/interface/controls/Slider.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 

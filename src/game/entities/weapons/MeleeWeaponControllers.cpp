@@ -2,11 +2,11 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/base/stations/ToolConfig.h"
-#include "game/base/stations/ToolData.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/home/stations/ToolConfig.h"
+#include "game/home/stations/ToolData.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/entities/weapons/SimpleHighlightHelper.h"
 
 #include "engine/drawing/HighlightEffect.h"
-#include "game/base/loot/LootableObjectConfig.h"
-#include "game/core/GameConfig.h"
-#include "game/tasks/HighlightTaskConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/loot/LootableObjectConfig.h"
+#include "game/rendering/highlight/HighlightTaskConfig.h"
 
 namespace game {
 

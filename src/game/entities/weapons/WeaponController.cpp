@@ -1,7 +1,7 @@
 #include "game/entities/weapons/WeaponController.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 
 namespace game {

@@ -1,10 +1,10 @@
 #include "game/entities/weapons/WeaponPickedUpAction.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/RangeWeapon.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

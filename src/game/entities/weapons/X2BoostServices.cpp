@@ -1,6 +1,6 @@
 #include "game/entities/weapons/X2BoostServices.h"
 
-#include "game/core/config/RemoteGameConfig.h"
+#include "game/config/RemoteGameConfig.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/publisher/PellmarkManager.h"

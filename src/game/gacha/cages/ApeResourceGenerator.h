@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/base/repairs/IRepairableSaveHandler.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/squad/SquadTypes.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/gacha/cages/CageTimerPlate.h"
 
-#include "game/base/stations/TimerSkip.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/ui/panels/TimerProgressUI.h"
-#include "game/ui/panels/TimerSkipButtons.h"
+#include "game/ui/skips/TimerSkip.h"
+#include "game/ui/skips/TimerSkipButtons.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
 #include "game/gacha/cages/SimpleCageOpener.h"
 
-#include "game/base/observers/SearchObservers.h"
 #include "game/gacha/GachaSaveHandler.h"
 #include "game/gacha/SquadGachaController.h"
 #include "game/gacha/cages/RouletteController.h"
+#include "game/loot/observers/SearchObservers.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/raids/loot/RaidEvents.h"
+#include "game/raids/RaidEvents.h"
 #include "game/ui/stations/StationPlace.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/base/loot/SourceInterfaces.h"
 #include "game/gacha/BoxData.h"
+#include "game/loot/SourceInterfaces.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {

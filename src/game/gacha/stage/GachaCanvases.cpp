@@ -1,6 +1,6 @@
 #include "game/gacha/stage/GachaCanvases.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/localization/LocalizationService.h"

@@ -2,7 +2,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/views/SquadGachaAnimationHelper.h"
 #include "game/gacha/stage/GachaCanvases.h"
 #include "game/gacha/stage/GachaUnitLook.h"

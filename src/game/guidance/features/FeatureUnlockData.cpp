@@ -1,8 +1,8 @@
 #include "game/guidance/features/FeatureUnlockData.h"
 
-#include "game/base/stations/CraftEvent.h"
-#include "game/base/stations/TransportEvents.h"
 #include "game/entities/squad/SquadEvents.h"
+#include "game/home/stations/CraftEvent.h"
+#include "game/home/stations/TransportEvents.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"

@@ -1,7 +1,6 @@
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 
 #include "game/assets/IAssetProvider.h"
-#include "game/core/UIEvents.h"
 #include "game/guidance/features/FeatureUnlockData.h"
 #include "game/guidance/features/FeatureUnlockReceiver.h"
 #include "game/guidance/features/FeatureUnlockWindow.h"
@@ -9,6 +8,7 @@
 #include "game/scenes/SceneCameraWarmupFlow.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/IOfferService.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

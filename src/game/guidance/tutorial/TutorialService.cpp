@@ -1,13 +1,13 @@
 #include "game/guidance/tutorial/TutorialService.h"
 
 #include "game/assets/IAssetProvider.h"
-#include "game/core/UIEvents.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/guidance/tutorial/TutorialHand.h"
 #include "game/guidance/tutorial/TutorialMask.h"
 #include "game/guidance/tutorial/TutorialMessageWindow.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

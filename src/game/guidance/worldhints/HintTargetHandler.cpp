@@ -1,9 +1,9 @@
 #include "game/guidance/worldhints/HintTargetHandler.h"
 
-#include "game/base/repairs/RepairableController.h"
-#include "game/base/stations/StateSwitcherStationView.h"
 #include "game/economy/timers/ITimer.h"
-#include "game/raids/buildspots/ITurretRegistry.h"
+#include "game/home/repairs/RepairableController.h"
+#include "game/home/stations/StateSwitcherStationView.h"
+#include "game/turrets/buildspots/ITurretRegistry.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 
-#include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/repairs/RepairableController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

@@ -1,12 +1,12 @@
 #include "game/guidance/worldhints/RepairableHintsPanel.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/repairs/RepairableController.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/guidance/worldhints/MatchDisplays.h"
 #include "game/guidance/worldhints/RepairableHintDisplay.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
+#include "game/home/repairs/RepairableController.h"
+#include "game/loot/LootableEvents.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/guidance/worldhints/WorldTimerHintZone.h"
 
-#include "game/base/loot/BaseInteractionTrigger.h"
-#include "game/base/plates/IInteractionPlateService.h"
-#include "game/base/repairs/RepairableController.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/guidance/worldhints/WorldTimerHints.h"
+#include "game/home/repairs/RepairableController.h"
+#include "game/interaction/BaseInteractionTrigger.h"
+#include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/tasks/TaskObject.h"
 
 namespace game {

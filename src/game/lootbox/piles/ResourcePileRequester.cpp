@@ -1,7 +1,7 @@
 #include "game/lootbox/piles/ResourcePileRequester.h"
 
-#include "game/base/loot/IResourceSourceProvider.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/loot/IResourceSourceProvider.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/lootbox/piles/RewardedResourcePileView.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"

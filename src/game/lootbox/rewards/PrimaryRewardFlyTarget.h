@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/lootbox/IFlyTargetFallbackProvider.h"
+#include "game/economy/resources/IFlyTargetFallbackProvider.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 
-#include "game/base/stations/IFuelService.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/economy/currency/IGemCurrencyService.h"
 #include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/shop/PurchaseRewardData.h"

@@ -1,8 +1,8 @@
 #include "game/lootbox/world/Lootbox.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/device/HapticController.h"
 #include "game/entities/character/CameraEvents.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

@@ -1,8 +1,8 @@
 #include "game/publisher/promo/CrossPromoUI.h"
 
 #include "engine/audio/AudioListener.h"
-#include "game/core/UIEvents.h"
 #include "game/publisher/promo/PromoScreen.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

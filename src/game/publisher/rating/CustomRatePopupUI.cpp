@@ -1,7 +1,7 @@
 #include "game/publisher/rating/CustomRatePopupUI.h"
 
 #include "engine/phone/IPhoneBridge.h"
-#include "game/core/UIEvents.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

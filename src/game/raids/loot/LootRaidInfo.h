@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/raids/loot/RaidMainInfo.h"
+#include "game/raids/RaidMainInfo.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/loot/IWaypointTarget.h"
+#include "game/loot/IWaypointTarget.h"
 
 namespace game {
 

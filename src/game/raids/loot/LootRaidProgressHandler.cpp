@@ -1,9 +1,9 @@
 #include "game/raids/loot/LootRaidProgressHandler.h"
 
 #include "game/publisher/QuorvelHandler.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
-#include "game/raids/loot/RaidSessionController.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/raids/loot/LootRaidResourceTracker.h"
 
-#include "game/base/loot/IResourceParticleService.h"
 #include "game/economy/currency/CurrencyConfigs.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/loot/IResourceParticleService.h"
 #include "game/scenes/SceneMessages.h"
 
 namespace game {

@@ -1,14 +1,14 @@
 #include "game/raids/loot/SimpleLootRaidChunk.h"
 
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/LootableData.h"
-#include "game/base/loot/StashBoxController.h"
-#include "game/base/observers/SearchObservers.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/WeaponConfig.h"
 #include "game/entities/weapons/WeaponData.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/LootableData.h"
+#include "game/loot/StashBoxController.h"
+#include "game/loot/observers/SearchObservers.h"
 #include "game/raids/RaidEnvironmentConfig.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/raids/map/RaidMapElementsController.h"
 
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/raids/map/RaidMapRaidPoint.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/ITowerDefencePurchasesContext.h"
 

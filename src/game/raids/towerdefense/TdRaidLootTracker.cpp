@@ -1,9 +1,9 @@
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
 
-#include "game/base/loot/IResourceParticleService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/inventory/IInventoryService.h"
+#include "game/loot/IResourceParticleService.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/messaging/IMessagingService.h"

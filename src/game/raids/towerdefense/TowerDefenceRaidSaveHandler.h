@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/raids/RaidCompletionEntry.h"
-#include "game/raids/buildspots/TurretBuildSpotInfo.h"
 #include "game/save/SavedRecord.h"
+#include "game/turrets/buildspots/TurretBuildSpotInfo.h"
 
 namespace game {
 

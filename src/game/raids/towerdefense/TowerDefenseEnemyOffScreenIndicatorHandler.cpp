@@ -1,9 +1,9 @@
 #include "game/raids/towerdefense/TowerDefenseEnemyOffScreenIndicatorHandler.h"
 
-#include "game/base/plates/IInteractionPlateService.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/IObstacle.h"
+#include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/raids/towerdefense/WaveZone.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/entities/enemies/spawning/EnemyPath.h"
-#include "game/raids/loot/IRaidSpawnPointsOwner.h"
+#include "game/raids/IRaidSpawnPointsOwner.h"
 
 namespace game {
 

@@ -5,9 +5,8 @@
 #include "game/entities/squad/units/SquadUnitsManagers.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
-#include "game/raids/buildspots/TurretBuildSpotSaveHandler.h"
-#include "game/raids/loot/PlayerTransport.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/PlayerTransport.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ReviveEnemyKillerService.h"
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
@@ -15,6 +14,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
+#include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/entities/enemies/spawning/EnemyWave.h"
-#include "game/raids/loot/RaidMainInfo.h"
+#include "game/raids/RaidMainInfo.h"
 
 namespace game {
 

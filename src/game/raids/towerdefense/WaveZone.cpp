@@ -1,6 +1,6 @@
 #include "game/raids/towerdefense/WaveZone.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"

@@ -1,19 +1,19 @@
 #include "game/raids/towerdefense/WaveZonesController.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/base/inform/WaveStartInformTrigger.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/interaction/inform/WaveStartInformTrigger.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/raids/IRaidHud.h"
-#include "game/raids/buildspots/IBuildInteractionLock.h"
-#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/PlayerTransport.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZoneSceneObject.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/turrets/buildspots/IBuildInteractionLock.h"
 
 namespace game {
 

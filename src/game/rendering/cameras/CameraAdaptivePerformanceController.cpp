@@ -1,8 +1,8 @@
 #include "game/rendering/cameras/CameraAdaptivePerformanceController.h"
 
 #include "engine/drawing/PostVolume.h"
+#include "game/core/ICheatService.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
-#include "game/devtools/ICheatService.h"
 
 namespace game {
 

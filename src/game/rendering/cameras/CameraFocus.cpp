@@ -1,7 +1,7 @@
 #include "game/rendering/cameras/CameraFocus.h"
 
-#include "game/base/loot/BaseInteractionTrigger.h"
 #include "game/entities/character/CharacterEvents.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 
 namespace game {
 

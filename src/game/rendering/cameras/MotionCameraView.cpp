@@ -2,7 +2,7 @@
 
 #include "engine/cameras/VirtualCamera.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/messaging/IMessagingService.h"

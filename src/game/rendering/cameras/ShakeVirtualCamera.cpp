@@ -1,7 +1,7 @@
 #include "game/rendering/cameras/ShakeVirtualCamera.h"
 
 #include "engine/cameras/VirtualCamera.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CameraConfig.h"
 
 namespace game {

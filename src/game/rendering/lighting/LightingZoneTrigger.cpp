@@ -1,6 +1,6 @@
 #include "game/rendering/lighting/LightingZoneTrigger.h"
 
-#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/rendering/lighting/ILightingService.h"
 
 namespace game {

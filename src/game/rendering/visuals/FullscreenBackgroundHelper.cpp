@@ -4,7 +4,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/screen/Screen.h"
-#include "game/core/UIEvents.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/rendering/visuals/ShyAnimal.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/scenes/level/LevelStates.h"
 
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/publisher/QuorvelHandler.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

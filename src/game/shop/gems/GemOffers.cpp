@@ -1,6 +1,6 @@
 #include "game/audio/SoundHandler.h"
-#include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardService.h"

@@ -1,7 +1,7 @@
 #include "game/shop/offers/OfferServiceConfig.h"
 
 #include "game/assets/SOLoader.h"
-#include "game/devtools/PellmarkLogger.h"
+#include "game/publisher/PellmarkLogger.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 #include "game/tasks/ITaskProvider.h"
 

@@ -1,6 +1,6 @@
 #include "game/shop/purchases/FuelMaxPurchases.h"
 
-#include "game/base/stations/IFuelService.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/shop/IPurchasedProducts.h"
 #include "game/shop/PurchaseRewardData.h"
 

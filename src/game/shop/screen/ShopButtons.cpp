@@ -1,9 +1,9 @@
 #include "game/audio/SoundHandler.h"
-#include "game/core/UIEvents.h"
 #include "game/device/IInternetStatusService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 // Ways into the shop.

@@ -1,12 +1,12 @@
 #include "game/shop/screen/ShopScreen.h"
 
 #include "engine/interface/scrolling/ScrollView.h"
-#include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/CountableRWButton.h"
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/screen/ShopSection.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

@@ -1,9 +1,9 @@
 #include "game/story/cutscenes/CutsceneControl.h"
 
-#include "game/core/UIEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/story/cutscenes/CutsceneTriggers.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"

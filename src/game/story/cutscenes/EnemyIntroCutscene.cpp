@@ -1,16 +1,16 @@
 #include "game/story/cutscenes/EnemyIntroCutscene.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

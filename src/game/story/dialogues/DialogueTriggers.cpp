@@ -1,7 +1,7 @@
 #include "game/story/dialogues/DialogueTriggers.h"
 
 #include "game/assets/SOLoader.h"
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 

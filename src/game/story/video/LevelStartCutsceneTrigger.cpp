@@ -1,7 +1,6 @@
 #include "engine/scene/Application.h"
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneMessages.h"
@@ -9,6 +8,7 @@
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

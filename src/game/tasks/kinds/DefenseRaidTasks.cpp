@@ -1,6 +1,6 @@
 #include "game/tasks/kinds/DefenseRaidTasks.h"
 
-#include "game/base/stations/IFuelService.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
 #include "game/tasks/steps/FirstSpawnEnemySubtask.h"
 

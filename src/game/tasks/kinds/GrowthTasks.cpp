@@ -1,9 +1,9 @@
 #include "game/tasks/kinds/GrowthTasks.h"
 
-#include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/GetPowerMessages.h"
+#include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
 

@@ -2,9 +2,9 @@
 
 #include "game/guidance/Hand.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
-#include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/tasks/TaskEvents.h"
 

@@ -2,10 +2,10 @@
 
 #include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/guidance/tutorial/MovementTutorialWindow.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

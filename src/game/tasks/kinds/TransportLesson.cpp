@@ -1,7 +1,7 @@
 #include "game/tasks/kinds/TransportLesson.h"
 
-#include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"
 
 namespace game {

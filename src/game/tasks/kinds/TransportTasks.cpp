@@ -1,6 +1,6 @@
 #include "game/tasks/kinds/TransportTasks.h"
 
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/kinds/TransportLesson.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/stations/TransportStats.h"
+#include "game/home/stations/TransportStats.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/TaskData.h"
 

@@ -1,11 +1,11 @@
 #include "game/tasks/kinds/TurretTasks.h"
 
-#include "game/raids/buildspots/TurretBuildSpotConfig.h"
-#include "game/raids/turrets/BaseTurretData.h"
 #include "game/tasks/kinds/StationTasks.h"
 #include "game/tasks/objects/TurretTaskObjects.h"
 #include "game/tasks/steps/ResourceSubtask.h"
 #include "game/tasks/steps/TurretJob.h"
+#include "game/turrets/BaseTurretData.h"
+#include "game/turrets/buildspots/TurretBuildSpotConfig.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/tasks/kinds/UnitRequestTask.h"
 
-#include "game/base/repairs/IRepairableSaveHandler.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/PickUpController.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/PickUpController.h"
 #include "game/tasks/ArrowPointHelper.h"
 #include "game/tasks/TaskObject.h"
 

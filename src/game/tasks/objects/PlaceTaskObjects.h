@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/lootbox/world/LootboxSpawner.h"
 #include "game/story/cutscenes/CutsceneTriggers.h"
 #include "game/tasks/TaskObject.h"

@@ -1,6 +1,6 @@
 #include "game/tasks/objects/StationTaskObjects.h"
 
-#include "game/base/repairs/RepairableData.h"
+#include "game/home/repairs/RepairableData.h"
 
 namespace game {
 

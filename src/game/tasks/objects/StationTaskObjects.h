@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/base/repairs/RepairableController.h"
-#include "game/base/stations/craft/CraftController.h"
-#include "game/base/stations/workshop/ToolWorkshopController.h"
+#include "game/home/repairs/RepairableController.h"
+#include "game/home/stations/craft/CraftController.h"
+#include "game/home/stations/workshop/ToolWorkshopController.h"
 #include "game/tasks/TaskObject.h"
 
 // Where the hero has things made, improved and repaired.

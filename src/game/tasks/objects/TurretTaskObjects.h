@@ -1,8 +1,8 @@
 #pragma once
 
-#include "game/raids/buildspots/GlobalTurretUpgradeController.h"
-#include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/tasks/TaskObject.h"
+#include "game/turrets/buildspots/GlobalTurretUpgradeController.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/tasks/steps/LootSubtasks.h"
 
 #include "engine/math/Parse.h"
-#include "game/base/loot/ILootableSaveService.h"
-#include "game/base/loot/IPickUpSaveHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/loot/ILootableSaveService.h"
+#include "game/loot/IPickUpSaveHandler.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/LootTaskObjects.h"
 

@@ -1,6 +1,6 @@
 #include "game/tasks/steps/RaidMapSubtasks.h"
 
-#include "game/base/stations/IFuelService.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/ui/states/UISMController.h"
 

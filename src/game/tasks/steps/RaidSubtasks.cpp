@@ -1,9 +1,9 @@
 #include "game/tasks/steps/RaidSubtasks.h"
 
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
-#include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/TaskEvents.h"

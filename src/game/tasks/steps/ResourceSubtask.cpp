@@ -1,10 +1,10 @@
 #include "game/tasks/steps/ResourceSubtask.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/repairs/IRepairableSaveHandler.h"
-#include "game/base/repairs/RepairableData.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
+#include "game/home/repairs/RepairableData.h"
+#include "game/loot/LootableEvents.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 #include "game/ui/toolkit/informer/UIInformer.h"

@@ -1,10 +1,10 @@
 #include "game/tasks/steps/StationSubtasks.h"
 
-#include "game/base/stations/CraftEvent.h"
-#include "game/base/stations/FixableEvents.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/guidance/ITutorialProvider.h"
+#include "game/home/stations/CraftEvent.h"
+#include "game/home/stations/FixableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/StationTaskObjects.h"

@@ -1,9 +1,9 @@
 #include "game/tasks/steps/TurretJob.h"
 
-#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/raids/buildspots/GlobalTurretUpgradeController.h"
-#include "game/raids/towerdefense/TurretBuildSpotEvents.h"
+#include "game/turrets/buildspots/GlobalTurretUpgradeController.h"
+#include "game/turrets/buildspots/TurretBuildSpotEvents.h"
 
 namespace game {
 

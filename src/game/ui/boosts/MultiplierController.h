@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/config/RemoteGameConfigVariant.h"
+#include "game/config/RemoteGameConfigVariant.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "engine/animation/particles/InterfaceParticles.h"
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/stations/ToolConfig.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/home/stations/ToolConfig.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

@@ -5,7 +5,7 @@
 #include "game/inventory/IEquipService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 

@@ -1,9 +1,9 @@
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 
-#include "game/base/loot/BaseInteractionTrigger.h"
-#include "game/base/stations/TimerSkip.h"
 #include "game/economy/timers/ITimer.h"
-#include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
+#include "game/interaction/BaseInteractionTrigger.h"
+#include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
+#include "game/ui/skips/TimerSkip.h"
 #include "game/ui/stations/JobPanel.h"
 #include "game/ui/stations/StationPlace.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/buildspots/BuildSpotUpgradeView.h"
 
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/raids/buildspots/TurretBuildSpotPanelData.h"
+#include "game/turrets/buildspots/TurretBuildSpotPanelData.h"
 #include "game/ui/panels/UpgradeStatDeltaRow.h"
 
 namespace game {

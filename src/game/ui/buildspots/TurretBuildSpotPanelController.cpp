@@ -1,6 +1,6 @@
 #include "game/ui/buildspots/TurretBuildSpotPanelController.h"
 
-#include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
+#include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotUpgradeView.h"
 #include "game/ui/stations/PricedOrder.h"
 #include "game/ui/stations/StationPlace.h"

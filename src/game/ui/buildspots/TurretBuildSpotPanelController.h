@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/raids/towerdefense/TurretBuildSpotEvents.h"
+#include "game/turrets/buildspots/TurretBuildSpotEvents.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {

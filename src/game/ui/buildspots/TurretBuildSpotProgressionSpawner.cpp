@@ -1,7 +1,7 @@
 #include "game/ui/buildspots/TurretBuildSpotProgressionSpawner.h"
 
 #include "game/economy/timers/ITimer.h"
-#include "game/raids/buildspots/IBuildSpotProgressionOwner.h"
+#include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/raids/buildspots/IBuildSpotProgressionSpawner.h"
+#include "game/turrets/buildspots/IBuildSpotProgressionSpawner.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/choices/ChoiceScenario.h"
-#include "game/raids/buildspots/BuildSpotContext.h"
-#include "game/raids/turrets/BaseTurretData.h"
+#include "game/turrets/BaseTurretData.h"
+#include "game/turrets/buildspots/BuildSpotContext.h"
 
 namespace game {
 

@@ -1,5 +1,4 @@
 #include "game/core/InputEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -11,6 +10,7 @@
 #include "game/publisher/QuorvelEvents.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/INoAdsProvider.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 

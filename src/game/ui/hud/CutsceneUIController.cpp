@@ -1,6 +1,6 @@
 #include "game/ui/hud/CutsceneUIController.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 
 namespace game {

@@ -1,5 +1,5 @@
 #include "engine/objects/Pool.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/toolkit/UIConfig.h"
 

@@ -1,8 +1,8 @@
 #include "game/ui/hud/EnergyCounter.h"
 
-#include "game/base/stations/IFuelService.h"
 #include "game/economy/resources/ResourceData.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/home/stations/IFuelService.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 

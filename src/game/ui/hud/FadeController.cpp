@@ -1,6 +1,6 @@
 #include "game/ui/hud/FadeController.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/UIConfig.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/hud/GemsCounter.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"

@@ -1,8 +1,8 @@
 #include "game/ui/hud/GraffitiUIController.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "game/base/loot/LootableGraffitiUnlocker.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/loot/LootableGraffitiUnlocker.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

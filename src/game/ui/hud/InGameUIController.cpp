@@ -1,9 +1,9 @@
 #include "game/ui/hud/InGameUIController.h"
 
 #include "game/core/InputEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/CharacterEvents.h"
 

@@ -1,4 +1,4 @@
-#include "game/core/UIEvents.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/hud/InGameUIModel.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

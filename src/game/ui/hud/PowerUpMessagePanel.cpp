@@ -2,7 +2,7 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/hud/ResourceCounter.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/ui/toolkit/UIConfig.h"

@@ -1,10 +1,10 @@
 #include "game/ui/hud/ResourceCounterInGameView.h"
 
-#include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IRecentResourcePickupRegistry.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/loot/LootableEvents.h"
 #include "game/ui/hud/ResourceCounter.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/ui/inform/InformPanelAnimation.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/tweens/ScrambledText.h"
 

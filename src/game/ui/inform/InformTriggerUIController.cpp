@@ -1,8 +1,8 @@
 #include "game/ui/inform/InformTriggerUIController.h"
 
-#include "game/core/UIEvents.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/rendering/PulseAnimator.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/inform/InformPanelAnimation.h"
 #include "game/ui/inform/VisualPanelHelper.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/inform/InformTriggerEvents.h"
+#include "game/interaction/inform/InformTriggerEvents.h"
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/inform/InformTriggerData.h"
+#include "game/interaction/inform/InformTriggerData.h"
 
 namespace game {
 

@@ -2,9 +2,9 @@
 
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/UIEvents.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/progression/ICharacterLevelSystem.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/buttons/ButtonBounce.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "game/ui/lootables/LevelFailMessage.h"
 
-#include "game/base/loot/LootableObjectConfig.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/loot/LootableObjectConfig.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {

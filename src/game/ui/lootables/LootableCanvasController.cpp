@@ -1,10 +1,10 @@
 #include "game/ui/lootables/LootableCanvasController.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/loot/LootableHealthBar.h"
-#include "game/base/stations/ToolConfig.h"
-#include "game/base/stations/ToolData.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
+#include "game/home/stations/ToolConfig.h"
+#include "game/home/stations/ToolData.h"
+#include "game/loot/LootableEvents.h"
+#include "game/loot/LootableHealthBar.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/lootables/LevelFailMessage.h"
 

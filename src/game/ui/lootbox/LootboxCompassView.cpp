@@ -1,5 +1,5 @@
-#include "game/base/plates/InteractionPlateView.h"
-#include "game/base/plates/PlatePlacement.h"
+#include "game/interaction/plates/InteractionPlateView.h"
+#include "game/interaction/plates/PlatePlacement.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/world/Lootbox.h"

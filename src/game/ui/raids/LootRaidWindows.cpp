@@ -2,7 +2,7 @@
 
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/raids/loot/IRaidLootExtractionService.h"
 #include "game/raids/loot/LootRaidProgressHandler.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"

@@ -3,7 +3,7 @@
 #include "engine/interface/graphics/Effects.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
 #include "game/ui/toolkit/buttons/CostButton.h"

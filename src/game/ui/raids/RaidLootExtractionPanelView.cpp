@@ -1,8 +1,8 @@
 #include "game/ui/raids/RaidLootExtractionPanelView.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/loot/TrunkSelectionCoordinator.h"
 #include "game/save/ISaveService.h"

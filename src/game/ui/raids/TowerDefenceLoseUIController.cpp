@@ -1,7 +1,7 @@
 #include "game/ui/raids/TowerDefenceLoseUIController.h"
 
 #include "game/messaging/IMessagingService.h"
-#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/PlayerTransport.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"

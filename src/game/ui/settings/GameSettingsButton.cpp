@@ -1,7 +1,7 @@
 #include "game/ui/settings/GameSettingsButton.h"
 
-#include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {

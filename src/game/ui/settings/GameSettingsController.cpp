@@ -1,9 +1,9 @@
 #include "game/ui/settings/GameSettingsController.h"
 
 #include "engine/interface/controls/Toggle.h"
-#include "game/core/UIEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

@@ -3,7 +3,7 @@
 #include "engine/audio/AudioClip.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/messaging/IMessagingService.h"

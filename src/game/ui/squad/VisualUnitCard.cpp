@@ -1,6 +1,6 @@
 #include "game/ui/squad/VisualUnitCard.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/squad/CardProgressBar.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadsConfig.h"

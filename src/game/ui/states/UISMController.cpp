@@ -1,7 +1,6 @@
 #include "game/ui/states/UISMController.h"
 
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/inventory/InventoryEvents.h"
@@ -12,6 +11,7 @@
 #include "game/shop/ShopMessages.h"
 #include "game/story/PlotJournalMessages.h"
 #include "game/story/VideoPlayerEvents.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UIStates.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "game/core/PauseService.h"
-#include "game/core/UIEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

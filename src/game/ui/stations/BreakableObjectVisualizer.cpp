@@ -1,8 +1,8 @@
 #include "game/ui/stations/BreakableObjectVisualizer.h"
 
-#include "game/base/loot/LootableData.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/loot/LootableData.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 
 namespace game {

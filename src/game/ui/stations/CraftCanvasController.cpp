@@ -1,7 +1,7 @@
 #include "game/ui/stations/CraftCanvasController.h"
 
-#include "game/base/stations/craft/CraftData.h"
 #include "game/economy/timers/ITimer.h"
+#include "game/home/stations/craft/CraftData.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/ui/stations/CraftSwapController.h"
 #include "game/ui/stations/JobPanel.h"

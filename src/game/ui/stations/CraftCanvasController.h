@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/stations/CraftEvent.h"
+#include "game/home/stations/CraftEvent.h"
 #include "game/ui/stations/StationCanvas.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/ui/stations/CraftFullscreenPanelController.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/CraftEvent.h"
+#include "game/home/stations/CraftEvent.h"
+#include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,9 +1,9 @@
 #include "game/ui/stations/CraftOpenButton.h"
 
 #include "engine/data/Json.h"
-#include "game/base/stations/CraftEvent.h"
-#include "game/base/stations/craft/ICraftSaveHandler.h"
 #include "game/economy/IMilestonesService.h"
+#include "game/home/stations/CraftEvent.h"
+#include "game/home/stations/craft/ICraftSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/tasks/ITaskProvider.h"

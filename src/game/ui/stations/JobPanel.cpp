@@ -1,8 +1,8 @@
 #include "game/ui/stations/JobPanel.h"
 
 #include "game/economy/timers/ITimer.h"
-#include "game/ui/panels/TimerSkipButtons.h"
-#include "game/ui/stations/InstantSkips.h"
+#include "game/ui/skips/InstantSkips.h"
+#include "game/ui/skips/TimerSkipButtons.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/ui/stations/PricedOrder.h"
 
-#include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/loot/LootableEvents.h"
 #include "game/lootbox/piles/ResourcePileRequester.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"

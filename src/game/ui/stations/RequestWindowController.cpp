@@ -1,10 +1,10 @@
 #include "game/ui/stations/RequestWindowController.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/FixableEvents.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/stations/FixableEvents.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/loot/LootableEvents.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/repairs/RepairableProgression.h"
+#include "game/home/repairs/RepairableProgression.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/ui/stations/ToolUpgradeCanvasController.h"
 
-#include "game/base/stations/ToolData.h"
-#include "game/base/stations/UpgradeToolEvents.h"
 #include "game/economy/timers/ITimer.h"
+#include "game/home/stations/ToolData.h"
+#include "game/home/stations/UpgradeToolEvents.h"
 #include "game/ui/stations/ToolUpgradeController.h"
 
 namespace game {

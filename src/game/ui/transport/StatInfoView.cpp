@@ -1,6 +1,6 @@
 #include "game/ui/transport/StatInfoView.h"
 
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/stations/TransportStats.h"
+#include "game/home/stations/TransportStats.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/ui/transport/TransportOffer.h"
 
-#include "game/base/loot/LootableEvents.h"
-#include "game/base/stations/ITransportService.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/stations/ITransportService.h"
+#include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
 #include "game/ui/transport/ITransportUpgradeUiService.h"

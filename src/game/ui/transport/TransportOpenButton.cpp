@@ -1,7 +1,7 @@
 #include "game/ui/transport/TransportOpenButton.h"
 
-#include "game/base/stations/ITransportService.h"
-#include "game/base/stations/TransportEvents.h"
+#include "game/home/stations/ITransportService.h"
+#include "game/home/stations/TransportEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

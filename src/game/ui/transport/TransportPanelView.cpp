@@ -2,7 +2,7 @@
 
 #include "engine/animation/particles/InterfaceParticles.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

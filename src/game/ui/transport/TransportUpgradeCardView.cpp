@@ -1,7 +1,7 @@
 #include "game/ui/transport/TransportUpgradeCardView.h"
 
 #include "engine/animation/particles/InterfaceParticles.h"
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/stations/TransportStats.h"
+#include "game/home/stations/TransportStats.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/transport/TransportOffer.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/base/loot/LootableController.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/loot/LootableController.h"
 
 // What the hero practises on. They write down what they are told.
 

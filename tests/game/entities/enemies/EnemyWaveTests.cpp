@@ -4,7 +4,7 @@
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/enemies/spawning/PathController.h"
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
-#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/PlayerTransport.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Visit.h"
 

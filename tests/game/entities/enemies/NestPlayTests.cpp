@@ -1,4 +1,3 @@
-#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/EggStaticEnemy.h"
@@ -6,6 +5,7 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/PermanentSpawnerController.h"
+#include "game/loot/LootableController.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"

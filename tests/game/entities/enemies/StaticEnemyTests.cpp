@@ -3,7 +3,7 @@
 #include "game/entities/enemies/NativeCrystalSummon.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
-#include "game/raids/loot/HpStageVisualHelper.h"
+#include "game/raids/HpStageVisualHelper.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 

@@ -1,4 +1,3 @@
-#include "game/base/loot/LootableController.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
@@ -6,6 +5,7 @@
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/InventoryCatalogue.h"
+#include "game/loot/LootableController.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Meet.h"
 #include "support/TestWorld.h"

@@ -3,7 +3,7 @@
 #include "engine/screen/Screen.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
-#include "game/raids/loot/RaidMainInfo.h"
+#include "game/raids/RaidMainInfo.h"
 #include "game/raids/map/IRaidPanel.h"
 #include "game/raids/map/RaidMapLabels.h"
 #include "game/raids/map/markers/RaidMapCompletedConnectionsHelper.h"

@@ -3,14 +3,14 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/progression/CharacterLevelEvents.h"
-#include "game/raids/buildspots/TurretBuildSpotController.h"
-#include "game/raids/loot/PlayerTransport.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/PlayerTransport.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Visit.h"
 
 // Defense raids with a hero whom nothing hurts: one on each ground, or all 45 with CINDERHOLD_ALL_RAIDS=1.

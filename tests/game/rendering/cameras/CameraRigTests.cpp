@@ -1,5 +1,5 @@
 #include "engine/cameras/CameraBrain.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/entities/character/CameraEvents.h"

@@ -1,6 +1,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/drawing/Light.h"
-#include "game/base/loot/BaseInteractionTrigger.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/lighting/DirectionalLightView.h"
 #include "game/rendering/lighting/LightingService.h"

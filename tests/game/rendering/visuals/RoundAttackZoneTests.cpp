@@ -1,6 +1,6 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/SkinnedRenderer.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/rendering/visuals/RoundAttackZone.h"
 #include "support/TestGame.h"

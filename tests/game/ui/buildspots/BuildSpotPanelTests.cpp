@@ -1,6 +1,6 @@
-#include "game/raids/buildspots/IBuildInteractionLock.h"
-#include "game/raids/buildspots/TurretBuildSpotController.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/turrets/buildspots/IBuildInteractionLock.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 #include "support/Visit.h"
 

@@ -1,6 +1,6 @@
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/LootableGraffitiUnlocker.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/LootableGraffitiUnlocker.h"
 #include "support/Visit.h"
 
 #include <cstdlib>

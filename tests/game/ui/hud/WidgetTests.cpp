@@ -1,5 +1,4 @@
 #include "engine/assets/AssetStore.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -7,6 +6,7 @@
 #include "game/progression/Perk.h"
 #include "game/raids/IRaidHud.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/hud/EnergyCounter.h"
 #include "game/ui/hud/HandTutorial.h"
 #include "game/ui/hud/InGameUIController.h"

@@ -2,7 +2,7 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/shop/OfferEvents.h"
 #include "game/ui/panels/ProgressionPanelView.h"
-#include "game/ui/panels/TimerSkipButtons.h"
+#include "game/ui/skips/TimerSkipButtons.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 

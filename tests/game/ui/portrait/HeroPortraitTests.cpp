@@ -1,5 +1,5 @@
-#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/loot/LootableController.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/portrait/UIFlipbookAnimator.h"

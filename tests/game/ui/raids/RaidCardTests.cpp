@@ -1,7 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/raids/ManualResourceCounter.h"
 #include "game/ui/raids/RaidLoaderElements.h"

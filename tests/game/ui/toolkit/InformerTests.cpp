@@ -1,5 +1,5 @@
 #include "ToolkitWorld.h"
-#include "game/base/loot/IResourceSourceProvider.h"
+#include "game/loot/IResourceSourceProvider.h"
 #include "game/ui/toolkit/informer/UIInformerEventsProxy.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include "engine/assets/TreeReader.h"
 #include "engine/interface/PointerWorld.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/buttons/ButtonAnimationConfig.h"

@@ -2,10 +2,7 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/base/stations/ToolConfig.h"
-#include "game/base/stations/ToolData.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/CharacterSoundManager.h"
 #include "game/entities/character/model/PlayerHpRegenerationHandler.h"
@@ -15,7 +12,10 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/ToolCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/home/stations/ToolConfig.h"
+#include "game/home/stations/ToolData.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/save/ILevelSaveService.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/entities/character/model/CharacterView.h"
-#include "game/raids/towerdefense/ITurretTarget.h"
+#include "game/entities/weapons/ITurretTarget.h"
 
 namespace game {
 

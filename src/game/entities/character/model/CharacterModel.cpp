@@ -1,8 +1,6 @@
 #include "game/entities/character/model/CharacterModel.h"
 
-#include "game/base/loot/LootableController.h"
-#include "game/base/loot/LootableEvents.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"
@@ -10,6 +8,8 @@
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/ArmorDamageResolver.h"
 #include "game/entities/weapons/RangeWeapon.h"
+#include "game/loot/LootableController.h"
+#include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/rendering/FXPoolProvider.h"

@@ -2,13 +2,13 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/base/loot/LootableController.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/loot/LootableController.h"
 
 namespace game {
 

@@ -2,7 +2,6 @@
 
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
-#include "game/base/loot/LootableController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
@@ -10,6 +9,7 @@
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
+#include "game/loot/LootableController.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/entities/character/views/AnimationEventsCharacterView.h"
 
-#include "game/base/loot/LootableController.h"
+#include "game/loot/LootableController.h"
 
 namespace game {
 

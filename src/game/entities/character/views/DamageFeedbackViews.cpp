@@ -5,8 +5,8 @@
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
+#include "game/rendering/highlight/HighlightController.h"
 #include "game/story/cutscenes/CutsceneManager.h"
-#include "game/tasks/HighlightController.h"
 
 namespace game {
 

@@ -1,6 +1,5 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 
-#include "game/base/loot/LootableColliderResolver.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/EnemyOverlapHandler.h"
@@ -9,6 +8,7 @@
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
+#include "game/loot/LootableColliderResolver.h"
 
 namespace game {
 

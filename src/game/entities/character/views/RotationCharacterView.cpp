@@ -1,10 +1,10 @@
 #include "game/entities/character/views/RotationCharacterView.h"
 
 #include "engine/physics/RigidBody.h"
-#include "game/base/loot/LootableController.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/squad/SquadsConfig.h"
+#include "game/loot/LootableController.h"
 
 namespace game {
 

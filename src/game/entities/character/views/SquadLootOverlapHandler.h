@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/base/loot/LootableColliderResolver.h"
+#include "game/loot/LootableColliderResolver.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include "engine/physics/Physics.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/entities/character/views/ToolCharacterView.h"
 
-#include "game/base/loot/LootableController.h"
-#include "game/base/stations/IToolProgressService.h"
-#include "game/base/stations/ToolController.h"
-#include "game/base/stations/tool/ToolViews.h"
 #include "game/device/HapticController.h"
+#include "game/home/stations/IToolProgressService.h"
+#include "game/home/stations/ToolController.h"
+#include "game/home/stations/tool/ToolViews.h"
+#include "game/loot/LootableController.h"
 
 namespace game {
 

@@ -2,11 +2,11 @@
 
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/inform/BossForceInteractionTrigger.h"
-#include "game/base/inform/InformTriggerEvents.h"
-#include "game/base/inform/InformTriggerObjectController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/interaction/inform/BossForceInteractionTrigger.h"
+#include "game/interaction/inform/InformTriggerEvents.h"
+#include "game/interaction/inform/InformTriggerObjectController.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/story/cutscenes/CutsceneTriggers.h"
 

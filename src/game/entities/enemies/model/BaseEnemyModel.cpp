@@ -1,6 +1,6 @@
 #include "game/entities/enemies/model/BaseEnemyModel.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 

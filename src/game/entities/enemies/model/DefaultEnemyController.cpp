@@ -2,7 +2,6 @@
 
 #include "engine/navigation/AvoidanceAgent.h"
 #include "game/audio/SoundHandler.h"
-#include "game/base/observers/SearchObservers.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -11,6 +10,7 @@
 #include "game/entities/enemies/model/EnemyStatusEffectHandler.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/enemies/states/StateSwitcherEnemyView.h"
+#include "game/loot/observers/SearchObservers.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/rendering/FXPoolProvider.h"
 

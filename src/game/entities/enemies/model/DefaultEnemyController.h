@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/base/loot/SourceInterfaces.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/model/GeneralEnemyView.h"
-#include "game/raids/towerdefense/ITurretTarget.h"
+#include "game/entities/weapons/ITurretTarget.h"
+#include "game/loot/SourceInterfaces.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"

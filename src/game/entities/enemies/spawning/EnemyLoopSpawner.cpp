@@ -1,12 +1,12 @@
 #include "game/entities/enemies/spawning/EnemyLoopSpawner.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/WeaponConfig.h"
 #include "game/entities/weapons/WeaponData.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/rendering/visuals/VisibilityChecker.h"
 

@@ -1,7 +1,7 @@
 #include "game/entities/enemies/spawning/PermanentSpawnerController.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/rendering/FXPoolProvider.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/entities/enemies/states/TargetEnemyStates.h"
 
-#include "game/raids/loot/PlayerTransport.h"
+#include "game/raids/PlayerTransport.h"
 
 namespace game {
 

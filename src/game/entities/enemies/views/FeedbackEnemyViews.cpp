@@ -2,13 +2,13 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/drawing/HighlightEffect.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
+#include "game/rendering/highlight/HighlightController.h"
 #include "game/rendering/visuals/RoundAttackZone.h"
-#include "game/tasks/HighlightController.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "game/entities/enemies/views/ResourceVFXEnemyView.h"
 
-#include "game/base/loot/IResourceParticleService.h"
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/entities/enemies/EnemyData.h"
+#include "game/loot/IResourceParticleService.h"
 #include "game/progression/PerksBonusProvider.h"
 
 namespace game {

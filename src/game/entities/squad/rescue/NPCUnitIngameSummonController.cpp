@@ -1,6 +1,5 @@
 #include "game/entities/squad/rescue/NPCUnitIngameSummonController.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -8,6 +7,7 @@
 #include "game/entities/squad/units/ISquadUnitsManager.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"

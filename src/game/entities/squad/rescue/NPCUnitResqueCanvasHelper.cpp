@@ -1,7 +1,7 @@
 #include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
 
-#include "game/base/loot/PlayerInteractionTrigger.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
+#include "game/interaction/PlayerInteractionTrigger.h"
 #include "game/localization/LocalizationTextSetter.h"
 
 namespace game {

@@ -1,14 +1,14 @@
 #include "game/entities/squad/units/ReviveSquadUI.h"
 
-#include "game/base/stations/TimerSkip.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/ui/panels/TimerProgressUI.h"
-#include "game/ui/panels/TimerSkipButtons.h"
+#include "game/ui/skips/TimerSkip.h"
+#include "game/ui/skips/TimerSkipButtons.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 

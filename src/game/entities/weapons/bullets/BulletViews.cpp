@@ -1,7 +1,7 @@
 #include "game/entities/weapons/bullets/BulletViews.h"
 
 #include "engine/physics/Physics.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/IEnemyRegistry.h"

@@ -1,7 +1,7 @@
 #include "game/entities/weapons/guns/GunViews.h"
 
 #include "engine/physics/Physics.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/device/HapticController.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/BaseCharacterController.h"

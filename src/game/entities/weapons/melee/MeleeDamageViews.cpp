@@ -1,8 +1,6 @@
 #include "game/entities/weapons/melee/MeleeDamageViews.h"
 
-#include "game/base/stations/ToolController.h"
-#include "game/base/stations/ToolData.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/device/HapticController.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/CharacterConfig.h"
@@ -10,6 +8,8 @@
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/weapons/melee/InteractionTriggers.h"
+#include "game/home/stations/ToolController.h"
+#include "game/home/stations/ToolData.h"
 #include "game/rendering/FXPoolProvider.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/entities/weapons/views/PositionWeaponViews.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/weapons/WeaponData.h"
 

@@ -1,7 +1,7 @@
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/raids/loot/RaidSessionController.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/raids/map/RaidMapLabels.h"
 #include "game/raids/map/RaidMapRaidPoint.h"

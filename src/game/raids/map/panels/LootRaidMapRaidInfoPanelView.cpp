@@ -1,4 +1,4 @@
-#include "game/base/stations/ITransportService.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/raids/loot/TrunkSelectionCoordinator.h"
 #include "game/raids/map/panels/LootRaidAutoLootView.h"

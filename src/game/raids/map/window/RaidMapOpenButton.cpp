@@ -1,8 +1,8 @@
 #include "game/raids/map/window/RaidMapOpenButton.h"
 
 #include "game/messaging/IMessagingService.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidEvents.h"
-#include "game/raids/loot/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/scenes/SceneLoadingGates.h"
 #include "game/scenes/SceneMessages.h"

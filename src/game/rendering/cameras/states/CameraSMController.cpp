@@ -2,11 +2,11 @@
 
 #include "engine/cameras/CameraBrain.h"
 #include "game/core/LevelEvents.h"
-#include "game/core/UIEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
+#include "game/ui/UIEvents.h"
 
 namespace game {
 

@@ -1,11 +1,11 @@
-#include "game/base/stations/IFuelService.h"
-#include "game/core/UIEvents.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/OfferEvents.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 

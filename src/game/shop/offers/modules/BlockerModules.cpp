@@ -1,9 +1,9 @@
-#include "game/core/UIEvents.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/offers/OffersUIProvider.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
+#include "game/ui/UIEvents.h"
 
 // When no offer may come by itself.
 

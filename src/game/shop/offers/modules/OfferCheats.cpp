@@ -1,4 +1,4 @@
-#include "game/devtools/ICheatService.h"
+#include "game/core/ICheatService.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
 
 namespace game {

@@ -2,11 +2,11 @@
 
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
-#include "game/core/UIEvents.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/publisher/PellmarkManager.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/level/roadmap/LevelsRoad.h"
 #include "game/ui/level/roadmap/PerkCard.h"
 #include "game/ui/level/roadmap/SkillsWindow.h"

@@ -1,8 +1,8 @@
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/base/loot/IResourceSourceProvider.h"
 #include "game/localization/LocalizationService.h"
+#include "game/loot/IResourceSourceProvider.h"
 #include "game/ui/toolkit/informer/UIInformerMessage.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/UIEvents.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {

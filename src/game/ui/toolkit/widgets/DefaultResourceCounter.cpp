@@ -1,7 +1,7 @@
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 
-#include "game/base/loot/LootableEvents.h"
 #include "game/economy/resources/ResourceData.h"
+#include "game/loot/LootableEvents.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 

@@ -1,6 +1,6 @@
 #include "game/ui/toolkit/widgets/FlowingIcon.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/ui/toolkit/widgets/PanelTransitions.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/ui/toolkit/widgets/ScreenFaders.h"
 
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 

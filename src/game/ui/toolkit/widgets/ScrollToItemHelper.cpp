@@ -2,7 +2,7 @@
 
 #include "engine/interface/Canvas.h"
 #include "engine/interface/scrolling/ScrollView.h"
-#include "game/core/GameConfig.h"
+#include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 
 namespace game {

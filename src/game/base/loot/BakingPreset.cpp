@@ -1,8 +1,0 @@
-#include "game/base/loot/BakingPreset.h"
-
-namespace game {
-
-REGISTER_TYPE(BodyPartID);
-REGISTER_TYPE(BakingPreset);
-
-}  // namespace game

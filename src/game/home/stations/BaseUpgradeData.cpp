@@ -1,0 +1,7 @@
+#include "game/home/stations/BaseUpgradeData.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon, AchievementCondition)
+
+}  // namespace game

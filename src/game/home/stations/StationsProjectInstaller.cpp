@@ -1,0 +1,27 @@
+#include "game/home/stations/StationsProjectInstaller.h"
+
+#include "game/home/repairs/RepairableRemoteContainer.h"
+#include "game/home/repairs/RepairableSaveHandler.h"
+#include "game/home/stations/craft/CraftMaxCountResolver.h"
+#include "game/home/stations/craft/CraftSaveHandler.h"
+#include "game/home/stations/craft/ResourceSourceProvider.h"
+#include "game/home/stations/tool/ToolProgressService.h"
+#include "game/home/stations/tool/ToolRemoteContainer.h"
+#include "game/home/stations/transport/FuelRegenerationService.h"
+#include "game/home/stations/transport/TransportService.h"
+
+namespace game {
+
+void StationsProjectInstaller::Install(Container& container) {
+    container.Bind<IRepairableSaveHandler>().To<RepairableSaveHandler>().Single();
+    container.Bind<IRepairableRemoteContainer>().To<RepairableRemoteContainer>().Single();
+    container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();
+    container.Bind<ICraftMaxCountResolver>().To<CraftMaxCountResolver>().Single();
+    container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();
+    container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
+    container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
+    container.Bind<IFuelService>().To<FuelRegenerationService>().Single();
+    container.Bind<ITransportService>().To<TransportService>().Single();
+}
+
+}  // namespace game

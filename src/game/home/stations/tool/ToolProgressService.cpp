@@ -1,0 +1,43 @@
+#include "game/home/stations/tool/ToolProgressService.h"
+
+#include "game/config/GameConfig.h"
+#include "game/home/stations/ToolConfig.h"
+#include "game/home/stations/ToolData.h"
+#include "game/home/stations/UpgradeToolEvents.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/tasks/TaskEvents.h"
+
+namespace game {
+
+ToolProgressService::ToolProgressService(ISaveService& saveService) : _data(saveService) {
+    _subscriptions.Hear<UpgradeToolEvents::OnClaimUpgrade>(Bind<&ToolProgressService::HandleClaim>(this));
+    _subscriptions.Hear<UpgradeToolEvents::OnDowngrade>(Bind(this, [this] {
+        if (Level() > 1) SetLevel(Level() - 1);
+    }));
+}
+
+void ToolProgressService::HandleClaim() {
+    const bool isFirst = Level() == 0;
+    if (!isFirst && ProgressType() != UpgradeProgressType::Claim) return;  // pressed twice
+    if (!GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(Level() + 1)) return;
+    _data->ProgressType = UpgradeProgressType::Await;
+    SetLevel(Level() + 1);
+    QuorvelHandler::UpgradeToolEvent(Level());
+}
+
+void ToolProgressService::SetLevel(int level) {
+    _data->Level = level;
+    _data.Save();
+    OnLevelChanged(level);
+    EventHolder<TaskEvents::Task::OnToolUpgraded>::CallEvent(
+        {GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level)});
+    EventHolder<UpgradeToolEvents::OnToolUpgraded>::CallEvent({});
+}
+
+void ToolProgressService::SetProgressType(UpgradeProgressType type) {
+    _data->ProgressType = type;
+    _data.Save();
+    OnProgressChanged();
+}
+
+}  // namespace game

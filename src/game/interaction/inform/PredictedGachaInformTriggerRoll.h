@@ -1,0 +1,31 @@
+#pragma once
+
+#include "game/interaction/inform/InformTriggerObjectController.h"
+
+namespace game {
+
+class IGachaSaveHandler;
+class ISquadGachaController;
+
+/// A beacon that calls one certain unit for free, and leads to the shop from then on.
+class PredictedGachaInformTriggerRoll final : public InformTriggerObjectController {
+public:
+    struct Services : Dependencies {
+        Ref<SquadService> Squad;
+        Optional<ISquadGachaController> Gacha;
+        Optional<IGachaSaveHandler> Saves;
+    };
+    void Construct(Services services) { _services = std::move(services); }
+    DECLARE_REFLECTION(PredictedGachaInformTriggerRoll, InformTriggerObjectController)
+
+private:
+    void ButtonClickAction() override;
+    void EquipNewcomer();
+
+    std::string _unitId;
+    int _cardCount = 1;
+    bool _autoEquip = false;
+    Services _services;
+};
+
+}  // namespace game

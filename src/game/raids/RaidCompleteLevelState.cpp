@@ -1,0 +1,19 @@
+#include "game/raids/RaidCompleteLevelState.h"
+
+#include "game/raids/IRaidWindows.h"
+#include "game/ui/states/UISMController.h"
+
+namespace game {
+
+Task<> RaidCompleteLevelState::ShowWindow(CancelToken stay) {
+    constexpr float delay = 1.5f;
+    co_await Seconds(delay, ClockKind::Unscaled).With(stay);
+    // A window that is open already comes first: her last deed may have brought her a level.
+    if (_ui->CurrentState() != UIType::InGame) {
+        co_await Until([this] { return _ui->CurrentState() == UIType::InGame; }).With(stay);
+    }
+    _ui->SetDefaultFullscreenState();
+    _canvas->ShowCompletePanel();
+}
+
+}  // namespace game

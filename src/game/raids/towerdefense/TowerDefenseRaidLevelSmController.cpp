@@ -1,0 +1,64 @@
+#include "game/raids/towerdefense/TowerDefenseRaidLevelSmController.h"
+
+#include "game/core/LevelEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/publisher/QuorvelHandler.h"
+#include "game/raids/IRaidWindows.h"
+#include "game/raids/RaidCompleteLevelState.h"
+#include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/ui/UIEvents.h"
+#include "game/ui/states/UISMController.h"
+
+namespace game {
+
+DEFINE_REFLECTION(TowerDefenseRaidLevelSmController, GeneralLevelSMController)
+REGISTER_TYPE(TowerDefenseRaidLevelSmController);
+
+void TowerDefenseRaidLevelSmController::Init() {
+    subscriptions.Hear<TowerDefenseRaidEvents::OnTDTransportDead>(*_services.Messages, Bind(this, [this] {
+        if (CurrentState() == LevelType::Process) {
+            SetState(LevelType::Lose);
+        }
+    }));
+    subscriptions.Add(_services.Raid->OnCompleted, Bind(this, [this] {
+                          // Won in the moment in which she fell: nobody asks her any more.
+                          if (CurrentState() == LevelType::Lose) _services.Screens->SetInGameState();
+                          SetState(LevelType::RaidComplete);
+                      }));
+    _services.Raid->Initialize();
+    GeneralLevelSMController::Init();
+}
+
+void TowerDefenseRaidLevelSmController::CreateStateMachine() {
+    GeneralLevelSMController::CreateStateMachine();
+    AddState(LevelType::Lose, New<TowerDefenseLoseLevelState>(*this, _services));
+    AddState(LevelType::RaidComplete, New<RaidCompleteLevelState>(*this, _services.Screens, _services.CompleteCanvas));
+}
+
+void TowerDefenseLoseLevelState::Enter() {
+    QuorvelHandler::DeadTDEvent();
+    _services.Screens->SetDefaultFullscreenState();
+    EventHolder<LevelEvents::OnLoseEnter>::CallEvent({});
+    subscriptions.Hear<TowerDefenseRaidEvents::OnTDRevive>(*_services.Messages,
+                                                           Bind<&TowerDefenseLoseLevelState::Revive>(this));
+    subscriptions.Hear<TowerDefenseRaidEvents::OnTDReset>(*_services.Messages,
+                                                          Bind(this, [this] { _services.Raid->ResetSession(); }));
+}
+
+void TowerDefenseLoseLevelState::Revive() {
+    _services.Raid->ReviveSession();
+    EventHolder<UIEvents::OnFadeIn>::CallEvent({Bind<&TowerDefenseLoseLevelState::OnFadedIn>(this)});
+}
+
+void TowerDefenseLoseLevelState::OnFadedIn() {
+    EventHolder<UIEvents::OnFadeOut>::CallEvent({});
+    EventHolder<LevelEvents::OnRestart>::CallEvent({.IsReviev = true});
+    if (_services.Raid->IsOver()) return;  // won while it got dark: its last window comes
+    _services.Raid->KillEnemiesAround(_services.Hero->GetPosition());
+    levelController->SetState(LevelType::Process);
+    _services.Screens->SetInGameState();
+}
+
+}  // namespace game

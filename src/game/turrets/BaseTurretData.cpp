@@ -1,0 +1,85 @@
+#include "game/turrets/BaseTurretData.h"
+
+#include "game/economy/stats/StatsRegistry.h"
+#include "game/localization/LocalizationTextSetter.h"
+#include "game/turrets/BaseTurretController.h"
+#include "game/turrets/TurretConfig.h"
+#include "game/turrets/TurretPreviewObject.h"
+
+namespace game {
+
+DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret, _upgradeBundles,
+                  _globalUpgradeBundles, _singleOptionUpgradeBundles)
+REGISTER_TYPE(BaseTurretData);
+
+namespace {
+
+template <class Bundle>
+const Bundle* At(const std::vector<Bundle>& bundles, int level) {
+    return level >= 0 && level < static_cast<int>(bundles.size()) ? &bundles[static_cast<size_t>(level)] : nullptr;
+}
+template <class Bundle>
+const Bundle* AtOrLast(const std::vector<Bundle>& bundles, int level) {
+    return At(bundles, std::min(level, static_cast<int>(bundles.size()) - 1));
+}
+
+}  // namespace
+
+void TurretUpgradeOption::ApplyTo(const StatsRegistry& stats, const Ref<IStatModifySource>& source) const {
+    for (const StatModifierData& bonus : StatBonuses) {
+        if (bonus.Value == 0 || bonus.ModifierType == StatModifierType::None) continue;
+        if (const Ref<Stat> stat = stats.GetStat(bonus.StatId)) {
+            stat->AddModifier(bonus.ModifierType, bonus.Value, source);
+        }
+    }
+}
+
+void BaseTurretData::OnLoaded() {
+    const auto number = [](auto& bundles) {
+        int level = 2;
+        for (auto& bundle : bundles) bundle.Level = level++;
+    };
+    number(_upgradeBundles);
+    number(_globalUpgradeBundles);
+    number(_singleOptionUpgradeBundles);
+}
+
+const TurretUpgradeBundle* BaseTurretData::GetUpgradeBundle(int level) const {
+    return AtOrLast(_upgradeBundles, level);
+}
+const TurretUpgradeBundle* BaseTurretData::GetSingleOptionUpgradeBundle(int level) const {
+    return AtOrLast(_singleOptionUpgradeBundles, level);
+}
+const TurretUpgradeBundle* BaseTurretData::GetSingleOptionUpgradeBundleAt(int level) const {
+    return At(_singleOptionUpgradeBundles, level);
+}
+const GlobalTurretUpgradeBundle* BaseTurretData::GetGlobalUpgradeBundle(int level) const {
+    return At(_globalUpgradeBundles, level);
+}
+
+std::vector<const TurretUpgradeOption*> BaseTurretData::SingleOptionUpgradesUpTo(int level) const {
+    std::vector<const TurretUpgradeOption*> upgrades;
+    for (int i = 0; i < level; ++i) {
+        const TurretUpgradeBundle* bundle = GetSingleOptionUpgradeBundle(i);
+        if (bundle && !bundle->Options.empty()) upgrades.push_back(&bundle->Options.front());
+    }
+    return upgrades;
+}
+
+Ptr<StatsRegistry> BaseTurretData::StatsAtLevel(int level) const {
+    const auto stats =
+        New<StatsRegistry>(Config ? std::span<const StatData>(Config->Stats) : std::span<const StatData>());
+    for (const TurretUpgradeOption* upgrade : SingleOptionUpgradesUpTo(level)) upgrade->ApplyTo(*stats, {});
+    return stats;
+}
+
+int BaseTurretData::GetGlobalUpgradePowerSum(int levelCount) const {
+    int sum = 0;
+    for (const GlobalTurretUpgradeBundle& bundle : _globalUpgradeBundles) {
+        if (levelCount-- <= 0) break;
+        sum += bundle.Power;
+    }
+    return sum;
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "game/turrets/PhysicsOverlapView.h"
+
+#include "engine/physics/Physics.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
+#include "game/turrets/TurretConfig.h"
+
+namespace game {
+
+DEFINE_REFLECTION(PhysicsOverlapView, NoBase, _overlapDelay)
+REGISTER_TYPE(PhysicsOverlapView);
+
+Vector3 PhysicsOverlapView::Origin() const { return Owner().Transform().Position() + Model->Config->Overlap.Offset; }
+
+void PhysicsOverlapView::SetSearching(bool isSearching) {
+    _isSearching = isSearching;
+    _isFound = false;
+    _nextSearchTime = Clock::Time();
+}
+
+void PhysicsOverlapView::Tick() {
+    if (!_isSearching) return;
+    if (_isFound && !(Model->HasTarget() && IsInReach(*Model->Target))) {
+        _isFound = false;
+        Model->Target = {};
+    }
+    if (_isFound || Clock::Time() < _nextSearchTime) return;
+    _nextSearchTime = Clock::Time() + std::max(_overlapDelay, 0.01f);
+    // Also when nobody was found: a target of an earlier search may have left meanwhile.
+    Model->Target = FindClosestTarget();
+    _isFound = static_cast<bool>(Model->Target);
+}
+
+bool PhysicsOverlapView::IsInReach(const ITurretTarget& target) const {
+    const float range = Model->AttackRange();
+    return target.GetTransform()->Owner().IsActive() && (target.GetPosition() - Origin()).SqrLength() <= range * range;
+}
+
+Ref<ITurretTarget> PhysicsOverlapView::FindClosestTarget() {
+    const TurretOverlapConfig& config = Model->Config->Overlap;
+    const int count = Physics::Current()->OverlapSphere(Origin(), Model->AttackRange(), config.TargetLayer, _buffer);
+    Ref<ITurretTarget> nearest;
+    float least = std::numeric_limits<float>::max();
+    for (const Ref<Collider>& collider : std::span(_buffer).first(static_cast<size_t>(count))) {
+        const Ref<ITurretTarget> enemy = Cast<ITurretTarget>(_colliderResolver->TryResolve(collider));
+        if (!enemy) continue;
+        const float distance = (enemy->GetPosition() - Origin()).SqrLength();
+        if (distance < config.BlindZone * config.BlindZone || distance >= least) continue;
+        nearest = enemy;
+        least = distance;
+    }
+    return nearest;
+}
+
+}  // namespace game
