@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/Extensions.h"
+#include "game/core/ObjectUniqueId.h"
 
 namespace game {
 

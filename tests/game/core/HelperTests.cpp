@@ -1,8 +1,8 @@
 #include "game/core/BehaviourMap.h"
 #include "game/core/BootProfiler.h"
-#include "game/core/Extensions.h"
 #include "game/core/ReactiveField.h"
 #include "game/core/SerializableDictionary.h"
+#include "game/core/StringHelper.h"
 #include "game/core/TwoSidedDictionary.h"
 
 namespace game {

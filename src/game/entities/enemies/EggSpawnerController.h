@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/Extensions.h"
+#include "game/core/ObjectUniqueId.h"
 #include "game/entities/enemies/EggEnemySpawnFlowService.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/scenes/level/GeneralLevelSMController.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/core/Extensions.h"
+#include "game/core/MemoryPressureHelper.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkManager.h"

@@ -3,7 +3,7 @@
 #include "engine/cameras/VirtualCamera.h"
 #include "engine/physics/RigidBody.h"
 #include "game/config/GameConfig.h"
-#include "game/core/Extensions.h"
+#include "game/core/MathHelpers.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
