@@ -19,7 +19,7 @@
 #include "game/economy/currency/CurrencyServices.h"
 #include "game/economy/payment/IPaySummarizer.h"
 #include "game/economy/payment/IPaymentPrefabCreatorService.h"
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/economy/resources/IRecentResourcePickupRegistry.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -133,7 +133,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IPlayerSessionPredictorService>("PlayerSessionPredictorService");
     co_await clock;
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
-    Initialize<GameResourcesController>("GameResourcesController");
+    Initialize<EarlyCoinCounter>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
     Initialize<IRecentResourcePickupRegistry>("RecentResourcePickupRegistry");
     co_await currencyConfigs;

@@ -10,7 +10,7 @@
 #include "game/economy/BigNumberFormatter.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/currency/CurrencyServicesProjectInstaller.h"
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
@@ -53,7 +53,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<InternetStatusServiceInstaller>();
     container.Install<PlayerSessionPredictorProjectInstaller>();
     container.Install<ProgressInstaller>();
-    container.Bind<GameResourcesController>().ToSelf().Eager();
+    container.Bind<EarlyCoinCounter>().ToSelf().Eager();
     container.Bind<SceneController>().ToSelf().Eager();
     container.Install<ScenesInstaller>();
     container.Bind<HapticController>().Instance(*_hapticController);

@@ -105,7 +105,7 @@ void LootableController::HandleHit() {
 }
 
 void LootableController::HandleHealthOver() {
-    DestroyAfter(Ref<SceneObject>(Owner()), GameConfig::Instance->LootableObject->General.DestoyDelay);
+    DestroyAfter(Ref<SceneObject>(Owner()), GameConfig::Instance->LootableObject->General.DestroyDelay);
     OnDestroyed();
     OnDestroyed.Clear();
     OnDeactivateAsWaypointTarget(*this);

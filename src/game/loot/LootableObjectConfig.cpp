@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GeneralLootableBlock, NoBase, DestoyDelay)
+DEFINE_REFLECTION(GeneralLootableBlock, NoBase, DestroyDelay)
 DEFINE_REFLECTION(LootableHighlightBlock, NoBase, HighlightColor, HighlightFailedColor, HighlightIntension,
                   HighlightAnimation)
 DEFINE_REFLECTION(LootableTweenBlock, NoBase, HitPunchDirection, HitPunchForce, HitRotationDirection, HitRotationForce,

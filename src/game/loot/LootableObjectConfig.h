@@ -7,7 +7,7 @@
 namespace game {
 
 struct GeneralLootableBlock {
-    float DestoyDelay = 0;
+    float DestroyDelay = 0;
     DECLARE_REFLECTION(GeneralLootableBlock)
 };
 

@@ -5,7 +5,7 @@
 #include "game/home/stations/IToolProgressService.h"
 #include "game/home/stations/UpgradeToolEvents.h"
 #include "game/loot/IPickUpSaveHandler.h"
-#include "game/loot/OtherConfig.h"
+#include "game/loot/PickUpConfig.h"
 #include "game/loot/ResourcesHandler.h"
 
 namespace game {
@@ -28,8 +28,8 @@ bool PickUpController::IsTaken() const { return !ID().empty() && services.SaveHa
 
 void PickUpController::HandlePickedUp() {
     if (!ID().empty()) services.SaveHandler->AddID(ID());
-    const Ptr<OtherConfig> config = services.Loader->Load<OtherConfig>("PickUpConfig");
-    DestroyAfter(Ref<SceneObject>(Owner()), config ? config->SelfDestoyDelay : 0);
+    const Ptr<PickUpConfig> config = services.Loader->Load<PickUpConfig>("PickUpConfig");
+    DestroyAfter(Ref<SceneObject>(Owner()), config ? config->SelfDestroyDelay : 0);
     OnPickUp();
     if (config && services.SoundHandler) services.SoundHandler->PlayGeneral(config->PickUpItem);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/economy/stats/Stat.h"
-#include "game/home/stations/AchievementCondition.h"
+#include "game/home/stations/LevelCost.h"
 
 namespace game {
 
@@ -28,7 +28,7 @@ struct TurretUpgradeBundle {
 /// The next level of a whole kind.
 struct GlobalTurretUpgradeBundle {
     int Level = 0;
-    AchievementCondition Condition;
+    LevelCost Condition;
     TurretUpgradeOption UpgradeOption;
     int Power = 100;
     REFLECT(GlobalTurretUpgradeBundle, Condition, UpgradeOption, Power)

@@ -1,6 +1,6 @@
 #include "engine/assets/AssetStore.h"
 #include "game/economy/MilestonesService.h"
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/economy/resources/IFlyTargetFallbackProvider.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -119,7 +119,7 @@ TEST_F(Resources, GoOnWhenAListenerFails) {
 }
 
 TEST_F(Resources, LeaveTheOldCoinCounterItsFieldAndReadOddRecords) {
-    const auto counter = New<GameResourcesController>(Game->Get<ResourceSaveHandler>());
+    const auto counter = New<EarlyCoinCounter>(Game->Get<ResourceSaveHandler>());
     counter->Initialize();
     counter->SetCoins(77);
     Store().AddResource(Game->Wood, 1);

@@ -2,7 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(CharacterAttributesConfig, NoBase, Health, RecoveryValue, DelayPerRecovery, EnemyHountingMaxCount)
+DEFINE_REFLECTION(CharacterAttributesConfig, NoBase, Health, RecoveryValue, DelayPerRecovery, MaxHunters)
 DEFINE_REFLECTION(CharacterMotionConfig, NoBase, MinMotionForce, MotionSpeed, MotionLerp, RotateSmoothDirectionRotation,
                   MotionCurve, StopSlideDurationMultiplier, StopSlideDurationMultiplierLeftLegFront, MotionOverCurve,
                   MotionOverBlendingCurve, MinStopSlideDistance, MaxStopSlideDistance, MaxStopSlideDistanceLeftLegFront,

@@ -10,7 +10,7 @@ struct CharacterAttributesConfig {
     int Health = 0;  // of characters without a stat for it
     int RecoveryValue = 0;
     float DelayPerRecovery = 0;
-    int EnemyHountingMaxCount = 0;  // enemies that hunt the hero at one time
+    int MaxHunters = 0;  // enemies that hunt the hero at one time
     DECLARE_REFLECTION(CharacterAttributesConfig)
 };
 

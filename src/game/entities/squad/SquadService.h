@@ -99,7 +99,7 @@ public:
 
     // ---- How far the player is
 
-    bool IsFutureUnlocked() const { return _record->IsFeatureUnlocked; }
+    bool IsFeatureUnlocked() const { return _record->IsFeatureUnlocked; }
     void SetFutureUnlocked(bool isUnlocked = true);
     /// Units of the levels, which the player has freed.
     bool IsUnitActivatedManually(std::string_view unitId) const;

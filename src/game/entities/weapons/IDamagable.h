@@ -34,9 +34,9 @@ public:
 /// The hero or one of her crew. Enemies sign in while they hunt it, and look for somebody else once there are enough.
 class IDamagableCharacter : public IDamagable {
 public:
-    virtual bool IsHauntingEnemiesMax() = 0;
-    virtual void AddHauntingEnemies(const Ref<IEnemyDamageable>& enemy) = 0;
-    virtual void RemoveHauntingEnemies(const Ref<IEnemyDamageable>& enemy) = 0;
+    virtual bool IsHuntedByMost() = 0;
+    virtual void AddHunter(const Ref<IEnemyDamageable>& enemy) = 0;
+    virtual void RemoveHunter(const Ref<IEnemyDamageable>& enemy) = 0;
 };
 
 }  // namespace game

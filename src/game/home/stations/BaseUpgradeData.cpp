@@ -2,6 +2,6 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon, AchievementCondition)
+DEFINE_REFLECTION(BaseUpgradeData, NoBase, Level, Icon, LevelCost)
 
 }  // namespace game

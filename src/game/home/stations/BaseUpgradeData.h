@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/AchievementCondition.h"
+#include "game/home/stations/LevelCost.h"
 
 namespace game {
 
@@ -9,10 +9,10 @@ class BaseUpgradeData : public Asset {
 public:
     int Level = 0;
     Ptr<Sprite> Icon;
-    ::game::AchievementCondition AchievementCondition;  // to reach this level
+    ::game::LevelCost LevelCost;  // to reach this level
 
-    const std::vector<ResourceCapacity>& Resources() const { return AchievementCondition.Resources; }
-    TimeSpan Duration() const { return AchievementCondition.Time; }
+    const std::vector<ResourceCapacity>& Resources() const { return LevelCost.Resources; }
+    TimeSpan Duration() const { return LevelCost.Time; }
 
     DECLARE_REFLECTION(BaseUpgradeData)
 };

@@ -92,7 +92,7 @@ void GlobalTurretUpgradeController::ReconcilePower() {
 
 void GlobalTurretUpgradeController::StartUpgrade() {
     if (!HasAffordableUpgrade()) return;
-    const AchievementCondition& price = Next()->Condition;
+    const LevelCost& price = Next()->Condition;
     _services.Resources->RemoveResource(price.Resources);
     SetState(GlobalTurretUpgradeState::Upgrading);
     _timer = _services.Upgrades->StartOrGetTimer(TurretId(), price.Time);

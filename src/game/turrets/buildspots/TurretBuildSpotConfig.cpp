@@ -20,7 +20,7 @@ int TurretBuildSpotConfig::ResolveOptionIndex(std::string_view optionId) const {
     return -1;
 }
 
-const AchievementCondition& TurretBuildSpotConfig::GetUpgradeCondition(int upgradeLevel) const {
+const LevelCost& TurretBuildSpotConfig::GetUpgradeCondition(int upgradeLevel) const {
     if (_upgradeConditions.empty()) return BuildCondition;
     const int last = static_cast<int>(_upgradeConditions.size()) - 1;
     return _upgradeConditions[static_cast<size_t>(std::clamp(upgradeLevel, 0, last))];

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/AchievementCondition.h"
+#include "game/home/stations/LevelCost.h"
 
 namespace game {
 
@@ -9,7 +9,7 @@ class ChoiceScenarioAsset;
 /// What spots of one design offer, and what it costs.
 class TurretBuildSpotConfig final : public Asset {
 public:
-    AchievementCondition BuildCondition;
+    LevelCost BuildCondition;
     /// The window in which she chooses: its options stand in the order of the turrets, or of an upgrade's options.
     Ptr<ChoiceScenarioAsset> ChoiceScenario;
     std::vector<Ptr<BaseTurretData>> Options;
@@ -19,12 +19,12 @@ public:
     /// The place of the scenario's option with this id; -1 when it has none.
     int ResolveOptionIndex(std::string_view optionId) const;
     /// After the last one it stays as it is.
-    const AchievementCondition& GetUpgradeCondition(int upgradeLevel) const;
+    const LevelCost& GetUpgradeCondition(int upgradeLevel) const;
 
     DECLARE_REFLECTION(TurretBuildSpotConfig)
 
 private:
-    std::vector<AchievementCondition> _upgradeConditions;
+    std::vector<LevelCost> _upgradeConditions;
 };
 
 /// The option that costs a video starts higher.

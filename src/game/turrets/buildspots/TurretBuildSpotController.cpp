@@ -139,7 +139,7 @@ void TurretBuildSpotController::StartBuild() {
 void TurretBuildSpotController::StartUpgrade() {
     if (_isChoosing || _isClaiming || _services.Lock->IsLocked()) return;
     const TurretBuildSpotInfo& spot = Info();
-    const AchievementCondition* price = NextPurchase(*_config, spot);
+    const LevelCost* price = NextPurchase(*_config, spot);
     if (CurrentState() != TurretBuildSpotState::Built || !price) return;
     const Ptr<BaseTurretData> turret = SelectedOption();
     if (!IsUpgradeWithoutChoice()) {
@@ -221,7 +221,7 @@ void TurretBuildSpotController::EndChoice() {
     Tell<UIEvents::OnTurretChoiceClose>();
 }
 
-bool TurretBuildSpotController::TryPay(const AchievementCondition& price) {
+bool TurretBuildSpotController::TryPay(const LevelCost& price) {
     IResourcesService& resources = *_services.Resources;
     if (resources.IsResourcesEnough(price.Resources)) {
         resources.RemoveResource(price.Resources);
@@ -245,7 +245,7 @@ void TurretBuildSpotController::BeginUpgrade(int optionIndex) {
 
 // ---- Time
 
-void TurretBuildSpotController::BeginTimer(TurretBuildSpotState state, const AchievementCondition& condition) {
+void TurretBuildSpotController::BeginTimer(TurretBuildSpotState state, const LevelCost& condition) {
     SetState(state);
     _turretHandler->ActivateBuildingAnimation();
     _timer = _services.Save->StartTimer(_spotId, condition.Time);
@@ -370,7 +370,7 @@ void TurretBuildSpotController::RefreshPanel() {
 
 void TurretBuildSpotController::RefreshPlate() {
     if (!_services.Plates) return;
-    const AchievementCondition* price = NextPurchase(*_config, Info());
+    const LevelCost* price = NextPurchase(*_config, Info());
     const bool isAway = _isChoosing || _isClaiming || _services.Lock->IsLocked() || _trigger->IsInside();
     if (isAway || !price || price->Resources.empty()) return _services.Plates->Hide(_spotId);
     // What she still needs, as the panel says it.

@@ -16,7 +16,7 @@ class IInteractionPlateService;
 class TurretBuildSpotConfig;
 class TurretBuildSpotSaveHandler;
 class TurretBuildSpotTurretHandler;
-struct AchievementCondition;
+struct LevelCost;
 struct OnUpgradeClaimed;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;
@@ -88,11 +88,11 @@ private:
     void BeginChoice();
     void EndChoice();
     /// False, and says so, when she can't.
-    bool TryPay(const AchievementCondition& price);
+    bool TryPay(const LevelCost& price);
     void BeginUpgrade(int optionIndex);
 
     // Time
-    void BeginTimer(TurretBuildSpotState state, const AchievementCondition& condition);
+    void BeginTimer(TurretBuildSpotState state, const LevelCost& condition);
     void HandleTimerCompleted();
 
     // Claiming

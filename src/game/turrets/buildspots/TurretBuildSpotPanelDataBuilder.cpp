@@ -18,7 +18,7 @@ const TurretUpgradeBundle* NextTurretUpgrade(const BaseTurretData& turret, int u
                                     : turret.GetUpgradeBundle(upgradeLevel);
 }
 
-const AchievementCondition* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot) {
+const LevelCost* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot) {
     if (spot.State == static_cast<int>(TurretBuildSpotState::Idle)) return &config.BuildCondition;
     if (spot.State != static_cast<int>(TurretBuildSpotState::Built)) return nullptr;
     const Ptr<BaseTurretData> turret = config.GetOption(spot.SelectedOptionIndex);
@@ -32,7 +32,7 @@ TurretBuildSpotPanelData BuildPanelData(ITurretBuildSpot& spot, const TurretBuil
     panel.SpotId = spot.SpotId();
     panel.State = spot.CurrentState();
     panel.SpotController = Ref<ITurretBuildSpot>(spot);
-    const AchievementCondition* purchase = NextPurchase(config, info);
+    const LevelCost* purchase = NextPurchase(config, info);
     if (purchase) {
         panel.Resources = purchase->Resources;
         panel.CanAfford = resources.IsResourcesEnough(purchase->Resources);

@@ -5,7 +5,7 @@
 namespace game {
 
 class TurretBuildSpotConfig;
-struct AchievementCondition;
+struct LevelCost;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;
 
@@ -16,7 +16,7 @@ bool IsUpgradeWithoutChoice();
 const TurretUpgradeBundle* NextTurretUpgrade(const BaseTurretData& turret, int upgradeLevel);
 
 /// What the player can pay for at a spot now; none when there is nothing.
-const AchievementCondition* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot);
+const LevelCost* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot);
 
 /// All that the panel over a spot shows.
 TurretBuildSpotPanelData BuildPanelData(ITurretBuildSpot& spot, const TurretBuildSpotConfig& config,

@@ -1,4 +1,4 @@
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/ui/kit/Screens.h"
 
 namespace game {
@@ -7,7 +7,7 @@ namespace {
 /// How many coins there are.
 class CoinsUI final : public BaseUIBehaviour {
 public:
-    void Construct(GameResourcesController& resourcesController) { _resourcesController = &resourcesController; }
+    void Construct(EarlyCoinCounter& resourcesController) { _resourcesController = &resourcesController; }
     void Init() override {
         BaseUIBehaviour::Init();
         _resourcesController->OnResourcesChanged.Add(Bind<&CoinsUI::Refresh>(this));
@@ -18,7 +18,7 @@ private:
     void Refresh() { _coinsText->SetText(std::to_string(_resourcesController->Coins())); }
 
     Ref<Label> _coinsText;
-    GameResourcesController* _resourcesController = nullptr;
+    EarlyCoinCounter* _resourcesController = nullptr;
     REFLECT_DERIVED(CoinsUI, BaseUIBehaviour, _coinsText)
 };
 REGISTER_TYPE(CoinsUI);
@@ -26,7 +26,7 @@ REGISTER_TYPE(CoinsUI);
 /// Jumps when there are more of them.
 class CoinsPulseUI final : public Component {
 public:
-    void Construct(GameResourcesController& resourcesController) { _resourcesController = &resourcesController; }
+    void Construct(EarlyCoinCounter& resourcesController) { _resourcesController = &resourcesController; }
     void OnEnable() override {
         _subscriptions.Add(_resourcesController->OnResourcesChanged, Bind<&CoinsPulseUI::Follow>(this));
     }
@@ -50,7 +50,7 @@ private:
     std::vector<Ref<Transform>> _pulseObjects;
     Vector2 _pulseMinMax{1, 1.25f};
     float _pulseDuration = 0.5f;
-    GameResourcesController* _resourcesController = nullptr;
+    EarlyCoinCounter* _resourcesController = nullptr;
     int _previousCoinsCount = 0;
     Tween _sequence;
     Subscriptions _subscriptions;

@@ -1,6 +1,6 @@
 #include "game/ui/kit/LevelScore.h"
 
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/ui/toolkit/flights/IconMotions.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-class GameResourcesController;
+class EarlyCoinCounter;
 class IUIIconMotionService;
 
 /// Ten coins burst out of a place and fly to their counter.
@@ -26,7 +26,7 @@ private:
 /// The score of a level: counts up, then pays as many coins. Whoever leaves before they have landed gets them at once.
 class UILevelScore : public Component {
 public:
-    void Construct(GameResourcesController& resourcesController) { _resourcesController = &resourcesController; }
+    void Construct(EarlyCoinCounter& resourcesController) { _resourcesController = &resourcesController; }
 
     float Score() const { return _score; }
     void AddScore(float value) { SetScore(_score + value); }
@@ -56,7 +56,7 @@ private:
     std::string _scoreTextFormat = "{0:0.0}";
     float _scoreAnimationTime = 1;
     Optional<CoinsAnimator> _coinsAnimator;
-    GameResourcesController* _resourcesController = nullptr;
+    EarlyCoinCounter* _resourcesController = nullptr;
     float _textScore = 0;
     RoutineHandle _animation;
     bool _isPaymentDue = false;

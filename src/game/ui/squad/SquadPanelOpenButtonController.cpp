@@ -30,7 +30,7 @@ void SquadPanelOpenButtonController::OnStart() {
 void SquadPanelOpenButtonController::ShowButton() {
     SetActiveWithAnimation(Ref<SceneObject>(_openPanelButton->Owner()));
     RefreshDot();
-    if (_services->Squad.IsFutureUnlocked()) return;
+    if (_services->Squad.IsFeatureUnlocked()) return;
     _services->Squad.SetFutureUnlocked();
     _services->Messages.Publish(SquadEvents::OnFeatureUnlocked{});
 }

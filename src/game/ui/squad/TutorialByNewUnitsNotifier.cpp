@@ -17,7 +17,7 @@ public:
     void OnWake() override {
         TutorialNotifier::OnWake();
         _heard.Add(_squad->OnNewApeAdded, Bind(this, [this] {
-                       _isPending = _isPending || _squad->IsFutureUnlocked();
+                       _isPending = _isPending || _squad->IsFeatureUnlocked();
                        TryRestart();
                    }));
         _heard.Hear<GachaEvents::GachaStateData>(*_messages,

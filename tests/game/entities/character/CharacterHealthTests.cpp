@@ -113,19 +113,19 @@ TEST_F(CharacterHealth, IsThatOfTheConfigurationWithoutAStat) {
 }
 
 TEST_F(CharacterHealth, IsHuntedByACertainNumberOfEnemies) {
-    const int most = Model.CharacterConfig().Attributes.EnemyHountingMaxCount;
+    const int most = Model.CharacterConfig().Attributes.MaxHunters;
     std::vector<Ref<DummyEnemy>> enemies;
     for (int i = 0; i < most; ++i) {
-        EXPECT_FALSE(Hero->IsHauntingEnemiesMax());
+        EXPECT_FALSE(Hero->IsHuntedByMost());
         enemies.push_back(DummyEnemy::Make());
-        Hero->AddHauntingEnemies(enemies.back());
-        Hero->AddHauntingEnemies(enemies.back());
+        Hero->AddHunter(enemies.back());
+        Hero->AddHunter(enemies.back());
     }
-    EXPECT_TRUE(Hero->IsHauntingEnemiesMax());
+    EXPECT_TRUE(Hero->IsHuntedByMost());
     enemies[0]->Health = 0;
-    EXPECT_FALSE(Hero->IsHauntingEnemiesMax());
+    EXPECT_FALSE(Hero->IsHuntedByMost());
     enemies[1]->IsActive = false;
-    Hero->RemoveHauntingEnemies(enemies[2]);
+    Hero->RemoveHunter(enemies[2]);
     Model.ResetEnemies();
     for (int i = 0; i < most; ++i) EXPECT_EQ(enemies[i]->Heard, i < 3 ? "" : "release ") << i;
 }

@@ -197,7 +197,7 @@ TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
     }
     EXPECT_GE(allDead, 1);
     EXPECT_EQ(FindAll<DefaultEnemyController>(Inactive::Include).size(), bodies + 12);
-    EXPECT_FALSE(Player.Hero().IsHauntingEnemiesMax());
+    EXPECT_FALSE(Player.Hero().IsHuntedByMost());
     const auto& registered = Player.Get<IEnemyRegistry>().Enemies();
     EXPECT_TRUE(std::ranges::none_of(registered, [](const auto& enemy) { return enemy->IsDead(); }));
 }

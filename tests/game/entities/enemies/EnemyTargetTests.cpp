@@ -52,9 +52,9 @@ public:
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
     void ApplyDamage(const DamageInfo&) override {}
     void SimpleScale(float) override {}
-    bool IsHauntingEnemiesMax() override { return false; }
-    void AddHauntingEnemies(const Ref<IEnemyDamageable>&) override { ++Hunters; }
-    void RemoveHauntingEnemies(const Ref<IEnemyDamageable>&) override { --Hunters; }
+    bool IsHuntedByMost() override { return false; }
+    void AddHunter(const Ref<IEnemyDamageable>&) override { ++Hunters; }
+    void RemoveHunter(const Ref<IEnemyDamageable>&) override { --Hunters; }
 
     int Hunters = 0;
 };

@@ -1,5 +1,5 @@
 #include "engine/audio/AudioListener.h"
-#include "game/economy/resources/GameResourcesController.h"
+#include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/save/ISettingsService.h"
 #include "game/ui/kit/LevelProgress.h"
 #include "game/ui/kit/LevelScore.h"
@@ -27,7 +27,7 @@ protected:
         Player.Press("Kit/Ground");
         Player.Play(0.3);
     }
-    int Coins() { return Player.Get<GameResourcesController>().Coins(); }
+    int Coins() { return Player.Get<EarlyCoinCounter>().Coins(); }
     void SavePicture(std::string_view name) {
         if (!Pictures) return;
         const Vector2Int size = Player.Get<Screen>().Size();

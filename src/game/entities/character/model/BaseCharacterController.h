@@ -76,9 +76,9 @@ public:
     void SimulateDamage(int damage) { model.CallReceiveDamageEvent(damage, true); }
     void SetReceiveDamage(bool isReceive) { _isReceiveDamage = isReceive; }
     void SimpleScale(float strength) override { model.CallSimpleScale(strength); }
-    bool IsHauntingEnemiesMax() override { return model.IsHauntingEnemiesMax(); }
-    void AddHauntingEnemies(const Ref<IEnemyDamageable>& enemy) override { model.AddHauntingEnemies(enemy); }
-    void RemoveHauntingEnemies(const Ref<IEnemyDamageable>& enemy) override { model.RemoveHauntingEnemies(enemy); }
+    bool IsHuntedByMost() override { return model.IsHuntedByMost(); }
+    void AddHunter(const Ref<IEnemyDamageable>& enemy) override { model.AddHunter(enemy); }
+    void RemoveHunter(const Ref<IEnemyDamageable>& enemy) override { model.RemoveHunter(enemy); }
     /// By the state that it falls into when its health is gone.
     void HandleDead();
     void SetCharacterDeadState(bool isDead) { _isDead = isDead; }

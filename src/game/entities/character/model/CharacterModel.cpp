@@ -80,8 +80,8 @@ int CharacterModel::MaxHealth() const { return Character->GetMaxHealth(); }
 
 // The enemies that hunt it
 
-bool CharacterModel::IsHauntingEnemiesMax() {
-    return _enemyHuntingRegistry.IsMaxReached(CharacterConfig().Attributes.EnemyHountingMaxCount);
+bool CharacterModel::IsHuntedByMost() {
+    return _enemyHuntingRegistry.IsMaxReached(CharacterConfig().Attributes.MaxHunters);
 }
 
 void CharacterModel::ResetEnemies() {

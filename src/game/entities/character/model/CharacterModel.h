@@ -87,13 +87,13 @@ public:
 
     // The enemies that hunt it
 
-    bool IsHauntingEnemiesMax();
+    bool IsHuntedByMost();
     bool IsHunted() { return _enemyHuntingRegistry.IsMaxReached(1); }
-    void AddHauntingEnemies(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Add(enemy); }
-    void RemoveHauntingEnemies(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Remove(enemy); }
+    void AddHunter(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Add(enemy); }
+    void RemoveHunter(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Remove(enemy); }
     /// All give up.
     void ResetEnemies();
-    void DebugEnemiesHounting() { _enemyHuntingRegistry.LogDebug(); }
+    void LogHunters() { _enemyHuntingRegistry.LogDebug(); }
 
     // Walking and turning. Directions are those of the world, strengths 0..1.
 

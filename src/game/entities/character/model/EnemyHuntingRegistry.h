@@ -10,15 +10,15 @@ public:
     bool IsMaxReached(int maxCount);
     void Add(const Ref<IEnemyDamageable>& enemy);
     void Remove(const Ref<IEnemyDamageable>& enemy);
-    void Reset() { _enemiesHounting.clear(); }
+    void Reset() { _hunters.clear(); }
     /// Empties it; the caller tells them.
-    std::vector<Ref<IEnemyDamageable>> ResetAndRelease() { return std::exchange(_enemiesHounting, {}); }
+    std::vector<Ref<IEnemyDamageable>> ResetAndRelease() { return std::exchange(_hunters, {}); }
     void LogDebug();
 
 private:
     void PruneInactive();
 
-    std::vector<Ref<IEnemyDamageable>> _enemiesHounting;
+    std::vector<Ref<IEnemyDamageable>> _hunters;
 };
 
 }  // namespace game

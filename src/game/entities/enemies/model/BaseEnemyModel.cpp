@@ -89,12 +89,12 @@ void BaseEnemyModel::SetTarget(const Ref<IDamagable>& target) {
 void BaseEnemyModel::ReleaseCharacter() {
     const Ref<IDamagableCharacter> character = HuntedCharacter();
     const Ref<IEnemyDamageable> self = OnEnemyRequest();
-    if (character && self) character->RemoveHauntingEnemies(self);
+    if (character && self) character->RemoveHunter(self);
 }
 
 void BaseEnemyModel::CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& character) {
     SetTarget(character);
-    character->AddHauntingEnemies(OnEnemyRequest());
+    character->AddHunter(OnEnemyRequest());
     OnCharacterCatched(character);
 }
 

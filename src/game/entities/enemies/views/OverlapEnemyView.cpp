@@ -70,7 +70,7 @@ Ref<IDamagableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
                 Model->EnemyConfig().Overlap.Layer)) {
         const Ref<IDamagableCharacter> character = _characterColliderResolver->TryResolve(collider);
         // It is one of those who hunt its own.
-        if (!character || (character != Model->HuntedCharacter() && character->IsHauntingEnemiesMax())) continue;
+        if (!character || (character != Model->HuntedCharacter() && character->IsHuntedByMost())) continue;
         const float distance = HorizontalDistance(Position(), character->GetPosition());
         if (distance >= least || (mustBeSeen && !IsInSight(character->GetPosition()))) continue;
         nearest = character;

@@ -109,7 +109,7 @@ void NPCUnitIngameSummonController::Rescue() {
     _unit->SetNpcActivated(true);
     squad.AddCardToUnit(_unitData->Id, 1);
     if (_autoEquipOnRescue) squad.EquipUnit(_unitData->Id);
-    if (!squad.IsFutureUnlocked()) return;
+    if (!squad.IsFeatureUnlocked()) return;
     const Ptr<Sprite> card = squad.VisualizeCardDrop(_unitData->Id, Ref<SceneObject>(_unit->Owner()), 1);
     if (card) _services.Flights->Play(card, ResourceCounterType::SquadCard, _unit->Owner().Transform().Position(), 1);
 }

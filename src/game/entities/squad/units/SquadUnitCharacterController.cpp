@@ -152,7 +152,7 @@ void SquadUnitCharacterController::OnControllerEnable() {
     subscriptions.Answer(model.OnAskSquadUnitTarget, Bind<&Self::GetCurrentTarget>(this));
     subscriptions.Answer(model.OnAskWaitCallPoint, Bind<&Self::GetWaitCallPoint>(this));
     subscriptions.Add(model.OnAskReleaseUnitTarget, Bind<&Self::ReleaseSquadPoint>(this));
-    subscriptions.Add(model.OnSquadRelease, Bind<&Self::SetWailCallState>(this));
+    subscriptions.Add(model.OnSquadRelease, Bind<&Self::SetWaitCallState>(this));
     if (_services->Perks) subscriptions.Add(_services->Perks->OnPerksReInitialized, Bind<&Self::OnPerksChanged>(this));
     _teleport = New<SquadUnitTeleportHelper>(_services->Messages, *this);
 }
@@ -169,7 +169,7 @@ void SquadUnitCharacterController::SetInitedFromManager() {
 }
 
 // Also one that has just fallen isn't sent anywhere.
-void SquadUnitCharacterController::SetWailCallState() {
+void SquadUnitCharacterController::SetWaitCallState() {
     if (!IsDead() && !IsSquadDead()) StateSwitcher()->SetState(CharacterState::WaitForCall);
 }
 

@@ -53,7 +53,7 @@ public:
     bool IsNpcActivated() const { return _isNpcActivated; }
     bool IsUserCalled() const override { return _isNpcActivated && _isInitedFromUnitManager; }
     /// It lets the hero go, unless it is dead.
-    void SetWailCallState();
+    void SetWaitCallState();
 
     // ---- Its places
 

@@ -40,7 +40,7 @@ void Apply(const ToolRemoteCell& cell, ToolData& tool) {
     replace(tool.BeforeCritHitCount, cell.BeforeCritHitCount);
     for (const ToolResourceOverride& given : cell.Resources) {
         if (given.Capacity <= 0) continue;
-        std::vector<ResourceCapacity>& price = tool.AchievementCondition.Resources;
+        std::vector<ResourceCapacity>& price = tool.LevelCost.Resources;
         const auto found = std::ranges::find_if(
             price, [&](const ResourceCapacity& entry) { return entry.Data && entry.Data->ID == given.ResourceId; });
         if (found != price.end()) {

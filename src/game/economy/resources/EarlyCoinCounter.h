@@ -5,9 +5,9 @@ namespace game {
 class ResourceSaveHandler;
 
 /// The coin counter of the first levels. Money that can be spent lies in IResourcesService.
-class GameResourcesController final : public Object {
+class EarlyCoinCounter final : public Object {
 public:
-    explicit GameResourcesController(ResourceSaveHandler& record) : _record(record) {}
+    explicit EarlyCoinCounter(ResourceSaveHandler& record) : _record(record) {}
 
     Event<> OnResourcesChanged;
 

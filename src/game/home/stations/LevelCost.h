@@ -6,10 +6,10 @@
 namespace game {
 
 /// What the next level of something costs, and how long it takes.
-struct AchievementCondition {
+struct LevelCost {
     std::vector<ResourceCapacity> Resources;
     TimeDuration Time;
-    REFLECT(AchievementCondition, Resources, Time)
+    REFLECT(LevelCost, Resources, Time)
 };
 
 }  // namespace game
