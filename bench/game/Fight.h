@@ -7,6 +7,7 @@
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/progression/CharacterLevelEvents.h"
+#include "game/progression/CharacterLevelSystem.h"
 
 #include <benchmark/benchmark.h>
 
@@ -14,14 +15,18 @@ namespace game {
 
 /// She has come back with her five people to where the fight begins, and no window will stop it.
 inline void ComeBackToFight(Home& home) {
+    auto& levels = ProjectContainer().Resolve<CharacterLevelSystem>();
+    while (levels.CurrentExperience() >= levels.TargetExperience()) {  // or its cards would open
+        levels.ChoosePerk(levels.GetVirtualLevel(levels.NextLevel())->Perks.front());
+    }
     FeatureUnlockSaveData noNews;
     ProjectContainer().Resolve<ISaveService>().Save(FeatureUnlockSaveData::SaveKey, noNews);
     home.ComeBack();
+    EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
     auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
     quality.SetAutoQuality(false);
     quality.SetQualityLevelSettings(2);
     home.Play(15);  // until her people have come after her
-    EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
     home.Hero->Model().InitHealth(10000);
 }
 
