@@ -26,6 +26,7 @@ inline void ComeBackToFight(Home& home) {
     auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
     quality.SetAutoQuality(false);
     quality.SetQualityLevelSettings(2);
+    home.Hero->Model().InitHealth(10000);
     home.Play(15);  // until her people have come after her
     home.Hero->Model().InitHealth(10000);
 }
