@@ -23,7 +23,8 @@ TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
     };
     EXPECT_TRUE(visit.IsShown("HelpBubble"));
     Localization::Instance()->SetLanguages(Language::Russian);
-    EXPECT_EQ(visit.Element("HelpBubble/Name")->Owner().Get<Label>()->Text(), "Незнакомый голос") << "she hasn't told her name";
+    EXPECT_EQ(visit.Element("HelpBubble/Name")->Owner().Get<Label>()->Text(), "Незнакомый голос")
+        << "she hasn't told her name";
     Localization::Instance()->SetLanguages(Language::English);
     ASSERT_TRUE(comeNear());
     Localization::Instance()->SetLanguages(Language::Russian);

@@ -42,7 +42,7 @@ private:
     Ref<SceneObject> _openingEffect;  // may be missing
     Ptr<LocalizationTextSetter> _buttonText;
     Ptr<LocalizationTextSetter> _nameBefore;  // while nobody knows who calls. May be missing
-    bool _autoEquipOnRescue = false;  // else the player is to take the unit along by herself
+    bool _autoEquipOnRescue = false;          // else the player is to take the unit along by herself
 
     Services _services;
     Ref<SquadUnitCharacterController> _unit;

@@ -117,6 +117,7 @@ TEST_F(DefenseRaid, PaysOnceAndTwiceForAVideo) {
     EXPECT_EQ(Save().GetCompletedCount("td_b1_1"), 1);
     EXPECT_EQ(Player.CountOf("Power Cell"), 2);
 
+    Player.CloseNews();
     Fly("td_b1_2");
     Win();
     Player.BreakDown();  // before she has seen what it brought
