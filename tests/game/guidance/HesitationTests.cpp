@@ -39,7 +39,7 @@ TEST(Hesitation, EndsForWhoeverIsNewOnceTheirArrivalWasShown) {
     const auto isPointedAt = [&] { return visit.IsShown("SquadButton/TutorialPointer"); };
     squad.AddCardToUnit("stellaria_1", 1);
     EXPECT_FALSE(visit.PlayUntil(isPointedAt, 5)) << "there is no crew yet";
-    squad.SetFutureUnlocked();
+    squad.SetFeatureUnlocked();
     squad.AddCardToUnit("brock_3", 1);
     visit.Get<IMessagingService>().Publish(GachaEvents::GachaStateData{.IsOpen = true});
     EXPECT_FALSE(visit.PlayUntil(isPointedAt, 5));

@@ -4,6 +4,7 @@
 #include "game/core/InputEvents.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/gacha/LegendaryCharacterPackData.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/messaging/IMessagingService.h"
@@ -134,6 +135,18 @@ TEST(Offers, WaitBehindAMaskAndEndWithTheDisplay) {
     EXPECT_FALSE(visit.Offers().IsAnyShown());
     visit.Get<UISMController>().CloseShop();
     visit.Play(1);
+    visit.ExpectNone();
+}
+
+TEST(Offers, ShowWhomTheRotationHasBroughtMeanwhile) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Get<ILegendaryOrderUpdater>().TimeLeft();
+    visit.ComeBack(TimeSpan::FromDays(3));
+    ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::LegendaryTemporaryGachaOffer, {}));
+    visit.Play(0.5);
+    visit.Press("LegendaryTemporaryGachaOffer/CloseOffer");
+    visit.Play(0.5);
     visit.ExpectNone();
 }
 

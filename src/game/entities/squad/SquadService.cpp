@@ -377,7 +377,7 @@ void SquadService::ReviveInTime(const UnitCardData& card) {
 
 // ---- How far the player is
 
-void SquadService::SetFutureUnlocked(bool isUnlocked) {
+void SquadService::SetFeatureUnlocked(bool isUnlocked) {
     _record->IsFeatureUnlocked = isUnlocked;
     _record.Save();
 }

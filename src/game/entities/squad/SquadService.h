@@ -100,7 +100,7 @@ public:
     // ---- How far the player is
 
     bool IsFeatureUnlocked() const { return _record->IsFeatureUnlocked; }
-    void SetFutureUnlocked(bool isUnlocked = true);
+    void SetFeatureUnlocked(bool isUnlocked = true);
     /// Units of the levels, which the player has freed.
     bool IsUnitActivatedManually(std::string_view unitId) const;
     void SetUnitActivatedManually(std::string_view unitId);

@@ -30,8 +30,9 @@ bool IsThere(const LootableController& lootable) { return lootable.Owner().IsAct
 std::optional<ResourceSource> ResourceSourceResolver::Find(const Ptr<ResourceData>& resource, ResourceSearchRules rules,
                                                            int redirections) {
     const ResourceSourceRegistry& registry = _services.Sources->Registry();
-    if (const auto lootable = FindLootable(*resource, rules.OnlyOpenZones))
+    if (const auto lootable = FindLootable(*resource, rules.OnlyOpenZones)) {
         return ResourceSource{lootable, lootable, {}};
+    }
     const auto observer = FindNearest(registry.ResourceObservers(), [&](const SimpleResourceObserver& candidate) {
         return candidate.IsInteractable() &&
                std::ranges::find(candidate.ResourcesForObserve, resource) != candidate.ResourcesForObserve.end();

@@ -36,8 +36,9 @@ Task<> CrossPromoAdsFullscreen::FetchExtras(CancelToken isOver) {
     // Those of the game before don't fit the new one's clip.
     const std::string lastPlayable = std::exchange(_playable, ""), lastEndCard = std::exchange(_endCard, "");
     if (isTurn) _playable = co_await _next->FetchAnother(&CrossPromoAdsItem::playables, lastPlayable).With(isOver);
-    if (data.endCardEnabled)
+    if (data.endCardEnabled) {
         _endCard = co_await _next->FetchAnother(&CrossPromoAdsItem::endCards, lastEndCard).With(isOver);
+    }
 }
 
 bool CrossPromoAdsFullscreen::IsAvailable(bool isEnabled) {

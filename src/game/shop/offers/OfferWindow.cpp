@@ -34,8 +34,8 @@ void OfferWindow::HandleBought(double secondsToClose) {
 }
 
 bool OfferWindow::IsWatching() const {
-    return std::ranges::any_of(_tile->GetAllBelow<AdsButton>(Inactive::Include), &AdsButton::IsWatching,
-                               [](const Ref<AdsButton>& button) -> const AdsButton& { return *button; });
+    return std::ranges::any_of(_tile->GetAllBelow<AdsButton>(Inactive::Include),
+                               [](const Ref<AdsButton>& button) { return button->IsWatching(); });
 }
 
 void OfferWindow::Close() { _windows->Close(*this); }

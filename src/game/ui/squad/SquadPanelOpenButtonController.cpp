@@ -31,7 +31,7 @@ void SquadPanelOpenButtonController::ShowButton() {
     SetActiveWithAnimation(Ref<SceneObject>(_openPanelButton->Owner()));
     RefreshDot();
     if (_services->Squad.IsFeatureUnlocked()) return;
-    _services->Squad.SetFutureUnlocked();
+    _services->Squad.SetFeatureUnlocked();
     _services->Messages.Publish(SquadEvents::OnFeatureUnlocked{});
 }
 

@@ -48,7 +48,7 @@ TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
 TEST(Rescue, CanTakeTheUnitAlongAtOnceAndNeedsNoWordsTwice) {
     Visit visit({.FramesPerSecond = 30});
     auto& squad = visit.Get<SquadService>();
-    squad.SetFutureUnlocked();
+    squad.SetFeatureUnlocked();
     std::vector<std::string> cards;
     squad.OnAskReceiveVisualize.Add(
         Bind([&](const Ref<SceneObject>&, int count, const Ptr<Sprite>&) { cards.push_back(std::to_string(count)); }));
