@@ -22,6 +22,7 @@ endif
 test-release: build
 	@cmake --build --preset release --target test_game_tasks
 	@build/release/tests/test_game_tasks --gtest_filter='QuestPlay.*' --gtest_brief=1
+	@CINDERHOLD_UNTIL=task_first_boss build/release/tests/test_game_tasks --gtest_filter='WholeGame.*' --gtest_brief=1
 
 # Plays the game from the landing on, for somebody who comes back every day: make whole UNTIL=task_door_one. KEEP=/tmp/at
 # keeps what is stored at the beginning of each quest, FROM=/tmp/at/task_td_7 goes on there, HELP=2 wins what is lost twice.
