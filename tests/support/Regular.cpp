@@ -1,6 +1,5 @@
 #include "support/Regular.h"
 
-#include "engine/navigation/Navigation.h"
 #include "game/core/InputEvents.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -180,11 +179,8 @@ bool Regular::ImproveTurretKinds() {
 }
 
 bool Regular::CanReach(Vector3 place) {
-    std::optional<Path> way;
-    Navigation::Current()->RequestPath(_visit.Hero().GetPosition(), place,
-                                       Bind(this, [&way](const Path& found) { way = found; }));
-    _visit.PlayUntil([&] { return way.has_value(); }, 1);
-    return way && way->Found && HorizontalDistance(way->Corners.back(), place) < 3;
+    const Path way = _visit.WayTo(place);
+    return way.Found && HorizontalDistance(way.Corners.back(), place) < 3;
 }
 
 bool Regular::Approach(Vector3 place, float near) {

@@ -8,7 +8,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
@@ -195,14 +194,18 @@ PlayerCharacterController& Visit::Hero() {
     return *hero;
 }
 
-void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isStopped) {
-    const Ref<PlayerCharacterController> hero(Hero());
+Path Visit::WayTo(Vector3 place) {
     std::optional<Path> found;
-    const auto eye = New<Object>();
-    Navigation::Current()->RequestPath(hero->GetPosition(), place,
+    const auto eye = New<Object>();  // an answer that comes too late finds nobody
+    Navigation::Current()->RequestPath(Hero().GetPosition(), place,
                                        Bind(eye.Get(), [&found](const Path& path) { found = path; }));
     PlayUntil([&] { return found.has_value(); });
-    const Path way = found.value_or(Path());
+    return found.value_or(Path());
+}
+
+void Visit::WalkTo(Vector3 place, float near, const std::function<bool()>& isStopped) {
+    const Ref<PlayerCharacterController> hero(Hero());
+    const Path way = WayTo(place);
     std::vector<Vector3> corners = way.Found ? way.Corners : std::vector<Vector3>();
     corners.push_back(place);
 

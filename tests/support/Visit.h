@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/navigation/Navigation.h"
 #include "engine/phone/AdvertPlay.h"
 #include "engine/scene/Scenes.h"
 #include "support/LogWatch.h"
@@ -56,6 +57,8 @@ public:
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();
+    /// Around what stands in the way. Not found: there is none.
+    Path WayTo(Vector3 place);
     /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near, unless
     /// she has a reason to stop before: that one, or a flight to another scene.
     void WalkTo(Vector3 place, float near = 0.3f, const std::function<bool()>& isStopped = {});

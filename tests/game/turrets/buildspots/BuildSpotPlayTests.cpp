@@ -56,7 +56,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Player.Play(0.3);
     EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "1") << "is missing";
     Player.Give("Panel", 8);
-    Player.Give("Metal", 9);
+    Player.Give("Metal", 13);
     Player.Give("Coins", 250);
     Player.WalkTo({60.4f, 0, 0.5f});
     Player.Play(0.5);
@@ -66,7 +66,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Photograph("choice");
     Press("TurretPanel/Choose");
     EXPECT_EQ(Player.CountOf("Panel"), 7);
-    EXPECT_EQ(Player.CountOf("Metal"), 6);
+    EXPECT_EQ(Player.CountOf("Metal"), 10);
     EXPECT_EQ(Player.CountOf("Coins"), 150);
     ASSERT_EQ(Spot()->CurrentState(), Building);
     Photograph("building");
@@ -87,7 +87,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Press("BuildSpots/Upgrade/Order", 1);
     EXPECT_EQ(Player.CountOf("Panel"), 1);
     EXPECT_EQ(Player.CountOf("Metal"), 0);
-    EXPECT_EQ(Player.CountOf("Coins"), 50);
+    EXPECT_EQ(Player.CountOf("Coins"), 150) << "the first improvement asks for none";
     ASSERT_EQ(Spot()->CurrentState(), Upgrading);
     EXPECT_FALSE(Spot()->Turret()->Owner().IsActive());
     Photograph("upgrading");
@@ -209,7 +209,7 @@ TEST_F(BuildSpotPlay, KeepsToItsRulesWhateverIsDoneWhenever) {
             spot->StartUpgrade();
             if (chosen.State == Built && chosen.Level < 8) {
                 const auto price = static_cast<size_t>(std::min(chosen.Level, 3));
-                metal -= std::array{6, 12, 16, 50}[price];
+                metal -= std::array{10, 12, 16, 50}[price];
                 chosen.State = Upgrading;
                 chosen.Left = UpgradeSeconds[price];
             }
