@@ -87,8 +87,7 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     EXPECT_EQ(TextAt("Range/Current") + " " + TextAt("Range/Next"), "9.00 9.20");
     EXPECT_FALSE(Player.IsShown("Upgrade/Speed"));
     Player.Give("Panel", 6);
-    Player.Give("Metal", 6);
-    Player.Give("Coins", 100);
+    Player.Give("Metal", 10);
     Player.Play(0.3);
     Photograph("upgrade");
     Player.Press("Offer/Order");
@@ -135,8 +134,7 @@ TEST_P(BuildSpotPanels, ComeAndGoWithTheirSpot) {
     EXPECT_EQ(panels(), 0);
 
     Player.Give("Panel", 6);
-    Player.Give("Metal", 6);
-    Player.Give("Coins", 100);
+    Player.Give("Metal", 10);
     Player.Play(0.3);
     Player.Press("Offer/Order");
     Player.Play(0.5);
