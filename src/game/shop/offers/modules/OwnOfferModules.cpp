@@ -1,7 +1,7 @@
+#include "game/core/SceneMessages.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/OfferBlockers.h"
 #include "game/shop/ShopMessages.h"
