@@ -19,7 +19,7 @@ void Regular::ComeBack(TimeSpan later) {
 bool Regular::Choose() {
     _quest = QuestText();
     return Fight() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
-           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -74,6 +74,13 @@ bool Regular::FollowDots() {
         return Tap(*_visit.Element("ShopButton/Button"));
     }
     return false;
+}
+
+/// For seconds, not for hours.
+bool Regular::WaitForJob() {
+    constexpr const char* Left = "Job/Timer/Time";
+    return _visit.IsShown(Left) &&
+           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
 }
 
 /// Nothing shows the way: the window of her quest does, when it is pressed.

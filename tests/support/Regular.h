@@ -41,6 +41,7 @@ private:
     // On her way
 
     bool Fight();
+    bool WaitForJob();
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
