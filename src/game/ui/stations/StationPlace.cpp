@@ -1,7 +1,6 @@
 #include "game/ui/stations/StationPlace.h"
 
 #include "game/rendering/cameras/states/CameraSMController.h"
-#include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {
@@ -11,7 +10,8 @@ REGISTER_TYPE(StationPlace);
 
 void StationPlace::Follow(Vector3 worldPoint) {
     RectTransform& place = *RectOf(*this);
-    if (SeesSomethingElse()) return place.SetAnchoredPosition(RectTransform::ParkingPlace);
+    const bool isElsewhere = _share > 0 && _camera && _camera->IsCurrentStateTaskObserve();
+    if (isElsewhere) return place.SetAnchoredPosition(RectTransform::ParkingPlace);
     // Who stands at the end of something long may not see its middle, above all on upright screens.
     constexpr float BesideHer = 0.5f;
     const float margin = _share > 0 ? BesideHer : WorldToCanvasConverter::DefaultViewportMargin;
@@ -25,12 +25,6 @@ void StationPlace::Follow(Vector3 worldPoint) {
     const Vector2 beside{std::max(std::min(over.X + _beside.X, -HalfPanelAndHero), _free.X - half.X),
                          std::clamp(over.Y + _beside.Y, AboveThumb, half.Y - _free.Y)};
     place.SetAnchoredPosition(over + (beside - over) * _share);
-}
-
-/// Windows cover the panels, but nothing lies between them and a stage.
-bool StationPlace::SeesSomethingElse() const {
-    if (_ui && (_ui->CurrentState() == UIType::Gacha || _ui->CurrentState() == UIType::Cutscene)) return true;
-    return _share > 0 && _camera && _camera->IsCurrentStateTaskObserve();
 }
 
 void StationPlace::MoveBeside(bool isBeside) {
