@@ -76,12 +76,14 @@ Task<> FeatureUnlockPresenter::ShowPending() {
 
 Task<> FeatureUnlockPresenter::UntilReady(float moment) {
     constexpr int MinStableFrames = 3;
+    constexpr float LongestWords = 6;  // seconds; who talks on can be interrupted
     const float earliest = Clock::Time() + moment;
     for (int stable = 0; stable < MinStableFrames || Clock::Time() < earliest;) {
         co_await NextFrame();
         if (const auto button = _registry.Get(_pendingUnlocks.front()->ID)) button->Hide();  // the window brings it
-        const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() &&
-                             !_offers.IsAnyShown() && !_talks.IsTalking();
+        const bool isTalking = _talks.IsTalking() && Clock::Time() < earliest + LongestWords;
+        const bool isReady =
+            _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown() && !isTalking;
         stable = isReady ? stable + 1 : 0;
     }
 }
