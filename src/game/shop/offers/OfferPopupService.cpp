@@ -29,8 +29,8 @@ void OfferServiceSceneProvider::OnUpdate() {
 
 bool OfferServiceSceneProvider::IsCalm() const {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
-    return Clock::Now(ClockKind::Game) >= _calmFrom && HeroControl::IsFree() && hero &&
-           !hero->IsDead() && !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
+    return Clock::Now(ClockKind::Game) >= _calmFrom && HeroControl::IsFree() && hero && !hero->IsDead() &&
+           !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
            !_services.Lessons->IsTeaching();
 }
 
