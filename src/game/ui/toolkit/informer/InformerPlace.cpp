@@ -13,7 +13,7 @@ public:
 
 private:
     float _inTheWorld = 0.37f;
-    float _overWindows = 0.82f;
+    float _overWindows = 0.955f;
 
 public:
     REFLECT(InformerPlace, _inTheWorld, _overWindows)
