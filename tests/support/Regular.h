@@ -46,6 +46,7 @@ private:
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
+    bool SkipForFree();
     bool AskForMissing();
     bool OpenChest();
     bool BuildTurrets();
