@@ -17,6 +17,15 @@ namespace {
 
 constexpr Vector3 Turrets{0, 0, 13};  // in the middle of them, in each defense raid
 
+/// What she does next with a spot for a turret.
+enum class Step { Claim, Order, Wait };
+
+Step StepOf(const TurretBuildSpotController& spot) {
+    if (!spot.HasActiveProgression()) return Step::Order;
+    const Ptr<ITimer> timer = spot.ActiveTimer();
+    return !timer || timer->IsCompleted() ? Step::Claim : Step::Wait;
+}
+
 }  // namespace
 
 void Regular::ComeBack(TimeSpan later) {
@@ -26,8 +35,9 @@ void Regular::ComeBack(TimeSpan later) {
 
 bool Regular::Choose() {
     _quest = QuestText();
-    return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
-           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+    return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() ||
+           BuildTurrets() || UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() || FollowTrail() ||
+           WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -99,6 +109,13 @@ bool Regular::FollowDots() {
     return false;
 }
 
+/// For seconds, not for hours.
+bool Regular::WaitForJob() {
+    constexpr const char* Left = "Job/Timer/Time";
+    return _visit.IsShown(Left) &&
+           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
+}
+
 /// Nothing shows the way: the window of her quest does, when it is pressed.
 bool Regular::AskTask() {
     constexpr int Patience = 8;
@@ -132,6 +149,12 @@ bool Regular::GrowForBoss() {
     return false;
 }
 
+/// The last minutes of a job cost nothing, and its button says so.
+bool Regular::SkipForFree() {
+    constexpr const char* Skip = "TimerButtons/Video";
+    return _visit.IsShown("TimerButtons/Video/Free") && _visit.CanPress(Skip) && Tap(*_visit.Element(Skip));
+}
+
 /// A price that she can't pay: its grey buttons and red numbers tell where there is more.
 bool Regular::AskForMissing() {
     if (_trailEnd && HorizontalDistance(*_trailEnd, _visit.Hero().GetPosition()) > NearEnough) return false;
@@ -163,18 +186,6 @@ bool Regular::OpenChest() {
     }
     return false;
 }
-
-namespace {
-
-enum class Step { Claim, Order, Wait };
-
-Step StepOf(const TurretBuildSpotController& spot) {
-    if (!spot.HasActiveProgression()) return Step::Order;
-    const Ptr<ITimer> timer = spot.ActiveTimer();
-    return !timer || timer->IsCompleted() ? Step::Claim : Step::Wait;
-}
-
-}  // namespace
 
 /// Before she calls the next wave. The first raid has shown her what bio cores are for.
 bool Regular::BuildTurrets() {

@@ -43,9 +43,11 @@ private:
 
     bool Fight();
     bool AwaitWave();
+    bool WaitForJob();
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
+    bool SkipForFree();
     bool AskForMissing();
     bool OpenChest();
     bool BuildTurrets();

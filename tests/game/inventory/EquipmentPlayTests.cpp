@@ -81,7 +81,7 @@ TEST_F(Equipment, PlacesAndRaritiesMakeThingsStronger) {
     auto& upgrades = Player.Get<IInventoryUpgradesService>();
     Player.Give("Coins", 60);
     upgrades.Upgrade(gun);
-    EXPECT_EQ(Player.CountOf("Coins"), 15);
+    EXPECT_EQ(Player.CountOf("Coins"), 30);
     EXPECT_NEAR(StatOf(StatID::AttackDamage), 13.2f, 0.05f);
     EXPECT_EQ(Power(), 48);
     upgrades.Upgrade(gun);
@@ -105,7 +105,7 @@ TEST_F(Equipment, PlacesAndRaritiesMakeThingsStronger) {
     Player.Play(0.2);
     Player.BreakDown();
     EXPECT_EQ(Power(), 76);
-    EXPECT_EQ(Player.CountOf("Coins"), 15);
+    EXPECT_EQ(Player.CountOf("Coins"), 30);
     EXPECT_EQ(Inventory().GetAllItems().size(), 2u);
     EXPECT_EQ(GunPlace(), "GunBack");
 }

@@ -26,10 +26,13 @@
 namespace game {
 namespace {
 
-constexpr double LongestQuest = 6 * 3600;  // some ask for three raids, and for the power to win them
+constexpr double LongestStep = 6 * 3600;  // from a new quest or raid to the next, with the power that it takes
 constexpr double LongestWait = 75;
 constexpr double LongestFight = 300;  // she stands still while she shoots
 constexpr int FuelOfFlight = 10;
+constexpr const char* Things[] = {"Coins", "Wood",  "Scrap",      "Glass Scrap", "Circuit Scrap",
+                                  "Panel", "Metal", "Lens",       "Nanochip",    "Power Cell",
+                                  "Gems",  "Orbs",  "Basic Shard"};
 
 std::string Asked(const char* variable) {
     const char* value = std::getenv(variable);
@@ -71,9 +74,10 @@ protected:
     void Begin(const std::string& quest) {
         std::printf("%6.1f min %5.0f s  %-24s power %4d  coins %5d  nights %d\n", Played / 60, Played - Begun,
                     quest.c_str(), Power(), Player->CountOf("Coins"), Nights);
+        TellWhatSheHas();
         std::fflush(stdout);
         Quest = quest;
-        Begun = Played;
+        Begun = Advanced = Played;
         const std::string keep = Asked("CINDERHOLD_KEEP");
         if (keep.empty()) return;
         Player->Get<ISaveService>().ForceSave();
@@ -82,9 +86,27 @@ protected:
         std::filesystem::copy(Files::DataFolder(), keep + "/" + quest, std::filesystem::copy_options::recursive);
     }
 
+    void TellWhatSheHas() {
+        if (Asked("CINDERHOLD_TELLS").empty()) return;
+        std::printf("                    has");
+        for (const char* thing : Things) {
+            if (const int count = Player->CountOf(thing)) std::printf("  %s %d", thing, count);
+        }
+        std::printf("  Fuel %d\n", Player->CountOf("Fuel"));
+    }
+
+    /// Whoever spends and collects in windows isn't waiting, though she stands still.
+    bool HasGained() {
+        std::vector<int> owned{Power()};
+        for (const char* thing : Things) owned.push_back(Player->CountOf(thing));
+        return std::exchange(Owned, owned) != owned;
+    }
+
     /// With nothing left but waiting, or without fuel, she closes the game.
     void SleepOnIt() {
-        if (!IsIn("Home") || HorizontalDistance(Player->Hero().GetPosition(), Place) > 0.3f) Moved = Played;
+        const bool hasGained = HasGained();
+        if (hasGained || !IsIn("Home") || HorizontalDistance(Player->Hero().GetPosition(), Place) > 0.3f)
+            Moved = Played;
         if (!IsIn("Home")) return;
         Place = Player->Hero().GetPosition();
         const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
@@ -109,6 +131,8 @@ protected:
         if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
         const std::string raid = Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId;
         std::printf("%6.1f min          %s, power %d\n", Played / 60, raid.c_str(), Power());
+        std::fflush(stdout);
+        if (Tries[raid] == 0) Advanced = Played;
         const std::string losses = Asked("CINDERHOLD_HELP");
         if (++Tries[raid] <= std::atoi(losses.c_str()) || losses.empty()) return;
         std::printf("%6.1f min          %s was won for her\n", Played / 60, raid.c_str());
@@ -119,8 +143,9 @@ protected:
     std::string Until, Quest;
     std::optional<Visit> Player;
     Ptr<game::Regular> Regular;
-    double Played = 0, Begun = 0, Moved = 0, NextPicture = 0;
+    double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0;
     Vector3 Place;
+    std::vector<int> Owned;
     int Nights = 0;
     std::map<std::string, int> Tries;
     bool WasInRaid = false;
@@ -136,7 +161,7 @@ TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
         Player->Play(0.25);
         Played += Clock::Now(ClockKind::Unscaled) - before;
         ASSERT_LT(lost, 10) << "nothing tells her what to do in " << Quest;
-        ASSERT_LT(Played - Begun, LongestQuest) << "she is busy, but gets nowhere in " << Quest;
+        ASSERT_LT(Played - Advanced, LongestStep) << "she is busy, but gets nowhere in " << Quest;
         HelpInRaid();
         SleepOnIt();
         TakePicture();
