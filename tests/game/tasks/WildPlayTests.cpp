@@ -16,6 +16,7 @@
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskSaveHandler.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -211,6 +212,7 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
     for (const Ptr<ResourceData>& resource : visit.Get<IResourceDataRepository>().Resources()) {
         visit.Give(resource->Name, 300);
     }
+    visit.Get<ISaveService>().ForceSave();
     Child child(visit, Asked("CINDERHOLD_SEED", 1));
     for (int left = 3 * Asked("CINDERHOLD_MINUTES", 2); left > 0; --left) {
         std::map<std::string, int> before, after;
@@ -218,14 +220,18 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
             before = Belongings(visit);
             child.PressButton();
         } while (!child.IsDone() && !visit.Get<AsyncSceneLoader>().IsLoading());
-        const int quest = visit.Get<ITaskProvider>().GlobalTaskIndex();
-        visit.Get<ISaveService>().ForceSave();
+        const auto quests = [&] {
+            return std::pair(visit.Get<ITaskProvider>().GlobalTaskIndex(),
+                             visit.Get<TaskSaveHandler>().OwedRewards().size());
+        };
+        const auto begun = quests();
+        if (Clock::TimeScale() > 0) visit.Get<ISaveService>().ForceSave();  // it would come by itself
         visit.BreakDown([&] {
             visit.Play(4);
             after = Belongings(visit);
         });
         visit.Play(2);
-        if (visit.Get<ITaskProvider>().GlobalTaskIndex() != quest) continue;  // that one has paid
+        if (quests() != begun) continue;  // one has paid, now that she sees it
         EXPECT_THAT(Belongings(visit), testing::AnyOf(before, after));
     }
 }
