@@ -3,10 +3,12 @@
 #include "game/core/InputEvents.h"
 #include "game/economy/timers/ITimer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/world/Lootbox.h"
 #include "game/turrets/buildspots/ITurretRegistry.h"
+#include "game/turrets/buildspots/TurretBuildSpotConfig.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 
 namespace game {
@@ -24,7 +26,7 @@ void Regular::BreakDown() {
 bool Regular::Choose() {
     _quest = QuestText();
     return Fight() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
-           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || _visit.IsShown("Job/Timer") || AskTask();
+           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -79,6 +81,13 @@ bool Regular::FollowDots() {
         return Tap(*_visit.Element("ShopButton/Button"));
     }
     return false;
+}
+
+/// For seconds, not for hours.
+bool Regular::WaitForJob() {
+    constexpr const char* Left = "Job/Timer/Time";
+    return _visit.IsShown(Left) &&
+           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
 }
 
 /// Nothing shows the way: the window of her quest does, when it is pressed.
@@ -146,20 +155,37 @@ bool Regular::OpenChest() {
     return false;
 }
 
+namespace {
+
+enum class Step { Claim, Order, Wait };
+
+Step StepOf(const TurretBuildSpotController& spot) {
+    if (!spot.HasActiveProgression()) return Step::Order;
+    const Ptr<ITimer> timer = spot.ActiveTimer();
+    return !timer || timer->IsCompleted() ? Step::Claim : Step::Wait;
+}
+
+}  // namespace
+
 /// Before she calls the next wave. The first raid has shown her what bio cores are for.
 bool Regular::BuildTurrets() {
-    constexpr int FirstPrice = 5;
+    constexpr Vector3 BeforeIt{0, 0, -1.7f};
     if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || HasEnemyWithin(12)) return false;
     if (!FindAll<DefaultEnemyController>().empty()) return false;
+    const Ref<TowerDefenseOutpost> heart = Find<TowerDefenseOutpost>();
+    if (heart && heart->IsActivated()) return false;  // no more waves
     for (const char* button : {"Job/Claim", "BuildSpots/Build/Order", "BuildSpots/Upgrade/Order"}) {
         if (_visit.IsShown(button) && IsOrange(button) && IsWorthTrying(button, 3)) return Tap(*_visit.Element(button));
     }
-    if (_visit.CountOf("Bio Core") < FirstPrice) return false;
-    for (const Ref<TurretBuildSpotController>& spot : FindAll<TurretBuildSpotController>()) {
-        if (spot->HasActiveProgression() || !IsWorthTrying(spot->SpotId(), 40)) continue;
-        Approach(spot->Owner().Transform().Position(), 1);
-        _visit.Play(1);
-        return true;
+    // What is ready first, then what she can pay for, and then she waits for what is being built.
+    for (const Step step : {Step::Claim, Step::Order, Step::Wait}) {
+        for (const Ref<TurretBuildSpotController>& spot : FindAll<TurretBuildSpotController>()) {
+            if (StepOf(*spot) != step) continue;
+            if (step == Step::Order && (!CanPay(*spot) || !IsWorthTrying(spot->SpotId(), 3))) continue;
+            Approach(spot->Owner().Transform().Position() + BeforeIt, 0.5f);
+            _visit.Play(0.5);
+            return true;
+        }
     }
     return false;
 }
@@ -181,6 +207,16 @@ bool Regular::ImproveTurretKinds() {
         return true;
     }
     return false;
+}
+
+/// The sign over the spot tells the price.
+bool Regular::CanPay(const TurretBuildSpotController& spot) {
+    const bool isEmpty = spot.CurrentState() == TurretBuildSpotState::Idle;
+    const LevelCost& price =
+        isEmpty ? spot.Config()->BuildCondition : spot.Config()->GetUpgradeCondition(spot.UpgradeLevel());
+    return std::ranges::all_of(price.Resources, [&](const ResourceCapacity& part) {
+        return _visit.CountOf(part.Data->Name) >= part.Capacity;
+    });
 }
 
 bool Regular::CanReach(Vector3 place) {

@@ -5,6 +5,7 @@
 namespace game {
 
 class Lootbox;
+class TurretBuildSpotController;
 
 /// Has learnt what hands can teach, and comes every day. She follows red dots, opens chests, fills stations, calls with
 /// every shard, builds turrets before she starts a wave, and flies where there is something to gain when she is too
@@ -42,6 +43,7 @@ private:
     // On her way
 
     bool Fight();
+    bool WaitForJob();
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
@@ -49,6 +51,7 @@ private:
     bool OpenChest();
     bool BuildTurrets();
     bool ImproveTurretKinds();
+    bool CanPay(const TurretBuildSpotController& spot);
     bool CanReach(Vector3 place);
     /// As far as she gets.
     bool Approach(Vector3 place, float near);

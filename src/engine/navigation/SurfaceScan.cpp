@@ -26,13 +26,7 @@ using ContourSet = std::unique_ptr<rcContourSet, FreeWith<rcFreeContourSet>>;
 using PolyMesh = std::unique_ptr<rcPolyMesh, FreeWith<rcFreePolyMesh>>;
 using DetailMesh = std::unique_ptr<rcPolyMeshDetail, FreeWith<rcFreePolyMeshDetail>>;
 
-constexpr int MostTiles = 4096;    // references have 22 bits for tile and polygon together
-constexpr int HighestSpan = 8191;  // 13 bits
 constexpr int CornersOfPolygon = 6;
-
-/// Cells in a length; a length of whole cells stays whole whatever the division made of it.
-int CellsUp(float length, float cell) { return static_cast<int>(std::ceil(length / cell - 0.01f)); }
-int CellsDown(float length, float cell) { return static_cast<int>(std::floor(length / cell + 0.01f)); }
 
 /// A body that only touches the edge of a cell doesn't fill it: walls often stand on whole cells.
 Vector3 Within(const Bounds& box, Vector3 corner) {
@@ -48,10 +42,19 @@ struct Scan {
     std::vector<unsigned char> Areas = {};
 
     int Climb() const { return CellsDown(Grid.Walker.MaxStep, Grid.CellHeight()); }
+    /// Heights are those of the cells' upper edges, on average so much above the ground.
+    float Lift() const { return Grid.CellHeight() / 2; }
 
+    // The three steps. Nothing: the library couldn't do it, or nobody can walk there.
+    Heightfield FillColumns(const Bounds& box);
+    CompactHeightfield FindWalkableGround(rcHeightfield& field);
+    TileData BuildTile(rcCompactHeightfield& open, int tile);
+
+private:
     void Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field);
     void AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field);
     void Settle(std::span<float> vertices) const;
+    TileData Pack(const rcPolyMesh& mesh, const rcPolyMeshDetail& detail, int tile) const;
 };
 
 void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHeightfield& field) {
@@ -155,121 +158,86 @@ void Scan::Settle(std::span<float> vertices) const {
     }
 }
 
-}  // namespace
-
-void TileData::Free::operator()(unsigned char* bytes) const { dtFree(bytes); }
-
-TileGrid::TileGrid(const Bounds& area, const WalkerSettings& walker) : Walker(walker) {
-    // Half a cell lower than asked for, floors at whole cells lie safely inside one instead of on its edge.
-    Origin = area.Min() - Vector3::Up * (CellHeight() / 2);
-    Height = std::min(area.Extents.Y * 2 + CellHeight(), CellHeight() * HighestSpan);
-    do {
-        _columns = std::max(1, CellsUp(area.Extents.X * 2, TileSize()));
-        _rows = std::max(1, CellsUp(area.Extents.Z * 2, TileSize()));
-    } while (Count() > MostTiles && (TileCells *= 2));
-}
-
-int TileGrid::BorderCells() const { return CellsUp(Walker.AgentRadius, Walker.CellSize) + 3; }
-
-Bounds TileGrid::ScannedBounds(int tile) const {
-    const float border = static_cast<float>(BorderCells()) * Walker.CellSize;
-    const Vector3 min =
-        Origin + Vector3{static_cast<float>(tile % _columns), 0, static_cast<float>(tile / _columns)} * TileSize();
-    return Bounds::Between(min - Vector3{border, 0, border},
-                           min + Vector3{TileSize() + border, Height, TileSize() + border});
-}
-
-std::vector<int> TileGrid::TilesAround(const Bounds& box) const {
-    const float border = static_cast<float>(BorderCells()) * Walker.CellSize;
-    const Vector3 min = (box.Min() - Origin - Vector3{border, 0, border}) / TileSize();
-    const Vector3 max = (box.Max() - Origin + Vector3{border, 0, border}) / TileSize();
-    const auto first = [](float place) { return std::max(0, FloorToInt(place)); };
-    const auto last = [](float place, int count) { return std::min(count - 1, FloorToInt(place)); };
-    std::vector<int> tiles;
-    for (int row = first(min.Z); row <= last(max.Z, _rows); ++row) {
-        for (int column = first(min.X); column <= last(max.X, _columns); ++column)
-            tiles.push_back(column + row * _columns);
+Heightfield Scan::FillColumns(const Bounds& box) {
+    const int width = Grid.TileCells + 2 * Grid.BorderCells();
+    const float from[3] = {box.Min().X, Grid.Origin.Y, box.Min().Z};
+    const float to[3] = {box.Max().X, Grid.Origin.Y + Grid.Height, box.Max().Z};
+    Heightfield field(rcAllocHeightfield());
+    if (!rcCreateHeightfield(&Context, *field, width, width, from, to, Grid.Walker.CellSize, Grid.CellHeight())) {
+        return nullptr;
     }
-    return tiles;
-}
-
-TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
-    Scan scan{grid, solid};
-    const WalkerSettings& walker = grid.Walker;
-    const float cellHeight = grid.CellHeight();
-    const int border = grid.BorderCells();
-    const int radius = CellsUp(walker.AgentRadius, walker.CellSize);
-    const int headroom = CellsUp(walker.AgentHeight, cellHeight);
-    const int width = grid.TileCells + 2 * border;
-    const Bounds box = grid.ScannedBounds(tile);
-    const Vector3 min = box.Min();
-    const float from[3] = {min.X, grid.Origin.Y, min.Z};
-    const float to[3] = {box.Max().X, grid.Origin.Y + grid.Height, box.Max().Z};
-
-    const Heightfield field(rcAllocHeightfield());
-    if (!rcCreateHeightfield(&scan.Context, *field, width, width, from, to, walker.CellSize, cellHeight)) return {};
-    for (const SolidGeometry::Shape& shape : solid.Shapes()) {
+    for (const SolidGeometry::Shape& shape : Solid.Shapes()) {
         const Vector3 way = shape.Box.Center - box.Center;
         const Vector3 reach = shape.Box.Extents + box.Extents;
         if (std::abs(way.X) > reach.X || std::abs(way.Y) > reach.Y || std::abs(way.Z) > reach.Z) continue;
         if (shape.IsFilled) {
-            scan.AddBody(shape, *field);
+            AddBody(shape, *field);
         } else {
-            scan.Rasterize(shape, box, *field);
+            Rasterize(shape, box, *field);
         }
     }
+    return field;
+}
 
-    rcFilterLowHangingWalkableObstacles(&scan.Context, scan.Climb(), *field);
+CompactHeightfield Scan::FindWalkableGround(rcHeightfield& field) {
+    const WalkerSettings& walker = Grid.Walker;
+    const int headroom = CellsUp(walker.AgentHeight, Grid.CellHeight());
+    rcFilterLowHangingWalkableObstacles(&Context, Climb(), field);
     // A slope isn't a row of ledges. Real ledges that this lets pass are cut off by the agent's radius.
-    const int ledge = CellsUp(2 * walker.CellSize * std::tan(walker.MaxSlope * DegreesToRadians), cellHeight) + 1;
-    rcFilterLedgeSpans(&scan.Context, headroom, std::max(scan.Climb(), ledge), *field);
-    rcFilterWalkableLowHeightSpans(&scan.Context, headroom, *field);
+    const int ledge =
+        CellsUp(2 * walker.CellSize * std::tan(walker.MaxSlope * DegreesToRadians), Grid.CellHeight()) + 1;
+    rcFilterLedgeSpans(&Context, headroom, std::max(Climb(), ledge), field);
+    rcFilterWalkableLowHeightSpans(&Context, headroom, field);
 
-    const CompactHeightfield open(rcAllocCompactHeightfield());
-    if (!rcBuildCompactHeightfield(&scan.Context, headroom, scan.Climb(), *field, *open)) return {};
-    if (!rcErodeWalkableArea(&scan.Context, radius, *open)) return {};
+    CompactHeightfield open(rcAllocCompactHeightfield());
+    if (!rcBuildCompactHeightfield(&Context, headroom, Climb(), field, *open)) return nullptr;
+    if (!rcErodeWalkableArea(&Context, CellsUp(walker.AgentRadius, walker.CellSize), *open)) return nullptr;
     // Islands smaller than a square metre, such as the tops of boulders, would only draw positions to themselves.
     const int smallestIsland = CellsUp(1, walker.CellSize * walker.CellSize);
-    if (!rcBuildLayerRegions(&scan.Context, *open, border, smallestIsland)) return {};
+    if (!rcBuildLayerRegions(&Context, *open, Grid.BorderCells(), smallestIsland)) return nullptr;
+    return open;
+}
 
+TileData Scan::BuildTile(rcCompactHeightfield& open, int tile) {
     const ContourSet contours(rcAllocContourSet());
     constexpr float OutlineError = 1.1f;  // cells
-    if (!rcBuildContours(&scan.Context, *open, OutlineError, 0, *contours)) return {};
+    if (!rcBuildContours(&Context, open, OutlineError, 0, *contours)) return {};
     const PolyMesh mesh(rcAllocPolyMesh());
-    if (!rcBuildPolyMesh(&scan.Context, *contours, CornersOfPolygon, *mesh) || mesh->npolys == 0) return {};
+    if (!rcBuildPolyMesh(&Context, *contours, CornersOfPolygon, *mesh) || mesh->npolys == 0) return {};
     const DetailMesh detail(rcAllocPolyMeshDetail());
     constexpr float HeightError = 0.05f;
-    if (!rcBuildPolyMeshDetail(&scan.Context, *mesh, *open, 6 * walker.CellSize, HeightError, *detail)) return {};
+    if (!rcBuildPolyMeshDetail(&Context, *mesh, open, 6 * Grid.Walker.CellSize, HeightError, *detail)) return {};
 
     std::fill_n(mesh->flags, mesh->npolys, static_cast<unsigned short>(1));
-    // Heights are those of the cells' upper edges, on average half a cell above the ground.
-    const float lift = cellHeight / 2;
-    for (int i = 0; i < detail->nverts; ++i) detail->verts[i * 3 + 1] -= cellHeight + lift;
-    scan.Settle({detail->verts, static_cast<size_t>(detail->nverts) * 3});
+    for (int i = 0; i < detail->nverts; ++i) detail->verts[i * 3 + 1] -= Grid.CellHeight() + Lift();
+    Settle({detail->verts, static_cast<size_t>(detail->nverts) * 3});
+    return Pack(*mesh, *detail, tile);
+}
 
+TileData Scan::Pack(const rcPolyMesh& mesh, const rcPolyMeshDetail& detail, int tile) const {
     dtNavMeshCreateParams result{};
-    result.verts = mesh->verts;
-    result.vertCount = mesh->nverts;
-    result.polys = mesh->polys;
-    result.polyAreas = mesh->areas;
-    result.polyFlags = mesh->flags;
-    result.polyCount = mesh->npolys;
-    result.nvp = mesh->nvp;
-    result.detailMeshes = detail->meshes;
-    result.detailVerts = detail->verts;
-    result.detailVertsCount = detail->nverts;
-    result.detailTris = detail->tris;
-    result.detailTriCount = detail->ntris;
-    result.walkableHeight = walker.AgentHeight;
-    result.walkableRadius = walker.AgentRadius;
-    result.walkableClimb = walker.MaxStep;
-    result.tileX = tile % grid.Columns();
-    result.tileY = tile / grid.Columns();
-    std::copy_n(mesh->bmin, 3, result.bmin);
-    std::copy_n(mesh->bmax, 3, result.bmax);
-    result.bmin[1] -= lift;
-    result.cs = walker.CellSize;
-    result.ch = cellHeight;
+    result.verts = mesh.verts;
+    result.vertCount = mesh.nverts;
+    result.polys = mesh.polys;
+    result.polyAreas = mesh.areas;
+    result.polyFlags = mesh.flags;
+    result.polyCount = mesh.npolys;
+    result.nvp = mesh.nvp;
+    result.detailMeshes = detail.meshes;
+    result.detailVerts = detail.verts;
+    result.detailVertsCount = detail.nverts;
+    result.detailTris = detail.tris;
+    result.detailTriCount = detail.ntris;
+    result.walkableHeight = Grid.Walker.AgentHeight;
+    result.walkableRadius = Grid.Walker.AgentRadius;
+    result.walkableClimb = Grid.Walker.MaxStep;
+    result.tileX = tile % Grid.Columns();
+    result.tileY = tile / Grid.Columns();
+    std::copy_n(mesh.bmin, 3, result.bmin);
+    std::copy_n(mesh.bmax, 3, result.bmax);
+    result.bmin[1] -= Lift();
+    result.cs = Grid.Walker.CellSize;
+    result.ch = Grid.CellHeight();
     result.buildBvTree = true;
 
     TileData data;
@@ -278,8 +246,19 @@ TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
     data.Bytes.reset(bytes);
     // The polygons' own corners went in as whole cells.
     float* corners = reinterpret_cast<float*>(bytes + dtAlign4(sizeof(dtMeshHeader)));
-    scan.Settle({corners, static_cast<size_t>(mesh->nverts) * 3});
+    Settle({corners, static_cast<size_t>(mesh.nverts) * 3});
     return data;
+}
+
+}  // namespace
+
+void TileData::Free::operator()(unsigned char* bytes) const { dtFree(bytes); }
+
+TileData ScanTile(const TileGrid& grid, int tile, const SolidGeometry& solid) {
+    Scan scan{grid, solid};
+    const Heightfield field = scan.FillColumns(grid.ScannedBounds(tile));
+    const CompactHeightfield open = field ? scan.FindWalkableGround(*field) : nullptr;
+    return open ? scan.BuildTile(*open, tile) : TileData();
 }
 
 }  // namespace engine::detail

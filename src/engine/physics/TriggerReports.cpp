@@ -124,68 +124,70 @@ void TriggerReports::Tell(const Contact& contact, Callback callback, Listeners l
     }
 }
 
-void TriggerReports::Sweep(const Simulation::Move& move, Listeners listeners, uint32_t latestStay) {
-    struct Touching {
-        ColliderEntry* Trigger = nullptr;
-        ColliderEntry* Other = nullptr;
-        float At = 2;
-        bool operator<(const Touching& other) const {
-            return At != other.At ? At < other.At : KeyOf(*Trigger, *this->Other) < KeyOf(*other.Trigger, *other.Other);
-        }
-    };
-    const auto isKnown = [&](const ColliderEntry& trigger, const ColliderEntry& other) {
-        const uint64_t key = KeyOf(trigger, other);
-        return Has(_contacts, key) || Has(_before, key) || std::ranges::count(_swept, key, &Contact::Key) > 0;
-    };
+// ---- Bodies that are moved
 
+bool TriggerReports::Touching::operator<(const Touching& other) const {
+    return At != other.At ? At < other.At : KeyOf(*Trigger, *Other) < KeyOf(*other.Trigger, *other.Other);
+}
+
+void TriggerReports::Sweep(const Simulation::Move& move, Listeners listeners, uint32_t latestStay) {
     RigidBody* body = move.Body.Get();
     if (!body || !(body->Owner().Transform().Position() == move.Goal)) return;  // placed by somebody meanwhile
     Vector3 from = move.Start;
-    while (true) {
-        if (!body->_entry) return;
+    while (body->_entry) {
         Transform& transform = body->Owner().Transform();
         _colliders.TakeOver();
-
-        // The nearest thing ahead that nobody has heard of.
-        const Vector3 way = move.Goal - from, back = from - transform.Position();
-        Touching first;
-        for (ColliderEntry* trigger : body->_entry->Parts) {
-            if (!trigger->IsTrigger || trigger->Stay > latestStay) continue;
-            ConvexShape shape = trigger->Shape.Solid;
-            shape.Center += back;
-            Bounds box = shape.WorldBounds();
-            box.Encapsulate({box.Center + way, box.Extents});
-            for (ColliderEntry* other : _colliders.In(Reaching(box))) {
-                if (other->Stay > latestStay || !MayMeet(*trigger, *other) || isKnown(*trigger, *other)) continue;
-                const std::optional<float> at = detail::Sweep(shape, way, other->Shape);
-                if (!at) continue;
-                if (const Touching touching{trigger, other, *at}; !first.Trigger || touching < first) first = touching;
-            }
-        }
-        if (!first.Trigger) {
-            if (!(back == Vector3::Zero)) return;  // already there: it touched nothing
-            transform.SetPosition(move.Goal);
+        const Vector3 way = move.Goal - from;
+        const Touching next = NextOnWay(*body, from, way, latestStay);
+        if (!next.Trigger) {
+            if (from == transform.Position()) transform.SetPosition(move.Goal);  // where it last touched something
             return;
         }
-
-        from += way * first.At;
+        from += way * next.At;
         transform.SetPosition(from);
-        const Vector3 stands = transform.Position();
-        const Ref<SceneObject> parent = body->Owner().Parent();
-        const uint32_t stay = first.Trigger->Stay;
-        const std::optional<Vector3> nextGoal = body->_goal;
-        const size_t begin = _swept.size();
-        _swept.push_back({KeyOf(*first.Trigger, *first.Other), first.Trigger, first.Other, true});
-        if (first.Other->IsTrigger && !isKnown(*first.Other, *first.Trigger)) {
-            _swept.push_back({KeyOf(*first.Other, *first.Trigger), first.Other, first.Trigger, true});
-        }
-        for (size_t i = begin; i < _swept.size(); ++i) Tell(_swept[i], &Component::OnTriggerEnter, listeners);
-
-        const bool goesOn = move.Body && first.Trigger->Stay == stay && first.Trigger->IsPresent() &&
-                            body->IsKinematic() && body->_goal == nextGoal && body->Owner().Parent() == parent &&
-                            transform.Position() == stands;
-        if (!goesOn) return;
+        if (!TellOnWay(*body, next, listeners) || !move.Body) return;
     }
+}
+
+TriggerReports::Touching TriggerReports::NextOnWay(const RigidBody& body, Vector3 from, Vector3 way,
+                                                   uint32_t latestStay) const {
+    Touching first;
+    for (ColliderEntry* trigger : body._entry->Parts) {
+        if (!trigger->IsTrigger || trigger->Stay > latestStay) continue;
+        ConvexShape shape = trigger->Shape.Solid;
+        shape.Center += from - body.Owner().Transform().Position();
+        Bounds box = shape.WorldBounds();
+        box.Encapsulate({box.Center + way, box.Extents});
+        for (ColliderEntry* other : _colliders.In(Reaching(box))) {
+            if (other->Stay > latestStay || !MayMeet(*trigger, *other) || IsKnown(*trigger, *other)) continue;
+            const std::optional<float> at = detail::Sweep(shape, way, other->Shape);
+            if (!at) continue;
+            if (const Touching touching{trigger, other, *at}; !first.Trigger || touching < first) first = touching;
+        }
+    }
+    return first;
+}
+
+bool TriggerReports::IsKnown(const ColliderEntry& trigger, const ColliderEntry& other) const {
+    const uint64_t key = KeyOf(trigger, other);
+    return Has(_contacts, key) || Has(_before, key) || std::ranges::count(_swept, key, &Contact::Key) > 0;
+}
+
+bool TriggerReports::TellOnWay(RigidBody& body, const Touching& touching, Listeners listeners) {
+    const Ref<RigidBody> alive(body);
+    const auto& [trigger, other, at] = touching;
+    const Vector3 stands = body.Owner().Transform().Position();
+    const Ref<SceneObject> parent = body.Owner().Parent();
+    const std::optional<Vector3> goal = body._goal;
+    const uint32_t stay = trigger->Stay;
+    const size_t begin = _swept.size();
+    _swept.push_back({KeyOf(*trigger, *other), trigger, other, true});
+    if (other->IsTrigger && !IsKnown(*other, *trigger)) {
+        _swept.push_back({KeyOf(*other, *trigger), other, trigger, true});
+    }
+    for (size_t i = begin; i < _swept.size(); ++i) Tell(_swept[i], &Component::OnTriggerEnter, listeners);
+    return alive && trigger->Stay == stay && trigger->IsPresent() && body.IsKinematic() && body._goal == goal &&
+           body.Owner().Parent() == parent && body.Owner().Transform().Position() == stands;
 }
 
 }  // namespace engine::detail

@@ -5,6 +5,7 @@
 namespace engine {
 class Collider;
 class Component;
+class RigidBody;
 }  // namespace engine
 
 namespace engine::detail {
@@ -39,6 +40,14 @@ private:
         uint32_t After;
         uint32_t UpTo;
     };
+    /// What a moved trigger comes to touch next.
+    struct Touching {
+        ColliderEntry* Trigger = nullptr;
+        ColliderEntry* Other = nullptr;
+        float At = 2;  // part of its way
+
+        bool operator<(const Touching& other) const;
+    };
     using Callback = void (Component::*)(Collider& other);
 
     static uint64_t KeyOf(const ColliderEntry& trigger, const ColliderEntry& other);
@@ -49,7 +58,13 @@ private:
     void FindContactsOf(ColliderEntry& entry);
     void Add(ColliderEntry& trigger, ColliderEntry& other);
     void Tell(const Contact& contact, Callback callback, Listeners listeners);
+
     void Sweep(const Simulation::Move& move, Listeners listeners, uint32_t latestStay);
+    /// Only what nobody has heard of yet. Without a trigger: the way is free.
+    Touching NextOnWay(const RigidBody& body, Vector3 from, Vector3 way, uint32_t latestStay) const;
+    bool IsKnown(const ColliderEntry& trigger, const ColliderEntry& other) const;
+    /// False when one of those who heard of it has removed, stopped or placed the body.
+    bool TellOnWay(RigidBody& body, const Touching& touching, Listeners listeners);
 
     ColliderWorld& _colliders;
     std::vector<Contact> _contacts;  // sorted

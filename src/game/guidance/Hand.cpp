@@ -12,8 +12,8 @@ void Hand::Show(const std::string& press, const std::string& line, float delay) 
     _line = line;
     if (!line.empty()) _tutorials->ShowMessage(line);
     if (press.empty()) return;
-    if (delay <= 0) return _tutorials->ShowTutorial(press, true);
-    _delay = After(delay, Bind([this] { _tutorials->ShowTutorial(_press, true); }), ClockKind::Unscaled);
+    if (delay <= 0) return _tutorials->ShowTutorial(press, !_isPolite);
+    _delay = After(delay, Bind([this] { _tutorials->ShowTutorial(_press, !_isPolite); }), ClockKind::Unscaled);
 }
 
 }  // namespace game

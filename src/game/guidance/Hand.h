@@ -7,7 +7,9 @@ namespace game {
 /// What one lesson shows: a hand on what to press, its mask, and a line. It goes with its owner.
 class Hand {
 public:
-    explicit Hand(Ref<ITutorialProvider> tutorials) : _tutorials(std::move(tutorials)) {}
+    /// `isPolite`: it is shown only while no other lesson has a hand of its own.
+    explicit Hand(Ref<ITutorialProvider> tutorials, bool isPolite = false)
+        : _tutorials(std::move(tutorials)), _isPolite(isPolite) {}
     Hand(const Hand&) = delete;
     ~Hand() { Hide(); }
 
@@ -17,6 +19,7 @@ public:
 
 private:
     Ref<ITutorialProvider> _tutorials;
+    bool _isPolite;
     std::string _press;
     std::string _line;
     TimerHandle _delay;

@@ -308,7 +308,9 @@ TEST(Offers, GreetHerOnceADay) {
     BeginWithOffers(R"(, "LoginOffers": "{\"StartTask\": 0, \"ShowOffersCount\": 1, )"
                     R"(\"PropositionInfo\": [{\"OfferType\": 81}, {\"OfferType\": 82}]}")");
     OfferVisit visit;
-    const auto isGreeted = [&] { return visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 5); };
+    const auto isGreeted = [&] { return visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 65); };
+    visit.Play(50);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she has only just come";
     EXPECT_TRUE(isGreeted());
     visit.ComeBack();
     EXPECT_FALSE(isGreeted());

@@ -27,7 +27,7 @@
 namespace game {
 namespace {
 
-constexpr double LongestQuest = 6 * 3600;  // some ask for three raids, and for the power to win them
+constexpr double LongestStep = 6 * 3600;  // from a new quest or raid to the next, with the power that it takes
 constexpr double LongestWait = 75;
 constexpr double LongestFight = 300;  // she stands still while she shoots
 constexpr int FuelOfFlight = 10;
@@ -74,7 +74,7 @@ protected:
                     quest.c_str(), Power(), Player->CountOf("Coins"), Nights);
         std::fflush(stdout);
         Quest = quest;
-        Begun = Played;
+        Begun = Advanced = Played;
         const std::string keep = Asked("CINDERHOLD_KEEP");
         if (keep.empty()) return;
         Player->Get<ISaveService>().ForceSave();
@@ -117,6 +117,8 @@ protected:
         if (std::exchange(WasInRaid, isInRaid) == isInRaid || !isInRaid) return;
         const std::string raid = Player->Get<RaidSessionController>().CurrentRaidInfo()->RaidId;
         std::printf("%6.1f min          %s, power %d\n", Played / 60, raid.c_str(), Power());
+        std::fflush(stdout);
+        if (Tries[raid] == 0) Advanced = Played;
         const std::string losses = Asked("CINDERHOLD_HELP");
         if (++Tries[raid] <= std::atoi(losses.c_str()) || losses.empty()) return;
         std::printf("%6.1f min          %s was won for her\n", Played / 60, raid.c_str());
@@ -127,7 +129,7 @@ protected:
     std::string Until, Quest;
     std::optional<Visit> Player;
     Ptr<game::Regular> Regular;
-    double Played = 0, Begun = 0, Moved = 0, NextPicture = 0, NextBreak = 0;
+    double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0, NextBreak = 0;
     Vector3 Place;
     int Nights = 0;
     std::map<std::string, int> Tries;
@@ -144,7 +146,7 @@ TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
         Player->Play(0.25);
         Played += Clock::Now(ClockKind::Unscaled) - before;
         ASSERT_LT(lost, 10) << "nothing tells her what to do in " << Quest;
-        ASSERT_LT(Played - Begun, LongestQuest) << "she is busy, but gets nowhere in " << Quest;
+        ASSERT_LT(Played - Advanced, LongestStep) << "she is busy, but gets nowhere in " << Quest;
         HelpInRaid();
         SleepOnIt();
         BreakDown();

@@ -32,9 +32,21 @@ bool ChoicePanel::Show(Ref<IChoiceScenario> scenario) {
     if (_soundHandler) _soundHandler->PlayUI(_openSound);
     OnPanelShown();
     SpawnCards();
-    if (SelectableOptionIds().empty()) return false;
+    const std::vector<std::string> ids = SelectableOptionIds();
+    if (ids.empty()) return false;
+    if (ids.size() == 1) SelectOnceShown(ids.front());
     PanelShown.RaiseGuarded();
     return true;
+}
+
+/// Where there is no choice she needn't press the card first.
+void ChoicePanel::SelectOnceShown(const std::string& optionId) {
+    constexpr float UntilShown = 0.4f;
+    DelayedCall(UntilShown, Bind([this, optionId] {
+                    if (_selectedId.empty()) _scenario->SelectOption(optionId);
+                }))
+        .SetUnscaled()
+        .SetLink(*this);
 }
 
 void ChoicePanel::SpawnCards() {

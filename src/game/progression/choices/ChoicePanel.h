@@ -43,6 +43,7 @@ private:
         bool IsPremium = false;
     };
     void SpawnCards();
+    void SelectOnceShown(const std::string& optionId);
     void HandleSelected(const std::string& optionId);
     void ShowConfirmButtons();
     void Close();

@@ -72,7 +72,8 @@ bool LootRaidObjectivesHandler::IsTaskDone() const {
 }
 
 void LootRaidObjectivesHandler::TryComplete() {
-    if (_hasFallen || _services.Progress->IsLocalRaidDone() || !_isBoxOpen || !IsTaskDone()) return;
+    if (_hasFallen || _services.Progress->IsLocalRaidDone() || !IsTaskDone()) return;
+    if (!_isBoxOpen) return _services.Waypoints->Start({_targets.StashBox}, _targets.Ship);  // past all that is left
     _services.Progress->RaidDone();
     _services.Clock->SetDone();
     _services.Waypoints->Stop();

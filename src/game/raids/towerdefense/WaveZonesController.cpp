@@ -49,7 +49,7 @@ const EnemyWave* WaveZonesController::CurrentWave() const {
 int WaveZonesController::TotalWaves() const { return _services.Raid->TotalWaves(); }
 int WaveZonesController::StartedWaveCount() const { return _services.Raid->StartedWaveCount(); }
 int WaveZonesController::CurrentWaveKilledEnemyCount() const {
-    return CurrentZone() ? CurrentZone()->KilledCount() : 0;
+    return _isWaveInProgress && CurrentZone() ? CurrentZone()->KilledCount() : 0;
 }
 
 int WaveZonesController::GetWaveEnemyCount(int waveNumber) const {

@@ -1,38 +1,46 @@
 #include "game/ui/raids/TowerDefenceLoseUIController.h"
 
+#include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/tasks/IWaveProgressSource.h"
 
 namespace game {
 
-DEFINE_REFLECTION(TowerDefenceLoseUIController, LoseUIController, _playerDeadRoot, _transportDeadRoot)
+DEFINE_REFLECTION(TowerDefenceLoseUIController, LoseUIController, _playerDeadRoot, _transportDeadRoot,
+                  _standingText)
 REGISTER_TYPE(TowerDefenceLoseUIController);
-
-void TowerDefenceLoseUIController::Construct(Ref<TowerDefenseRaidHandler> raid, Ref<TowerDefenceRaidSaveHandler> save,
-                                             Ref<IMessagingService> messages) {
-    _raid = std::move(raid);
-    _save = std::move(save);
-    _messages = std::move(messages);
-}
 
 void TowerDefenceLoseUIController::OnWake() {
     LoseUIController::OnWake();
-    _raid->OnCompleted.Add(Bind(this, [this] { Close(); }));
+    _services.Raid->OnCompleted.Add(Bind(this, [this] { Close(); }));
 }
 
-bool TowerDefenceLoseUIController::IsRevivalFree() const { return _save->IsTutorRaid(); }
+bool TowerDefenceLoseUIController::IsRevivalFree() const { return _services.Save->IsTutorRaid(); }
 
 void TowerDefenceLoseUIController::Ask() {
-    const bool isTransportDead = _raid->Transport() && _raid->Transport()->IsDead();
+    const bool isTransportDead = _services.Raid->Transport() && _services.Raid->Transport()->IsDead();
     _playerDeadRoot->SetActive(!isTransportDead);
     _transportDeadRoot->SetActive(isTransportDead);
     LoseUIController::Ask();
+    _standingText->SetText(Standing());
 }
 
-void TowerDefenceLoseUIController::Revive() { _messages->Publish(TowerDefenseRaidEvents::OnTDRevive()); }
-void TowerDefenceLoseUIController::GiveUp() { _messages->Publish(TowerDefenseRaidEvents::OnTDReset()); }
+std::string TowerDefenceLoseUIController::Standing() const {
+    const IWaveProgressSource& waves = *_services.Waves;
+    const int wave = waves.CurrentWaveNumber();
+    if (waves.StartedWaveCount() < wave) {
+        return Localization::Text("raid.revive_info", "Get up beside the Magpie and go on?");
+    }
+    return Localization::Text("raid.defense_standing", "Wave {0}/{1}, {2}/{3} beaten. Get up and go on?", wave,
+                              _services.Raid->TotalWaves(), waves.CurrentWaveKilledEnemyCount(),
+                              waves.GetWaveEnemyCount(wave));
+}
+
+void TowerDefenceLoseUIController::Revive() { _services.Messages->Publish(TowerDefenseRaidEvents::OnTDRevive()); }
+void TowerDefenceLoseUIController::GiveUp() { _services.Messages->Publish(TowerDefenseRaidEvents::OnTDReset()); }
 
 }  // namespace game

@@ -4,14 +4,20 @@
 
 namespace game {
 
+class IWaveProgressSource;
 class TowerDefenceRaidSaveHandler;
 class TowerDefenseRaidHandler;
 
-/// Says as well who fell: she or the ship.
+/// Says as well who fell, she or the ship, and how near it was.
 class TowerDefenceLoseUIController final : public LoseUIController {
 public:
-    void Construct(Ref<TowerDefenseRaidHandler> raid, Ref<TowerDefenceRaidSaveHandler> save,
-                   Ref<IMessagingService> messages);
+    struct Services : Dependencies {
+        Ref<TowerDefenseRaidHandler> Raid;
+        Ref<TowerDefenceRaidSaveHandler> Save;
+        Ref<IWaveProgressSource> Waves;
+        Ref<IMessagingService> Messages;
+    };
+    void Construct(Services services) { _services = std::move(services); }
     void OnWake() override;
     DECLARE_REFLECTION(TowerDefenceLoseUIController, LoseUIController)
 
@@ -23,11 +29,12 @@ protected:
     void GiveUp() override;
 
 private:
+    std::string Standing() const;
+
     Ref<SceneObject> _playerDeadRoot;
     Ref<SceneObject> _transportDeadRoot;
-    Ref<TowerDefenseRaidHandler> _raid;
-    Ref<TowerDefenceRaidSaveHandler> _save;
-    Ref<IMessagingService> _messages;
+    Ref<Label> _standingText;
+    Services _services;
 };
 
 }  // namespace game

@@ -10,7 +10,7 @@ REGISTER_TYPE(RaidMapCloseButtonPointerHintHelper);
 
 void RaidMapCloseButtonPointerHintHelper::Construct(Services services) {
     _services = std::move(services);
-    _hand.emplace(_services.Tutorials);
+    _hand.emplace(_services.Tutorials, true);  // a quest may lead on to the next raid
 }
 
 void RaidMapCloseButtonPointerHintHelper::TryTriggerNotificationForCurrentOpen() {

@@ -144,7 +144,7 @@ private:
     bool _isShownThisScene = false;
 };
 
-/// At the first start of a day.
+/// At the first start of a day, once she has looked after what waited for her.
 class LoginModule final : public BaseOfferModule {
 public:
     LoginModule(const Services& services, IDailyOfferShownBlockerService& today)
@@ -155,9 +155,11 @@ public:
 
 private:
     Task<> Offer() {
+        constexpr double HerOwnTime = 60;
         co_await Until([this] { return services.Data.IsNotBlocked(); });
         const LoginOffersSettings& settings = Settings().LoginOffers;
         if (services.Tasks.GlobalTaskIndex() < settings.StartTask) co_return;
+        co_await Seconds(HerOwnTime);
         co_await Until([this] { return services.Offers.IsCalm(); });
         services.Offers.ShowCount(settings.GuaranteedPropositionInfo,
                                   static_cast<int>(settings.GuaranteedPropositionInfo.size()));
