@@ -183,6 +183,7 @@ bool Input::ApplyMouse(const Change& change) {
     if (isFingerHolding) return true;
     switch (change.Kind) {
         case Action::Move:
+            if (_turn != Turn::None) return false;  // a press and a release happen where they were made
             _position = change.Position;
             return true;
         case Action::Press:
@@ -206,6 +207,7 @@ bool Input::ApplyFinger(const Change& change) {
     if (!isKnown) return true;
     Touch& touch = _touches[place];
     if (change.Kind == Action::Move) {
+        if (touch.Phase == TouchPhase::Began) return false;
         touch.Position = change.Position;
         if (touch.Phase == TouchPhase::Stationary) touch.Phase = TouchPhase::Moved;
         if (_holder == change.Pointer) _position = change.Position;

@@ -82,6 +82,26 @@ TEST_F(Inputs, SpreadsFastClicksOverFrames) {
     EXPECT_EQ(Input.TouchCount(), 0) << "the mouse is no touch";
 }
 
+TEST_F(Inputs, AQuickFlickBeginsWhereItWasPressed) {
+    Mouse(SDL_MOUSEBUTTONDOWN, 10, 20);
+    Mouse(SDL_MOUSEMOTION, 50, 20);
+    Input.Sample();
+    EXPECT_EQ(Input.PointerPosition(), (Vector2{10, 80}));
+    Input.Sample();
+    EXPECT_EQ(Input.PointerPosition(), (Vector2{50, 80}));
+    Mouse(SDL_MOUSEBUTTONUP, 50, 20);
+    Mouse(SDL_MOUSEMOTION, 90, 20);
+    EXPECT_EQ(Pointer(), "u");
+    EXPECT_EQ(Input.PointerPosition(), (Vector2{50, 80}));
+
+    Finger(SDL_FINGERDOWN, 70, 0.25f, 0.25f);
+    Finger(SDL_FINGERMOTION, 70, 0.5f, 0.25f);
+    Input.Sample();
+    EXPECT_EQ(Input.TouchAt(0).Position, (Vector2{50, 75}));
+    Input.Sample();
+    EXPECT_EQ(Input.TouchAt(0).Position, (Vector2{100, 75}));
+}
+
 TEST_F(Inputs, TheFirstFingerIsThePointerToo) {
     Finger(SDL_FINGERDOWN, 70, 0.25f, 0.25f);
     Mouse(SDL_MOUSEBUTTONDOWN, 0, 0, SDL_BUTTON_LEFT, SDL_TOUCH_MOUSEID);

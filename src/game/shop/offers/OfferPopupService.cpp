@@ -21,14 +21,16 @@ void OfferServiceSceneProvider::OnUpdate() {
     const bool isSteered = _services.Player->CurrentState() == PlayerType::Drag;
     const bool isBusy = !HeroControl::IsFree() || isSteered ||
                         (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState()));
-    if (isBusy) _lastBusy = Clock::Now(ClockKind::Game);
+    constexpr double SecondsOfRest = 1;
+    constexpr double SecondsAfterFall = 30;  // who has just lost a fight wants to win it, not to buy
+    const double now = Clock::Now(ClockKind::Game);
+    if (isBusy) _calmFrom = std::max(_calmFrom, now + (hero && hero->IsDead() ? SecondsAfterFall : SecondsOfRest));
 }
 
 bool OfferServiceSceneProvider::IsCalm() const {
-    constexpr double SecondsOfRest = 1;
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
-    return Clock::Now(ClockKind::Game) - _lastBusy >= SecondsOfRest && HeroControl::IsFree() && hero &&
-           !hero->IsDead() && !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
+    return Clock::Now(ClockKind::Game) >= _calmFrom && HeroControl::IsFree() && hero && !hero->IsDead() &&
+           !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
            !_services.Lessons->IsTeaching();
 }
 

@@ -22,7 +22,7 @@ public:
 
 private:
     Services _services;
-    double _lastBusy = 0;  // she ran, broke something or was led
+    double _calmFrom = 0;  // a little after she ran, broke something or was led
     REFLECT(OfferServiceSceneProvider)
 };
 

@@ -10,8 +10,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TowerDefenceLoseUIController, LoseUIController, _playerDeadRoot, _transportDeadRoot,
-                  _standingText)
+DEFINE_REFLECTION(TowerDefenceLoseUIController, LoseUIController, _playerDeadRoot, _transportDeadRoot, _standingText)
 REGISTER_TYPE(TowerDefenceLoseUIController);
 
 void TowerDefenceLoseUIController::OnWake() {
