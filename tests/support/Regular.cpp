@@ -26,7 +26,8 @@ void Regular::BreakDown() {
 bool Regular::Choose() {
     _quest = QuestText();
     return Fight() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
-           UsePanel() || GrowForBoss() || AskForMissing() || FollowTrail() || WaitForJob() || AskTask();
+           UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() || FollowTrail() || WaitForJob() ||
+           AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -121,6 +122,12 @@ bool Regular::GrowForBoss() {
         if (_visit.IsShown(button) && IsWorthTrying(button, 60)) return Tap(*_visit.Element(button));
     }
     return false;
+}
+
+/// The last minutes of a job cost nothing, and its button says so.
+bool Regular::SkipForFree() {
+    constexpr const char* Skip = "TimerButtons/Video";
+    return _visit.IsShown("TimerButtons/Video/Free") && _visit.CanPress(Skip) && Tap(*_visit.Element(Skip));
 }
 
 /// A price that she can't pay: its grey buttons and red numbers tell where there is more.

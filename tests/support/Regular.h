@@ -47,6 +47,7 @@ private:
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
+    bool SkipForFree();
     bool AskForMissing();
     bool OpenChest();
     bool BuildTurrets();

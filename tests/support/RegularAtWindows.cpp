@@ -153,6 +153,7 @@ bool Regular::UseMap() {
 /// Too weak for the one that is asked for, she flies where there is most of what she has least.
 bool Regular::ChooseRaid() {
     constexpr const char* Made[] = {"Panel", "Metal", "Lens", "Nanochip"};  // of what each land's loot raids give
+    constexpr int FewCoins = 1000;
     int least = INT_MAX;
     for (const char* made : Made) least = std::min(least, _visit.CountOf(made));
     std::vector<std::pair<int, Ref<RaidMapPointMarkerView>>> choice;
@@ -161,7 +162,9 @@ bool Regular::ChooseRaid() {
         if (!raid.starts_with("loot_") || !marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
         const int number = std::stoi(raid.substr(5));
         const int count = _visit.CountOf(Made[(number - 1) % 4]);
-        if (count <= 2 * least + 20) choice.emplace_back(count - number, marker);  // richer lands first
+        // All of them pay for her equipment, too.
+        if (count <= 2 * least + 20 || _visit.CountOf("Coins") < FewCoins)
+            choice.emplace_back(count - number, marker);  // richer lands first
     }
     std::ranges::sort(choice, {}, [](const auto& each) { return each.first; });
     for (const auto& [_, marker] : choice) {

@@ -8,11 +8,17 @@
 namespace game {
 
 DEFINE_REFLECTION(RaidMainInfo, NoBase, RaidName, RaidId, RaidChunksDataPath, SceneData, PowerToOpen, EnterCost,
-                  TransportLevelRequired, Resources)
+                  TransportLevelRequired, Resources, Money)
 REGISTER_TYPE(RaidMainInfo);
 REGISTER_TYPE(LootRaidInfo);
 
 RaidMainInfo::~RaidMainInfo() = default;
+
+std::vector<ResourceCapacity> RaidMainInfo::Gains() const {
+    std::vector<ResourceCapacity> gains = Resources;
+    gains.insert(gains.end(), Money.begin(), Money.end());
+    return gains;
+}
 
 LootRaidTaskType LootRaidInfo::GetCurrentTaskType(const ILootRaidService& lootRaidService) const {
     if (RaidTaskTypes.empty()) {

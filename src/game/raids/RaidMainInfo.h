@@ -22,6 +22,10 @@ public:
     ResourceCapacity EnterCost;
     int TransportLevelRequired = 0;
     std::vector<ResourceCapacity> Resources;  // what it gives
+    std::vector<ResourceCapacity> Money;      // the same, but it takes no place in the trunk
+
+    /// Both of these.
+    std::vector<ResourceCapacity> Gains() const;
 
     virtual ::game::RaidType RaidType() const { return RaidType::OtherSceneType; }
     DECLARE_REFLECTION(RaidMainInfo)

@@ -234,7 +234,7 @@ TEST_F(Inventory, MergesByTheRulesOfEachRarity) {
 TEST_F(Inventory, ImprovesTheLowestPlaceFirstAndNeverBeyondWhatShePays) {
     Items().UnlockFeature(true);
     for (const char* id : {"implant_1", "spine_1"}) Items().EquipItem(Give(id));
-    Player.Give("Coins", 45 + 30 + 30 + 105 + 40);
+    Player.Give("Coins", 30 + 20 + 20 + 70 + 40);
     const auto result = Upgrades().AutoUpgrade(InventoryCategory::Equipment);
     EXPECT_EQ(result.TotalUpgradeSteps, 4);
     EXPECT_EQ(result.ChangedItems.size(), 3u);
@@ -244,6 +244,15 @@ TEST_F(Inventory, ImprovesTheLowestPlaceFirstAndNeverBeyondWhatShePays) {
     EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Back), 2);
     EXPECT_EQ(Player.CountOf("Coins"), 40);
     EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
+
+    Upgrades().SaveFor(InventoryItemType::Back, 4);
+    Player.Give("Coins", 80);
+    Upgrades().AutoUpgrade(InventoryCategory::Equipment);
+    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Back), 3);
+    EXPECT_EQ(Player.CountOf("Coins"), 70) << "enough for another place, but her quest asks for this one";
+    EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
+    Upgrades().SaveFor(InventoryItemType::Back, 0);
+    EXPECT_TRUE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
 
     Player.Give("Coins", 2'000'000'000);
     Upgrades().MaxUpgrade(Items().GetEquippedItem(InventoryItemType::RangeWeapon));

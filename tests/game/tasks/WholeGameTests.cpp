@@ -31,6 +31,9 @@ constexpr double LongestStep = 6 * 3600;  // from a new quest or raid to the nex
 constexpr double LongestWait = 75;
 constexpr double LongestFight = 300;  // she stands still while she shoots
 constexpr int FuelOfFlight = 10;
+constexpr const char* Things[] = {"Coins", "Wood",  "Scrap",      "Glass Scrap", "Circuit Scrap",
+                                  "Panel", "Metal", "Lens",       "Nanochip",    "Power Cell",
+                                  "Gems",  "Orbs",  "Basic Shard"};
 
 std::string Asked(const char* variable) {
     const char* value = std::getenv(variable);
@@ -72,6 +75,7 @@ protected:
     void Begin(const std::string& quest) {
         std::printf("%6.1f min %5.0f s  %-24s power %4d  coins %5d  nights %d\n", Played / 60, Played - Begun,
                     quest.c_str(), Power(), Player->CountOf("Coins"), Nights);
+        TellWhatSheHas();
         std::fflush(stdout);
         Quest = quest;
         Begun = Advanced = Played;
@@ -83,9 +87,27 @@ protected:
         std::filesystem::copy(Files::DataFolder(), keep + "/" + quest, std::filesystem::copy_options::recursive);
     }
 
+    void TellWhatSheHas() {
+        if (Asked("CINDERHOLD_TELLS").empty()) return;
+        std::printf("                    has");
+        for (const char* thing : Things) {
+            if (const int count = Player->CountOf(thing)) std::printf("  %s %d", thing, count);
+        }
+        std::printf("  Fuel %d\n", Player->CountOf("Fuel"));
+    }
+
+    /// Whoever spends and collects in windows isn't waiting, though she stands still.
+    bool HasGained() {
+        std::vector<int> owned{Power()};
+        for (const char* thing : Things) owned.push_back(Player->CountOf(thing));
+        return std::exchange(Owned, owned) != owned;
+    }
+
     /// With nothing left but waiting, or without fuel, she closes the game.
     void SleepOnIt() {
-        if (!IsIn("Home") || HorizontalDistance(Player->Hero().GetPosition(), Place) > 0.3f) Moved = Played;
+        const bool hasGained = HasGained();
+        if (hasGained || !IsIn("Home") || HorizontalDistance(Player->Hero().GetPosition(), Place) > 0.3f)
+            Moved = Played;
         if (!IsIn("Home")) return;
         Place = Player->Hero().GetPosition();
         const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
@@ -131,6 +153,7 @@ protected:
     Ptr<game::Regular> Regular;
     double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0, NextBreak = 0;
     Vector3 Place;
+    std::vector<int> Owned;
     int Nights = 0;
     std::map<std::string, int> Tries;
     bool WasInRaid = false;

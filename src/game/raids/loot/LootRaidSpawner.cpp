@@ -21,6 +21,20 @@ namespace game {
 DEFINE_REFLECTION(LootRaidSpawner, NoBase, _playerTransportPrefab, _cameraWarmup)
 REGISTER_TYPE(LootRaidSpawner);
 
+namespace {
+
+/// The raid's money lies in its box.
+Ptr<StashBoxConfig> WithMoney(const Ptr<StashBoxConfig>& box, const LootRaidInfo& raid) {
+    if (!box || raid.Money.empty()) return box;
+    const auto filled = New<StashBoxConfig>();
+    filled->ID = box->ID;
+    filled->Drops = raid.Money;
+    filled->Drops.insert(filled->Drops.end(), box->Drops.begin(), box->Drops.end());
+    return filled;
+}
+
+}  // namespace
+
 void LootRaidSpawner::OnStart() {
     _services->Gate.Register();
     _services->Progress->Haul().StartTracking();
@@ -52,7 +66,7 @@ Task<> LootRaidSpawner::Build() {
     const Ref<SimpleLootRaidChunk> ground = PlaceGround(*config, visit);
     const auto things = ground->SpawnThings(config->RaidLootableResources);
     if (config->Chest) ground->PlaceChest(*config->Chest);
-    const Ref<StashBoxController> box = ground->FillStashBox(config->StashBoxConfig);
+    const Ref<StashBoxController> box = ground->FillStashBox(WithMoney(config->StashBoxConfig, *raid));
     co_await NextFrame();
 
     AIHandler::RescanRaidChunks({ground->Area()});

@@ -111,6 +111,9 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     visit.GiveCutter();
     EXPECT_EQ(guided.Ask("Wood"), "Sapling");
     EXPECT_EQ(guided.Ask("Panel"), "Crate") << "some lie ready";
+    visit.Give("Wood", 2);
+    EXPECT_EQ(guided.Ask("Panel"), "Station") << "but the press can make one at once";
+    visit.Get<IResourcesService>().RemoveResource(Resource("Wood")->ID, 2);
     LeaveOutCrates(visit);
     EXPECT_EQ(guided.Ask("Panel"), "Sapling") << "the press has nothing to press";
     visit.Give("Wood", 2);
@@ -123,6 +126,8 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     EXPECT_EQ(guided.Place(), "ScrapHeap") << "what she looks for herself, whatever else lands";
     EXPECT_EQ(guided.Ask("Fuel"), "");
     EXPECT_TRUE(guided.raids.empty());
+    EXPECT_EQ(guided.Ask("Coins"), "");
+    EXPECT_EQ(guided.raids.front(), "loot_12") << "their boxes have money";
 }
 
 TEST(SearchPlay, WhatItShowsGlowsAroundItself) {

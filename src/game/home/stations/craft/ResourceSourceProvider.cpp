@@ -11,9 +11,10 @@ namespace {
 
 /// What a raid gives of it. The first entry counts.
 int AmountIn(const Ptr<RaidMainInfo>& raid, int resourceId) {
+    const std::vector<ResourceCapacity> gains = raid->Gains();
     const auto entry = std::ranges::find_if(
-        raid->Resources, [=](const ResourceCapacity& given) { return given.Data && given.Data->ID == resourceId; });
-    return entry == raid->Resources.end() ? 0 : entry->Capacity;
+        gains, [=](const ResourceCapacity& given) { return given.Data && given.Data->ID == resourceId; });
+    return entry == gains.end() ? 0 : entry->Capacity;
 }
 
 }  // namespace

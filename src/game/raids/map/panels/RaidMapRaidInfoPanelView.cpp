@@ -42,7 +42,7 @@ void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
     } else {
         _titleText->SetText(raid->RaidId);
     }
-    LootSmartViewBinder::BindLoot(_resourceCounters, raid->Resources, {});
+    LootSmartViewBinder::BindLoot(_resourceCounters, raid->Gains(), {});
     ApplyPanelSpecificData();
     Refresh();
     _whileShown.Clear();
