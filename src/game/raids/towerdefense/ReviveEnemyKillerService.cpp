@@ -2,8 +2,20 @@
 
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 
 namespace game {
+
+namespace {
+
+/// No more than it has left: the number is shown above it.
+int DeadlyDamage(const Ref<IEnemyDamageable>& enemy) {
+    constexpr int AnyLife = 999999;
+    const auto body = Cast<DefaultEnemyController>(enemy);
+    return body ? body->Model().CurrentHealth() : AnyLife;
+}
+
+}  // namespace
 
 void ReviveEnemyKillerService::KillEnemiesInRadius(Vector3 center) {
     constexpr float Radius = 15;
@@ -19,13 +31,12 @@ void ReviveEnemyKillerService::KillEnemiesInRadius(Vector3 center) {
 
 Task<> ReviveEnemyKillerService::KillAll() {
     constexpr float SecondsPerKill = 0.05f;
-    constexpr int Deadly = 999999;
     _isProcessing = true;
     while (!_enemiesToKill.empty()) {
         co_await Seconds(SecondsPerKill, ClockKind::Unscaled);
         const Ref<IEnemyDamageable> enemy = _enemiesToKill.front();
         _enemiesToKill.pop_front();
-        if (enemy && !enemy->IsDead()) enemy->ApplyDamage({.Damage = Deadly});
+        if (enemy && !enemy->IsDead()) enemy->ApplyDamage({.Damage = DeadlyDamage(enemy)});
     }
     _isProcessing = false;
 }

@@ -1,5 +1,6 @@
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/QuorvelEvents.h"
+#include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/scenes/SceneMessages.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
@@ -144,11 +145,11 @@ private:
     bool _isShownThisScene = false;
 };
 
-/// At the first start of a day, once she has looked after what waited for her.
+/// At the first start of a day: at home, once she has looked after what waited for her.
 class LoginModule final : public BaseOfferModule {
 public:
-    LoginModule(const Services& services, IDailyOfferShownBlockerService& today)
-        : BaseOfferModule(services), _today(today) {}
+    LoginModule(const Services& services, IDailyOfferShownBlockerService& today, RaidSessionController& raids)
+        : BaseOfferModule(services), _today(today), _raids(raids) {}
     void Initialize() override {
         if (Settings().LoginOffers.IsActive) Offer().Forget();
     }
@@ -160,7 +161,7 @@ private:
         const LoginOffersSettings& settings = Settings().LoginOffers;
         if (services.Tasks.GlobalTaskIndex() < settings.StartTask) co_return;
         co_await Seconds(HerOwnTime);
-        co_await Until([this] { return services.Offers.IsCalm(); });
+        co_await Until([this] { return !_raids.IsOnRaid() && services.Offers.IsCalm(); });
         services.Offers.ShowCount(settings.GuaranteedPropositionInfo,
                                   static_cast<int>(settings.GuaranteedPropositionInfo.size()));
         const std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
@@ -169,6 +170,7 @@ private:
     }
 
     IDailyOfferShownBlockerService& _today;
+    RaidSessionController& _raids;
 };
 
 /// A game without adverts: to who has just seen her first one, or is far enough, and to who asks for it.
