@@ -11,6 +11,7 @@
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
+#include "game/core/SceneMessages.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
@@ -20,7 +21,6 @@
 #include "game/loot/LootableController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
@@ -150,13 +150,14 @@ void Visit::ComeBack(TimeSpan later) {
     Open();
 }
 
-void Visit::BreakDown() {
+void Visit::BreakDown(const std::function<void()>& afterwards) {
     Worker::Drain();  // a copy while it writes would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
     std::filesystem::create_directories(folder);  // nothing may have reached it yet
     std::filesystem::remove_all(onDisk);
     std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
+    if (afterwards) afterwards();
     Close();
     std::filesystem::remove_all(folder);
     std::filesystem::rename(onDisk, folder);

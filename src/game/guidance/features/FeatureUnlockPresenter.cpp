@@ -1,12 +1,12 @@
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 
 #include "game/assets/IAssetProvider.h"
+#include "game/core/SceneMessages.h"
 #include "game/guidance/features/FeatureUnlockData.h"
 #include "game/guidance/features/FeatureUnlockReceiver.h"
 #include "game/guidance/features/FeatureUnlockWindow.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/IOfferService.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/UIEvents.h"
