@@ -6,6 +6,7 @@
 #include "game/guidance/tutorial/TutorialRegistry.h"
 #include "game/loot/LootableColliderResolver.h"
 #include "game/loot/LootableSaveService.h"
+#include "game/raids/SceneLootables.h"
 #include "game/rendering/highlight/HighlightTaskConfig.h"
 #include "game/tasks/ArrowTaskConfig.h"
 #include "game/tasks/BaseSubtask.h"
@@ -21,6 +22,7 @@ namespace {
 
 void Install(Container& container) {
     container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
+    container.Bind<ISceneLootables>().To<SceneLootables>().Single();
     container.Bind<LootableColliderResolver>().ToSelf().Single();
     container.Bind<ITaskObjectsRegistry>().To<TaskObjectsRegistry>().Single();
     container.Bind<ITutorialRegistry>().To<TutorialRegistry>().Single();

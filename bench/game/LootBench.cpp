@@ -4,6 +4,7 @@
 #include "game/loot/LootableColliderResolver.h"
 #include "game/loot/LootableController.h"
 #include "game/loot/LootableSaveService.h"
+#include "game/raids/SceneLootables.h"
 #include "support/TestGame.h"
 
 #include <benchmark/benchmark.h>
@@ -17,6 +18,7 @@ public:
         Files::UseFolder(BenchFolder());
         _game.emplace([](Container& container) {
             container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
+            container.Bind<ISceneLootables>().To<SceneLootables>().Single();
             container.Bind<LootableColliderResolver>().ToSelf().Single();
         });
         _game->UseContent();

@@ -11,15 +11,16 @@
 #include "engine/scene/Application.h"
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
+#include "game/core/SceneMessages.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/home/stations/IToolProgressService.h"
 #include "game/loot/LootableController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
@@ -269,7 +270,9 @@ bool Visit::CanPress(std::string_view path) {
 
 void Visit::CloseNews() {
     constexpr std::string_view Close = "FeatureUnlockWindow/Close";
-    while (PlayUntil([&] { return IsShown(Close); }, 3)) {
+    const auto comes = [&](double atMost) { return PlayUntil([&] { return IsShown(Close); }, atMost); };
+    constexpr double LongestTalk = 20;  // they wait for its end
+    while (comes(3) || (Get<IFeatureUnlockPresenter>().IsUnlockInProgress() && comes(LongestTalk))) {
         Play(1);
         Press(Close);
         Play(1);

@@ -1,9 +1,9 @@
 #include "game/audio/OneTimeAudioTrigger.h"
 
 #include "engine/audio/AudioSource.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ExtraObjectsSaveHandler.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

@@ -6,10 +6,10 @@
 #include "game/audio/FadingSource.h"
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundsConfig.h"
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

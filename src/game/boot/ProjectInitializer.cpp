@@ -33,7 +33,6 @@
 #include "game/entities/weapons/HpScaledStatsResolver.h"
 #include "game/entities/weapons/IEntityCombatConfig.h"
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialService.h"
@@ -44,7 +43,7 @@
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryServiceCheats.h"
-#include "game/inventory/TotalPowerTaskAnalyticsService.h"
+#include "game/inventory/InventoryStatsHandler.h"
 #include "game/localization/LocalizationService.h"
 #include "game/loot/IResourceParticleService.h"
 #include "game/lootbox/LootboxService.h"
@@ -68,6 +67,7 @@
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/story/journal/PlotJournalService.h"
 #include "game/tasks/LevelTaskProvider.h"
+#include "game/tasks/TotalPowerTaskAnalyticsService.h"
 #include "game/turrets/buildspots/GlobalTurretUpgradeService.h"
 
 namespace game {

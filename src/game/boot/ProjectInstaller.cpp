@@ -15,7 +15,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/gacha/GachaInstallers.h"
-#include "game/home/stations/StationsProjectInstaller.h"
+#include "game/home/HomeProjectInstaller.h"
 #include "game/inventory/InventoryProjectInstaller.h"
 #include "game/loot/LootInstallers.h"
 #include "game/lootbox/LootboxProjectInstaller.h"
@@ -67,7 +67,7 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<RewardProjectInstaller>();
     container.Install<LootboxProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
-    container.Install<StationsProjectInstaller>();
+    container.Install<HomeProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Bind<IExperienceSpawner>().To<ExperienceEntitySpawner>().Single();
     container.Bind<SquadService>().ToSelf().Single();

@@ -24,12 +24,6 @@ void InputSystem::OnDrag(const PointerEvent& event) {
     if (HasCamera()) OnDragAction(ShareOfScreen(event.Delta));
 }
 
-Vector2 InputSystem::GetNormalizedDragInput() {
-    const Vector2 position = _input->PointerPosition();
-    if (!_input->PointerHeld()) return {};
-    if (_input->PointerDown()) _previousMousePosition = position;
-    return ShareOfScreen(position - std::exchange(_previousMousePosition, position));
-}
 Vector2 InputSystem::PointerPosition() const { return _input->PointerPosition(); }
 
 bool InputSystem::HasCamera() {

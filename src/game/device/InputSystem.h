@@ -14,8 +14,6 @@ public:
     /// Since the last one, as shares of the screen's width and height.
     Event<Vector2> OnDragAction;
 
-    /// The same way, for who asks once a frame instead.
-    Vector2 GetNormalizedDragInput();
     /// In pixels.
     Vector2 PointerPosition() const;
 
@@ -30,7 +28,6 @@ private:
 
     bool _multiTouchEnabled = true;
     Ref<Camera> _mainCamera;
-    Vector2 _previousMousePosition;
     Ref<Input> _input;
     Ref<Screen> _screen;
 

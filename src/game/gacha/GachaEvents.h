@@ -8,7 +8,6 @@ struct GachaEvents {
     struct GachaStateData {
         bool IsOpen = false;
     };
-    struct OnCompleteAllGachaPropositionTimers {};
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "game/guidance/WaypointArbiter.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskEvents.h"
 
 #include <ranges>

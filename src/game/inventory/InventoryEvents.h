@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/Hold.h"
-#include "game/inventory/InventoryMergeData.h"
+#include "game/inventory/InventoryItem.h"
 
 namespace game {
 
@@ -55,21 +55,6 @@ struct InventoryEvents {
     };
 
     struct Merge {
-        struct OnStartItemAdded {
-            InventoryMergeData MergeData;
-        };
-        /// The start item was taken back, and with it all others.
-        struct OnEndItemAdded {
-            InventoryMergeData MergeData;
-        };
-        struct OnItemAdded {
-            InventoryMergeData MergeData;
-            Ref<IInventoryItem> SelectedItem;
-        };
-        struct OnItemRemoved {
-            InventoryMergeData MergeData;
-            Ref<IInventoryItem> SelectedItem;
-        };
         struct OnMerged {
             Ref<IInventoryItem> ResultItem;
         };
@@ -122,11 +107,6 @@ struct InventoryEvents {
             InventoryItems ResultItems;
         };
         struct OnAutoMergeResultWindowClose {};  // on the message bus
-        struct OnTotalPowerWindowOpen {
-            int PreviousValue = 0;
-            int CurrentValue = 0;
-        };
-        struct OnTotalPowerWindowClose {};
 
         struct OnEquipmentShown : HoldEvent {};
         struct OnEquipmentHidden : HoldEvent {};

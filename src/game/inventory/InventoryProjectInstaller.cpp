@@ -7,10 +7,9 @@
 #include "game/inventory/InventoryResourcesStore.h"
 #include "game/inventory/InventoryService.h"
 #include "game/inventory/InventoryServiceCheats.h"
+#include "game/inventory/InventoryStatsHandler.h"
 #include "game/inventory/InventoryUpgradesService.h"
 #include "game/inventory/TotalPowerProvider.h"
-#include "game/inventory/TotalPowerTaskAnalyticsService.h"
-#include "game/lootbox/rewards/RewardExecuters.h"
 
 namespace game {
 
@@ -23,9 +22,8 @@ void InventoryProjectInstaller::Install(Container& container) {
     container.Bind<IInventoryResourcesStore>().To<InventoryResourcesStoreAdapter>().Single();
     container.Bind<IEquipService>().To<EquipService>().Single();
     container.Bind<ITotalPowerProvider>().To<TotalPowerProvider>().Single();
-    container.Bind<TotalPowerTaskAnalyticsService>().ToSelf().Single();
+    container.Bind<InventoryStatsHandler>().ToSelf().Single();
     container.Bind<InventoryServiceCheats>().ToSelf().Single();
-    container.Bind<IRewardExecuter>().To<InventoryItemRewardExecuter>().Single();
 }
 
 }  // namespace game

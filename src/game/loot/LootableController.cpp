@@ -6,7 +6,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/config/GameConfig.h"
-#include "game/loot/ILootableSaveService.h"
+#include "game/loot/ISceneLootables.h"
 #include "game/loot/LootableData.h"
 #include "game/loot/LootableFeedbackLogics.h"
 #include "game/loot/LootableInitializationQueue.h"
@@ -14,8 +14,6 @@
 #include "game/loot/LootableShapeLogics.h"
 #include "game/loot/ResourcesHandler.h"
 #include "game/loot/observers/SearchObservers.h"
-#include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 
 namespace game {
 
@@ -79,29 +77,13 @@ void LootableController::Enqueue() {
 void LootableController::InitializeFromQueue() {
     _isInitQueued = false;
     if (model.IsInited || !IsActiveAndEnabled()) return;
-    const std::optional<int> saved = SavedHealth();
+    const auto saved = _services.SceneLootables ? _services.SceneLootables->TryGetHealth(model.ID) : std::nullopt;
     saved ? model.CallInitEvent(*saved) : model.CallInitEvent();
     if (_services.ResourcesHandler) _services.ResourcesHandler->Add(Ref<LootableController>(this));
 }
 
-// Defense raids have a record of their own, loot raids none.
-std::optional<int> LootableController::SavedHealth() const {
-    const Ref<::game::RaidSessionController>& raid = _services.RaidSessionController;
-    if (!raid || !raid->IsOnRaid()) {
-        return _services.SaveService ? _services.SaveService->TryGetHealth(model.ID) : std::nullopt;
-    }
-    const Ref<::game::TowerDefenceRaidSaveHandler>& defense = _services.TowerDefenceRaidSaveHandler;
-    return defense && raid->IsOnTowerDefenseRaid() ? defense->TryGetRaidLootable(model.ID) : std::nullopt;
-}
-
 void LootableController::HandleHit() {
-    const Ref<::game::RaidSessionController>& raid = _services.RaidSessionController;
-    if (!raid || !raid->IsOnRaid()) {
-        if (_services.SaveService) _services.SaveService->Save(model.ID, model.CurrentHealth);
-    } else if (raid->IsOnTowerDefenseRaid() && _services.TowerDefenceRaidSaveHandler) {
-        _services.TowerDefenceRaidSaveHandler->SaveRaidLootable(model.ID, model.CurrentHealth);
-        _services.TowerDefenceRaidSaveHandler->Save();
-    }
+    if (_services.SceneLootables) _services.SceneLootables->Save(model.ID, model.CurrentHealth);
 }
 
 void LootableController::HandleHealthOver() {

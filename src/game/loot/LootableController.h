@@ -8,15 +8,12 @@ namespace game {
 
 class ColliderLootableLogic;
 class ILootableInitializationQueue;
-class ILootableSaveService;
-class TowerDefenceRaidSaveHandler;
+class ISceneLootables;
 
 struct LootableDependencies : Dependencies {
     Optional<::game::ResourcesHandler> ResourcesHandler;
     Optional<::game::SoundHandler> SoundHandler;
-    Optional<::game::RaidSessionController> RaidSessionController;
-    Optional<ILootableSaveService> SaveService;
-    Optional<::game::TowerDefenceRaidSaveHandler> TowerDefenceRaidSaveHandler;
+    Optional<ISceneLootables> SceneLootables;
     Optional<ILootableInitializationQueue> InitializationQueue;
     LootableViewDependencies Views;
 };
@@ -82,7 +79,6 @@ private:
     void Enqueue();
     void PlayHitSound(const Ptr<AudioData>& sound, bool isPlayer, bool withDelay) const;
     /// None for one that nobody touched.
-    std::optional<int> SavedHealth() const;
     void HandleHit();
     void HandleHealthOver();
     void HandleImmediatelyDestroy();

@@ -2,9 +2,9 @@
 
 #include "engine/time/Stopwatch.h"
 #include "game/core/BootProfiler.h"
+#include "game/core/SceneMessages.h"
 #include "game/core/Ticks.h"
 #include "game/loot/LootableController.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

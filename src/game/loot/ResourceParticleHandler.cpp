@@ -4,10 +4,10 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Texture.h"
 #include "engine/objects/Pool.h"
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
 namespace game {

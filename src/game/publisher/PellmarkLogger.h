@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/devtools/ILogger.h"
+#include "game/publisher/ILogger.h"
 
 namespace game {
 

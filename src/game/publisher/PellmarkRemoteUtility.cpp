@@ -2,7 +2,7 @@
 
 #include "engine/data/DataError.h"
 #include "engine/data/Json.h"
-#include "game/devtools/ILogger.h"
+#include "game/publisher/ILogger.h"
 
 namespace game {
 

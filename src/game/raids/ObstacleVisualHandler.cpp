@@ -3,7 +3,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/HealthBar.h"
-#include "game/entities/weapons/SimpleHighlightHelper.h"
+#include "game/loot/SimpleHighlightHelper.h"
 #include "game/raids/HpStageVisualHelper.h"
 
 namespace game {

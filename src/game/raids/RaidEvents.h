@@ -22,9 +22,6 @@ struct RaidEvents {
         };
         struct OnHideUI {};
     };
-    struct OnRaidComplete {};
-    /// A unit's cage was opened.
-    struct OnRaidLootboxDone {};
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "game/raids/RaidSessionController.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
@@ -7,7 +8,6 @@
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/scenes/SceneController.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

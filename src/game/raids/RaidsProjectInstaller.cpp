@@ -1,6 +1,7 @@
 #include "game/raids/RaidsProjectInstaller.h"
 
 #include "game/raids/RaidSessionController.h"
+#include "game/raids/SceneLootables.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/LootRaidService.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
@@ -21,6 +22,7 @@ void RaidsProjectInstaller::Install(Container& container) {
     container.Bind<ILootRaidService>().To<LootRaidService>().Single();
     container.Bind<LootRaidResourceTracker>().ToSelf().Single();
     container.Bind<RaidSessionController>().ToSelf().Single();
+    container.Bind<ISceneLootables>().To<SceneLootables>().Single();
     container.Bind<RaidMapSaveHandler>().ToSelf().Single();
     container.Bind<IGlobalTurretUpgradeService, GlobalTurretUpgradeService>().To<GlobalTurretUpgradeService>().Single();
     container.Bind<ITurretRegistry>().To<TurretRegistry>().Single();

@@ -17,7 +17,6 @@ public:
     /// Empty before the first level was chosen.
     virtual const std::string& CurrentScene() const = 0;
     virtual void SaveCurrentScene(std::string sceneId) = 0;
-    virtual void IncrementSceneLevel() = 0;
 
     virtual bool IsZoneActivated(int id) const = 0;
     virtual void ActivateZone(int id) = 0;

@@ -26,10 +26,6 @@ void LevelSaveService::SaveCurrentScene(std::string sceneId) {
     _data->CurrentScene = std::move(sceneId);
     Save();
 }
-void LevelSaveService::IncrementSceneLevel() {
-    ++_data->CurrentSceneLevel;
-    Save();
-}
 
 bool LevelSaveService::IsZoneActivated(int id) const {
     return std::ranges::find(_data->ActivatedLootableZones, id) != _data->ActivatedLootableZones.end();

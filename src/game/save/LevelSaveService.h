@@ -32,7 +32,6 @@ public:
     void DefaultCheckPoint() override { SetCheckPoint(Vector3::Zero); }
     const std::string& CurrentScene() const override { return _data->CurrentScene; }
     void SaveCurrentScene(std::string sceneId) override;
-    void IncrementSceneLevel() override;
     bool IsZoneActivated(int id) const override;
     void ActivateZone(int id) override;
 

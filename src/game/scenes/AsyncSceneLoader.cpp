@@ -2,8 +2,8 @@
 
 #include "engine/scene/Application.h"
 #include "game/core/BootProfiler.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/dialogues/IDialogueService.h"
 

@@ -27,11 +27,6 @@ Task<bool> SceneController::LoadCurrentLevel() {
     return _sceneLoader.LoadLevelScene(scene->SceneName());
 }
 
-void SceneController::NextLevel() {
-    _levelSave.IncrementSceneLevel();
-    LoadCurrentLevel().Forget();
-}
-
 Task<bool> SceneController::LoadRaidLevel(const SceneData& sceneData) {
     return _sceneLoader.LoadLevelScene(sceneData.SceneName());
 }

@@ -17,7 +17,6 @@ public:
     /// The scene of the last visit; the first one for new players, and when that scene is no longer in the game. False
     /// when it can't be loaded.
     Task<bool> LoadCurrentLevel();
-    void NextLevel();
     /// The player's own scene stays the one to come back to. False when it can't be loaded.
     Task<bool> LoadRaidLevel(const SceneData& sceneData);
     void SaveCurrentScene(const std::string& sceneId);

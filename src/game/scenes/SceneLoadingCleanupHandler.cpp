@@ -2,8 +2,8 @@
 
 #include "engine/animation/Tweens.h"
 #include "engine/objects/Pool.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

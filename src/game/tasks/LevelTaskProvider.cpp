@@ -1,10 +1,10 @@
 #include "game/tasks/LevelTaskProvider.h"
 
 #include "game/assets/IAssetProvider.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ISubtask.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"

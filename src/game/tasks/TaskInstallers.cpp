@@ -14,6 +14,7 @@
 #include "game/tasks/TaskProviderUpdater.h"
 #include "game/tasks/TaskRewardHandler.h"
 #include "game/tasks/TaskSaveHandler.h"
+#include "game/tasks/TotalPowerTaskAnalyticsService.h"
 
 namespace game {
 
@@ -22,6 +23,7 @@ void TaskProjectInstaller::Install(Container& container) {
     container.Bind<TaskRewardHandler>().ToSelf().Single();
     container.Bind<ITaskProvider, ITaskResourceNeedProvider, LevelTaskProvider>().To<LevelTaskProvider>().Single();
     container.Bind<ITaskProviderUpdater>().To<TaskProviderUpdater>().Single();
+    container.Bind<TotalPowerTaskAnalyticsService>().ToSelf().Single();
     container.Bind<IWaypointArbiter>().To<WaypointArbiter>().Single();
     container.Bind<ITutorialRegistry>().To<TutorialRegistry>().Single();
     container.Bind<ITutorialProvider, TutorialService>().To<TutorialService>().Single();

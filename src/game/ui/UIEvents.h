@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/shop/ShopFocusTarget.h"
-
 namespace game {
 
 /// What the interface shows, and what others want it to show.
@@ -18,7 +16,6 @@ struct UIEvents {
     struct CharacterPanelShowAsk {};
     struct CharacterPanelHideAsk {};
     struct OnNoAds {};  // somebody wanted a video, and there is none
-    struct OnOneInventionCraftableMessage {};
     struct OnJoysticHide {};
 
     // The panels of the game
@@ -43,7 +40,6 @@ struct UIEvents {
         Delegate<void()> OnComplete = {};
     };
     struct OnImmediatelyFadeIn {};
-    struct OnImmediatelyFadeOut {};
     /// On the message bus.
     struct OnFadeInOut {
         Delegate<void()> OnFadeIn;
@@ -51,13 +47,7 @@ struct UIEvents {
     };
 
     struct Shop {
-        struct OnEarlyEnterPress {};
         struct OnShow {};
-        struct OnGemsAnimFocus {};
-        /// The shop itself hears ShopFocusMessage.
-        struct OnShopFocus {
-            ShopFocusTarget Target = ShopFocusTarget::Gems;
-        };
     };
     struct LevelsRoadmap {
         struct OnEnterClick {};

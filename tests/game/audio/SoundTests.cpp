@@ -5,10 +5,10 @@
 #include "game/audio/OneTimeAudioTrigger.h"
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISettingsService.h"
-#include "game/scenes/SceneMessages.h"
 #include "support/Visit.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 #include "engine/drawing/Quality.h"
 #include "engine/objects/Lifecycle.h"
 #include "engine/screen/Screen.h"
+#include "game/core/SceneMessages.h"
 #include "game/core/Ticks.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/ui/UIEvents.h"
 #include "support/TestGame.h"
 

@@ -1,6 +1,6 @@
+#include "game/core/SceneMessages.h"
 #include "game/guidance/WaypointArbiter.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskEvents.h"
 #include "support/TestGame.h"
 

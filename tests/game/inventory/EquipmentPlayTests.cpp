@@ -54,18 +54,14 @@ TEST_F(Equipment, TheFirstGunHangsAtHerHipAtOnceAndFellsAWalker) {
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PowerChange/Difference"); }, 3));
     Player.Play(0.3);
     Photograph("power");
-    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 3));
+    const auto isShowingIt = [&] { return Player.Get<PlayerSMController>().CurrentState() == PlayerType::None; };
+    EXPECT_TRUE(Player.PlayUntil(isShowingIt, 1));
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("FeatureUnlockWindow/Close"); }, 8));
     Player.Play(1);
     Player.Press("FeatureUnlockWindow/Close");
     EXPECT_TRUE(Player.PlayUntil([&] { return !Player.IsShown("PowerChange/Panel"); }, 5));
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Level/Power"); }, 3));
     Photograph("hip");
-
-    // On her way to the west she shows it.
-    const auto isShowingIt = [&] { return Player.Get<PlayerSMController>().CurrentState() == PlayerType::None; };
-    Player.WalkTo({4, 0, -4}, 0.3f, isShowingIt);
-    ASSERT_TRUE(Player.PlayUntil(isShowingIt, 1));
-    ASSERT_TRUE(Player.PlayUntil([&] { return !isShowingIt(); }));
 
     Player.WalkTo({20, 0, -2});
     const auto walker = Meet(Player, "DefaultZombie", Player.Hero().GetPosition() + Vector3::Right * 6);

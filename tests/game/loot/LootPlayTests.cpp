@@ -1,4 +1,5 @@
 #include "engine/navigation/Navigation.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/loot/LootableController.h"
@@ -9,7 +10,6 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
-#include "game/scenes/SceneMessages.h"
 #include "support/Visit.h"
 
 namespace game {

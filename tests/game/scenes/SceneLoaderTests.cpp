@@ -1,9 +1,9 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/MessagingService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneCameraWarmup.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/scenes/ScenesInstaller.h"
 #include "support/TestWorld.h"
 

@@ -27,11 +27,7 @@ protected:
             Player.Get<TaskSaveHandler>().SaveTask("TaskPool_Home", quests->GetTaskData(i)->Id(), false);
         }
         Player.ComeBack();
-        const char* const close = "FeatureUnlockWindow/Close";  // of what came with the quests before
-        while (Player.PlayUntil([&] { return Player.IsShown(close); }, 4)) {
-            Player.Play(1);
-            Player.Press(close);
-        }
+        Player.CloseNews();  // of what came with the quests before
         Player.Play(2);  // the camera has shown her what it is about
     }
     int Progress() { return Player.Get<ITaskProvider>().CurrentTask()->GetCurrentProgress(); }

@@ -1,8 +1,8 @@
 #include "TaskWorld.h"
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/TaskSaveHandler.h"
 
 namespace game {

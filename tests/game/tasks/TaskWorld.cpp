@@ -2,10 +2,10 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
+#include "game/core/SceneMessages.h"
 #include "game/inventory/InventoryProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/TaskInstallers.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/device/Device.h"
 #include "engine/drawing/Quality.h"
+#include "game/core/SceneMessages.h"
 #include "game/core/Ticks.h"
 #include "game/device/quality/GraphicsQualityPredictor.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/ui/UIEvents.h"
 
 namespace game {

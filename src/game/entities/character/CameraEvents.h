@@ -11,7 +11,6 @@ struct CameraEvents {
     struct OnShakeAsked {
         ::game::ShakeType ShakeType;
     };
-    struct OnCameraLock {};
 
     /// The player chooses a turret: look at its spot until released.
     struct OnTurretChoiceCameraSet {

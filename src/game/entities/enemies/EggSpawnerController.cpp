@@ -13,7 +13,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(EggDeathHandler, NoBase, BurstPrefab, BurstPoint, IsScreenSpitFxEnabled)
+DEFINE_REFLECTION(EggDeathHandler, NoBase, BurstPrefab, BurstPoint)
 DEFINE_REFLECTION(EggSpawnerController, NoBase, _id, _eggStaticEnemy, _trigger, _innerSpawnPoint, _endPoints,
                   _waveSettings, _outpostSpawnDuration, _riseHeight, _spawnScaleAnimation, _spawnParticlePrefab,
                   _spawnParticlePoint, _clearHandler, _deathEffectsHandler)
@@ -147,7 +147,6 @@ void EggSpawnerController::PlaySpawnScaleAnimation() {
 void EggDeathHandler::HandleDeath(IMessagingService& messages, const std::string& eggId, Vector3 position) const {
     PooledVfxSpawner::Play(BurstPrefab, BurstPoint ? BurstPoint->Position() : position, {});
     messages.Publish(EggSpawnerEvents::OnEggKilled{eggId, position});
-    if (IsScreenSpitFxEnabled) messages.Publish(EggSpawnerEvents::OnEggScreenSpitFxRequested{eggId, position});
 }
 
 void EggSpawnerController::HandleEggDead() {

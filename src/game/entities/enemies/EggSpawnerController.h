@@ -23,7 +23,6 @@ struct EggSpawnScaleAnimationSet {
 struct EggDeathHandler {
     Ptr<ParticleSystem> BurstPrefab;
     Ref<Transform> BurstPoint;  // without it the egg's place
-    bool IsScreenSpitFxEnabled = true;
     DECLARE_REFLECTION(EggDeathHandler)
 
     void HandleDeath(IMessagingService& messages, const std::string& eggId, Vector3 position) const;

@@ -8,10 +8,6 @@ struct EggSpawnerEvents {
         std::string EggId;
         Vector3 Position;  // of the egg
     };
-    struct OnEggScreenSpitFxRequested {
-        std::string EggId;
-        Vector3 Position;
-    };
 };
 
 }  // namespace game

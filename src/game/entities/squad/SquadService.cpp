@@ -6,6 +6,7 @@
 #include "game/audio/SoundsConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/core/ICheatService.h"
+#include "game/core/SceneMessages.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -15,7 +16,6 @@
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

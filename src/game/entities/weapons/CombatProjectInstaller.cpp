@@ -9,10 +9,8 @@
 #include "game/entities/weapons/EntityCombatConfig.h"
 #include "game/entities/weapons/EquipmentStats.h"
 #include "game/entities/weapons/HpScaledStatsResolver.h"
-#include "game/entities/weapons/InventoryStatsHandler.h"
 #include "game/entities/weapons/X2BoostServices.h"
 #include "game/entities/weapons/shots/MultishotConfig.h"
-#include "game/lootbox/rewards/RewardExecuters.h"
 
 namespace game {
 
@@ -23,12 +21,9 @@ void CombatProjectInstaller::Install(Container& container) {
     container.Bind<ConfigRepository<HpScaledStatsConfig>>().ToSelf().Single();
     container.Bind<ConfigRepository<MultishotConfig>>().ToSelf().Single();
     container.Bind<ConfigRepository<EquipmentStatsConfig>>().ToSelf().Single();
-    container.Bind<InventoryStatsHandler>().ToSelf().Single();
     container.Bind<ICritVisualizationService>().To<CritVisualizationService>().Single();
     container.Bind<IWeaponX2BoostService>().To<WeaponX2BoostService>().Single();
     container.Bind<IToolX2BoostService>().To<ToolX2BoostService>().Single();
-    container.Bind<IRewardExecuter>().To<Toolx2RewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<WeaponX2RewardExecuter>().Single();
     container.Bind<IEnemyRegistry>().To<EnemyRegistry>().Single();
     container.Bind<IEnemyRemoteContainer>().To<EnemyRemoteContainerService>().Single();
     container.Bind<ISpawnerKillProgressSaveHandler>().To<SpawnerKillProgressSaveHandler>().Single();

@@ -32,8 +32,6 @@ public:
     /// Steps while it aims.
     Event<Vector3> OnMoveEnemyAnimEvent;
     void CallMoveSquadAccordingEnemyEvent(Vector3 direction) { OnMoveEnemyAnimEvent(direction); }
-    Event<> OnReloadAnimAsk;
-    void CallReloadEvent() { OnReloadAnimAsk(); }
     Event<> OnReloadAnimationEnd;
     void CallReloadAnimationEnd() { OnReloadAnimationEnd(); }
     Event<> OnAmmoThrow;

@@ -46,7 +46,10 @@ void WeaponPickedUpAction::FillUnset() {
     if (!_playerTrigger) _playerTrigger = Owner().GetBelow<PlayerInteractionTrigger>();
 }
 
-void WeaponPickedUpAction::OnWake() { _playerTrigger->OnEnter.Add(Bind<&WeaponPickedUpAction::Apply>(this)); }
+void WeaponPickedUpAction::OnWake() {
+    _playerTrigger->OnEnter.Add(Bind(this, [this] { _isThere = true; }));
+    _playerTrigger->OnExit.Add(Bind(this, [this] { _isThere = false; }));
+}
 void WeaponPickedUpAction::OnEnable() { _playerTrigger->TryEnter(); }
 
 void WeaponPickedUpAction::OnDisable() {
@@ -56,8 +59,17 @@ void WeaponPickedUpAction::OnDisable() {
     LeaveCinematicMode();
 }
 
-void WeaponPickedUpAction::Apply() {
-    if (_isPlaying || !_character->IsRangeWeaponAvailable() || _cutscenesSaveHandler->Shown(CutsceneId)) return;
+bool WeaponPickedUpAction::CanShowIt() const {
+    return _isThere && !_isPlaying && HeroControl::IsFree() && !_character->Model().IsMotion &&
+           _character->IsRangeWeaponAvailable() && !_cutscenesSaveHandler->Shown(CutsceneId);
+}
+
+void WeaponPickedUpAction::OnUpdate() {
+    if (!CanShowIt()) {
+        _standsSince = Clock::Time();
+        return;
+    }
+    if (Clock::Time() - _standsSince < _eventStartDelay) return;
     _isPlaying = true;
     RunEventAsync().Forget();
 }
@@ -66,8 +78,6 @@ Task<> WeaponPickedUpAction::RunEventAsync() {
     _playerTrigger->DisableTrigger();
     _cutscenesSaveHandler->MarkShowed(CutsceneId);
     _control.Take();
-    co_await Seconds(_eventStartDelay);
-    if (!_isPlaying) co_return;
     if (const Ref<Camera> camera = Camera::Main()) {
         _character->PickUpWeaponRotation(camera->Owner().Transform().Position());
     }

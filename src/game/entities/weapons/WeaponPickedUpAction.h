@@ -7,7 +7,8 @@ namespace game {
 
 class ICutscenesSaveHandler;
 
-/// A place where the hero, the first time that she comes with a gun, draws it and shows it to the player.
+/// A place where the hero, the first time that she stands there with a gun, draws it and shows it to the player. It
+/// never stops her on her way.
 class WeaponPickedUpAction final : public Component {
 public:
     static constexpr const char* CutsceneId = "WeaponPickedUp";
@@ -16,16 +17,17 @@ public:
 
     void OnWake() override;
     void OnEnable() override;
+    void OnUpdate() override;
     void OnDisable() override;
     void FillUnset() override;
     DECLARE_REFLECTION(WeaponPickedUpAction)
 
 private:
-    void Apply();
+    bool CanShowIt() const;
     Task<> RunEventAsync();
 
     // Seconds
-    float _eventStartDelay = 0;         // before she turns
+    float _eventStartDelay = 0;         // that she has stood still, before she turns
     float _eventRemoveWeaponDelay = 0;  // in which she shows it
     float _eventCompleteDelay = 0;      // after she has put it away
     EventList _eventOnEnd;
@@ -33,7 +35,9 @@ private:
     Ref<PlayerCharacterController> _character;
     ICutscenesSaveHandler* _cutscenesSaveHandler = nullptr;
     HeroControl _control{"the first gun"};
+    bool _isThere = false;
     bool _isPlaying = false;
+    float _standsSince = 0;
 };
 
 }  // namespace game

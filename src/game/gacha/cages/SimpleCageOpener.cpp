@@ -45,7 +45,6 @@ void SimpleCageOpener::OpenFirstCage() {
 void SimpleCageOpener::OpenCage() {
     if (std::exchange(_isOpened, true)) return;
     _staticGemPrice->BlockPressEvent();
-    EventHolder<RaidEvents::OnRaidLootboxDone>::CallEvent({});
     _services.Calls->SimpleOpenChest(_services.Calls->ResolveDropResult(_gachaBoxData, {}));
     _positioner.Stop();
     _holder->SetActive(false);

@@ -4,7 +4,6 @@
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/gacha/GachaEvents.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 
@@ -44,10 +43,7 @@ void GachaKeyPropositionStateService::ResetGachaKeyPropositionOrder() {
 }
 
 LegendaryPropositionOrderUpdater::LegendaryPropositionOrderUpdater(const Services& services)
-    : _services(services), _record(services.Saves), _config(services.Loader.LoadOrThrow<GachaPacksConfig>()) {
-    EventHolder<GachaEvents::OnCompleteAllGachaPropositionTimers>::AddListener(
-        Bind(this, [this](const GachaEvents::OnCompleteAllGachaPropositionTimers&) { Rotate(); }));
-}
+    : _services(services), _record(services.Saves), _config(services.Loader.LoadOrThrow<GachaPacksConfig>()) {}
 
 TimeSpan LegendaryPropositionOrderUpdater::Duration() const {
     const TimeSpan duration =

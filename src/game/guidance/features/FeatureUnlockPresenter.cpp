@@ -1,13 +1,14 @@
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 
 #include "game/assets/IAssetProvider.h"
+#include "game/core/SceneMessages.h"
 #include "game/guidance/features/FeatureUnlockData.h"
 #include "game/guidance/features/FeatureUnlockReceiver.h"
 #include "game/guidance/features/FeatureUnlockWindow.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/IOfferService.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "game/ui/UIEvents.h"
 
 namespace game {
@@ -15,13 +16,14 @@ namespace game {
 FeatureUnlockPresenter::FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
                                                IMessagingService& messagingService,
                                                SceneCameraWarmupFlow& sceneWarmupFlow, ISaveService& saveService,
-                                               IOfferService& offers)
+                                               IOfferService& offers, IDialogueService& talks)
     : _assetProvider(assetProvider),
       _registry(registry),
       _messagingService(messagingService),
       _sceneWarmupFlow(sceneWarmupFlow),
       _record(saveService),
-      _offers(offers) {
+      _offers(offers),
+      _talks(talks) {
     messagingService.Subscribe<InGameUIStateChangedMessage>(
         Bind(this, [this](const InGameUIStateChangedMessage& message) { _isInGameStateActive = message.IsActive; }),
         SubscriptionType::Permanent);
@@ -74,11 +76,14 @@ Task<> FeatureUnlockPresenter::ShowPending() {
 
 Task<> FeatureUnlockPresenter::UntilReady(float moment) {
     constexpr int MinStableFrames = 3;
+    constexpr float LongestWords = 6;  // seconds; who talks on can be interrupted
     const float earliest = Clock::Time() + moment;
     for (int stable = 0; stable < MinStableFrames || Clock::Time() < earliest;) {
         co_await NextFrame();
         if (const auto button = _registry.Get(_pendingUnlocks.front()->ID)) button->Hide();  // the window brings it
-        const bool isReady = _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown();
+        const bool isTalking = _talks.IsTalking() && Clock::Time() < earliest + LongestWords;
+        const bool isReady =
+            _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown() && !isTalking;
         stable = isReady ? stable + 1 : 0;
     }
 }

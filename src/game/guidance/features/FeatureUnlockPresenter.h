@@ -23,7 +23,7 @@ class FeatureUnlockPresenter final : public Object, public IFeatureUnlockPresent
 public:
     FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
                            IMessagingService& messagingService, SceneCameraWarmupFlow& sceneWarmupFlow,
-                           ISaveService& saveService, IOfferService& offers);
+                           ISaveService& saveService, IOfferService& offers, IDialogueService& talks);
     void Initialize();
 
     bool IsWindowOpen() const override { return static_cast<bool>(_window); }
@@ -32,7 +32,8 @@ public:
 private:
     void Enqueue(const Ptr<FeatureUnlockData>& data);
     Task<> ShowPending();
-    /// That moment has passed, the display was there for some frames without an offer, and no scene is being loaded.
+    /// That moment has passed, the display was there for some frames without an offer, nobody talks, and no scene is
+    /// being loaded.
     Task<> UntilReady(float moment);
 
     IAssetProvider& _assetProvider;
@@ -41,6 +42,7 @@ private:
     SceneCameraWarmupFlow& _sceneWarmupFlow;
     SavedRecord<FeatureUnlockSaveData> _record;
     IOfferService& _offers;
+    IDialogueService& _talks;
     std::deque<Ptr<FeatureUnlockData>> _pendingUnlocks;
     std::set<std::string> _announced;  // in this run
     Ref<FeatureUnlockWindow> _window;

@@ -11,12 +11,9 @@ namespace {
 HintState StateOf(StationPhase phase) {
     switch (phase) {
         case StationPhase::Progress:
-        case StationPhase::RestoredProgress:
             return HintState::ActiveTimer;
-        case StationPhase::BlendProgress:
-        case StationPhase::BlendComplete:
         case StationPhase::Claim:
-        case StationPhase::RestoredClaim:
+        case StationPhase::AwaitClaim:
             return HintState::Completed;
         default:
             return HintState::Idle;

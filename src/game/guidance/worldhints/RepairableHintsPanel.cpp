@@ -1,5 +1,6 @@
 #include "game/guidance/worldhints/RepairableHintsPanel.h"
 
+#include "engine/interface/layout/LinearLayout.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/guidance/worldhints/MatchDisplays.h"
@@ -7,6 +8,8 @@
 #include "game/guidance/worldhints/WorldTimerHints.h"
 #include "game/home/repairs/RepairableController.h"
 #include "game/loot/LootableEvents.h"
+
+#include <ranges>
 
 namespace game {
 
@@ -37,7 +40,15 @@ void RepairableHintsPanel::Refresh() {
 }
 
 void RepairableHintsPanel::OnUpdate() {
-    _window->SetPreferredHeight(std::min(RectOf(*_hintsParent)->Size().Y, _mostHeight));
+    const float spacing = _hintsParent->Get<LinearLayout>()->Spacing();
+    float height = 0;
+    for (const Ref<SceneObject>& hint : _hintsParent->Children() | std::views::reverse) {
+        if (!hint->IsActive()) continue;
+        const float withThis = height + (height > 0 ? spacing : 0) + RectOf(*hint)->Size().Y;
+        if (withThis > _mostHeight) break;
+        height = withThis;
+    }
+    _window->SetPreferredHeight(height);
 }
 
 void RepairableHintsPanel::Recount() {

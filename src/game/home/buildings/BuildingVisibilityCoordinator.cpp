@@ -1,7 +1,7 @@
 #include "game/home/buildings/BuildingVisibilityCoordinator.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
-#include "game/home/stations/FixableEvents.h"
+#include "game/home/repairs/FixableEvents.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
 namespace game {

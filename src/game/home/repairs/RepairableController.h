@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/home/repairs/FixableEvents.h"
 #include "game/home/repairs/RepairableModel.h"
-#include "game/home/stations/FixableEvents.h"
 
 namespace game {
 

@@ -16,24 +16,9 @@ struct CraftEvent {
         std::string CraftId;
     };
 
-    struct OnResourceInit {
-        Ptr<Sprite> ResourceIcon;
-        std::string CraftId;
-    };
+    /// Anew after each skip.
     struct OnTimerInit {
         Ref<ITimer> Timer;
-        float Duration = 0;
-        std::string CraftId;
-    };
-    /// After loading, or after a part was skipped.
-    struct OnTimerRestoredInit {
-        Ref<ITimer> Timer;
-        float Duration = 0;
-        float LeftDuration = 0;
-        std::string CraftId;
-    };
-    struct OnTimerUpgrade {
-        TimeSpan Time;
         std::string CraftId;
     };
     struct OnTimerSkip {
@@ -51,28 +36,14 @@ struct CraftEvent {
         Ptr<CraftData> Craft;
         std::string CraftId;
     };
-    struct OnResourcesSwap {
-        std::string CraftId;
-    };
     struct OnResourcesSwapApply {
         int ResourceSwap = 0;
         std::string ID;
     };
 
-    // What the station is doing
-    struct OnBlendProgress {
-        std::string CraftId;
-    };
-    struct OnBlendComplete {
-        std::string CraftId;
-    };
+    /// What was ordered is done.
     struct OnClaim {
-        std::string CraftId;
-    };
-    struct OnProgressRestore {
-        std::string CraftId;
-    };
-    struct OnClaimRestore {
+        bool IsNear = false;
         std::string CraftId;
     };
     struct OnClaimClick {
@@ -99,12 +70,6 @@ struct CraftEvent {
     struct OnSetCraftButtonInteractable {
         std::string CraftId;
         bool IsInteractable = false;
-    };
-    struct OnFullscreenStateChanged {
-        bool IsActive = false;
-    };
-    struct OnAnchorRefreshRequested {
-        std::string CraftId;
     };
     struct OnFeatureUnlocked {};
     struct OnOpenCraftPanel {};

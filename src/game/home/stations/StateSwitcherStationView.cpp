@@ -60,111 +60,56 @@ struct OfferState final : StationState {
     }
 };
 
-// Work
-
-class WorkingState : public StationState {
-public:
+struct ProgressState final : StationState {
     using StationState::StationState;
-
-protected:
-    void FollowWork() {
-        subscriptions.Add(model->OnTimerComplete, Bind<&WorkingState::Complete>(this));
-        subscriptions.Add(model->OnTimerUpdate, Bind(this, [this](TimeSpan left) { station->TellTimeLeft(left); }));
-        subscriptions.Add(model->OnTriggerEnter, Bind<&WorkingState::OfferSkip>(this));
+    void Enter() override {
+        subscriptions.Add(model->OnTimerComplete, Bind<&ProgressState::Complete>(this));
+        subscriptions.Add(model->OnTriggerEnter, Bind<&ProgressState::OfferSkip>(this));
         subscriptions.Add(model->OnTriggerExit, Bind(this, [this] { station->TellSkipOffered(false); }));
         model->OnStartWork();
-    }
-    void OfferSkip() {
-        ShowPanel();
-        station->TellSkipOffered(true);
-    }
-    /// The last thing: the timer may be over already.
-    void WatchTimer() {
+        ShowPanel();  // she may have gone already, or have ordered from afar
+        station->TellPhase(Progress);
+        station->TellTimer();
         model->IsCharacterInTrigger ? OfferSkip() : station->TellSkipOffered(false);
+        // The last thing: the timer may be over already.
         station->GetView<TimerStationView>()->Watch(station->GetOrStartTimer(), station->NotificationId());
     }
 
 private:
+    void OfferSkip() {
+        ShowPanel();
+        station->TellSkipOffered(true);
+    }
     void Complete() {
         station->FinishOrder();
         model->OnCompleteWork();
-        SetState(IsSheHere() ? Claim : BlendComplete);
-    }
-};
-
-struct ProgressState final : WorkingState {
-    using WorkingState::WorkingState;
-    void Enter() override {
-        FollowWork();
-        ShowPanel();  // she may have gone already, or have ordered from afar
-        station->TellTimerStarted();
-        station->TellPhase(Progress);
-        WatchTimer();
-    }
-};
-
-struct RestoredProgressState final : WorkingState {
-    using WorkingState::WorkingState;
-    void Enter() override {
-        FollowWork();
-        ShowPanel();
-        station->TellPhase(RestoredProgress);
-        station->TellTimer();
-        WatchTimer();
-    }
-};
-
-// Done
-
-struct BlendProgressState final : StationState {
-    using StationState::StationState;
-    void Enter() override {
-        SwitchOn(model->OnTriggerExit, BlendComplete);
-        HandOver();
-        station->TellPhase(BlendProgress);
+        SetState(IsSheHere() ? Claim : AwaitClaim);
     }
 };
 
 struct ClaimState final : StationState {
     using StationState::StationState;
     void Enter() override {
-        SwitchOn(model->OnTriggerExit, BlendComplete);
+        SwitchOn(model->OnTriggerExit, AwaitClaim);
         HandOver();
+        ShowPanel();
         station->TellPhase(Claim);
     }
 };
 
-class AwayState : public StationState {
-public:
+struct AwaitClaimState final : StationState {
     using StationState::StationState;
-
-protected:
-    void FollowReturn() {
+    void Enter() override {
         HandOver();
-        subscriptions.Add(model->OnTriggerEnter, Bind<&AwayState::Return>(this));
-    }
-    void Return() {
-        if (!IsSheHere()) return;
+        subscriptions.Add(model->OnTriggerEnter, Bind<&AwaitClaimState::Return>(this));
         ShowPanel();
-        SetState(BlendProgress);
-    }
-};
-
-struct BlendCompleteState final : AwayState {
-    using AwayState::AwayState;
-    void Enter() override {
-        FollowReturn();
-        station->TellPhase(BlendComplete);
-    }
-};
-
-struct RestoredClaimState final : AwayState {
-    using AwayState::AwayState;
-    void Enter() override {
-        FollowReturn();
-        ShowPanel();
-        station->TellPhase(RestoredClaim);
+        station->TellPhase(AwaitClaim);
         Return();
+    }
+
+private:
+    void Return() {
+        if (IsSheHere()) SetState(Claim);
     }
 };
 
@@ -187,17 +132,14 @@ void StateSwitcherStationView::AddStates() {
     AddState<AwaitState>(Await, station);
     AddState<OfferState>(Offer, station);
     AddState<ProgressState>(Progress, station);
-    AddState<BlendProgressState>(BlendProgress, station);
-    AddState<BlendCompleteState>(BlendComplete, station);
     AddState<ClaimState>(Claim, station);
+    AddState<AwaitClaimState>(AwaitClaim, station);
     AddState<ResultState>(Result, station);
-    AddState<RestoredProgressState>(RestoredProgress, station);
-    AddState<RestoredClaimState>(RestoredClaim, station);
 }
 
 void StateSwitcherStationView::OnSubscribeEvents() {
-    subscriptions.Add(Model->OnUpgradeRestore, Bind(this, [this] { SetState(RestoredProgress); }));
-    subscriptions.Add(Model->OnClaimRestore, Bind(this, [this] { SetState(RestoredClaim); }));
+    subscriptions.Add(Model->OnUpgradeRestore, Bind(this, [this] { SetState(Progress); }));
+    subscriptions.Add(Model->OnClaimRestore, Bind(this, [this] { SetState(AwaitClaim); }));
 }
 
 }  // namespace game

@@ -6,16 +6,13 @@ namespace game {
 
 /// What a station is doing.
 enum class StationPhase {
-    None,              // closed
-    Await,             // she is away
-    Offer,             // she is here and may order
-    Progress,          // it works
-    BlendProgress,     // done, and she has come back
-    BlendComplete,     // done, and she is away
-    Claim,             // done, and she has been here all the time
-    Result,            // taken, and shown to her
-    RestoredProgress,  // it worked when the game was closed
-    RestoredClaim      // it was done when the game was closed
+    None,        // closed
+    Await,       // she is away
+    Offer,       // she is here and may order
+    Progress,    // it works
+    Claim,       // done, and she is here
+    AwaitClaim,  // done, and she is away
+    Result       // taken, and shown to her
 };
 
 /// What the phases, which all stations share, need of a certain kind of station: its rules, and how its panels hear of
@@ -39,10 +36,8 @@ public:
 
     virtual void TellPanelShown(bool isShown) = 0;
     virtual void TellPhase(StationPhase phase) = 0;
-    virtual void TellTimerStarted() = 0;
-    /// Anew, after loading or a skip.
+    /// Anew after each skip.
     virtual void TellTimer() = 0;
-    virtual void TellTimeLeft(TimeSpan left) = 0;
     virtual void TellSkipOffered(bool isOffered) = 0;
     virtual void TellPanelPosition(Vector3 position) = 0;
 

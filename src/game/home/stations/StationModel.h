@@ -39,7 +39,6 @@ struct StationModel final : BaseModel {
 
     // Work
     Event<> OnStartWork;
-    Event<TimeSpan> OnTimerUpdate;  // what is left
     Event<> OnTimerSkipped;
     Event<> OnTimerComplete;
     Event<> OnCompleteWork;

@@ -58,7 +58,7 @@ void TimerStationView::Watch(Ptr<ITimer> timer, std::string notificationId) {
     _notificationId = std::move(notificationId);
     Listen();
     Remind();
-    HandleTick(_timer->Time());
+    HandleTick();
 }
 
 void TimerStationView::Listen() {
@@ -66,9 +66,8 @@ void TimerStationView::Listen() {
     subscriptions.Add(_timer->OnTimeSkip, Bind<&TimerStationView::HandleSkip>(this));
 }
 
-void TimerStationView::HandleTick(TimeSpan left) {
-    if (!_timer) return;
-    if (!_timer->IsCompleted()) return Model->OnTimerUpdate(left);
+void TimerStationView::HandleTick() {
+    if (!_timer || !_timer->IsCompleted()) return;
     const Ptr<ITimer> over = std::exchange(_timer, {});
     Model->OnTimerComplete();
     _services.Timers->RemoveTimer(over);

@@ -62,7 +62,7 @@ public:
 
 private:
     void Listen();
-    void HandleTick(TimeSpan left);
+    void HandleTick();
     void HandleSkip();
     void Remind();
 

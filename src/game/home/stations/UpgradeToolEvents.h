@@ -12,45 +12,25 @@ struct UpgradeToolEvents {
     };
 
     // What the workshop is doing
-    struct OnUpgradeEnter {};
-    struct OnUpgrade {};
-    struct OnProgress {};
-    struct OnBlendProgress {};
-    struct OnBlendComplete {};
-    struct OnClaimEnter {};
-    struct OnClaim {};
-    struct OnComplete {};
-    struct OnProgressRestore {};
-    struct OnClaimRestore {};
-    struct OnResultShow {};
-    struct OnResultComplete {};
-
-    // What the player does
-    struct OnEnterWithEnoughResources {};
-    struct OnEarlyUpgradeApplyClick {};
-    struct OnUpgradeApplyClick {};
-    struct OnClaimUpgrade {};
-
-    // The level has changed
-    struct OnToolUpgraded {};
-    struct OnDowngrade {};
-
+    struct OnUpgrade {};  // it offers the next level
+    /// Anew after each skip.
     struct OnTimerInit {
         Ref<ITimer> Timer;
-        float Duration = 0;
     };
-    /// After loading, or after a part was skipped.
-    struct OnTimerRestoredInit {
-        Ref<ITimer> Timer;
-        float Duration = 0;
-        float LeftDuration = 0;
-    };
-    struct OnTimerUpgrade {
-        TimeSpan Time;
-    };
-    struct OnTimerSkip {};
     struct OnSkipActivate {};
     struct OnSkipDeactivate {};
+    /// The next level is done.
+    struct OnClaim {
+        bool IsNear = false;
+    };
+    struct OnResultShow {};
+
+    // What the player does
+    struct OnProgress {};  // she orders it
+    struct OnTimerSkip {};
+    struct OnClaimUpgrade {};
+    struct OnResultComplete {};
+    struct OnDowngrade {};  // a tester
 };
 
 }  // namespace game

@@ -3,8 +3,8 @@
 #include "game/audio/SoundHandler.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/weapons/SimpleHighlightHelper.h"
 #include "game/loot/ResourcesHandler.h"
+#include "game/loot/SimpleHighlightHelper.h"
 
 namespace game {
 

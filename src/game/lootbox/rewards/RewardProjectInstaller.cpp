@@ -18,6 +18,9 @@ void RewardProjectInstaller::Install(Container& container) {
     container.Bind<IRewardExecuter>().To<AdvancedDrawTokenRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<PremiumDrawTokenRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<GachaCoinRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<InventoryItemRewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<Toolx2RewardExecuter>().Single();
+    container.Bind<IRewardExecuter>().To<WeaponX2RewardExecuter>().Single();
 
     container.Bind<IFlyTargetFallbackProvider, PrimaryRewardFlyTargetService>()
         .To<PrimaryRewardFlyTargetService>()

@@ -1,6 +1,7 @@
 #include "game/raids/loot/LootRaidObjectivesHandler.h"
 
 #include "game/core/LevelEvents.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/loot/LootableController.h"
@@ -10,7 +11,6 @@
 #include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidTimerHelper.h"
 #include "game/raids/loot/RaidWaypointsHandler.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/scenes/level/ILevelSM.h"
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "game/raids/loot/LootRaidResourceTracker.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/economy/currency/CurrencyConfigs.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/loot/IResourceParticleService.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

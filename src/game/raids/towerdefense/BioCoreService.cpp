@@ -1,10 +1,10 @@
 #include "game/raids/towerdefense/BioCoreService.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/ITowerDefencePurchasesContext.h"
 
 namespace game {

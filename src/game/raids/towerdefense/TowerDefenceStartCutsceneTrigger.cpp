@@ -1,10 +1,10 @@
 #include "engine/scene/Application.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 

@@ -1,12 +1,12 @@
 #include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/TaskData.h"

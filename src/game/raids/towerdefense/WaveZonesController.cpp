@@ -2,7 +2,6 @@
 
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/interaction/inform/WaveStartInformTrigger.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelEvents.h"
 #include "game/raids/IRaidHud.h"
@@ -10,6 +9,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveStartInformTrigger.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZoneSceneObject.h"
 #include "game/tasks/ITaskProvider.h"

@@ -3,8 +3,8 @@
 #include "engine/drawing/HighlightEffect.h"
 #include "game/core/BootProfiler.h"
 #include "game/core/ICheatService.h"
+#include "game/core/SceneMessages.h"
 #include "game/core/Ticks.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #include "game/rendering/lighting/DirectionalLightView.h"
 
 #include "engine/drawing/Light.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/rendering/lighting/ILightingService.h"
 #include "game/scenes/SceneCameraWarmupFlow.h"
-#include "game/scenes/SceneMessages.h"
 
 namespace game {
 

@@ -39,7 +39,6 @@ private:
         if (_counters) _counters->SetBlocksRaycasts(_shop->IsUnlocked());
     }
     void Enter() {
-        EventHolder<UIEvents::Shop::OnEarlyEnterPress>::CallEvent({});
         EventHolder<UIEvents::Shop::OnShow>::CallEvent({});
         if (_sounds) _sounds->PlayShopButton();
     }

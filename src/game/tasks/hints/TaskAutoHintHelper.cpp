@@ -1,7 +1,7 @@
 #include "game/tasks/hints/TaskAutoHintHelper.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"

@@ -1,9 +1,9 @@
 #include "game/tasks/hints/TaskHintHandler.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/interaction/inform/InformTriggerByUnitRequest.h"
+#include "game/home/repairs/InformTriggerByUnitRequest.h"
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/StagedTask.h"
 #include "game/tasks/TaskData.h"

@@ -28,7 +28,6 @@ void FadeController::OnEnable() {
     _subscriptions.Hear<UIEvents::OnFadeOut>(
         Bind(this, [this](const UIEvents::OnFadeOut& e) { FadeOut(e.OnComplete); }));
     _subscriptions.Hear<UIEvents::OnImmediatelyFadeIn>(Bind(this, [this] { SetAtOnce(true); }));
-    _subscriptions.Hear<UIEvents::OnImmediatelyFadeOut>(Bind(this, [this] { SetAtOnce(false); }));
 }
 
 void FadeController::FadeIn(const Delegate<void()>& whenDark) {

@@ -1,9 +1,9 @@
 #include "game/ui/hud/TransportHpView.h"
 
 #include "game/entities/character/CameraEvents.h"
-#include "game/entities/squad/CardProgressBar.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/widgets/CardProgressBar.h"
 
 namespace game {
 

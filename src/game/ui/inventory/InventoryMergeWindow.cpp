@@ -139,18 +139,12 @@ void InventoryMergeWindow::Select(const Ref<IInventoryItem>& item) {
     if (!item) return;
     _itemMoveAnimator->Complete();
     if (_mergeData.IsEmpty()) return Begin(item);
-    if (item == _mergeData.StartItem()) {
-        Clear();
-        return Raise(Merges::OnEndItemAdded{_mergeData});
-    }
+    if (item == _mergeData.StartItem()) return Clear();
     if (_mergeData.ContainsItem(item)) {
         _mergeData.RemoveItem(item);
-        Redraw();
-        return Raise(Merges::OnItemRemoved{_mergeData, item});
+        return Redraw();
     }
-    if (!_services->Merges.IsMergeGroupPossible(item, _mergeData)) return;
-    Add(item);
-    Raise(Merges::OnItemAdded{_mergeData, item});
+    if (_services->Merges.IsMergeGroupPossible(item, _mergeData)) Add(item);
 }
 
 void InventoryMergeWindow::Begin(const Ref<IInventoryItem>& item) {
@@ -159,7 +153,6 @@ void InventoryMergeWindow::Begin(const Ref<IInventoryItem>& item) {
     _mergeData.ResultItem = result;
     _mergeData.Items.resize(_services->Catalogue.GetMergeRules(result->Rarity())->Parts.size());
     Add(item);
-    Raise(Merges::OnStartItemAdded{_mergeData});
 }
 
 void InventoryMergeWindow::Add(const Ref<IInventoryItem>& item) {

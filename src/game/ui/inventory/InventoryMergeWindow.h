@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/inventory/InventoryEvents.h"
+#include "game/inventory/InventoryMergeData.h"
 
 namespace game {
 

@@ -18,9 +18,6 @@ public:
     void OnStart() final { Init(); }
     DECLARE_REFLECTION(BaseUIBehaviour)
 
-protected:
-    bool IsHiddenAtFirst() const { return _hideOnInit; }
-
 private:
     bool _hideOnInit = false;
     Ref<SceneObject> _content;

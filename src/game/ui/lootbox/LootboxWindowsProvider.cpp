@@ -1,9 +1,9 @@
 #include "game/ui/lootbox/LootboxWindowsProvider.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/ui/lootbox/LootboxDropWindow.h"
 #include "game/ui/lootbox/LootboxWindow.h"
 #include "game/ui/lootbox/LootboxWorldUI.h"

@@ -5,7 +5,6 @@
 #include "game/audio/SoundHandler.h"
 #include "game/audio/SoundsConfig.h"
 #include "game/config/GameConfig.h"
-#include "game/entities/squad/CardProgressBar.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadUnitStats.h"
 #include "game/entities/squad/SquadsConfig.h"
@@ -18,6 +17,7 @@
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/CostButton.h"
+#include "game/ui/toolkit/widgets/CardProgressBar.h"
 
 namespace game {
 

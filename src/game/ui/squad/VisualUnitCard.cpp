@@ -1,13 +1,13 @@
 #include "game/ui/squad/VisualUnitCard.h"
 
 #include "game/config/GameConfig.h"
-#include "game/entities/squad/CardProgressBar.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/widgets/CardProgressBar.h"
 
 namespace game {
 

@@ -100,7 +100,6 @@ void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
 void UISMController::GoToShopFromHub(ShopFocusTarget focusTarget) {
     IsNeedSquadPanelFromShop = true;
     SetState(UIType::Shop);
-    EventHolder<UIEvents::Shop::OnShopFocus>::CallEvent({focusTarget});
     FocusShop(focusTarget);
 }
 void UISMController::CloseShop() {

@@ -26,13 +26,9 @@ void CraftCanvasController::OnEnable() {
     Hear(+[](Self& self, const CraftEvent::OnUpdatePosition& event) { self.Follow(event.WorldPosition); });
     Hear(+[](Self& self, const CraftEvent::OnSwapInit&) { self.HandleOffer(); });
     Hear(+[](Self& self, const CraftEvent::OnTimerInit& event) { self.HandleTimer(event.Timer); });
-    Hear(+[](Self& self, const CraftEvent::OnTimerRestoredInit& event) { self.HandleTimer(event.Timer); });
     Hear(+[](Self& self, const CraftEvent::OnSkipActivate&) { self.SetNear(true); });
     Hear(+[](Self& self, const CraftEvent::OnSkipDeactivate&) { self.SetNear(false); });
-    Hear(+[](Self& self, const CraftEvent::OnClaim&) { self.HandleDone(true); });
-    Hear(+[](Self& self, const CraftEvent::OnBlendProgress&) { self.HandleDone(true); });
-    Hear(+[](Self& self, const CraftEvent::OnBlendComplete&) { self.HandleDone(false); });
-    Hear(+[](Self& self, const CraftEvent::OnClaimRestore&) { self.HandleDone(false); });
+    Hear(+[](Self& self, const CraftEvent::OnClaim& event) { self.HandleDone(event.IsNear); });
 }
 
 const Ptr<Sprite>& CraftCanvasController::Icon() const { return _craft->CraftSwapRequest().ResourceOut.Data->Icon; }

@@ -25,14 +25,12 @@ void CraftFullscreenPanelController::OnWake() {
 
 void CraftFullscreenPanelController::OpenWindow() {
     _screens->SetDefaultFullscreenState();
-    _messages->Publish(CraftEvent::OnFullscreenStateChanged{true});
     _windowRoot->SetActive(true);
 }
 void CraftFullscreenPanelController::CloseWindow() {
     if (!_windowRoot->IsActive()) return;
     _windowRoot->SetActive(false);
     _screens->SetInGameState();
-    _messages->Publish(CraftEvent::OnFullscreenStateChanged{false});
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/FixableEvents.h"
+#include "game/home/repairs/FixableEvents.h"
 #include "game/ui/stations/StationCanvas.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include "game/config/GameConfig.h"
 #include "game/economy/resources/IResourcesService.h"
-#include "game/home/stations/FixableEvents.h"
+#include "game/home/repairs/FixableEvents.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/loot/LootableEvents.h"
 #include "game/ui/toolkit/UIConfig.h"

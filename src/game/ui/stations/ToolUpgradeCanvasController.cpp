@@ -22,15 +22,10 @@ void ToolUpgradeCanvasController::OnEnable() {
     hear(+[](Self& self, const Events::OnDeactivation&) { self.Hide(); });
     hear(+[](Self& self, const Events::OnUpdatePosition& event) { self.Follow(event.WorldPosition); });
     hear(+[](Self& self, const Events::OnUpgrade&) { self.HandleOffer(); });
-    hear(+[](Self&, const Events::OnUpgradeApplyClick&) { EventHolder<Events::OnProgress>::CallEvent({}); });
     hear(+[](Self& self, const Events::OnTimerInit& event) { self.HandleTimer(event.Timer); });
-    hear(+[](Self& self, const Events::OnTimerRestoredInit& event) { self.HandleTimer(event.Timer); });
     hear(+[](Self& self, const Events::OnSkipActivate&) { self.SetNear(true); });
     hear(+[](Self& self, const Events::OnSkipDeactivate&) { self.SetNear(false); });
-    hear(+[](Self& self, const Events::OnClaim&) { self.HandleDone(true); });
-    hear(+[](Self& self, const Events::OnBlendProgress&) { self.HandleDone(true); });
-    hear(+[](Self& self, const Events::OnBlendComplete&) { self.HandleDone(false); });
-    hear(+[](Self& self, const Events::OnClaimRestore&) { self.HandleDone(false); });
+    hear(+[](Self& self, const Events::OnClaim& event) { self.HandleDone(event.IsNear); });
     hear(+[](Self& self, const Events::OnResultShow&) { self.HidePanels(); });
 }
 

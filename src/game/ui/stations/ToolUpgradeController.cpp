@@ -23,10 +23,7 @@ Ptr<ToolData> ToolUpgradeController::NextLevel() const {
 
 void ToolUpgradeController::OnWake() {
     _nameText = New<LocalizationTextSetter>();
-    _order->OnOrdered.Add(Bind(this, [] {
-        EventHolder<UpgradeToolEvents::OnEarlyUpgradeApplyClick>::CallEvent({});
-        EventHolder<UpgradeToolEvents::OnUpgradeApplyClick>::CallEvent({});
-    }));
+    _order->OnOrdered.Add(Bind(this, [] { EventHolder<UpgradeToolEvents::OnProgress>::CallEvent({}); }));
 }
 
 void ToolUpgradeController::OnEnable() {
@@ -42,9 +39,7 @@ void ToolUpgradeController::OnEnable() {
 }
 
 void ToolUpgradeController::ShowPrice() {
-    if (_next && _order->Show(_next->ID(), _services.Perks->ModifyToolPriceByPerks(_next->Resources()))) {
-        EventHolder<UpgradeToolEvents::OnEnterWithEnoughResources>::CallEvent({});
-    }
+    if (_next) _order->Show(_next->ID(), _services.Perks->ModifyToolPriceByPerks(_next->Resources()));
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
@@ -43,6 +44,18 @@ TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
     visit.ComeBack();
     EXPECT_FALSE(InScene("stellaria_1"));
     EXPECT_FALSE(comeNear());
+}
+
+TEST(Rescue, HasItsWholeButtonOnUprightScreens) {
+    constexpr Vector2Int Upright{1080, 1920};
+    Visit visit({.Size = Upright, .FramesPerSecond = 30});
+    for (const float aside : {-3.5f, 3.5f}) {
+        visit.Hero().SetTo({44 + aside, 0, -9});
+        visit.Play(2);
+        const std::array<Vector3, 4> corners = visit.Element("Interactive")->WorldCorners();
+        EXPECT_GE(ToScreen(Camera::Main(), corners[0]).X, 0) << aside;
+        EXPECT_LE(ToScreen(Camera::Main(), corners[2]).X, Upright.X) << aside;
+    }
 }
 
 TEST(Rescue, CanTakeTheUnitAlongAtOnceAndNeedsNoWordsTwice) {

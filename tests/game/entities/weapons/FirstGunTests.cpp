@@ -14,6 +14,7 @@ namespace {
 const char* const Pictures = std::getenv("CINDERHOLD_PICTURES");
 constexpr Vector3 Bench{12, 0, -2.6f};
 constexpr Vector3 Away{7, 0, -5};
+constexpr Vector3 Beyond{22, 0, -5};
 
 /// Without a thumb on the screen: the scene would take it off.
 void Appear(Visit& visit, Vector3 place) { visit.Hero().Owner().Transform().SetPosition(place); }
@@ -34,6 +35,8 @@ TEST(FirstGun, SheShowsItOnceInALifeAndHasControlAgain) {
     Subscriptions heard;
     const Ptr<Object> listener = New<Object>();
     heard.Hear<RangeWeapon::PickUpRangeWeapon>(Bind(listener.Get(), [&shown] { ++shown; }));
+    visit.WalkTo(Beyond);
+    EXPECT_EQ(shown, 0) << "on her way she isn't stopped";
     Appear(visit, Bench);
     ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
     visit.Play(1.6);

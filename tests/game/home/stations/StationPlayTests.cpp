@@ -76,13 +76,13 @@ TEST(StationPlay, ThePressWorksWhileSheIsAwayAndKeepsWhatItMade) {
     EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Progress);
     visit.Play(4);
     visit.ComeBack(TimeSpan::FromSeconds(3));
-    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::RestoredProgress);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::Progress);
     EXPECT_LT(StationAt<CraftController>("station_panel")->Timer()->TimeInSeconds(), 4);
     visit.ComeBack(TimeSpan::FromSeconds(60));
     visit.Play(0.2);
-    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::BlendComplete);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::AwaitClaim);
     visit.ComeBack();
-    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::RestoredClaim);
+    EXPECT_EQ(PhaseAt("station_panel"), StationPhase::AwaitClaim);
     EXPECT_EQ(visit.CountOf("Panel"), 0);
     Raise<CraftEvent::OnClaimClick>({"CraftPlastic"});
     Raise<CraftEvent::OnClaimClick>({"CraftPlastic"});

@@ -2,9 +2,9 @@
 #include "engine/time/ClockControl.h"
 #include "game/assets/SOLoader.h"
 #include "game/economy/resources/IResourcesService.h"
+#include "game/home/HomeProjectInstaller.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/home/stations/ITransportService.h"
-#include "game/home/stations/StationsProjectInstaller.h"
 #include "game/home/stations/transport/TransportConfig.h"
 #include "game/save/ISaveService.h"
 #include "support/EconomyGame.h"
@@ -76,7 +76,7 @@ private:
 
     void Begin() {
         _game.reset();
-        _game.emplace(_date, [](Container& container) { container.Install<StationsProjectInstaller>(); });
+        _game.emplace(_date, [](Container& container) { container.Install<HomeProjectInstaller>(); });
         AssetStore::Current().AddRoot("content");
         AssetStore::Current().AddRoot("build/content");
         Transport().Initialize();

@@ -1,9 +1,9 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/time/ClockControl.h"
 #include "game/economy/currency/IGemCurrencyService.h"
+#include "game/home/HomeProjectInstaller.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/home/stations/ITransportService.h"
-#include "game/home/stations/StationsProjectInstaller.h"
 #include "game/home/stations/transport/FuelRegenerationService.h"
 #include "game/home/stations/transport/TransportService.h"
 #include "support/EconomyGame.h"
@@ -20,7 +20,7 @@ protected:
     void OpenAt(DateTime date) {
         _game->Get<ISaveService>().ForceSave();
         _game.reset();
-        _game.emplace(date, [](Container& container) { container.Install<StationsProjectInstaller>(); });
+        _game.emplace(date, [](Container& container) { container.Install<HomeProjectInstaller>(); });
         AssetStore::Current().AddRoot("content");
         AssetStore::Current().AddRoot("build/content");
         Transport().Initialize();

@@ -61,7 +61,7 @@ void BaseCharacterController::InitWeapons() {
 
 void BaseCharacterController::HealToNewHealth() {
     if (model.CurrentHealth > GetMaxHealth()) model.RecoverHealth(0);
-    if (!_isDead && !model.IsInAttackArea && !model.IsTerritoryAttack) model.StartHpRegeneration();
+    if (!_isDead && !model.IsInAttackArea) model.StartHpRegeneration();
 }
 
 bool BaseCharacterController::IsInLootState() const {

@@ -180,11 +180,6 @@ void CharacterModel::CallTargetUnnoticedEvent() {
     }
 }
 
-void CharacterModel::SetTerritoryAttackStatus(bool status) {
-    IsTerritoryAttack = status;
-    status ? OnTerritoryAttackStart() : OnTerritoryAttackComplete();
-}
-
 // Weapons
 
 bool CharacterModel::IsRangeWeaponAvailable() const { return Character->IsRangeWeaponAvailable(); }

@@ -72,10 +72,6 @@ public:
     void StartHpRegeneration();
     void StopHpRegeneration();
 
-    Event<> OnBoostActivate;
-    void CallBoostActivateEvent() { OnBoostActivate(); }
-    Event<> OnBoostDeactivate;
-    void CallBoostDeactivateEvent() { OnBoostDeactivate(); }
     /// The tool hits harder for a while.
     Event<> OnBoostToolStart;
     void CallBoostToolStartEvent() { OnBoostToolStart(); }
@@ -93,7 +89,6 @@ public:
     void RemoveHunter(const Ref<IEnemyDamageable>& enemy) { _enemyHuntingRegistry.Remove(enemy); }
     /// All give up.
     void ResetEnemies();
-    void LogHunters() { _enemyHuntingRegistry.LogDebug(); }
 
     // Walking and turning. Directions are those of the world, strengths 0..1.
 
@@ -177,7 +172,6 @@ public:
     Ref<IEnemyDamageable> Noticed;  // the next one
     bool IsTargetSet = false;       // since the last loss
     bool IsInAttackArea = false;    // enemies are near
-    bool IsTerritoryAttack = false;
 
     bool IsTargetValid() const;
     /// Whether it sees that point. Nobody there to look: it does.
@@ -197,9 +191,6 @@ public:
     void CallTargetUnnoticedEvent();
     Event<> OnTargetAim;
     void CallTargetAimEvent() { OnTargetAim(); }
-    Event<> OnTerritoryAttackStart;
-    Event<> OnTerritoryAttackComplete;
-    void SetTerritoryAttackStatus(bool status);
 
     // Weapons
 
@@ -265,8 +256,6 @@ public:
     void CallMeleeAttackHitStart() { OnMeleeAttackHitStart(); }
     Event<> OnMeleeAttackHitEnd;
     void CallMeleeAttackHitEnd() { OnMeleeAttackHitEnd(); }
-    Event<> OnRangeWeaponAmmoCheck;
-    void CallRangeWeaponAmmoCheck() { OnRangeWeaponAmmoCheck(); }
 
     // Breaking things with the tool
 

@@ -12,9 +12,6 @@ class BaseCharacterState : public ModelState<CharacterModel, CharacterState> {
 public:
     using ModelState::ModelState;
     void Enter() override;
-
-private:
-    void OnBoostDeactivate();
 };
 
 /// Not fighting: wounds heal.

@@ -46,7 +46,6 @@ void CombatAnimationHelper::Subscribe() {
                        Bind(this, [this](bool isQuick) { _animator->SetBool(Keys::IsRangeEnterQuick, isQuick); }));
     _subscriptions.Add(model.OnAskedForShootAnim, trigger(Keys::Shoot));
     _subscriptions.Add(model.OnNextShootAnimType, Bind<&Self::NextShootType>(this));
-    _subscriptions.Add(model.OnReloadAnimAsk, trigger(Keys::Reload));
 
     _subscriptions.Add(model.OnMeleeAttackEnter, Bind<&Self::OnMeleeAttackEnter>(this));
     _subscriptions.Add(model.OnMeleeAttackStateEnter, Bind<&Self::OnMeleeAttackStateEnter>(this));

@@ -20,7 +20,7 @@ public:
                    Optional<LootableColliderResolver> lootables, Optional<EnemyColliderResolver> enemies);
 
     void SetOverlapActive(bool isActive) { _isOverlapActive = isActive; }
-    bool IsCanOverlap() const { return _isOverlapActive && !Model->IsTerritoryAttack; }
+    bool IsCanOverlap() const { return _isOverlapActive; }
     /// Without waiting for the next regular look.
     void ForceEnemyCheck();
 

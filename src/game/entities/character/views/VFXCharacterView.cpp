@@ -9,8 +9,7 @@ constexpr float OneShotSeconds = 3;
 }
 
 DEFINE_REFLECTION(VFXCharacterView::EffectEntry, NoBase, Effect, Prefab, AttachPoint)
-DEFINE_REFLECTION(VFXCharacterView, NoBase, _damageFX, _boostFX, _toolBoostFX, _effects, _despawnDelay,
-                  _defaultAttachPoint)
+DEFINE_REFLECTION(VFXCharacterView, NoBase, _damageFX, _toolBoostFX, _effects, _despawnDelay, _defaultAttachPoint)
 REGISTER_TYPE(VFXCharacterView);
 
 VFXCharacterView::VFXCharacterView() = default;
@@ -28,8 +27,6 @@ void VFXCharacterView::OnSubscribeEvents() {
         });
     };
     subscriptions.Add(Model->OnDamaged, play(_damageFX));
-    subscriptions.Add(Model->OnBoostActivate, play(_boostFX));
-    subscriptions.Add(Model->OnBoostDeactivate, stop(_boostFX));
     subscriptions.Add(Model->OnBoostToolStart, play(_toolBoostFX));
     subscriptions.Add(Model->OnBoostToolComplete, stop(_toolBoostFX));
     subscriptions.Add(Model->OnStartEffectFX, Bind<&VFXCharacterView::HandleStartEffect>(this));

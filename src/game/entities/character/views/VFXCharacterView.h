@@ -36,7 +36,6 @@ private:
     Ref<ParticleSystem> Spawn(EffectFX effect);
 
     Ref<ParticleSystem> _damageFX;
-    Optional<ParticleSystem> _boostFX;
     Optional<ParticleSystem> _toolBoostFX;
     std::vector<EffectEntry> _effects;
     float _despawnDelay = 0.2f;

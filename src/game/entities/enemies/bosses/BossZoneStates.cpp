@@ -2,9 +2,9 @@
 
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
+#include "game/entities/enemies/bosses/BossForceInteractionTrigger.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
-#include "game/interaction/inform/BossForceInteractionTrigger.h"
 #include "game/interaction/inform/InformTriggerEvents.h"
 #include "game/interaction/inform/InformTriggerObjectController.h"
 #include "game/inventory/ITotalPowerProvider.h"

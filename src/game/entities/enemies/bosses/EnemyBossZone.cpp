@@ -1,10 +1,10 @@
 #include "game/entities/enemies/bosses/EnemyBossZone.h"
 
 #include "game/audio/SoundHandler.h"
+#include "game/entities/enemies/bosses/BossForceInteractionTrigger.h"
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
-#include "game/interaction/inform/BossForceInteractionTrigger.h"
 #include "game/interaction/inform/InformTriggerObjectController.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/publisher/PellmarkManager.h"

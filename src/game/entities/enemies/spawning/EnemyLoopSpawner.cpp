@@ -173,19 +173,4 @@ void SimpleEnemyLoopSpawner::HandleGone(const Ref<IEnemyDamageable>& enemy) {
     After(_spawnDelay, Bind(this, [this, point = place->Point] { HandleVisibilityChanged(point); }));
 }
 
-void SimpleEnemyLoopSpawner::DebugLog() const {
-    const auto log = [](std::string_view name, const auto&... values) { Log::Info(Format(name, values...)); };
-    log("Player in trigger: {0}", _isPlayerInTrigger);
-    log("Spawn check active: {0}", _delayedSpawnCheck.IsPending());
-    log("_spawnedOnPointSet:");
-    for (const Place& place : _places) {
-        if (place.Point && place.Enemy) log("SpawnPoint:{0}", place.Point->SpawnPoint()->Owner().Name());
-    }
-    log("_lastSpawnTimeByPoint:");
-    for (const Place& place : _places) {
-        if (!place.Point) continue;
-        log("SpawnPoint:{0}, time: {1}", place.Point->SpawnPoint()->Owner().Name(), place.LastSpawnTime);
-    }
-}
-
 }  // namespace game

@@ -57,8 +57,6 @@ public:
     void StartLoopSpawn(float delay);
     /// For good. Those who are out stay.
     void Dispose();
-    /// Writes to the log who is where.
-    void DebugLog() const;
 
     DECLARE_REFLECTION(SimpleEnemyLoopSpawner)
 

@@ -98,7 +98,6 @@ void AnimationEnemyView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnRangeAttackEnter, Bind<&Self::OnRangeAttackEnter>(this));
     subscriptions.Add(Model->OnRangeAttackStateExit, Bind<&Self::OnRangeAttackStateExit>(this));
     subscriptions.Add(Model->OnAskedForShootAnim, trigger("Shoot"));
-    subscriptions.Add(Model->OnReloadAnimAsk, trigger("Reload"));
     subscriptions.Add(Model->OnMoveEnemyAnimEvent, Bind<&Self::OnMoveSquadAccordingEnemy>(this));
     subscriptions.Hear<TickData>(*_messagingService, Bind<&Self::HandleTick>(this));
 }

@@ -101,40 +101,19 @@ void CraftController::TellPanelShown(bool isShown) {
 }
 
 void CraftController::TellPhase(StationPhase phase) {
-    const auto tellResult = [this] { Tell<CraftEvent::OnResourceInit>({GetResultResource()->Icon}); };
     switch (phase) {
         case StationPhase::Offer:
-            Tell<CraftEvent::OnResourcesSwap>();
             return Tell<CraftEvent::OnSwapInit>({_craft});
-        case StationPhase::Progress:
-            return tellResult();
-        case StationPhase::RestoredProgress:
-            Tell<CraftEvent::OnProgressRestore>();
-            return tellResult();
-        case StationPhase::RestoredClaim:
-            Tell<CraftEvent::OnClaimRestore>();
-            return tellResult();
-        case StationPhase::BlendProgress:
-            return Tell<CraftEvent::OnBlendProgress>();
-        case StationPhase::BlendComplete:
-            return Tell<CraftEvent::OnBlendComplete>();
         case StationPhase::Claim:
-            return Tell<CraftEvent::OnClaim>();
+            return Tell<CraftEvent::OnClaim>({true});
+        case StationPhase::AwaitClaim:
+            return Tell<CraftEvent::OnClaim>({false});
         default:
             return;
     }
 }
 
-void CraftController::TellTimerStarted() {
-    const Ptr<ITimer> timer = GetOrStartTimer();
-    Tell<CraftEvent::OnTimerInit>({timer, static_cast<float>(timer->TotalDuration().TotalSeconds())});
-}
-void CraftController::TellTimer() {
-    const Ptr<ITimer> timer = GetOrStartTimer();
-    Tell<CraftEvent::OnTimerRestoredInit>(
-        {timer, static_cast<float>(timer->TotalDurationInSeconds()), static_cast<float>(timer->TimeInSeconds())});
-}
-void CraftController::TellTimeLeft(TimeSpan left) { Tell<CraftEvent::OnTimerUpgrade>({left}); }
+void CraftController::TellTimer() { Tell<CraftEvent::OnTimerInit>({GetOrStartTimer()}); }
 void CraftController::TellSkipOffered(bool isOffered) {
     isOffered ? Tell<CraftEvent::OnSkipActivate>() : Tell<CraftEvent::OnSkipDeactivate>();
 }
@@ -163,10 +142,6 @@ void CraftController::OnControllerEnable() {
     subscriptions.Hear<CraftEvent::OnResourcesSwapApply>(Bind<&CraftController::HandleOrder>(this));
     subscriptions.Hear<CraftEvent::OnClaimClick>(Bind<&CraftController::HandleClaim>(this));
     subscriptions.Hear<CraftEvent::OnTimerSkip>(Bind<&CraftController::HandleSkip>(this));
-    subscriptions.Hear<CraftEvent::OnAnchorRefreshRequested>(
-        *_services.MessagingService, Bind(this, [this](const CraftEvent::OnAnchorRefreshRequested& request) {
-            if (request.CraftId == ID()) model.OnShowPanel();
-        }));
 }
 
 void CraftController::OnControllerStart() { Restore().Forget(); }

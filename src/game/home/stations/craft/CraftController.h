@@ -50,9 +50,7 @@ public:
     void FinishOrder() override;
     void TellPanelShown(bool isShown) override;
     void TellPhase(StationPhase phase) override;
-    void TellTimerStarted() override;
     void TellTimer() override;
-    void TellTimeLeft(TimeSpan left) override;
     void TellSkipOffered(bool isOffered) override;
     void TellPanelPosition(Vector3 position) override;
 

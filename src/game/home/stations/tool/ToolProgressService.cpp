@@ -31,7 +31,6 @@ void ToolProgressService::SetLevel(int level) {
     OnLevelChanged(level);
     EventHolder<TaskEvents::Task::OnToolUpgraded>::CallEvent(
         {GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(level)});
-    EventHolder<UpgradeToolEvents::OnToolUpgraded>::CallEvent({});
 }
 
 void ToolProgressService::SetProgressType(UpgradeProgressType type) {

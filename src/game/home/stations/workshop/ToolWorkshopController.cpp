@@ -81,36 +81,19 @@ void ToolWorkshopController::TellPanelShown(bool isShown) {
 void ToolWorkshopController::TellPhase(StationPhase phase) {
     switch (phase) {
         case StationPhase::Offer:
-            Tell<UpgradeToolEvents::OnUpgrade>();
-            return Tell<UpgradeToolEvents::OnUpgradeEnter>();
-        case StationPhase::BlendProgress:
-            return Tell<UpgradeToolEvents::OnBlendProgress>();
-        case StationPhase::BlendComplete:
-            return Tell<UpgradeToolEvents::OnBlendComplete>();
+            return Tell<UpgradeToolEvents::OnUpgrade>();
         case StationPhase::Claim:
-            Tell<UpgradeToolEvents::OnClaim>();
-            return Tell<UpgradeToolEvents::OnClaimEnter>();
+            return Tell<UpgradeToolEvents::OnClaim>({true});
+        case StationPhase::AwaitClaim:
+            return Tell<UpgradeToolEvents::OnClaim>({false});
         case StationPhase::Result:
             return Tell<UpgradeToolEvents::OnResultShow>();
-        case StationPhase::RestoredProgress:
-            return Tell<UpgradeToolEvents::OnProgressRestore>();
-        case StationPhase::RestoredClaim:
-            return Tell<UpgradeToolEvents::OnClaimRestore>();
         default:
             return;
     }
 }
 
-void ToolWorkshopController::TellTimerStarted() {
-    const Ptr<ITimer> timer = GetOrStartTimer();
-    Tell<UpgradeToolEvents::OnTimerInit>({timer, static_cast<float>(timer->TotalDuration().TotalSeconds())});
-}
-void ToolWorkshopController::TellTimer() {
-    const Ptr<ITimer> timer = GetOrStartTimer();
-    Tell<UpgradeToolEvents::OnTimerRestoredInit>(
-        {timer, static_cast<float>(timer->TotalDurationInSeconds()), static_cast<float>(timer->TimeInSeconds())});
-}
-void ToolWorkshopController::TellTimeLeft(TimeSpan left) { Tell<UpgradeToolEvents::OnTimerUpgrade>({left}); }
+void ToolWorkshopController::TellTimer() { Tell<UpgradeToolEvents::OnTimerInit>({GetOrStartTimer()}); }
 void ToolWorkshopController::TellSkipOffered(bool isOffered) {
     isOffered ? Tell<UpgradeToolEvents::OnSkipActivate>() : Tell<UpgradeToolEvents::OnSkipDeactivate>();
 }

@@ -1,11 +1,11 @@
 #include "game/raids/map/window/RaidMapOpenButton.h"
 
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/map/IRaidMapService.h"
 #include "game/scenes/SceneLoadingGates.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

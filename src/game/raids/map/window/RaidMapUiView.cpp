@@ -7,7 +7,7 @@
 #include "game/raids/map/planet/RaidMapPlanetRotationController.h"
 #include "game/raids/map/window/RaidMapCloseButtonPointerHintHelper.h"
 #include "game/raids/map/window/RaidMapPlanetSelectionView.h"
-#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
+#include "game/ui/toolkit/FullscreenBackgroundHelper.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {

@@ -1,7 +1,7 @@
+#include "game/core/SceneMessages.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/publisher/Pellmark.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/OfferEvents.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"

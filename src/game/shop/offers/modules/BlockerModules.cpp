@@ -1,6 +1,6 @@
+#include "game/core/SceneMessages.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/shop/offers/OffersUIProvider.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
 #include "game/ui/UIEvents.h"

@@ -1,8 +1,8 @@
 #include "game/ui/toolkit/flights/IconMotionPool.h"
 
 #include "engine/interface/Canvas.h"
+#include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneMessages.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 
 namespace game {

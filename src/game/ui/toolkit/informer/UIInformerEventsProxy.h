@@ -14,7 +14,6 @@ public:
             return Bind(this, [this, message] { _informer.ShowMessage(message); });
         };
         _subscriptions.Hear<UIEvents::OnNoAds>(tell(UIInformerMessageType::NoAds));
-        _subscriptions.Hear<UIEvents::OnOneInventionCraftableMessage>(tell(UIInformerMessageType::InventionCraftable));
     }
     void Dispose() override { _subscriptions.Clear(); }
 

@@ -54,9 +54,6 @@ struct FixableEvents {
     struct OnFixCompleted {
         Ptr<::game::RepairableData> RepairableData;
     };
-    struct OnTimerUpgrade {
-        TimeSpan Time;
-    };
 
     // The hero comes and goes
 

@@ -1,4 +1,4 @@
-#include "game/home/stations/StationsProjectInstaller.h"
+#include "game/home/HomeProjectInstaller.h"
 
 #include "game/home/repairs/RepairableRemoteContainer.h"
 #include "game/home/repairs/RepairableSaveHandler.h"
@@ -12,7 +12,7 @@
 
 namespace game {
 
-void StationsProjectInstaller::Install(Container& container) {
+void HomeProjectInstaller::Install(Container& container) {
     container.Bind<IRepairableSaveHandler>().To<RepairableSaveHandler>().Single();
     container.Bind<IRepairableRemoteContainer>().To<RepairableRemoteContainer>().Single();
     container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();

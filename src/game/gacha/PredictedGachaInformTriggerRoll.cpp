@@ -1,4 +1,4 @@
-#include "game/interaction/inform/PredictedGachaInformTriggerRoll.h"
+#include "game/gacha/PredictedGachaInformTriggerRoll.h"
 
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"

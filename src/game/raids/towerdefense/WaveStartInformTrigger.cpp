@@ -1,4 +1,4 @@
-#include "game/interaction/inform/WaveStartInformTrigger.h"
+#include "game/raids/towerdefense/WaveStartInformTrigger.h"
 
 #include "game/interaction/inform/InformTriggerData.h"
 #include "game/localization/LocalizationService.h"

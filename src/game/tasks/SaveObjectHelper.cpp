@@ -1,4 +1,4 @@
-#include "game/save/SaveObjectHelper.h"
+#include "game/tasks/SaveObjectHelper.h"
 
 #include "game/save/ExtraObjectsSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"

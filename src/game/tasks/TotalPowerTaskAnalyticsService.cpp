@@ -1,4 +1,4 @@
-#include "game/inventory/TotalPowerTaskAnalyticsService.h"
+#include "game/tasks/TotalPowerTaskAnalyticsService.h"
 
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"

@@ -47,7 +47,6 @@ private:
 
     Services _services;
     SavedRecord<TotalPowerTaskAnalyticsSaveData> _record;
-    Subscriptions _subscriptions;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "game/interaction/inform/InformTriggerByUnitRequest.h"
+#include "game/home/repairs/InformTriggerByUnitRequest.h"
 
 #include "game/entities/squad/SquadService.h"
 #include "game/home/repairs/IRepairableSaveHandler.h"

@@ -1,4 +1,4 @@
-#include "game/entities/weapons/InventoryStatsHandler.h"
+#include "game/inventory/InventoryStatsHandler.h"
 
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryService.h"

@@ -1,4 +1,4 @@
-#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
+#include "game/ui/toolkit/FullscreenBackgroundHelper.h"
 
 #include "engine/cameras/CameraBrain.h"
 #include "engine/drawing/Material.h"

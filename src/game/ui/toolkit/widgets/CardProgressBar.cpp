@@ -1,4 +1,4 @@
-#include "game/entities/squad/CardProgressBar.h"
+#include "game/ui/toolkit/widgets/CardProgressBar.h"
 
 #include "game/localization/LocalizationService.h"
 

@@ -1,8 +1,8 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/screen/Screen.h"
-#include "game/rendering/visuals/FullscreenBackgroundHelper.h"
 #include "game/ui/UIEvents.h"
+#include "game/ui/toolkit/FullscreenBackgroundHelper.h"
 #include "support/TestGame.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/entities/weapons/SimpleHighlightHelper.h"
+#include "game/loot/SimpleHighlightHelper.h"
 
 #include "engine/drawing/HighlightEffect.h"
 #include "game/config/GameConfig.h"

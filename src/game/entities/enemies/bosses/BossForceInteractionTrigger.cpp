@@ -1,4 +1,4 @@
-#include "game/interaction/inform/BossForceInteractionTrigger.h"
+#include "game/entities/enemies/bosses/BossForceInteractionTrigger.h"
 
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
