@@ -16,7 +16,7 @@ public:
     }
 
     virtual void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
-    void BreakDown();
+    virtual void BreakDown();
 
     /// What a hand has shown her to press.
     std::set<std::string> Taught;

@@ -33,6 +33,11 @@ void Regular::ComeBack(TimeSpan later) {
     _tried.clear();
 }
 
+void Regular::BreakDown() {
+    Newcomer::BreakDown();
+    _tried.clear();
+}
+
 bool Regular::Choose() {
     _quest = QuestText();
     return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() ||

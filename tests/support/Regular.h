@@ -15,6 +15,7 @@ public:
     using Newcomer::Newcomer;
 
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1)) override;
+    void BreakDown() override;
 
 private:
     bool AnswerWindow() override;
