@@ -26,6 +26,7 @@ public:
     /// False when nothing tells her what to do.
     bool Act();
     bool HasEnemyWithin(float distance);
+    bool HasEnemyWithin(float distance, Vector3 place);
 
 protected:
     // Each is false when there was nothing to do. Who has played longer finds more.
