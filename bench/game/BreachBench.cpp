@@ -1,11 +1,15 @@
 // The busiest moment of the first quarter of an hour: walkers and runners come through the torn hull, a turret and five
-// people fight beside the hero, and the whole display is up. Then the last fight of the home, which may cost no more.
+// people fight beside the hero, and the whole display is up. Then fights of later weeks, which may cost no more: all
+// machines run, five turrets stand, and stragglers come to a nest's help; and the last fight of the home.
 #include "Fight.h"
+#include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/bosses/EnemyBossZone.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
+#include "game/entities/enemies/spawning/SpawnerKillProgress.h"
 #include "game/home/repairs/IRepairableSaveHandler.h"
+#include "game/home/repairs/RepairableController.h"
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 #include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
@@ -40,6 +44,31 @@ std::vector<double> FightAtTheBreach(bool hasPictures) {
     return enemies && enemies->KilledCount() > 0 ? frames : std::vector<double>();
 }
 
+std::vector<double> FightInThirdWeek(bool hasPictures) {
+    Home home({.HasCrew = true, .HasQuests = true, .HasPictures = hasPictures});
+    auto& repairs = Scenes::ActiveContainer().Resolve<IRepairableSaveHandler>();
+    for (const Ref<RepairableController>& thing : FindAll<RepairableController>(Inactive::Include)) {
+        repairs.SaveClaimed(thing->Data()->ID);
+    }
+    home.ComeBack();
+    PlayUpTo(home, "task_hall_nest");
+    auto& spots = Scenes::ActiveContainer().Resolve<TurretBuildSpotSaveHandler>();
+    for (const char* id : {"row_spot_1", "row_spot_2", "green_spot_1", "hill_spot_1", "hall_spot_1"}) {
+        spots.GetOrCreate(id).State = static_cast<int>(TurretBuildSpotState::Built);
+    }
+    spots.Persist();
+    Scenes::ActiveContainer().Resolve<ISpawnerKillProgressSaveHandler>().RecordKill("hall_pack", 0, 1);
+    Scenes::ActiveContainer().Resolve<ILevelSaveService>().SaveCheckPoint({58, 0, 46});
+    ComeBackToFight(home);
+    const auto nests = FindAll<EggSpawnerController>();
+    const auto nest = std::ranges::find(nests, "egg_hall", [](const auto& egg) { return egg->Id(); });
+    if (nest == nests.end()) return {};
+    int helpers = 0;
+    (*nest)->OnEnemySpawned.Add(Bind([&](const Ref<IEnemyDamageable>&) { ++helpers; }));
+    const auto frames = Fight(home, {71.5f, 0, 46}, hasPictures, [&] { return (*nest)->IsEggDead(); });
+    return helpers > 0 ? frames : std::vector<double>();
+}
+
 std::vector<double> FightDoctorVell(bool hasPictures) {
     Home home({.HasCrew = true, .HasQuests = true, .HasPictures = hasPictures});
     for (const char* id : {"Repair_DualLaserTurret", "Repair_PortalGenerator"}) {
@@ -62,8 +91,10 @@ std::vector<double> FightDoctorVell(bool hasPictures) {
 }
 
 void HoldTheBreach(benchmark::State& state) { MeasureFight(state, FightAtTheBreach); }
+void FightInTheThirdWeek(benchmark::State& state) { MeasureFight(state, FightInThirdWeek); }
 void FaceDoctorVell(benchmark::State& state) { MeasureFight(state, FightDoctorVell); }
 BENCHMARK(HoldTheBreach)->Arg(0)->Arg(1)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(FightInTheThirdWeek)->Arg(0)->Arg(1)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(FaceDoctorVell)->Arg(0)->Arg(1)->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

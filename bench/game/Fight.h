@@ -8,6 +8,7 @@
 #include "game/guidance/features/FeatureUnlockPresenter.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/CharacterLevelSystem.h"
+#include "game/shop/offers/OfferSystemGeneralData.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,6 +23,7 @@ inline void ComeBackToFight(Home& home) {
     FeatureUnlockSaveData noNews;
     ProjectContainer().Resolve<ISaveService>().Save(FeatureUnlockSaveData::SaveKey, noNews);
     home.ComeBack();
+    ProjectContainer().Resolve<OfferSystemGeneralData>().AddBlockerKeyWord("A fight");
     EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
     auto& quality = ProjectContainer().Resolve<AdaptivePerformanceController>();
     quality.SetAutoQuality(false);

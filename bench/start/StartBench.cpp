@@ -1,6 +1,7 @@
 // From the command to the hero's first step, or to the first picture of the film that new players see before: without a
-// picture 0.4 s at most, with one 1 s besides the 0.9 s that the bar of the curtain takes at least. The best of several
-// starts counts, since other programs only ever slow it down; `cpu_s` tells how much work one was.
+// picture 0.4 s at most, with one 1 s besides the 0.9 s that the bar of the curtain takes at least. Whoever has played
+// for days waits no longer. The best of several starts counts, since other programs only ever slow it down; `cpu_s`
+// tells how much work one was.
 #include "engine/data/Files.h"
 
 #include <benchmark/benchmark.h>
@@ -40,10 +41,11 @@ struct Start {
     double CpuSeconds = 0;
 };
 
-std::optional<Start> StartOnce(const std::string& kind) {
+std::optional<Start> StartOnce(const std::string& kind, const std::string& save) {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("cinderhold-first-step-" + std::to_string(getpid()));
     Files::Delete(folder);
+    if (!save.empty()) Files::Copy(save, folder / "data/saves/main");
     const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     std::vector<std::string> command{here / "cinderhold_first_step", folder, kind};
     std::vector<std::string> surroundings = Surroundings();
@@ -72,10 +74,10 @@ std::optional<Start> StartOnce(const std::string& kind) {
     return Start{std::atof(text) / 1000 - begin.count(), seconds(use.ru_utime) + seconds(use.ru_stime)};
 }
 
-void FirstStep(benchmark::State& state, const std::string& kind, double limit) {
+void FirstStep(benchmark::State& state, const std::string& kind, double limit, const std::string& save = {}) {
     Start best{.Seconds = std::numeric_limits<double>::max()};
     for (auto _ : state) {
-        const std::optional<Start> start = StartOnce(kind);
+        const std::optional<Start> start = StartOnce(kind, save);
         if (!start) return state.SkipWithError("The hero never moved");
         state.SetIterationTime(start->Seconds);
         if (start->Seconds < best.Seconds) best = *start;
@@ -91,6 +93,10 @@ void FirstStep(benchmark::State& state, const std::string& kind, double limit) {
 }
 BENCHMARK_CAPTURE(FirstStep, Headless, "headless", 0.4)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(FirstStep, Picture, "picture", 1.9)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FirstStep, AfterDays, "picture", 1.9, "tests/content/Saves/DayFour")
+    ->UseManualTime()
+    ->Iterations(5)
+    ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(FirstStep, Film, "film", 1.9)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -194,9 +194,11 @@ bool Newcomer::IsInterrupted() {
            _visit.IsShown("PerkPanel") || HasEnemyWithin(KeepsAway());
 }
 
-bool Newcomer::HasEnemyWithin(float distance) {
+bool Newcomer::HasEnemyWithin(float distance) { return HasEnemyWithin(distance, _visit.Hero().GetPosition()); }
+
+bool Newcomer::HasEnemyWithin(float distance, Vector3 place) {
     return std::ranges::any_of(FindAll<DefaultEnemyController>(), [&](const Ref<DefaultEnemyController>& enemy) {
-        return HorizontalDistance(enemy->GetTransform()->Position(), _visit.Hero().GetPosition()) < distance;
+        return HorizontalDistance(enemy->GetTransform()->Position(), place) < distance;
     });
 }
 

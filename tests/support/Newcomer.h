@@ -16,7 +16,7 @@ public:
     }
 
     virtual void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
-    void BreakDown();
+    virtual void BreakDown();
 
     /// What a hand has shown her to press.
     std::set<std::string> Taught;
@@ -26,6 +26,7 @@ public:
     /// False when nothing tells her what to do.
     bool Act();
     bool HasEnemyWithin(float distance);
+    bool HasEnemyWithin(float distance, Vector3 place);
 
 protected:
     // Each is false when there was nothing to do. Who has played longer finds more.

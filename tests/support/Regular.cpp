@@ -7,22 +7,42 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/world/Lootbox.h"
+#include "game/tasks/IWaveProgressSource.h"
 #include "game/turrets/buildspots/ITurretRegistry.h"
 #include "game/turrets/buildspots/TurretBuildSpotConfig.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 
 namespace game {
+namespace {
+
+constexpr Vector3 Turrets{0, 0, 13};  // in the middle of them, in each defense raid
+
+/// What she does next with a spot for a turret.
+enum class Step { Claim, Order, Wait };
+
+Step StepOf(const TurretBuildSpotController& spot) {
+    if (!spot.HasActiveProgression()) return Step::Order;
+    const Ptr<ITimer> timer = spot.ActiveTimer();
+    return !timer || timer->IsCompleted() ? Step::Claim : Step::Wait;
+}
+
+}  // namespace
 
 void Regular::ComeBack(TimeSpan later) {
     Newcomer::ComeBack(later);
     _tried.clear();
 }
 
+void Regular::BreakDown() {
+    Newcomer::BreakDown();
+    _tried.clear();
+}
+
 bool Regular::Choose() {
     _quest = QuestText();
-    return Fight() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() || BuildTurrets() ||
-           UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() || FollowTrail() || WaitForJob() ||
-           AskTask();
+    return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() ||
+           BuildTurrets() || UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() || FollowTrail() ||
+           WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -39,7 +59,6 @@ float Regular::KeepsAway() { return Scenes::ActiveName() == "DefenseRaid" ? 6 : 
 /// Runs back to her turrets, or around them, when somebody hurts her.
 bool Regular::Fight() {
     constexpr float Close = 4;
-    constexpr Vector3 Turrets{0, 0, 12};
     if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || !HasEnemyWithin(Close)) return false;
     const PlayerCharacterController& hero = _visit.Hero();
     if (static_cast<float>(_visit.Hero().Model().CurrentHealth) > static_cast<float>(hero.GetMaxHealth()) * 0.7f) {
@@ -50,6 +69,22 @@ bool Regular::Fight() {
     const double until = Clock::Now(ClockKind::Game) + 1.2;
     _visit.WalkTo(HorizontalDistance(here, Turrets) > 5 ? Turrets : here + aside, 1,
                   [&] { return !HeroControl::IsFree() || Clock::Now(ClockKind::Game) > until; });
+    return true;
+}
+
+/// Near her turrets, which she has built for that. Whoever doesn't come is looked for after a while.
+bool Regular::AwaitWave() {
+    const Ref<IWaveProgressSource> waves = Scenes::ActiveContainer().TryResolve<IWaveProgressSource>();
+    if (!waves || waves->StartedWaveCount() == waves->CompletedWaveCount() || !HeroControl::IsFree()) return false;
+    constexpr float Near = 3;
+    constexpr double Patience = 15;
+    const double now = Clock::Now(ClockKind::Game);
+    const bool isNew = _wave != waves->StartedWaveCount();
+    _wave = waves->StartedWaveCount();
+    if (isNew || HasEnemyWithin(12, Turrets)) _enemyCame = now;
+    if (now - _enemyCame > Patience) return false;
+    if (HorizontalDistance(_visit.Hero().GetPosition(), Turrets) > Near) Approach(Turrets, 1);
+    _visit.Play(0.25);
     return true;
 }
 
@@ -157,25 +192,18 @@ bool Regular::OpenChest() {
     return false;
 }
 
-namespace {
-
-enum class Step { Claim, Order, Wait };
-
-Step StepOf(const TurretBuildSpotController& spot) {
-    if (!spot.HasActiveProgression()) return Step::Order;
-    const Ptr<ITimer> timer = spot.ActiveTimer();
-    return !timer || timer->IsCompleted() ? Step::Claim : Step::Wait;
-}
-
-}  // namespace
-
 /// Before she calls the next wave. The first raid has shown her what bio cores are for.
 bool Regular::BuildTurrets() {
     constexpr Vector3 BeforeIt{0, 0, -1.7f};
-    if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || HasEnemyWithin(12)) return false;
-    if (!FindAll<DefaultEnemyController>().empty()) return false;
+    if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree()) return false;
     const Ref<TowerDefenseOutpost> heart = Find<TowerDefenseOutpost>();
     if (heart && heart->IsActivated()) return false;  // no more waves
+    const std::vector<Ref<DefaultEnemyController>> enemies = FindAll<DefaultEnemyController>();
+    if (!std::ranges::all_of(enemies, &DefaultEnemyController::IsDead)) return false;
+    if (!enemies.empty()) {
+        _visit.Play(0.25);  // the last ones are still falling: she doesn't call the next wave before she has built
+        return true;
+    }
     for (const char* button : {"Job/Claim", "BuildSpots/Build/Order", "BuildSpots/Upgrade/Order"}) {
         if (_visit.IsShown(button) && IsOrange(button) && IsWorthTrying(button, 3)) return Tap(*_visit.Element(button));
     }

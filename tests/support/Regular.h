@@ -15,6 +15,7 @@ public:
     using Newcomer::Newcomer;
 
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1)) override;
+    void BreakDown() override;
 
 private:
     bool AnswerWindow() override;
@@ -42,6 +43,7 @@ private:
     // On her way
 
     bool Fight();
+    bool AwaitWave();
     bool WaitForJob();
     bool AskTask();
     bool GrowAfterLoss();
@@ -61,6 +63,8 @@ private:
     std::string _quest;
     std::string _savesFor;  // the quest for which she keeps her coins together
     std::string _raid;      // where she has last thought of flying
+    int _wave = 0;
+    double _enemyCame = 0;  // to her turrets
     int _turnsOfMap = 0;
     int _looksAtMap = 0;
     int _looksAtTask = 0;

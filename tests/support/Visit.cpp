@@ -150,13 +150,14 @@ void Visit::ComeBack(TimeSpan later) {
     Open();
 }
 
-void Visit::BreakDown() {
+void Visit::BreakDown(const std::function<void()>& afterwards) {
     Worker::Drain();  // a copy while it writes would be no moment in time
     const std::filesystem::path folder = Files::DataFolder();
     const std::filesystem::path onDisk = folder.string() + "-on-disk";
     std::filesystem::create_directories(folder);  // nothing may have reached it yet
     std::filesystem::remove_all(onDisk);
     std::filesystem::copy(folder, onDisk, std::filesystem::copy_options::recursive);
+    if (afterwards) afterwards();
     Close();
     std::filesystem::remove_all(folder);
     std::filesystem::rename(onDisk, folder);

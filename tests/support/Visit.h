@@ -52,8 +52,8 @@ public:
     void Arrive();
     /// The game is closed, and opened again after that time.
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1));
-    /// The power fails: what hasn't reached the disk is lost.
-    void BreakDown();
+    /// The power fails: what hasn't reached the disk is lost. So is what comes afterwards, for who wants to compare.
+    void BreakDown(const std::function<void()>& afterwards = {});
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();

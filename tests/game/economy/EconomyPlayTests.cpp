@@ -1,5 +1,6 @@
 #include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
+#include "game/core/ITickService.h"
 #include "game/economy/MilestonesService.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/payment/IPaymentService.h"
@@ -183,7 +184,7 @@ private:
         _game.reset();
         _game.emplace(_deviceTime);
         _startedAt = _deviceTime - TimeSpan::FromSeconds(Clock::Now(ClockKind::Unscaled));
-        Clock::SetTimeScale(0);  // the autosave counts game time: only the player decides what is on the disk
+        Get<ITickService>().Pause();  // no autosave: only the player decides what is on the disk
     }
 
     /// Leaves entries in the records that no game would write.

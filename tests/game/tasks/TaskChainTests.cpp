@@ -1,5 +1,6 @@
 #include "TaskWorld.h"
 #include "engine/data/Files.h"
+#include "game/core/ITickService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/save/ISaveService.h"
 #include "game/save/SaveSlots.h"
@@ -46,7 +47,7 @@ private:
     void Begin() {
         _world.reset();
         _world.emplace();
-        Clock::SetTimeScale(0);  // no autosave: only the player decides what is on the disk
+        _world->Get<ITickService>().Pause();  // no autosave: only the player decides what is on the disk
         _world->Tasks().OnTaskComplete.Add(Bind(_ear.Get(), [this](ITask& task, bool isAutoComplete) {
             EXPECT_TRUE(_done.emplace(task.ID(), isAutoComplete).second) << task.ID() << " came twice";
             _world->Tasks().GrantTaskReward(task.ID(), std::nullopt);  // as the task window does

@@ -20,7 +20,8 @@
 // The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
 // when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
 // is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP=2 a
-// defense raid that she has lost twice is won for her. CINDERHOLD_TELLS prints whatever she presses, and
+// defense raid that she has lost twice is won for her. CINDERHOLD_BREAKS=60 kills the game about once a minute, wherever
+// she is. CINDERHOLD_TELLS prints whatever she presses, and
 // CINDERHOLD_PICTURES is a folder for a picture every ten seconds.
 
 namespace game {
@@ -118,6 +119,13 @@ protected:
         Regular->ComeBack(TimeSpan::FromHours(isDry ? 8 : 2));
     }
 
+    void BreakDown() {
+        const auto between = static_cast<float>(std::atof(Asked("CINDERHOLD_BREAKS").c_str()));
+        if (between <= 0 || Played < NextBreak) return;
+        NextBreak = Played + Random::Shared().Range(0.f, 2 * between);
+        Regular->BreakDown();
+    }
+
     /// Every ten seconds, for whoever wants to see why she is lost.
     void TakePicture() {
         const std::string folder = Asked("CINDERHOLD_PICTURES");
@@ -143,7 +151,7 @@ protected:
     std::string Until, Quest;
     std::optional<Visit> Player;
     Ptr<game::Regular> Regular;
-    double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0;
+    double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0, NextBreak = 0;
     Vector3 Place;
     std::vector<int> Owned;
     int Nights = 0;
@@ -164,6 +172,7 @@ TEST_F(WholeGame, LeadsWhoFollowsItsSignsFromQuestToQuest) {
         ASSERT_LT(Played - Advanced, LongestStep) << "she is busy, but gets nowhere in " << Quest;
         HelpInRaid();
         SleepOnIt();
+        BreakDown();
         TakePicture();
     }
 }

@@ -6,18 +6,25 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadSaveData.h"
 #include "game/home/repairs/IRepairableSaveHandler.h"
+#include "game/inventory/InventoryRecord.h"
+#include "game/loot/ResourceParticleHandler.h"
 #include "game/raids/RaidSessionController.h"
+#include "game/save/ISaveService.h"
+#include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/tasks/TaskSaveHandler.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
 #include <fstream>
 #include <unistd.h>
 
-// CINDERHOLD_MINUTES lets her go on for longer, CINDERHOLD_SEED play otherwise.
+// CINDERHOLD_MINUTES lets her go on for longer, CINDERHOLD_SEED play otherwise. CINDERHOLD_FROM is a folder that the
+// whole game has kept: whoever has played for days begins there.
 
 namespace game {
 namespace {
@@ -74,15 +81,17 @@ public:
         while (!HeroControl::IsFree() || !TalkPause::IsFree()) {
             if (Clock::Now(ClockKind::Unscaled) > end) return false;
             const std::vector<Vector2> ways = ButtonsInReach(true);
-            const Vector2 place = OneOf(ways.empty() ? ButtonsInReach(false) : ways);
-            TestHand hand = _visit.Hand();
-            hand.Press(place);
-            _visit.Play(0.1);
-            hand.Release(place);
+            Tap(OneOf(ways.empty() ? ButtonsInReach(false) : ways));
             _visit.Play(1);
         }
         return true;
     }
+    /// Whatever comes of it has begun, but need not be over.
+    void PressButton() {
+        Tap(OneOf(ButtonsInReach(false)));
+        _visit.Play(_random.Range(0.03f, 1.f));
+    }
+    bool IsDone() { return _random.Range(0, 6) == 0; }
     /// To one of those that an older one has won.
     void FlyToRaid() {
         const std::string id = _random.Range(0, 2) == 0 ? "Loot/loot_" + std::to_string(_random.Range(1, 6))
@@ -97,6 +106,13 @@ public:
     }
 
 private:
+    void Tap(Vector2 place) {
+        TestHand hand = _visit.Hand();
+        hand.Press(place);
+        _visit.Play(0.1);
+        hand.Release(place);
+        _visit.Play(0.03);
+    }
     Vector2 Anywhere() { return {_random.Range(0.f, 1919.f), _random.Range(0.f, 1079.f)}; }
 
     Vector2 OneOf(const std::vector<Vector2>& places) {
@@ -148,16 +164,76 @@ TEST(WildPlay, NothingBreaksWhateverIsPressed) {
     });
 }
 
-// Turrets, raids, shop, equipment, squad and chests are there for her, too.
-TEST(WildPlay, NorAfterDaysOfPlay) {
+/// Turrets, raids, shop, equipment, squad and chests are there for her, too.
+void PlayedForDays() {
+    const char* from = std::getenv("CINDERHOLD_FROM");
     std::filesystem::create_directories(Files::DataFolder() / "saves");
-    std::filesystem::copy("tests/content/Saves/DayFour", Files::DataFolder() / "saves/main");
+    std::filesystem::copy(from ? std::filesystem::path(from) / "saves/main" : "tests/content/Saves/DayFour",
+                          Files::DataFolder() / "saves/main", std::filesystem::copy_options::recursive);
+}
+
+TEST(WildPlay, NorAfterDaysOfPlay) {
+    PlayedForDays();
     Visit visit({.FramesPerSecond = 30, .HasQuests = true});
     PlayWildly(visit, [](Child& child, int minute) {
         if (minute % 4 != 0) return;
         EXPECT_TRUE(child.GetOut()) << "somebody keeps the hero: " << testing::PrintToString(HeroControl::Holders());
         if (Scenes::ActiveName() == "Home") child.FlyToRaid();
     });
+}
+
+/// All that can be paid with or for, also what still flies to its counter.
+std::map<std::string, int> Belongings(Visit& visit) {
+    auto& saves = visit.Get<ISaveService>();
+    std::map<std::string, int> all;
+    std::map<int, std::string> names;
+    for (const Ptr<ResourceData>& resource : visit.Get<IResourceDataRepository>().Resources()) {
+        names[resource->ID] = resource->Name;
+        all[resource->Name] = visit.CountOf(resource->Name);
+    }
+    for (const ResourceEntry& unit : saves.Load<ResourcesInFlightData>(ResourcesInFlightData::SaveKey).Units) {
+        all[names[unit.Id]] += unit.Count;
+    }
+    for (const char* comesAndGoes : {"Fuel", "Bio Core"}) all.erase(comesAndGoes);
+    const auto inventory = saves.Load<InventorySaveData>(InventorySaveData::SaveKey);
+    all["items"] = static_cast<int>(inventory.AvailableItems.size());
+    for (const InventoryUpgradeSaveData& place : inventory.UpgradesData) all["improvements"] += place.Level;
+    for (const UnitCardData& unit : saves.Load<SquadSaveData>(SquadSaveData::SaveKey).UnitCards) {
+        all["cards"] += unit.CurrentCardAmount;
+        all["training"] += unit.Level;
+    }
+    return all;
+}
+
+// What she buys, makes, opens and trains is paid for and hers, or neither.
+TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
+    PlayedForDays();
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    for (const Ptr<ResourceData>& resource : visit.Get<IResourceDataRepository>().Resources()) {
+        visit.Give(resource->Name, 300);
+    }
+    visit.Get<ISaveService>().ForceSave();
+    Child child(visit, Asked("CINDERHOLD_SEED", 1));
+    for (int left = 3 * Asked("CINDERHOLD_MINUTES", 2); left > 0; --left) {
+        std::map<std::string, int> before, after;
+        do {
+            before = Belongings(visit);
+            child.PressButton();
+        } while (!child.IsDone() && !visit.Get<AsyncSceneLoader>().IsLoading());
+        const auto quests = [&] {
+            return std::pair(visit.Get<ITaskProvider>().GlobalTaskIndex(),
+                             visit.Get<TaskSaveHandler>().OwedRewards().size());
+        };
+        const auto begun = quests();
+        if (Clock::TimeScale() > 0) visit.Get<ISaveService>().ForceSave();  // it would come by itself
+        visit.BreakDown([&] {
+            visit.Play(4);
+            after = Belongings(visit);
+        });
+        visit.Play(2);
+        if (quests() != begun) continue;  // one has paid, now that she sees it
+        EXPECT_THAT(Belongings(visit), testing::AnyOf(before, after));
+    }
 }
 
 }  // namespace

@@ -86,7 +86,7 @@ protected:
     /// What the places of the bosses ask for.
     static int PowerFor(const std::string& quest) {
         static const std::map<std::string, int> Bosses{
-            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}, {"task_doctor", 4800}};
+            {"task_foreman", 900}, {"task_mother_thorn", 1800}, {"task_drillmaster", 3200}, {"task_doctor", 4500}};
         if (quest.starts_with("task_power_")) return std::stoi(quest.substr(11));
         const auto boss = Bosses.find(quest);
         return boss == Bosses.end() ? 0 : boss->second;

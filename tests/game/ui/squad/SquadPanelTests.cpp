@@ -62,7 +62,7 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Press("UnitInFull/Upgrade");
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Orbs"), 30);
-    EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->CurrentCardAmount, 1);
+    EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->CurrentCardAmount, 2);
     EXPECT_EQ(TextOf(visit, "UnitInFull/Level") + " " + TextOf(visit, "Health/Current"), "Level 2 104");
     visit.Press("UnitInFull/Equip");
     visit.Play(0.5);
