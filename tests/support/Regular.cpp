@@ -225,13 +225,15 @@ bool Regular::BuildTurrets() {
     return false;
 }
 
-/// The way to more power has shown her the stands, and the strip of what is at work tells when one is done.
+/// The way to more power has shown her the stands, and the strip of what is at work tells when one is done. What her
+/// quest still counts, she keeps for it.
 bool Regular::ImproveTurretKinds() {
+    const bool saves = _visit.IsShown("Steps/Counter");
     const Ref<ITurretRegistry> stands = Scenes::ActiveContainer().TryResolve<ITurretRegistry>();
     for (const Ref<ITurretUpgradeStand>& stand : stands ? stands->Turrets() : std::vector<Ref<ITurretUpgradeStand>>()) {
         const Ptr<ITimer> timer = stand->ActiveTimer();
         const bool isDone = stand->HasActiveProgression() && (!timer || timer->IsCompleted());
-        const bool canBuy = !stand->HasActiveProgression() && stand->HasAffordableUpgrade();
+        const bool canBuy = !saves && !stand->HasActiveProgression() && stand->HasAffordableUpgrade();
         if ((!isDone && !canBuy) || !IsWorthTrying(stand->SpotId(), 60)) continue;
         constexpr Vector3 Plate{0, 0, -2.4f};  // before it
         Approach(stand->CameraTarget()->Position() + Plate, 0.5f);
