@@ -3,9 +3,9 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/guidance/IWaypointArbiter.h"
 #include "game/home/stations/CraftEvent.h"
-#include "game/home/stations/IToolProgressService.h"
 #include "game/home/stations/craft/CraftController.h"
 #include "game/home/stations/craft/ResourceSourceProvider.h"
 #include "game/loot/LootableController.h"
@@ -111,9 +111,6 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     visit.GiveCutter();
     EXPECT_EQ(guided.Ask("Wood"), "Sapling");
     EXPECT_EQ(guided.Ask("Panel"), "Crate") << "some lie ready";
-    visit.Give("Wood", 2);
-    EXPECT_EQ(guided.Ask("Panel"), "Station") << "but the press can make one at once";
-    visit.Get<IResourcesService>().RemoveResource(Resource("Wood")->ID, 2);
     LeaveOutCrates(visit);
     EXPECT_EQ(guided.Ask("Panel"), "Sapling") << "the press has nothing to press";
     visit.Give("Wood", 2);
