@@ -106,6 +106,9 @@ bool Regular::FollowDots() {
         return Tap(*_visit.Element(stations));
     }
     if (ImproveTurretKinds()) return true;
+    const char* ship = "TransportButton/Open";
+    const bool hasPlenty = std::max({_visit.CountOf("Panel"), _visit.CountOf("Metal"), _visit.CountOf("Lens")}) > 200;
+    if (hasPlenty && _visit.IsShown(ship) && IsWorthTrying(ship, 300)) return Tap(*_visit.Element(ship));
     const int shards =
         _visit.CountOf("Basic Shard") + _visit.CountOf("Advanced Shard") + _visit.CountOf("Premium Shard");
     if (shards > 0 && _visit.IsShown("ShopButton/Button") && IsWorthTrying("ShopButton", 120)) {
@@ -132,7 +135,7 @@ bool Regular::AskTask() {
         _isTooWeak = true;
         return Tap(*_visit.Element("RaidMapButton/Open"));
     }
-    _wantsToTrain = true;
+    _wantsToTrain = _isLed = true;
     return Tap(*_visit.Element("TaskWindow/Card"));
 }
 
@@ -173,7 +176,9 @@ bool Regular::AskForMissing() {
 
 /// A sign at the edge of the screen points to chests that are near.
 bool Regular::OpenChest() {
-    if (_visit.IsShown("ChestBar/Buttons/Open")) return Tap(*_visit.Element("ChestBar/Buttons/Open"));
+    for (const char* button : {"ChestBar/Buttons/Open", "ChestBar/Buttons/Watch"}) {
+        if (_visit.IsShown(button) && IsWorthTrying(button, 10)) return Tap(*_visit.Element(button));
+    }
     if (Pay("ChestBar/Buttons/Pay", "ChestBar/Pay/Price")) return true;
     if (!HeroControl::IsFree() || HasEnemyWithin(12)) return false;
     constexpr float InSight = 30;
