@@ -1,7 +1,7 @@
 // What five units of the crew cost a frame at home: 0.1 ms while they run with the hero, 0.2 ms while they choose among
 // the trees and cut them. Each is compared with the same frames without a crew.
 #include "Home.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 
 #include <benchmark/benchmark.h>
 

@@ -3,7 +3,7 @@
 // a frame, and the trunk opens with 20 stacks in 2 ms.
 #include "Home.h"
 #include "game/economy/resources/IResourceDataRepository.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/IRaidLootExtractionService.h"
 #include "game/raids/loot/LootRaidInfo.h"

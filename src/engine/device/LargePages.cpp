@@ -3,15 +3,32 @@
 #include <cstdlib>
 #include <malloc.h>
 #include <sys/mman.h>
+#include <thread>
 #include <unistd.h>
 
 namespace engine {
+
+namespace {
+
+constexpr uintptr_t Page = 2 << 20;
+
+/// Asks for the first ones before the game does: finding room for a large page can take the system longer than all that
+/// is read into it.
+void TakeAhead(uintptr_t begin, uintptr_t end) {
+    constexpr uintptr_t NeededByEachStart = 88 << 20;
+    std::thread([begin, end = std::min(end, begin + NeededByEachStart)] {
+        for (uintptr_t page = begin; page + Page <= end; page += Page) {
+            if (madvise(reinterpret_cast<void*>(page), Page, MADV_POPULATE_WRITE) != 0) return;
+        }
+    }).detach();
+}
+
+}  // namespace
 
 void UseLargePages() {
     static bool isDone = false;
     if (std::exchange(isDone, true)) return;
     constexpr int MostOfTheGame = 256 << 20;  // addresses only: the system gives memory when it is first used
-    constexpr uintptr_t Page = 2 << 20;
     const auto end = [] { return reinterpret_cast<uintptr_t>(sbrk(0)); };
 
     mallopt(M_TRIM_THRESHOLD, 2 * MostOfTheGame);  // or the next thing that is freed gives it all back
@@ -24,7 +41,8 @@ void UseLargePages() {
     while (end() == before && pieces.size() < 100) pieces.push_back(std::malloc(100 << 10));
     for (void* piece : pieces) std::free(piece);
     mallopt(M_TOP_PAD, 1 << 20);
-    if (end() > begin) madvise(reinterpret_cast<void*>(begin), end() - begin, MADV_HUGEPAGE);
+    if (end() <= begin) return;
+    if (madvise(reinterpret_cast<void*>(begin), end() - begin, MADV_HUGEPAGE) == 0) TakeAhead(begin, end());
 }
 
 }  // namespace engine

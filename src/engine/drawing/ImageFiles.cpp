@@ -56,10 +56,8 @@ void SpreadColors(std::span<Pixel> pixels, int width, int height) {
     }
 }
 
-std::vector<std::byte> Finish(std::vector<Pixel> pixels, int width, int height) {
-    SpreadColors(pixels, width, height);
-    const auto* bytes = reinterpret_cast<const std::byte*>(pixels.data());
-    return {bytes, bytes + pixels.size() * sizeof(Pixel)};
+std::span<Pixel> AsPixels(std::vector<std::byte>& bytes) {
+    return {reinterpret_cast<Pixel*>(bytes.data()), bytes.size() / sizeof(Pixel)};
 }
 
 TextureSettings PictureOf(int width, int height) { return {.Width = width, .Height = height, .Mipmaps = true}; }
@@ -91,12 +89,13 @@ std::vector<std::byte> PixelsOf(const Image& image) {
     const int height = gdk_pixbuf_get_height(image.get());
     const auto stride = static_cast<size_t>(gdk_pixbuf_get_rowstride(image.get()));
     const auto* rows = reinterpret_cast<const std::byte*>(gdk_pixbuf_read_pixels(image.get()));
-    std::vector<Pixel> pixels(static_cast<size_t>(width) * height);
+    const size_t rowLength = static_cast<size_t>(width) * sizeof(Pixel);
+    std::vector<std::byte> pixels(rowLength * height);
     for (int row = 0; row < height; ++row) {
-        std::memcpy(&pixels[static_cast<size_t>(height - 1 - row) * width], rows + row * stride,
-                    static_cast<size_t>(width) * 4);
+        std::memcpy(&pixels[(height - 1 - row) * rowLength], rows + row * stride, rowLength);
     }
-    return Finish(std::move(pixels), width, height);
+    SpreadColors(AsPixels(pixels), width, height);
+    return pixels;
 }
 
 /// As the head of a PNG file says it.
@@ -199,7 +198,8 @@ std::vector<std::byte> VectorImage::Handle::Draw(Vector2Int size, Color color, C
 
     const auto* rows = cairo_image_surface_get_data(surface.get());
     const int stride = cairo_image_surface_get_stride(surface.get());
-    std::vector<Pixel> pixels(static_cast<size_t>(size.X) * size.Y);
+    std::vector<std::byte> bytes(static_cast<size_t>(size.X) * size.Y * sizeof(Pixel));
+    const std::span<Pixel> pixels = AsPixels(bytes);
     for (int y = 0; y < size.Y; ++y) {
         for (int x = 0; x < size.X; ++x) {
             uint32_t packed = 0;
@@ -214,7 +214,8 @@ std::vector<std::byte> VectorImage::Handle::Draw(Vector2Int size, Color color, C
             pixels[static_cast<size_t>(y) * size.X + x] = {{part(16), part(8), part(0)}, std::byte(opacity)};
         }
     }
-    return Finish(std::move(pixels), size.X, size.Y);
+    SpreadColors(pixels, size.X, size.Y);
+    return bytes;
 }
 
 bool WritePng(const std::filesystem::path& file, int width, int height, std::span<const std::byte> pixels) {

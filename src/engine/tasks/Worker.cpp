@@ -5,7 +5,9 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <sys/resource.h>
 #include <thread>
+#include <unistd.h>
 
 namespace engine {
 
@@ -85,6 +87,11 @@ std::array<Thread, 3>& AheadThreads() {
     static std::array<Thread, 3> threads;
     return threads;
 }
+/// While all cores are busy, what is needed now comes first.
+void StandBack() {
+    constexpr int Least = 19;
+    setpriority(PRIO_PROCESS, static_cast<id_t>(gettid()), Least);
+}
 
 std::vector<std::function<void()>> TakePosted() {
     const std::lock_guard lock(Posted().Mutex);
@@ -99,7 +106,9 @@ void Worker::Add(std::function<void()> job, std::function<void()> deliver) {
 
 void Worker::RunAhead(std::function<void()> work) {
     static size_t next = 0;
-    AheadThreads()[next++ % AheadThreads().size()].Add({std::move(work), {}});
+    Thread& thread = AheadThreads()[next % AheadThreads().size()];
+    if (next++ < AheadThreads().size()) thread.Add({StandBack, {}});
+    thread.Add({std::move(work), {}});
 }
 
 void Worker::Drain() {

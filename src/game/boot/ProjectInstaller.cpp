@@ -13,6 +13,8 @@
 #include "game/economy/resources/EarlyCoinCounter.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/entities/tools/ToolProgressService.h"
+#include "game/entities/tools/ToolRemoteContainer.h"
 #include "game/entities/weapons/CombatProjectInstaller.h"
 #include "game/gacha/GachaInstallers.h"
 #include "game/home/HomeProjectInstaller.h"
@@ -67,6 +69,8 @@ void ProjectInstaller::Install(Container& container) {
     container.Install<RewardProjectInstaller>();
     container.Install<LootboxProjectInstaller>();
     container.Bind<PerksBonusProvider>().ToSelf().Eager();
+    container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
+    container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
     container.Install<HomeProjectInstaller>();
     container.Bind<ICharacterLevelSystem, CharacterLevelSystem>().To<CharacterLevelSystem>().Single();
     container.Bind<IExperienceSpawner>().To<ExperienceEntitySpawner>().Single();

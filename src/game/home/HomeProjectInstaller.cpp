@@ -5,8 +5,6 @@
 #include "game/home/stations/craft/CraftMaxCountResolver.h"
 #include "game/home/stations/craft/CraftSaveHandler.h"
 #include "game/home/stations/craft/ResourceSourceProvider.h"
-#include "game/home/stations/tool/ToolProgressService.h"
-#include "game/home/stations/tool/ToolRemoteContainer.h"
 #include "game/home/stations/transport/FuelRegenerationService.h"
 #include "game/home/stations/transport/TransportService.h"
 
@@ -18,8 +16,6 @@ void HomeProjectInstaller::Install(Container& container) {
     container.Bind<ICraftSaveHandler>().To<CraftSaveHandler>().Single();
     container.Bind<ICraftMaxCountResolver>().To<CraftMaxCountResolver>().Single();
     container.Bind<IResourceSourceProvider>().To<ResourceSourceProvider>().Single();
-    container.Bind<IToolProgressService>().To<ToolProgressService>().Eager();
-    container.Bind<IToolRemoteContainer>().To<ToolRemoteContainer>().Single();
     container.Bind<IFuelService>().To<FuelRegenerationService>().Single();
     container.Bind<ITransportService>().To<TransportService>().Single();
 }

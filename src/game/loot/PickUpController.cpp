@@ -2,8 +2,8 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/audio/SoundHandler.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/UpgradeToolEvents.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/loot/IPickUpSaveHandler.h"
 #include "game/loot/PickUpConfig.h"
 #include "game/loot/ResourcesHandler.h"

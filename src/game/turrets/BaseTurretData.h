@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/economy/LevelCost.h"
 #include "game/economy/stats/Stat.h"
-#include "game/home/stations/LevelCost.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/squad/SquadService.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"

@@ -3,7 +3,7 @@
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/CharacterVisual.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 

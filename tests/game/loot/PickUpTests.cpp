@@ -1,7 +1,7 @@
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/loot/IPickUpSaveHandler.h"
 #include "game/loot/IResourceParticleService.h"
 #include "game/loot/PickUpController.h"

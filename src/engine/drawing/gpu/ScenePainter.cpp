@@ -130,7 +130,7 @@ void ScenePainter::Draw(const Camera& camera, const GpuTarget* screen) {
     DrawFlat(flatPictures.List());
 
     if (hasSamples) scene->CopyColorTo(readable);
-    post.Finish(readable, goal, ScreenSize(false), texture != nullptr);
+    post.Finish(readable, goal, Drawing::IsSceneCovered ? size : ScreenSize(false), texture != nullptr);
 }
 
 void ScenePainter::DrawFlat(const DrawList& list, const std::function<void(const GpuProgram&)>& setValues) {

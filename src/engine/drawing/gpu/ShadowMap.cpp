@@ -1,6 +1,7 @@
 #include "engine/drawing/gpu/ShadowMap.h"
 
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Light.h"
 #include "engine/drawing/Quality.h"
 #include "engine/drawing/Visibility.h"
@@ -103,16 +104,15 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, FloatRange heights,
     values.SunLight.W = 0;
     if (quality.ShadowDistance <= 0 || sun.ShadowStrength() <= 0) return;
 
-    const TargetSettings settings{.Width = quality.ShadowMapSize,
-                                  .Height = quality.ShadowMapSize,
-                                  .Color = TargetColor::None,
-                                  .Depth = TargetDepth::Compared};
+    const int mapSize = Drawing::IsSceneCovered ? std::max(quality.ShadowMapSize / 8, 1) : quality.ShadowMapSize;
+    const TargetSettings settings{
+        .Width = mapSize, .Height = mapSize, .Color = TargetColor::None, .Depth = TargetDepth::Compared};
     if (!_target || !_target->IsValid() || _target->Settings() != settings)
         _target = std::make_unique<GpuTarget>(settings);
     if (!_painter || !_painter->IsValid()) _painter = std::make_unique<BatchPainter>();
 
     const Ball ball = BallAroundView(camera, quality.ShadowDistance);
-    const float texel = 2 * ball.Radius / static_cast<float>(quality.ShadowMapSize);
+    const float texel = 2 * ball.Radius / static_cast<float>(mapSize);
     const Quaternion turn = sun.Owner().Transform().Rotation();
     // In whole texels: otherwise the edges crawl when the camera moves.
     Vector3 center = turn.Inverse() * ball.Center;
@@ -127,7 +127,7 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, FloatRange heights,
     const Matrix4 worldToMap = toMap * toLight;
 
     _list.Begin(Matrix4::From(ball.Center, turn));
-    const float margin = 8 / static_cast<float>(quality.ShadowMapSize) * 2 + 0.5f / ball.Radius;  // soft edges, wind
+    const float margin = 8 / static_cast<float>(mapSize) * 2 + 0.5f / ball.Radius;  // soft edges, wind
     const Matrix4 worldToPart = ToReadPart(camera, quality.ShadowDistance, heights, worldToMap, margin);
     Visibility::Collect(ViewVolume(worldToPart), camera.Layers(), _list, true);
     _batches.Build(_list);
@@ -154,7 +154,7 @@ void ShadowMap::Draw(const Camera& camera, const Light& sun, FloatRange heights,
     for (int i = 0; i < 3; ++i) toTexture.At(i, i) = toTexture.At(i, 3) = 0.5f;
     values.WorldToShadow = toTexture * worldToMap;
     values.SunLight.W = 1;
-    values.Shadow = {1 / static_cast<float>(quality.ShadowMapSize), texel, quality.ShadowDistance, 0};
+    values.Shadow = {1 / static_cast<float>(mapSize), texel, quality.ShadowDistance, 0};
 }
 
 }  // namespace engine

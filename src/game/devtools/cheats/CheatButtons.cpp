@@ -2,7 +2,7 @@
 #include "game/devtools/cheats/CheatCanvas.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 

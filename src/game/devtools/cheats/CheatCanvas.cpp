@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "game/config/GameConfig.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/UpgradeToolEvents.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/publisher/Pellmark.h"
 #include "game/scenes/SceneController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"

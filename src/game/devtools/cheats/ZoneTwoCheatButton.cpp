@@ -1,6 +1,6 @@
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/home/repairs/RepairableController.h"
 #include "game/home/repairs/RepairableData.h"
-#include "game/home/stations/IToolProgressService.h"
 #include "game/loot/ILootableSaveService.h"
 #include "game/loot/IPickUpSaveHandler.h"
 #include "game/raids/loot/ILootRaidService.h"

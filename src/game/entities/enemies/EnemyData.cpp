@@ -4,8 +4,8 @@
 #include "game/config/RemoteGameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyRemoteData.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
-#include "game/home/stations/ToolData.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkManager.h"
 

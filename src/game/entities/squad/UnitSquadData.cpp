@@ -1,8 +1,8 @@
 #include "game/entities/squad/UnitSquadData.h"
 
 #include "engine/animation/AnimationClip.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
-#include "game/home/stations/ToolData.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/Perk.h"
 

@@ -4,9 +4,9 @@
 #include "game/audio/SoundsConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/entities/character/CharacterConfig.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 
 namespace game {
 

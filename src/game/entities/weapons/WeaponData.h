@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/economy/BaseUpgradeData.h"
 #include "game/entities/weapons/WeaponVisualType.h"
-#include "game/home/stations/BaseUpgradeData.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/entities/weapons/WeaponModel.h"
 
 #include "game/audio/AudioData.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/shots/ShotResolvers.h"
-#include "game/home/stations/ToolData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/home/stations/craft/CraftController.h"
 #include "game/loot/ActiveLootableZoneController.h"
 #include "game/loot/LootableController.h"

@@ -1,10 +1,10 @@
 #include "game/tasks/kinds/StationTasks.h"
 
+#include "game/entities/tools/ToolData.h"
+#include "game/entities/tools/ToolRemoteContainer.h"
 #include "game/home/repairs/RepairableData.h"
 #include "game/home/repairs/RepairableRemoteContainer.h"
-#include "game/home/stations/ToolData.h"
 #include "game/home/stations/craft/CraftData.h"
-#include "game/home/stations/tool/ToolRemoteContainer.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/tasks/steps/ResourceSubtask.h"
 

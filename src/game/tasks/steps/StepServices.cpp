@@ -2,9 +2,9 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/home/repairs/IRepairableSaveHandler.h"
-#include "game/home/stations/IToolProgressService.h"
 #include "game/home/stations/craft/ICraftSaveHandler.h"
 #include "game/loot/ILootableSaveService.h"
 #include "game/loot/IPickUpSaveHandler.h"

@@ -4,7 +4,7 @@
 #include "game/audio/AudioData.h"
 #include "game/audio/SoundHandler.h"
 #include "game/config/GameConfig.h"
-#include "game/home/stations/ToolConfig.h"
+#include "game/entities/tools/ToolConfig.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 

@@ -1,10 +1,10 @@
 #include "game/ui/boosts/ToolMultiplierController.h"
 
 #include "game/config/GameConfig.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"

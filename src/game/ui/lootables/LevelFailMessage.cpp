@@ -1,7 +1,7 @@
 #include "game/ui/lootables/LevelFailMessage.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/loot/LootableObjectConfig.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 

@@ -1,8 +1,8 @@
 #include "game/ui/lootables/LootableCanvasController.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/loot/LootableEvents.h"
 #include "game/loot/LootableHealthBar.h"
 #include "game/messaging/IMessagingService.h"

@@ -2,8 +2,8 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/home/stations/CraftEvent.h"
-#include "game/home/stations/IToolProgressService.h"
 #include "game/home/stations/craft/CraftData.h"
 #include "game/home/stations/craft/CraftMaxCountResolver.h"
 #include "game/localization/LocalizationService.h"

@@ -1,8 +1,8 @@
 #include "game/ui/stations/ToolUpgradeCanvasController.h"
 
 #include "game/economy/timers/ITimer.h"
-#include "game/home/stations/ToolData.h"
-#include "game/home/stations/UpgradeToolEvents.h"
+#include "game/entities/tools/ToolData.h"
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/ui/stations/ToolUpgradeController.h"
 
 namespace game {

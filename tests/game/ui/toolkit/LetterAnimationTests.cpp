@@ -1,5 +1,5 @@
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/home/stations/CraftEvent.h"
-#include "game/home/stations/UpgradeToolEvents.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/ICharacterLevelSystem.h"

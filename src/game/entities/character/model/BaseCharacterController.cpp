@@ -12,9 +12,9 @@
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/ToolCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/save/ILevelSaveService.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/animation/AnimatorGraph.h"
 #include "engine/animation/Avatar.h"
+#include "game/entities/tools/ToolController.h"
 #include "game/entities/weapons/WeaponController.h"
-#include "game/home/stations/ToolController.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "game/entities/character/views/ToolCharacterView.h"
 
 #include "game/device/HapticController.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolController.h"
-#include "game/home/stations/tool/ToolViews.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolController.h"
+#include "game/entities/tools/ToolViews.h"
 #include "game/loot/LootableController.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #include "game/entities/enemies/views/WeaponEnemyView.h"
 
 #include "game/entities/enemies/EnemyData.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponController.h"
 #include "game/entities/weapons/WeaponData.h"
-#include "game/home/stations/ToolData.h"
 
 namespace game {
 

@@ -16,10 +16,10 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/squad/units/SquadUnitTeleportHelper.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/SquadToolController.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolData.h"
-#include "game/home/stations/tool/SquadToolController.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 

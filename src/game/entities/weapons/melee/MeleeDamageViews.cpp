@@ -7,9 +7,9 @@
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/tools/ToolController.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/melee/InteractionTriggers.h"
-#include "game/home/stations/ToolController.h"
-#include "game/home/stations/ToolData.h"
 #include "game/rendering/FXPoolProvider.h"
 
 namespace game {

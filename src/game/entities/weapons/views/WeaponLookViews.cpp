@@ -1,7 +1,7 @@
 #include "game/entities/weapons/views/WeaponLookViews.h"
 
+#include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
-#include "game/home/stations/ToolData.h"
 
 namespace game {
 

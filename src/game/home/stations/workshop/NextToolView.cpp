@@ -1,9 +1,9 @@
 #include "game/home/stations/workshop/NextToolView.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 
 namespace game {
 

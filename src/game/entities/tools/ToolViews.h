@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/ToolController.h"
+#include "game/entities/tools/ToolController.h"
 
 namespace game {
 

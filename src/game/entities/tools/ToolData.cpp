@@ -1,4 +1,4 @@
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/ToolData.h"
 
 #include "game/loot/LootableData.h"
 

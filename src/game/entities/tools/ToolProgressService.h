@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/IToolProgressService.h"
+#include "game/entities/tools/IToolProgressService.h"
 #include "game/save/SavedRecord.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/LevelCost.h"
+#include "game/economy/LevelCost.h"
 
 namespace game {
 

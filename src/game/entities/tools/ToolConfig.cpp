@@ -1,6 +1,6 @@
-#include "game/home/stations/ToolConfig.h"
+#include "game/entities/tools/ToolConfig.h"
 
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/loot/LootableData.h"
 
 namespace game {

@@ -1,9 +1,9 @@
-#include "game/home/stations/tool/ToolProgressService.h"
+#include "game/entities/tools/ToolProgressService.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
-#include "game/home/stations/UpgradeToolEvents.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/tasks/TaskEvents.h"
 

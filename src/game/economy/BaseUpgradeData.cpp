@@ -1,4 +1,4 @@
-#include "game/home/stations/BaseUpgradeData.h"
+#include "game/economy/BaseUpgradeData.h"
 
 namespace game {
 

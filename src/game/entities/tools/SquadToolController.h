@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/entities/squad/SquadTypes.h"
-#include "game/home/stations/ToolController.h"
+#include "game/entities/tools/ToolController.h"
 
 namespace game {
 

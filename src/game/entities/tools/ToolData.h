@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/home/stations/BaseUpgradeData.h"
+#include "game/economy/BaseUpgradeData.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// The tool workshop and its panels.
+/// How the tool gets its next level: the workshop, its panels, and who keeps the level.
 struct UpgradeToolEvents {
     struct OnActivation {};
     struct OnDeactivation {};

@@ -1,8 +1,8 @@
-#include "game/home/stations/tool/ToolRemoteContainer.h"
+#include "game/entities/tools/ToolRemoteContainer.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {

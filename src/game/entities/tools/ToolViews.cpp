@@ -1,8 +1,8 @@
-#include "game/home/stations/tool/ToolViews.h"
+#include "game/entities/tools/ToolViews.h"
 
 #include "game/config/GameConfig.h"
-#include "game/home/stations/ToolConfig.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/ToolConfig.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/loot/LootableColliderResolver.h"
 
 namespace game {

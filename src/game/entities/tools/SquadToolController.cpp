@@ -1,7 +1,7 @@
-#include "game/home/stations/tool/SquadToolController.h"
+#include "game/entities/tools/SquadToolController.h"
 
-#include "game/home/stations/IToolProgressService.h"
-#include "game/home/stations/ToolData.h"
+#include "game/entities/tools/IToolProgressService.h"
+#include "game/entities/tools/ToolData.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PellmarkManager.h"
 
