@@ -104,7 +104,7 @@ bool Regular::AwaitWave() {
 
 std::string Regular::QuestText() {
     constexpr const char* Line = "TaskWindow/Card/Text";
-    return _visit.IsShown(Line) ? _visit.Element(Line)->Owner().Get<Label>()->Text() : _quest;
+    return _visit.IsShown(Line) ? _visit.TextOf(Line) : _quest;
 }
 
 /// On the display: something there is ready for her. What stays ready, she lets be for a while.
@@ -120,6 +120,9 @@ bool Regular::FollowDots() {
         return Tap(*_visit.Element(stations));
     }
     if (ImproveTurretKinds()) return true;
+    const char* ship = "TransportButton/Open";
+    const bool hasPlenty = std::max({_visit.CountOf("Panel"), _visit.CountOf("Metal"), _visit.CountOf("Lens")}) > 200;
+    if (hasPlenty && _visit.IsShown(ship) && IsWorthTrying(ship, 300)) return Tap(*_visit.Element(ship));
     const int shards =
         _visit.CountOf("Basic Shard") + _visit.CountOf("Advanced Shard") + _visit.CountOf("Premium Shard");
     if (shards > 0 && _visit.IsShown("ShopButton/Button") && IsWorthTrying("ShopButton", 120)) {
@@ -131,8 +134,7 @@ bool Regular::FollowDots() {
 /// For seconds, not for hours.
 bool Regular::WaitForJob() {
     constexpr const char* Left = "Job/Timer/Time";
-    return _visit.IsShown(Left) &&
-           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
+    return _visit.IsShown(Left) && _visit.TextOf(Left).find_first_of("hm") == std::string::npos;
 }
 
 /// Nothing shows the way: the window of her quest does, when it is pressed.
@@ -146,7 +148,7 @@ bool Regular::AskTask() {
         _isTooWeak = true;
         return Tap(*_visit.Element("RaidMapButton/Open"));
     }
-    _wantsToTrain = true;
+    _wantsToTrain = _isLed = true;
     return Tap(*_visit.Element("TaskWindow/Card"));
 }
 
@@ -187,7 +189,9 @@ bool Regular::AskForMissing() {
 
 /// A sign at the edge of the screen points to chests that are near.
 bool Regular::OpenChest() {
-    if (_visit.IsShown("ChestBar/Buttons/Open")) return Tap(*_visit.Element("ChestBar/Buttons/Open"));
+    for (const char* button : {"ChestBar/Buttons/Open", "ChestBar/Buttons/Watch"}) {
+        if (_visit.IsShown(button) && IsWorthTrying(button, 10)) return Tap(*_visit.Element(button));
+    }
     if (Pay("ChestBar/Buttons/Pay", "ChestBar/Pay/Price")) return true;
     if (!HeroControl::IsFree() || HasEnemyWithin(12)) return false;
     constexpr float InSight = 30;
