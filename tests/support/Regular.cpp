@@ -90,7 +90,7 @@ bool Regular::AwaitWave() {
 
 std::string Regular::QuestText() {
     constexpr const char* Line = "TaskWindow/Card/Text";
-    return _visit.IsShown(Line) ? _visit.Element(Line)->Owner().Get<Label>()->Text() : _quest;
+    return _visit.IsShown(Line) ? _visit.TextOf(Line) : _quest;
 }
 
 /// On the display: something there is ready for her. What stays ready, she lets be for a while.
@@ -120,8 +120,7 @@ bool Regular::FollowDots() {
 /// For seconds, not for hours.
 bool Regular::WaitForJob() {
     constexpr const char* Left = "Job/Timer/Time";
-    return _visit.IsShown(Left) &&
-           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
+    return _visit.IsShown(Left) && _visit.TextOf(Left).find_first_of("hm") == std::string::npos;
 }
 
 /// Nothing shows the way: the window of her quest does, when it is pressed.

@@ -130,7 +130,7 @@ bool Regular::UseShop() {
 
 bool Regular::Pay(const std::string& button, std::string_view price) {
     if (!_visit.IsShown(button) || !IsWorthTrying(button, 10)) return false;
-    const int gems = std::atoi(_visit.Element(price)->Owner().Get<Label>()->Text().c_str());
+    const int gems = std::atoi(_visit.TextOf(price).c_str());
     return _visit.CountOf("Gems") >= gems && Tap(*_visit.Element(button));
 }
 

@@ -43,7 +43,7 @@ struct TimerPanel {
         timer->AddCallback(Bind(Panel.Get(), [this] { Panel->SetCompleted(); }));
     }
     AdsSkipButton::Mode Video() { return Panel->Owner().GetBelow<AdsSkipButton>(Inactive::Include)->CurrentMode(); }
-    std::string Text(std::string_view element) { return Player.Element(element)->Owner().Get<Label>()->Text(); }
+    std::string Text(std::string_view element) { return Player.TextOf(element); }
     int Gems() { return Player.Get<IHardCurrencyService>().GemsCount(); }
 
     Visit& Player;
