@@ -72,7 +72,8 @@ bool Regular::Fight() {
     return true;
 }
 
-/// Near her turrets, which she has built for that. Whoever doesn't come is looked for after a while.
+/// Near her turrets, which she has built for that. She goes to the last few, who may shoot from afar, and looks for
+/// whoever doesn't come.
 bool Regular::AwaitWave() {
     const Ref<IWaveProgressSource> waves = Scenes::ActiveContainer().TryResolve<IWaveProgressSource>();
     if (!waves || waves->StartedWaveCount() == waves->CompletedWaveCount() || !HeroControl::IsFree()) return false;
@@ -83,7 +84,20 @@ bool Regular::AwaitWave() {
     _wave = waves->StartedWaveCount();
     if (isNew || HasEnemyWithin(12, Turrets)) _enemyCame = now;
     if (now - _enemyCame > Patience) return false;
-    if (HorizontalDistance(_visit.Hero().GetPosition(), Turrets) > Near) Approach(Turrets, 1);
+    constexpr int Few = 3;
+    const Vector3 here = _visit.Hero().GetPosition();
+    const auto enemies = waves->ActiveEnemyTransforms();
+    const int left = waves->GetWaveEnemyCount(waves->CurrentWaveNumber()) - waves->CurrentWaveKilledEnemyCount();
+    if (left <= Few && !enemies.empty()) {
+        const auto isNearer = [&](const Ref<Transform>& one, const Ref<Transform>& other) {
+            return HorizontalDistance(here, one->Position()) < HorizontalDistance(here, other->Position());
+        };
+        const Vector3 nearest = (*std::ranges::min_element(enemies, isNearer))->Position();
+        if (HorizontalDistance(here, nearest) > KeepsAway()) Approach(nearest, KeepsAway());
+        _visit.Play(0.25);
+        return true;
+    }
+    if (HorizontalDistance(here, Turrets) > Near) Approach(Turrets, 1);
     _visit.Play(0.25);
     return true;
 }
