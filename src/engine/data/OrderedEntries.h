@@ -88,7 +88,7 @@ protected:
 
     void Append(Entry entry) {
         _entries.push_back(std::move(entry));
-        if (size() <= FewEntries) return;
+        if (_places.IsEmpty() && size() <= FewEntries) return;
         const size_t first = _places.IsEmpty() ? 0 : size() - 1;
         for (size_t i = first; i < size(); ++i) _places.Append(Hash(KeyOf(_entries[i])), static_cast<uint32_t>(i));
     }

@@ -21,6 +21,16 @@ TEST(OrderedMap, KeepsTheOrderOfFirstInsertion) {
     EXPECT_FALSE(stacks.try_emplace("iron", 0).second);
 }
 
+TEST(OrderedMap, FindsWhatComesAfterMostHasGone) {
+    OrderedMap<int, int> timers;
+    for (int i = 0; i < 20; ++i) timers[i] = i;
+    for (int i = 0; i < 18; ++i) timers.erase(i);
+    timers[100] = 1;
+    timers[100] = 2;
+    EXPECT_THAT(timers, ElementsAre(Pair(18, 18), Pair(19, 19), Pair(100, 2)));
+    EXPECT_EQ(timers.erase(100), 1);
+}
+
 TEST(OrderedSet, AgreesWithAPlainListAfterManyChanges) {
     std::mt19937 random(7);
     OrderedSet<int> set;
