@@ -1,6 +1,6 @@
 #include "support/Ear.h"
 
-#include <fstream>
+#include "engine/scene/Scenes.h"
 
 namespace game {
 
@@ -19,6 +19,7 @@ void Ear::Listen(double seconds) {
         }
     }
     _peak = std::max(_peak, loudest);
+    _time += seconds;
     _silence = loudest > 0.01f ? 0 : _silence + seconds;
     _longestSilence = std::max(_longestSilence, _silence);
     Judge(seconds);
@@ -28,10 +29,17 @@ void Ear::Judge(double seconds) {
     std::set<const engine::AudioClip*> loops;
     for (const std::shared_ptr<engine::Voice>& voice : _output.Voices()) {
         const engine::Ptr<engine::AudioClip> clip = voice->IsFinished() ? nullptr : voice->Clip();
-        if (!clip || voice->Loops) _singles.erase(voice.get());
-        if (!clip) continue;
+        if (!clip) {
+            _sounds.erase(voice.get());
+            continue;
+        }
         const std::string& name = clip->Key();
         _clips.insert(name);
+        Sound& sound = _sounds[voice.get()];
+        if (sound.Clip != clip) {
+            sound = {.Clip = clip};
+            Note(*voice);
+        }
         if (voice->Loops) {
             const bool hasSource = voice.use_count() > 1;
             if (!hasSource) _faults.insert(name + " goes on without its source");
@@ -40,12 +48,21 @@ void Ear::Judge(double seconds) {
             if (isHeard && !loops.insert(clip.Get()).second) _faults.insert(name + " plays twice at once");
             continue;
         }
-        Single& single = _singles[voice.get()];
-        if (single.Clip != clip) single = {.Clip = clip};
         if (voice->IsPaused) continue;
         constexpr float LowestPitch = 0.5f;
-        if ((single.Age += seconds) > clip->Length() / LowestPitch + 0.1f) _faults.insert(name + " never ends");
+        if ((sound.Age += seconds) > clip->Length() / LowestPitch + 0.1f) _faults.insert(name + " never ends");
     }
+}
+
+void Ear::Note(const engine::Voice& voice) {
+    if (!_notes.is_open()) return;
+    _notes << Format("{0:F2}\t{1}\t{2}\t{3:F3}\t{4:F2}{5}\n", _time, engine::Scenes::ActiveName(), voice.Clip()->Key(),
+                     std::max(voice.Left, voice.Right), voice.Pitch.load(), voice.Loops ? "\tloop" : "");
+}
+
+void Ear::Record(const std::filesystem::path& file) {
+    _file = file;
+    _notes.open(std::filesystem::path(file).replace_extension("tsv"));
 }
 
 Ear::~Ear() {

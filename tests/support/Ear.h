@@ -2,6 +2,8 @@
 
 #include "engine/audio/AudioOutput.h"
 
+#include <fstream>
+
 namespace game {
 
 /// Hears what a game without loudspeakers would play. Make it before the Visit, and let it listen after each frame.
@@ -12,8 +14,9 @@ public:
 
     /// What sounded in the last so many seconds.
     void Listen(double seconds);
-    /// Keeps everything from now on, and writes it as a WAV file in the end.
-    void Record(const std::filesystem::path& file) { _file = file; }
+    /// Keeps everything from now on, and writes it as a WAV file in the end. A table beside it tells when each clip
+    /// began, in which scene, how loud and how high.
+    void Record(const std::filesystem::path& file);
 
     /// The loudest sample so far.
     float Peak() const { return _peak; }
@@ -26,22 +29,25 @@ public:
 
 private:
     void Judge(double seconds);
+    void Note(const engine::Voice& voice);
 
     engine::AudioOutput _output;
     std::vector<engine::AudioStream::Frame> _heard;
     std::vector<int16_t> _kept;
     std::filesystem::path _file;
+    std::ofstream _notes;
+    double _time = 0;
     double _owed = 0;
     float _peak = 0;
     double _silence = 0;
     double _longestSilence = 0;
     std::set<std::string, std::less<>> _clips;
     std::set<std::string> _faults;
-    struct Single {
+    struct Sound {
         engine::Ptr<engine::AudioClip> Clip;
-        double Age = 0;
+        double Age = 0;  // of one that doesn't loop
     };
-    std::map<const engine::Voice*, Single> _singles;  // that don't loop
+    std::map<const engine::Voice*, Sound> _sounds;
 };
 
 }  // namespace game

@@ -15,7 +15,12 @@
 #include "game/economy/resources/RecentResourcePickupRegistry.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/resources/ResourcesServiceInstaller.h"
+#include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/economy/stats/Stat.h"
 #include "game/economy/timers/TimerService.h"
+#include "game/entities/CombatProjectInstaller.h"
+#include "game/inventory/InventoryProjectInstaller.h"
+#include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"
 
 namespace game {
@@ -48,6 +53,14 @@ Ref<SceneObject> AddServices(Container& container) {
     return object;
 }
 
+/// The boosts among the rewards ask for them; here nobody fights.
+struct NoStats final : Object, ICharacterStatsProvider {
+    Ref<Stat> GetStat(StatID) override { return {}; }
+    const std::vector<Ptr<Stat>>& GetAllStats() override { return None; }
+    void RemoveModifiers(const Ref<IStatModifySource>&) override {}
+    std::vector<Ptr<Stat>> None;
+};
+
 void InstallAll(Container& container) {
     container.Bind<IMilestonesService>().To<MilestonesService>().Single();
     container.Bind<ICurrencyAnalyticsReporter>().To<Reporter>().Single();
@@ -65,6 +78,13 @@ Ptr<T> Put(const char* key) {
 }
 
 }  // namespace
+
+void InstallRewards(Container& container) {
+    container.Bind<ICharacterStatsProvider>().To<NoStats>().Single();
+    container.Install<CombatProjectInstaller>();
+    container.Install<InventoryProjectInstaller>();
+    container.Install<RewardProjectInstaller>();
+}
 
 EconomyGame::EconomyGame(std::optional<DateTime> deviceTime, const std::function<void(Container&)>& install)
     : TestGame([&](Container& container) {

@@ -28,4 +28,7 @@ private:
     std::string _news;
 };
 
+/// Rewards of all kinds, with what they ask for. Here nobody fights.
+void InstallRewards(Container& container);
+
 }  // namespace game

@@ -72,7 +72,8 @@ bool Regular::Fight() {
     return true;
 }
 
-/// Near her turrets, which she has built for that. Whoever doesn't come is looked for after a while.
+/// Near her turrets, which she has built for that. She goes to the last few, who may shoot from afar, and looks for
+/// whoever doesn't come.
 bool Regular::AwaitWave() {
     const Ref<IWaveProgressSource> waves = Scenes::ActiveContainer().TryResolve<IWaveProgressSource>();
     if (!waves || waves->StartedWaveCount() == waves->CompletedWaveCount() || !HeroControl::IsFree()) return false;
@@ -83,14 +84,27 @@ bool Regular::AwaitWave() {
     _wave = waves->StartedWaveCount();
     if (isNew || HasEnemyWithin(12, Turrets)) _enemyCame = now;
     if (now - _enemyCame > Patience) return false;
-    if (HorizontalDistance(_visit.Hero().GetPosition(), Turrets) > Near) Approach(Turrets, 1);
+    constexpr int Few = 3;
+    const Vector3 here = _visit.Hero().GetPosition();
+    const auto enemies = waves->ActiveEnemyTransforms();
+    const int left = waves->GetWaveEnemyCount(waves->CurrentWaveNumber()) - waves->CurrentWaveKilledEnemyCount();
+    if (left <= Few && !enemies.empty()) {
+        const auto isNearer = [&](const Ref<Transform>& one, const Ref<Transform>& other) {
+            return HorizontalDistance(here, one->Position()) < HorizontalDistance(here, other->Position());
+        };
+        const Vector3 nearest = (*std::ranges::min_element(enemies, isNearer))->Position();
+        if (HorizontalDistance(here, nearest) > KeepsAway()) Approach(nearest, KeepsAway());
+        _visit.Play(0.25);
+        return true;
+    }
+    if (HorizontalDistance(here, Turrets) > Near) Approach(Turrets, 1);
     _visit.Play(0.25);
     return true;
 }
 
 std::string Regular::QuestText() {
     constexpr const char* Line = "TaskWindow/Card/Text";
-    return _visit.IsShown(Line) ? _visit.Element(Line)->Owner().Get<Label>()->Text() : _quest;
+    return _visit.IsShown(Line) ? _visit.TextOf(Line) : _quest;
 }
 
 /// On the display: something there is ready for her. What stays ready, she lets be for a while.
@@ -106,6 +120,9 @@ bool Regular::FollowDots() {
         return Tap(*_visit.Element(stations));
     }
     if (ImproveTurretKinds()) return true;
+    const char* ship = "TransportButton/Open";
+    const bool hasPlenty = std::max({_visit.CountOf("Panel"), _visit.CountOf("Metal"), _visit.CountOf("Lens")}) > 200;
+    if (hasPlenty && _visit.IsShown(ship) && IsWorthTrying(ship, 300)) return Tap(*_visit.Element(ship));
     const int shards =
         _visit.CountOf("Basic Shard") + _visit.CountOf("Advanced Shard") + _visit.CountOf("Premium Shard");
     if (shards > 0 && _visit.IsShown("ShopButton/Button") && IsWorthTrying("ShopButton", 120)) {
@@ -117,8 +134,7 @@ bool Regular::FollowDots() {
 /// For seconds, not for hours.
 bool Regular::WaitForJob() {
     constexpr const char* Left = "Job/Timer/Time";
-    return _visit.IsShown(Left) &&
-           _visit.Element(Left)->Owner().Get<Label>()->Text().find_first_of("hm") == std::string::npos;
+    return _visit.IsShown(Left) && _visit.TextOf(Left).find_first_of("hm") == std::string::npos;
 }
 
 /// Nothing shows the way: the window of her quest does, when it is pressed.
@@ -132,7 +148,7 @@ bool Regular::AskTask() {
         _isTooWeak = true;
         return Tap(*_visit.Element("RaidMapButton/Open"));
     }
-    _wantsToTrain = true;
+    _wantsToTrain = _isLed = true;
     return Tap(*_visit.Element("TaskWindow/Card"));
 }
 
@@ -173,7 +189,9 @@ bool Regular::AskForMissing() {
 
 /// A sign at the edge of the screen points to chests that are near.
 bool Regular::OpenChest() {
-    if (_visit.IsShown("ChestBar/Buttons/Open")) return Tap(*_visit.Element("ChestBar/Buttons/Open"));
+    for (const char* button : {"ChestBar/Buttons/Open", "ChestBar/Buttons/Watch"}) {
+        if (_visit.IsShown(button) && IsWorthTrying(button, 10)) return Tap(*_visit.Element(button));
+    }
     if (Pay("ChestBar/Buttons/Pay", "ChestBar/Pay/Price")) return true;
     if (!HeroControl::IsFree() || HasEnemyWithin(12)) return false;
     constexpr float InSight = 30;
@@ -220,13 +238,15 @@ bool Regular::BuildTurrets() {
     return false;
 }
 
-/// The way to more power has shown her the stands, and the strip of what is at work tells when one is done.
+/// The way to more power has shown her the stands, and the strip of what is at work tells when one is done. What her
+/// quest still counts, she keeps for it.
 bool Regular::ImproveTurretKinds() {
+    const bool saves = _visit.IsShown("Steps/Counter");
     const Ref<ITurretRegistry> stands = Scenes::ActiveContainer().TryResolve<ITurretRegistry>();
     for (const Ref<ITurretUpgradeStand>& stand : stands ? stands->Turrets() : std::vector<Ref<ITurretUpgradeStand>>()) {
         const Ptr<ITimer> timer = stand->ActiveTimer();
         const bool isDone = stand->HasActiveProgression() && (!timer || timer->IsCompleted());
-        const bool canBuy = !stand->HasActiveProgression() && stand->HasAffordableUpgrade();
+        const bool canBuy = !saves && !stand->HasActiveProgression() && stand->HasAffordableUpgrade();
         if ((!isDone && !canBuy) || !IsWorthTrying(stand->SpotId(), 60)) continue;
         constexpr Vector3 Plate{0, 0, -2.4f};  // before it
         Approach(stand->CameraTarget()->Position() + Plate, 0.5f);

@@ -70,6 +70,7 @@ private:
     int _looksAtTask = 0;
     int _asked = 0;
     bool _wantsToTrain = false;
+    bool _isLed = false;      // by her quest, to some window
     bool _hasLost = false;    // a defense raid: she sees first what can be made better at home
     bool _isTooWeak = false;  // for the raid that her quest asks for
 };

@@ -97,15 +97,22 @@ bool Regular::TrainUnit() {
     return Tap(*RectOf(*card->Parent()));
 }
 
+/// What her quest asks for, but she can't pay yet, leads her to where there is more.
 bool Regular::ImproveShip() {
-    for (const char* part : {"Breakthrough", "Cards/Tank", "Cards/Engine", "Cards/Trunk"}) {
-        const std::string button = std::string("TransportWindow/") + part + "/Buy";
-        if (_visit.IsShown(button) && IsOrange(button)) return Tap(*_visit.Element(button));
+    for (const bool canPay : {true, false}) {
+        if (!canPay && !_isLed) return false;
+        for (const char* part : {"Cards/Tank", "Cards/Engine", "Cards/Trunk", "Breakthrough"}) {
+            const std::string button = std::string("TransportWindow/") + part + "/Buy";
+            if (!_visit.IsShown(button) || IsOrange(button) != canPay) continue;
+            if (!canPay) _isLed = false;
+            return Tap(*_visit.Element(button));
+        }
     }
     return false;
 }
 
-/// Whoever has found shards knows what they are for. Chests cost gems, so she buys only where her quest has led her.
+/// Whoever has found shards knows what they are for. Chests cost gems, so she buys only where her quest has led her, and
+/// first takes the one for a video.
 bool Regular::UseShop() {
     if (!_visit.IsShown("CloseShop")) return false;
     for (const std::string kind : {"Premium", "Advanced", "Basic"}) {
@@ -113,12 +120,17 @@ bool Regular::UseShop() {
         const std::string button = kind + "/One";
         return Tap(*_visit.Element(_visit.IsShown(button) ? button : "CallsTab"));
     }
+    constexpr const char* Free = "ChestsList/Common/Video";
+    constexpr const char* Left = "ChestsList/Common/Video/Left";
+    if (_visit.IsShown(Free) && _visit.Element(Left)->Owner().Get<Label>()->Text() != "0" && IsWorthTrying(Free, 10)) {
+        return Tap(*_visit.Element(Free));
+    }
     return Pay("ChestsList/Common/One", "ChestsList/Common/One/Price") || LeaveShop();
 }
 
 bool Regular::Pay(const std::string& button, std::string_view price) {
     if (!_visit.IsShown(button) || !IsWorthTrying(button, 10)) return false;
-    const int gems = std::atoi(_visit.Element(price)->Owner().Get<Label>()->Text().c_str());
+    const int gems = std::atoi(_visit.TextOf(price).c_str());
     return _visit.CountOf("Gems") >= gems && Tap(*_visit.Element(button));
 }
 

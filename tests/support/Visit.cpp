@@ -196,6 +196,13 @@ PlayerCharacterController& Visit::Hero() {
     return *hero;
 }
 
+Ref<SceneObject> Visit::Thing(std::string_view name) {
+    for (const Ref<Transform>& each : FindAll<Transform>()) {
+        if (each->Owner().Name() == name) return each->Owner();
+    }
+    return {};
+}
+
 Path Visit::WayTo(Vector3 place) {
     std::optional<Path> found;
     const auto eye = New<Object>();  // an answer that comes too late finds nobody
@@ -264,6 +271,12 @@ Ref<RectTransform> Visit::Element(std::string_view path) {
 }
 
 bool Visit::IsShown(std::string_view path) { return Shown(path) != nullptr; }
+std::string Visit::TextOf(std::string_view path) {
+    const Ref<RectTransform> element = Element(path);
+    const Ref<Label> label = element ? element->Owner().Get<Label>() : nullptr;
+    EXPECT_TRUE(label || !element) << "\"" << path << "\" has no label";
+    return label ? std::string(label->Text()) : std::string();
+}
 bool Visit::CanPress(std::string_view path) {
     const Ref<RectTransform> element = Shown(path);
     return element && WhyUnreachable(element->Owner(), MiddleOf(*element)).empty();

@@ -57,6 +57,8 @@ public:
     void ExpectError(std::string text) { _log.ExpectError(std::move(text)); }
 
     PlayerCharacterController& Hero();
+    /// What stands in the scene, by its name on the map. May be none.
+    static Ref<SceneObject> Thing(std::string_view name);
     /// Around what stands in the way. Not found: there is none.
     Path WayTo(Vector3 place);
     /// Steers her there by thumb, around what stands in the way. Fails the test when she doesn't get that near, unless
@@ -71,6 +73,8 @@ public:
     /// there is none.
     Ref<RectTransform> Element(std::string_view path);
     bool IsShown(std::string_view path);
+    /// What the label there says.
+    std::string TextOf(std::string_view path);
     /// False for what is shown, but beyond the screen's edge or below something else.
     bool CanPress(std::string_view path);
     /// Taps its middle. Fails the test when something else would get the press.

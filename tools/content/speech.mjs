@@ -22,13 +22,23 @@ export function speechFiles(folder) {
     for (const name of readdirSync(folder, { recursive: true }).filter((name) => name.endsWith(".json")).sort()) {
         const dialogue = JSON.parse(readFileSync(join(folder, name), "utf8"));
         for (const { ReplicaId, Speaker, Text, AudioDuration } of dialogue.Replicas ?? []) {
-            if (!AudioDuration) continue;
+            if (AudioDuration === 0) continue;
+            if (!ReplicaId || !AudioDuration) {
+                const seconds = secondsFor(Text);
+                throw new Error(`${name}: "${Text}" needs a "ReplicaId" of its own and an "AudioDuration", about ${seconds}`);
+            }
             const speaker = Speaker?.split("/").at(-1) ?? "Unknown";
             const line = { speaker, Text, AudioDuration };
             files.push({ path: `Sounds/Voices/Lines/${ReplicaId}.wav`, description: line, render: () => speak(line) });
         }
     }
     return files;
+}
+
+/// At the pace of all others.
+function secondsFor(text) {
+    const count = syllables(text).filter(({ vowel, length }) => vowel || length > 1).length;
+    return Math.max(0.8, (count + 1) * 0.152).toFixed(2);
 }
 
 function speak({ speaker, Text, AudioDuration }) {

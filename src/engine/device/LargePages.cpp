@@ -15,8 +15,7 @@ constexpr uintptr_t Page = 2 << 20;
 /// Asks for the first ones before the game does: finding room for a large page can take the system longer than all that
 /// is read into it.
 void TakeAhead(uintptr_t begin, uintptr_t end) {
-    constexpr uintptr_t NeededByEachStart = 88 << 20;
-    std::thread([begin, end = std::min(end, begin + NeededByEachStart)] {
+    std::thread([begin, end] {
         for (uintptr_t page = begin; page + Page <= end; page += Page) {
             if (madvise(reinterpret_cast<void*>(page), Page, MADV_POPULATE_WRITE) != 0) return;
         }
@@ -25,7 +24,7 @@ void TakeAhead(uintptr_t begin, uintptr_t end) {
 
 }  // namespace
 
-void UseLargePages() {
+void UseLargePages(int megabytesAhead) {
     static bool isDone = false;
     if (std::exchange(isDone, true)) return;
     constexpr int MostOfTheGame = 256 << 20;  // addresses only: the system gives memory when it is first used
@@ -42,7 +41,8 @@ void UseLargePages() {
     for (void* piece : pieces) std::free(piece);
     mallopt(M_TOP_PAD, 1 << 20);
     if (end() <= begin) return;
-    if (madvise(reinterpret_cast<void*>(begin), end() - begin, MADV_HUGEPAGE) == 0) TakeAhead(begin, end());
+    if (madvise(reinterpret_cast<void*>(begin), end() - begin, MADV_HUGEPAGE) != 0) return;
+    TakeAhead(begin, std::min(end(), begin + (static_cast<uintptr_t>(megabytesAhead) << 20)));
 }
 
 }  // namespace engine

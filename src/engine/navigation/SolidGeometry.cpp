@@ -13,6 +13,8 @@ namespace engine::detail {
 
 namespace {
 
+constexpr size_t TrianglesOfBox = 12;
+
 Bounds InSpaceOf(const Matrix4& toWorld, const Bounds& box) {
     const Matrix4 toLocal = toWorld.Inverse();
     Bounds local{toLocal.Point(box.Min()), {}};
@@ -110,7 +112,15 @@ void SolidGeometry::Finish(bool isFilled) {
             max = {std::max(max.X, v.X), std::max(max.Y, v.Y), std::max(max.Z, v.Z)};
         }
     }
-    _shapes.push_back({Bounds::Between(min, max), first, _triangles.size() - first, isFilled});
+    const size_t count = _triangles.size() - first;
+    const auto isCorner = [&](Vector3 v) {
+        return (v.X == min.X || v.X == max.X) && (v.Y == min.Y || v.Y == max.Y) && (v.Z == min.Z || v.Z == max.Z);
+    };
+    const bool isBox = isFilled && count == TrianglesOfBox &&
+                       std::ranges::all_of(std::span(_triangles).subspan(first), [&](const Triangle& triangle) {
+                           return std::ranges::all_of(triangle, isCorner);
+                       });
+    _shapes.push_back({Bounds::Between(min, max), first, count, isFilled, isBox});
 }
 
 }  // namespace engine::detail

@@ -16,6 +16,8 @@ public:
         size_t Count;
         /// A convex body: nobody walks inside it. Others are only their surface, which is walked on from its front.
         bool IsFilled;
+        /// It fills its box. Most of what stands in a scene does.
+        bool IsBox;
     };
 
     /// Colliders of the layers that reach into the box, as they are now. Neither triggers nor what was destroyed in

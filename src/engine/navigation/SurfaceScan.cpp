@@ -83,8 +83,8 @@ void Scan::Rasterize(const SolidGeometry::Shape& shape, const Bounds& box, rcHei
 
 /// Fills the columns between the lowest and the highest face, or there would be ground to stand on inside.
 void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
-    const Vector3 min = shape.Box.Min();
-    const Vector3 max = shape.Box.Max();
+    const Vector3 min = Within(shape.Box, shape.Box.Min());
+    const Vector3 max = Within(shape.Box, shape.Box.Max());
     const auto cellOf = [](float value, float origin, float size) {
         return static_cast<int>(std::floor((value - origin) / size));
     };
@@ -97,6 +97,21 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
     const int lowest = cellOf(min.Y, field.bmin[1], field.ch);
     const int low = std::max(lowest, cellOf(max.Y, field.bmin[1], field.ch) - HighestSpan + 2);
 
+    const int highest = CellsUp(field.bmax[1] - field.bmin[1], field.ch);
+    const auto fill = [&](int x, int z, int start, int end, unsigned char area) {
+        if (end <= start || start >= highest) return;
+        // What is cut off by the top of the area has no surface to walk on there.
+        rcAddSpan(&Context, field, x, z, static_cast<unsigned short>(start),
+                  static_cast<unsigned short>(std::min(end, highest)), end <= highest ? area : RC_NULL_AREA, Climb());
+    };
+    if (shape.IsBox) {
+        const int top = cellOf(max.Y, field.bmin[1], field.ch) + 1;
+        for (int z = near; z <= far; ++z) {
+            for (int x = left; x <= right; ++x) fill(x, z, low > lowest ? 0 : std::max(0, low), top, RC_WALKABLE_AREA);
+        }
+        return;
+    }
+
     const float from[3] = {field.bmin[0] + static_cast<float>(left) * field.cs,
                            field.bmin[1] + static_cast<float>(low) * field.ch,
                            field.bmin[2] + static_cast<float>(near) * field.cs};
@@ -105,8 +120,6 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
     const Heightfield body(rcAllocHeightfield());
     if (!rcCreateHeightfield(&Context, *body, right - left + 1, far - near + 1, from, to, field.cs, field.ch)) return;
     Rasterize(shape, Bounds::Between({from[0], from[1], from[2]}, {to[0], to[1], to[2]}), *body);
-
-    const int highest = CellsUp(field.bmax[1] - field.bmin[1], field.ch);
     for (int z = 0; z < body->height; ++z) {
         for (int x = 0; x < body->width; ++x) {
             const rcSpan* bottom = body->spans[x + z * body->width];
@@ -114,12 +127,7 @@ void Scan::AddBody(const SolidGeometry::Shape& shape, rcHeightfield& field) {
             const rcSpan* top = bottom;
             while (top->next) top = top->next;
             const int start = low > lowest ? 0 : std::max(0, static_cast<int>(bottom->smin) + low);
-            const int end = static_cast<int>(top->smax) + low;
-            if (end <= start || start >= highest) continue;
-            // What is cut off by the top of the area has no surface to walk on there.
-            const unsigned char area = end <= highest ? static_cast<unsigned char>(top->area) : RC_NULL_AREA;
-            rcAddSpan(&Context, field, left + x, near + z, static_cast<unsigned short>(start),
-                      static_cast<unsigned short>(std::min(end, highest)), area, Climb());
+            fill(left + x, near + z, start, static_cast<int>(top->smax) + low, static_cast<unsigned char>(top->area));
         }
     }
 }

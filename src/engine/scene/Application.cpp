@@ -134,7 +134,7 @@ void StartFirstScene(const std::string& name) {
 }  // namespace
 
 void Application::Start(const StartOptions& options) {
-    UseLargePages();
+    UseLargePages(options.Headless ? 88 : 192);
     Current().IsQuitting = false;
     Current().Failure.clear();
     Current().PlayStart.reset();

@@ -77,12 +77,26 @@ void SoundHandler::HandleSceneLoaded() {
     _musicController->RestoreSound();
 }
 
-bool SoundHandler::IsSoundPlayAllowed(Kind kind, float seconds) {
-    float& last = _lastSoundPlayTimes[static_cast<size_t>(kind)];
+namespace {
+
+/// Remembers this moment, if so many seconds have gone by since the last one.
+bool HasPassed(float& last, float seconds) {
     const float now = Clock::UnscaledTime();
     if (now - last < seconds) return false;
     last = now;
     return true;
+}
+
+}  // namespace
+
+bool SoundHandler::IsSoundPlayAllowed(Kind kind, float seconds) {
+    return HasPassed(_lastSoundPlayTimes[static_cast<size_t>(kind)], seconds);
+}
+
+bool SoundHandler::IsNews(const Ptr<AudioClip>& clip) {
+    constexpr float OneMoment = 0.07f;
+    constexpr float Never = -std::numeric_limits<float>::infinity();
+    return clip && HasPassed(_lastClipTimes.try_emplace(clip.Get(), Never).first->second, OneMoment);
 }
 
 void SoundHandler::PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position) {
@@ -99,10 +113,10 @@ void SoundHandler::PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data,
 // The interface
 
 void SoundHandler::PlayUI(const Ptr<AudioData>& data) {
-    if (data && data->AudioClip) _uiPool.Next().Play(data, Vector3());
+    if (data && IsNews(data->AudioClip)) _uiPool.Next().Play(data, Vector3());
 }
 void SoundHandler::PlayUI(const Ptr<AudioClip>& clip) {
-    if (clip) _uiPool.Next().Play(clip, Vector3(), 1, 1);
+    if (IsNews(clip)) _uiPool.Next().Play(clip, Vector3(), 1, 1);
 }
 void SoundHandler::PlayButton(const Ptr<AudioData>& overrideAudio) {
     PlayUI(overrideAudio ? overrideAudio : _config->DefaultButtonSound);
@@ -134,10 +148,10 @@ void SoundHandler::PlayResourceCollect(ResourceCollectMaterial material) {
 // The same everywhere
 
 void SoundHandler::PlayGeneral(const Ptr<AudioClip>& clip) {
-    if (clip) _generalPool.Next().Play(clip, Vector3(), 1, 1);
+    if (IsNews(clip)) _generalPool.Next().Play(clip, Vector3(), 1, 1);
 }
 void SoundHandler::PlayGeneral(const Ptr<AudioData>& data) {
-    if (data && data->AudioClip) _generalPool.Next().Play(data, Vector3());
+    if (data && IsNews(data->AudioClip)) _generalPool.Next().Play(data, Vector3());
 }
 void SoundHandler::PlayHighlight() {
     if (IsSoundPlayAllowed(Kind::Highlight, 0.2f)) PlayGeneral(_config->HighlightSound);

@@ -104,6 +104,8 @@ private:
         Count
     };
     bool IsSoundPlayAllowed(Kind kind, float seconds);
+    /// False for what began a moment ago: two rewards at once sound like one, not twice as loud.
+    bool IsNews(const Ptr<AudioClip>& clip);
     /// At a pitch of the asset's range.
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position);
     void PlayVaried(AudioSourcePool& pool, const Ptr<AudioData>& data, Vector3 position, Kind kind, float seconds);
@@ -133,6 +135,7 @@ private:
 
     Ptr<SoundsConfig> _config;
     std::array<float, static_cast<size_t>(Kind::Count)> _lastSoundPlayTimes;
+    std::map<const AudioClip*, float> _lastClipTimes;
     Ptr<FadingSource> _ambient;
     SoundPlayer _reloadPlayer;
     SoundPlayer _monkeyDeathPlayer;

@@ -38,8 +38,6 @@ public:
     virtual InventoryUpgradeOperationResult MaxUpgrade(const Ref<IInventoryItem>& item) = 0;
     /// All places of the category where she wears something, always the lowest first.
     virtual InventoryUpgradeOperationResult AutoUpgrade(InventoryCategory category) = 0;
-    /// Until that place has that level, AutoUpgrade keeps for it whatever she has. A level of 0 ends that.
-    virtual void SaveFor(InventoryItemType type, int level) = 0;
 
     virtual int GetUpgradeLevel(InventoryItemType type) const = 0;
     virtual int MaxUpgradeLevel() const = 0;

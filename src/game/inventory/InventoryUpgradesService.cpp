@@ -48,13 +48,10 @@ bool InventoryUpgradesService::IsAutoUpgradeAvailable(InventoryCategory category
 }
 
 Ref<IInventoryItem> InventoryUpgradesService::FindLowest(InventoryCategory category) const {
-    const auto& [wanted, level] = _savedFor;
-    const bool isSaving = level > 0 && GetUpgradeLevel(wanted) < level && _services.Inventory.GetEquippedItem(wanted);
     Ref<IInventoryItem> lowest;
     for (const Ref<IInventoryItem>& item : _services.Inventory.GetEquippedItems()) {
         const InventoryItemData& data = item->Data();
         if (data.Category != category || !IsUpgradeAvailable(data.Type)) continue;
-        if (isSaving && data.Type != wanted) continue;
         if (!lowest || GetUpgradeLevel(data.Type) < GetUpgradeLevel(lowest->Data().Type)) lowest = item;
     }
     return lowest;

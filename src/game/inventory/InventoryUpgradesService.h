@@ -24,7 +24,6 @@ public:
     void Upgrade(const Ref<IInventoryItem>& item) override;
     InventoryUpgradeOperationResult MaxUpgrade(const Ref<IInventoryItem>& item) override;
     InventoryUpgradeOperationResult AutoUpgrade(InventoryCategory category) override;
-    void SaveFor(InventoryItemType type, int level) override { _savedFor = {type, level}; }
 
     int GetUpgradeLevel(InventoryItemType type) const override;
     int MaxUpgradeLevel() const override;
@@ -40,7 +39,6 @@ private:
     void Complete(InventoryUpgradeOperationResult& result);
 
     Services _services;
-    std::pair<InventoryItemType, int> _savedFor;
 };
 
 }  // namespace game

@@ -10,6 +10,8 @@ public:
     virtual ~IWaveProgressSource() = default;
     virtual int CompletedWaveCount() const = 0;
     virtual int StartedWaveCount() const = 0;
+    /// A wave in which the game was closed has started, but doesn't run before she starts it again.
+    virtual bool IsWaveInProgress() const = 0;
     virtual int CurrentWaveNumber() const = 0;
     virtual int CurrentWaveKilledEnemyCount() const = 0;
     /// 0 for a wave that doesn't exist.

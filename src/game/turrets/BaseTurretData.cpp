@@ -8,8 +8,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret, _upgradeBundles,
-                  _globalUpgradeBundles, _singleOptionUpgradeBundles)
+DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret, Levels, KindLevels)
 REGISTER_TYPE(BaseTurretData);
 
 namespace {
@@ -25,36 +24,17 @@ const Bundle* AtOrLast(const std::vector<Bundle>& bundles, int level) {
 
 }  // namespace
 
-void TurretUpgradeOption::ApplyTo(const StatsRegistry& stats, const Ref<IStatModifySource>& source) const {
-    for (const StatModifierData& bonus : StatBonuses) {
-        if (bonus.Value == 0 || bonus.ModifierType == StatModifierType::None) continue;
-        if (const Ref<Stat> stat = stats.GetStat(bonus.StatId)) {
-            stat->AddModifier(bonus.ModifierType, bonus.Value, source);
-        }
-    }
-}
-
-void BaseTurretData::OnLoaded() {
-    const auto number = [](auto& bundles) {
-        int level = 2;
-        for (auto& bundle : bundles) bundle.Level = level++;
-    };
-    number(_upgradeBundles);
-    number(_globalUpgradeBundles);
-    number(_singleOptionUpgradeBundles);
-}
-
 const TurretUpgradeBundle* BaseTurretData::GetUpgradeBundle(int level) const {
-    return AtOrLast(_upgradeBundles, level);
+    return AtOrLast(Levels->UpgradeBundles, level);
 }
 const TurretUpgradeBundle* BaseTurretData::GetSingleOptionUpgradeBundle(int level) const {
-    return AtOrLast(_singleOptionUpgradeBundles, level);
+    return AtOrLast(Levels->SingleOptionUpgradeBundles, level);
 }
 const TurretUpgradeBundle* BaseTurretData::GetSingleOptionUpgradeBundleAt(int level) const {
-    return At(_singleOptionUpgradeBundles, level);
+    return At(Levels->SingleOptionUpgradeBundles, level);
 }
 const GlobalTurretUpgradeBundle* BaseTurretData::GetGlobalUpgradeBundle(int level) const {
-    return At(_globalUpgradeBundles, level);
+    return At(KindLevels->UpgradeBundles, level);
 }
 
 std::vector<const TurretUpgradeOption*> BaseTurretData::SingleOptionUpgradesUpTo(int level) const {
@@ -75,7 +55,7 @@ Ptr<StatsRegistry> BaseTurretData::StatsAtLevel(int level) const {
 
 int BaseTurretData::GetGlobalUpgradePowerSum(int levelCount) const {
     int sum = 0;
-    for (const GlobalTurretUpgradeBundle& bundle : _globalUpgradeBundles) {
+    for (const GlobalTurretUpgradeBundle& bundle : KindLevels->UpgradeBundles) {
         if (levelCount-- <= 0) break;
         sum += bundle.Power;
     }

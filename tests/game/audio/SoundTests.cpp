@@ -142,7 +142,11 @@ TEST_F(Sound, ACrowdOfHitsStaysClear) {
     loud->Loop = true;
     loud->Volume = 0.2f;
     for (int i = 0; i < 8; ++i) Handler().PlayUI(loud);
-    for (int i = 0; i < 8; ++i) Handler().PlayUI(hit->AudioClip);
+    EXPECT_EQ(CountPlaying("Interface"), 1) << "two rewards at once sound like one";
+    for (int i = 0; i < 16; ++i) {
+        _visit.Play(0.1);
+        Handler().PlayUI(hit->AudioClip);
+    }
     EXPECT_FALSE(Source("Interface").Settings().Loop);
     EXPECT_EQ(Source("Interface").Settings().Volume, 1);
     Handler().PlayShoot({}, place);

@@ -16,10 +16,6 @@ namespace {
 
 constexpr Vector3 BeforePress{-9.4f, 0, 5.2f};
 
-std::string TextAt(Visit& player, std::string_view element) {
-    return player.Element(element)->Owner().Get<Label>()->Text();
-}
-
 /// Up to that quest.
 void SkipTo(Visit& player, std::string_view quest) {
     auto& tasks = player.Get<ITaskProvider>();
@@ -103,8 +99,8 @@ TEST(Guidance, TheHandPointsAtWhatSheCanPayForARepair) {
     // Quest, panel and list of buildings agree on what is missing.
     const auto expectMissing = [&](const char* panels, const char* scrap) {
         player.Play(1.5);
-        EXPECT_EQ(TextAt(player, "First/Count"), panels);
-        EXPECT_EQ(TextAt(player, "Second/Count"), scrap);
+        EXPECT_EQ(player.TextOf("First/Count"), panels);
+        EXPECT_EQ(player.TextOf("Second/Count"), scrap);
         const Ref<SceneObject> rows(player.Element("TaskWindow/Steps")->Owner());
         const Ref<SceneObject> list(player.Element("Building/Missing")->Owner());
         for (const auto& place : {rows, list}) {
@@ -154,7 +150,7 @@ TEST(Guidance, TheHandFollowsTheCutterThroughTheWorkshop) {
     perks.AddDebugPercentageBonus(PerkType::CheaperToolPrice, 50);
     perks.OnPerksReInitialized();
     player.Play(0.1);
-    EXPECT_EQ(TextAt(player, "TaskWindow/Steps/Counter/Count"), "1");
+    EXPECT_EQ(player.TextOf("TaskWindow/Steps/Counter/Count"), "1");
     player.Give("Panel", 1);
     player.Give("Metal", 2);
     ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Order/TutorialPointer"); }));

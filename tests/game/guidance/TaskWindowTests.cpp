@@ -15,7 +15,7 @@ protected:
         Player.PlayUntil([&] { return tasks.CurrentTask() != nullptr; });
         return *tasks.CurrentTask();
     }
-    std::string Shown() { return Player.Element("TaskWindow/Text")->Owner().Get<Label>()->Text(); }
+    std::string Shown() { return Player.TextOf("TaskWindow/Text"); }
     /// With its reward.
     void ReachTerminal() {
         while (Current().ID() != "task_wake_terminal") {

@@ -245,15 +245,6 @@ TEST_F(Inventory, ImprovesTheLowestPlaceFirstAndNeverBeyondWhatShePays) {
     EXPECT_EQ(Player.CountOf("Coins"), 40);
     EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
 
-    Upgrades().SaveFor(InventoryItemType::Back, 4);
-    Player.Give("Coins", 80);
-    Upgrades().AutoUpgrade(InventoryCategory::Equipment);
-    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Back), 3);
-    EXPECT_EQ(Player.CountOf("Coins"), 70) << "enough for another place, but her quest asks for this one";
-    EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
-    Upgrades().SaveFor(InventoryItemType::Back, 0);
-    EXPECT_TRUE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
-
     Player.Give("Coins", 2'000'000'000);
     Upgrades().MaxUpgrade(Items().GetEquippedItem(InventoryItemType::RangeWeapon));
     EXPECT_TRUE(Upgrades().IsMaxUpgradeLevel(InventoryItemType::RangeWeapon));

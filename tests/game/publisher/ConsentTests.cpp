@@ -27,7 +27,7 @@ TEST(Consent, IsGivenOnceByThumbInTheLanguageOfTheDevice) {
         EXPECT_EQ(Prefs::GetInt("GDPRConsent"), 0);
     }
     ask(PellmarkLanguages::German);
-    EXPECT_EQ(visit.Element("[GdprPopup]/Accept/Text")->Owner().Get<Label>()->Text(), "Einverstanden");
+    EXPECT_EQ(visit.TextOf("[GdprPopup]/Accept/Text"), "Einverstanden");
     visit.Press("[GdprPopup]/Accept");
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("[GdprPopup]"));

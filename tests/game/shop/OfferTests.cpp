@@ -345,7 +345,7 @@ TEST(Offers, AllShowWhatTheyCost) {
         ASSERT_TRUE(visit.Offers().ShowOffer(offer, {}));
         visit.Play(0.5);
         const char* price = visit.IsShown(name + "/Video") ? "/Video/Text" : "/Buy/Price";
-        EXPECT_FALSE(visit.Element(name + price)->Owner().Get<Label>()->Text().empty());
+        EXPECT_FALSE(visit.TextOf(name + price).empty());
         if (folder) visit.SavePicture(std::filesystem::path(folder) / (name + ".png"));
         visit.Press(name + "/CloseOffer");
         visit.Play(0.5);

@@ -22,13 +22,12 @@ struct Market : Visit {
         Press(product + "/Buy");
         Play(0.1);
     }
-    std::string Text(const std::string& path) { return Element(path)->Owner().Get<Label>()->Text(); }
 };
 
 TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     Market market;
-    EXPECT_EQ(market.Text("gems_1/Count"), "160");
-    EXPECT_EQ(market.Text("gems_1/Price"), "0.99 <size=-10>USD</size>");
+    EXPECT_EQ(market.TextOf("gems_1/Count"), "160");
+    EXPECT_EQ(market.TextOf("gems_1/Price"), "0.99 <size=-10>USD</size>");
 
     for (const PurchaseOutcome outcome : {PurchaseOutcome::Failure, PurchaseOutcome::Cancellation}) {
         DesktopStore::UseOutcome(outcome);
@@ -38,11 +37,11 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     DesktopStore::UseOutcome(PurchaseOutcome::Success);
     market.Buy("gems_1");
     EXPECT_EQ(market.CountOf("Gems"), 160);
-    EXPECT_EQ(market.Text("gems_1/Count"), "80");
+    EXPECT_EQ(market.TextOf("gems_1/Count"), "80");
     EXPECT_FALSE(market.IsShown("gems_1/First"));
-    EXPECT_EQ(market.Text("Money/Gems/Number"), "0") << "they are still on their way";
+    EXPECT_EQ(market.TextOf("Money/Gems/Number"), "0") << "they are still on their way";
     market.Play(3);
-    EXPECT_EQ(market.Text("Money/Gems/Number"), "160");
+    EXPECT_EQ(market.TextOf("Money/Gems/Number"), "160");
 
     // Each tank takes the place of the one before it, until the place is empty.
     auto tank = [&] { return market.Get<IFuelService>().MaxFuel(); };
@@ -108,15 +107,15 @@ TEST(Purchases, FollowRemoteRowsThatMakeSense) {
         "RemoteNoAdsPurchases": "{\"Items\": [{\"ProductId\": \"no_ads_vip\", \"SkipDays\": 2147483647, \"ResourceId1\": 999}]}",
         "RemoteResourcePurchases": "broken"}})");
     Market market;
-    EXPECT_EQ(market.Text("gems_1/Name"), "Lucky Gems");
-    EXPECT_EQ(market.Text("gems_2/Count"), "520");
+    EXPECT_EQ(market.TextOf("gems_1/Name"), "Lucky Gems");
+    EXPECT_EQ(market.TextOf("gems_2/Count"), "520");
     market.Buy("gems_1");
     market.Buy("fuel_max");
     market.Play(1);
     market.Buy("fuel_max");
     market.Buy("no_ads_vip");
     EXPECT_EQ(market.CountOf("Gems"), 200 + 400);
-    EXPECT_EQ(market.Text("gems_1/Count"), "80");
+    EXPECT_EQ(market.TextOf("gems_1/Count"), "80");
     EXPECT_GT(market.Get<IFuelService>().MaxFuel(), 0) << "the sum stays within its type";
     market.ComeBack(TimeSpan::FromDays(100'000));
     EXPECT_TRUE(QuorvelHandler::HasAdSkip()) << "for good";

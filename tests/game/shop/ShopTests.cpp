@@ -145,7 +145,7 @@ TEST(Shop, TakesOnlyACoinListThatFits) {
         ShopVisit visit;
         visit.Enter();
         EXPECT_TRUE(visit.IsShown("soft_2"));
-        const auto amount = [&](const char* tile) { return visit.Element(tile)->Owner().Get<Label>()->Text(); };
+        const auto amount = [&](const char* tile) { return visit.TextOf(tile); };
         EXPECT_EQ(amount("soft_2/Count"), "70");
         EXPECT_EQ(amount("soft_1/Count"), "500") << "a pack for nothing is a mistake";
     }

@@ -1,7 +1,5 @@
 #include "engine/assets/AssetStore.h"
 #include "game/economy/currency/IGemCurrencyService.h"
-#include "game/inventory/InventoryProjectInstaller.h"
-#include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/story/journal/PlotJournalOpenHandler.h"
 #include "game/story/journal/PlotJournalService.h"
@@ -51,8 +49,7 @@ struct JournalGame : EconomyGame {
     JournalGame()
         : EconomyGame({}, [](Container& container) {
               container.Bind<ITaskProvider, Quests>().To<Quests>().Single();
-              container.Install<InventoryProjectInstaller>();
-              container.Install<RewardProjectInstaller>();
+              InstallRewards(container);
               container.Bind<PlotJournalService>().ToSelf().Single();
           }) {
         AssetStore::Current().Put("Configs/PlotJournalConfig", New<PlotJournalConfig>());

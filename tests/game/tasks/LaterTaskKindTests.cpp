@@ -37,6 +37,7 @@ struct Waves final : Object, IWaveProgressSource {
     int Completed = 0, Started = 0, Killed = 0;
     int CompletedWaveCount() const override { return Completed; }
     int StartedWaveCount() const override { return Started; }
+    bool IsWaveInProgress() const override { return Started > Completed; }
     int CurrentWaveNumber() const override { return Completed + 1; }
     int CurrentWaveKilledEnemyCount() const override { return Killed; }
     int GetWaveEnemyCount(int wave) const override { return wave <= 3 ? 10 : 0; }

@@ -3,11 +3,6 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "game/core/SceneMessages.h"
-#include "game/economy/stats/ICharacterStatsProvider.h"
-#include "game/economy/stats/Stat.h"
-#include "game/entities/CombatProjectInstaller.h"
-#include "game/inventory/InventoryProjectInstaller.h"
-#include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/TaskInstallers.h"
@@ -17,14 +12,6 @@ namespace game {
 REGISTER_TYPE(PlayedTaskData);
 
 namespace {
-
-/// The boosts among the rewards ask for them; here nobody fights.
-struct NoStats final : Object, ICharacterStatsProvider {
-    Ref<Stat> GetStat(StatID) override { return {}; }
-    const std::vector<Ptr<Stat>>& GetAllStats() override { return None; }
-    void RemoveModifiers(const Ref<IStatModifySource>&) override {}
-    std::vector<Ptr<Stat>> None;
-};
 
 void Write(const std::string& key, const std::string& json) {
     Files::Write(Files::DataFolder() / "tasks" / (key + ".json"), json);
@@ -56,10 +43,7 @@ void WriteChains() {
 
 TaskWorld::TaskWorld()
     : EconomyGame({}, [](Container& container) {
-          container.Bind<ICharacterStatsProvider>().To<NoStats>().Single();
-          container.Install<CombatProjectInstaller>();
-          container.Install<InventoryProjectInstaller>();
-          container.Install<RewardProjectInstaller>();
+          InstallRewards(container);
           container.Install<TaskProjectInstaller>();
           container.Install<TaskSceneInstaller>();
       }) {

@@ -12,6 +12,7 @@
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "support/Ear.h"
 #include "support/Regular.h"
 
 #include <cstdio>
@@ -20,9 +21,9 @@
 // The whole game, from the landing on, as somebody plays it who comes back every day. It is long, so it is only played
 // when CINDERHOLD_UNTIL names the quest at which she stops; "end" is none. CINDERHOLD_KEEP is a folder that gets what
 // is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP=2 a
-// defense raid that she has lost twice is won for her. CINDERHOLD_BREAKS=60 kills the game about once a minute, wherever
-// she is. CINDERHOLD_TELLS prints whatever she presses, and
-// CINDERHOLD_PICTURES is a folder for a picture every ten seconds.
+// defense raid that she has lost twice is won for her. CINDERHOLD_BREAKS=60 kills the game about once a minute,
+// wherever she is. CINDERHOLD_TELLS prints whatever she presses, and CINDERHOLD_PICTURES is a folder for a picture
+// every ten seconds, CINDERHOLD_SOUND a WAV file for all that she hears.
 
 namespace game {
 namespace {
@@ -51,8 +52,13 @@ protected:
             Prefs::Reload();
             SetClock();
         }
-        Player.emplace(VisitOptions{
-            .HasPictures = !Asked("CINDERHOLD_PICTURES").empty(), .FramesPerSecond = 30, .HasQuests = true});
+        VisitOptions options{
+            .HasPictures = !Asked("CINDERHOLD_PICTURES").empty(), .FramesPerSecond = 30, .HasQuests = true};
+        if (const std::string file = Asked("CINDERHOLD_SOUND"); !file.empty()) {
+            Ear.emplace().Record(file);
+            options.AfterFrame = [this] { Ear->Listen(1. / 30); };
+        }
+        Player.emplace(options);
         Regular = New<game::Regular>(*Player);
     }
 
@@ -149,6 +155,7 @@ protected:
     }
 
     std::string Until, Quest;
+    std::optional<game::Ear> Ear;
     std::optional<Visit> Player;
     Ptr<game::Regular> Regular;
     double Played = 0, Begun = 0, Advanced = 0, Moved = 0, NextPicture = 0, NextBreak = 0;

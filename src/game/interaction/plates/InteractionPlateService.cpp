@@ -5,7 +5,7 @@
 namespace game {
 
 DEFINE_REFLECTION(InteractionPlateService, NoBase, _root, _pricePlate, _iconPlate, _enemyPlate, _worldOffset,
-                  _nearDistance, _margin, _edgeInsets, _sideSpacing)
+                  _nearDistance, _margin, _topRow, _edgeInsets, _sideSpacing)
 REGISTER_TYPE(InteractionPlateService);
 
 void InteractionPlateService::Install(Container& container) {
@@ -104,6 +104,7 @@ void InteractionPlateService::Place(const Camera& camera, const Plate& plate) {
         }
     } else if (Distance(camera.Owner().Transform().Position(), point) > _nearDistance) {
         place = PlaceOnScreen(seen, _root->Size(), _margin);
+        if (place && _topRow > 0 && place->Y > _root->Size().Y / 2 - _topRow) place.reset();
     }
     if (place) plate.View->SetAnchoredPosition(*place);
     plate.View->SetVisible(place.has_value());

@@ -50,6 +50,7 @@ private:
     Vector3 _worldOffset{0, 2.2f, 0};  // from the anchor to where the plate points
     float _nearDistance = 1.2f;        // a plate so near to the camera would cover everything
     float _margin = 0.08f;             // share of the screen around it in which plates are still shown
+    float _topRow = 0;                 // as high as the counters at the upper edge: plates would show between them
     EdgeInsets _edgeInsets;
     float _sideSpacing = 28;
 

@@ -30,9 +30,6 @@ bool IsThere(const LootableController& lootable) { return lootable.Owner().IsAct
 std::optional<ResourceSource> ResourceSourceResolver::Find(const Ptr<ResourceData>& resource, ResourceSearchRules rules,
                                                            int redirections) {
     const ResourceSourceRegistry& registry = _services.Sources->Registry();
-    if (const auto station = FindStation(resource, false); station && HasInputFor(*station)) {
-        return ResourceSource{station, {}, station};
-    }
     if (const auto lootable = FindLootable(*resource, rules.OnlyOpenZones)) {
         return ResourceSource{lootable, lootable, {}};
     }

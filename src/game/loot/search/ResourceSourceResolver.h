@@ -20,9 +20,9 @@ struct ResourceSearchRules {
     bool OnlyOpenZones = false;
 };
 
-/// Finds the source nearest to the hero. A free station that can make it at once comes first, then what can be broken,
-/// places that stand for a resource, things that lie about, and other stations. For one whose input she lacks it finds
-/// a source of that instead. Takes no memory for it, unless levels are ignored.
+/// Finds the source nearest to the hero. What can be broken comes first, then places that stand for a resource, things
+/// that lie about, and stations. For a station whose input she lacks it finds a source of that instead. Takes no memory
+/// for it, unless levels are ignored.
 class ResourceSourceResolver {
 public:
     struct Services : Dependencies {

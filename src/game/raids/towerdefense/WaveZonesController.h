@@ -41,6 +41,7 @@ public:
     // IWaveProgressSource
     int CompletedWaveCount() const override { return _completedWaveCount; }
     int StartedWaveCount() const override;
+    bool IsWaveInProgress() const override { return _isWaveInProgress; }
     int CurrentWaveKilledEnemyCount() const override;
     int GetWaveEnemyCount(int waveNumber) const override;
     std::vector<Ref<Transform>> ActiveEnemyTransforms() const override;

@@ -10,7 +10,7 @@ class EnemySpawnerTaskObject;
 /// Beat a whole group. One that isn't in the scene counts as beaten.
 class EnemyKillSubtask final : public BaseSubtask {
 public:
-    EnemyKillSubtask(const std::string& taskId, Ref<EnemySpawnerTaskObject> group, IMessagingService& messages);
+    EnemyKillSubtask(const std::string& taskId, Ref<EnemySpawnerTaskObject> group);
     bool CanAutoComplete() override;
     void Hint(TaskHintType type) override;
 
@@ -18,10 +18,7 @@ private:
     void Initialize() override;
     void HandleKilled();
     int CountKilled() const;
-    /// He has sent her away already.
-    bool IsBossTooStrong() const;
     Ref<EnemySpawnerTaskObject> _group;
-    IMessagingService& _messages;
 };
 
 class EnemyKillTaskData final : public TaskData {

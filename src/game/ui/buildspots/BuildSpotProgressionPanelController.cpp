@@ -23,7 +23,10 @@ void BuildSpotProgressionPanelController::Show(IBuildSpotProgressionOwner& owner
     _owner = Ref<IBuildSpotProgressionOwner>(owner);
     _subscriptions.Add(owner.OnProgressionStarted, Bind(this, [this](const Ptr<ITimer>&) { ShowJob(); }));
     _subscriptions.Add(owner.OnClaimReady, Bind<&Self::ShowJob>(this));
-    _subscriptions.Add(owner.OnProgressionEnded, Bind(this, [this] { Destroy(Owner()); }));
+    _subscriptions.Add(owner.OnProgressionEnded, Bind(this, [this] {
+                           _subscriptions.Clear();  // a wave that begins in the same frame switches the trigger off
+                           Destroy(Owner());
+                       }));
     BaseInteractionTrigger& trigger = *owner.Trigger();
     _subscriptions.Add(trigger.OnEnter, Bind(this, [this] { SetNear(true); }));
     _subscriptions.Add(trigger.OnExit, Bind(this, [this] { SetNear(false); }));

@@ -5,7 +5,6 @@
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryEvents.h"
-#include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/panels/UpgradeStatDeltaRow.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
@@ -193,17 +192,8 @@ void InventoryItemUpgradeLayout::TellWhatIsMissing(Callback retry) {
         if (!cost || _services->Resources.GetResourceCount(cost->ResourceData()) >= cost->GetAmount()) continue;
         if (_services->Informer) _services->Informer->ShowNoResource(cost->ResourceData());
         return _services->Messages.Publish(
-            ResourceShortageMessage{.Resource = cost->ResourceData(),
-                                    .Amount = cost->GetAmount(),
-                                    .OnResolved = std::move(retry),
-                                    .OnNoOffer = Bind(this, [this, cost] { Search(cost->ResourceData()); })});
+            ResourceShortageMessage{cost->ResourceData(), cost->GetAmount(), std::move(retry)});
     }
-}
-
-void InventoryItemUpgradeLayout::Search(const Ptr<ResourceData>& resource) {
-    EventHolder<InventoryEvents::Windows::OnItemWindowClose>::CallEvent({_item});
-    EventHolder<InventoryEvents::Windows::OnInventoryWindowClose>::CallEvent({});
-    _services->Messages.Publish(SearchResourceMessage{.Resource = resource});
 }
 
 }  // namespace game

@@ -107,8 +107,6 @@ private:
     void ShowPrice();
     /// And asks offers for it. They call `retry` if she takes one.
     void TellWhatIsMissing(Callback retry);
-    /// Leaves the inventory for where that is to be had.
-    void Search(const Ptr<ResourceData>& resource);
 
     Ref<Label> _levelText;
     Ref<SceneObject> _upgrades;  // all that only concerns a place that can still be improved

@@ -8,6 +8,7 @@
 #include "game/rendering/FXPoolProvider.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/shop/IOfferService.h"
+#include "game/tasks/IWaveProgressSource.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -21,13 +22,15 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
 }
 
 void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                              PlayerSMController& player, IOfferService& offers, CameraSMController& camera) {
+                              PlayerSMController& player, IOfferService& offers, CameraSMController& camera,
+                              Optional<IWaveProgressSource> waves) {
     _levels = &levels;
     _choices = &choices;
     _screens = &screens;
     _player = &player;
     _offers = &offers;
     _camera = &camera;
+    _waves = waves;
 }
 
 void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&LevelUpCanvas::HandleLevelUp>(this)); }
@@ -49,6 +52,7 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
 }
 
 bool LevelUpCanvas::IsSheOutThere() const {
+    if (_waves && _waves->IsWaveInProgress()) return false;  // between two of its groups nobody attacks, either
     return _screens->CurrentState() == UIType::InGame && _player->CurrentState() != PlayerType::None &&
            !_player->Character()->IsDead() && !_offers->IsAnyShown() && !_camera->IsCurrentStateTaskObserve();
 }

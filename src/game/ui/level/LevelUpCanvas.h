@@ -9,6 +9,7 @@ class CameraSMController;
 class ChoiceScenarioAsset;
 class IChoiceService;
 class IOfferService;
+class IWaveProgressSource;
 class PlayerSMController;
 
 /// The level whose perks are on the cards.
@@ -21,11 +22,12 @@ public:
 };
 
 /// Lets the player choose a perk for each level that she reaches, as soon as she could steer: not in the middle of a
-/// cutscene or a fight, nor while she is shown something or lies on the ground.
+/// cutscene, a fight or a raid's wave, nor while she is shown something or lies on the ground.
 class LevelUpCanvas final : public Component {
 public:
     void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                   PlayerSMController& player, IOfferService& offers, CameraSMController& camera);
+                   PlayerSMController& player, IOfferService& offers, CameraSMController& camera,
+                   Optional<IWaveProgressSource> waves);
 
     void OnEnable() override;
     void OnStart() override { OfferReachedLevel(); }
@@ -49,6 +51,7 @@ private:
     PlayerSMController* _player = nullptr;
     IOfferService* _offers = nullptr;
     CameraSMController* _camera = nullptr;
+    Optional<IWaveProgressSource> _waves;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
     bool _isWindowShown = false;

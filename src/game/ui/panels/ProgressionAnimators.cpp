@@ -6,7 +6,7 @@ namespace game {
 
 DEFINE_REFLECTION(ProgressInfoAnimator, NoBase, _timerUI, AS(_barRT, "Bar"), AS(_textRT, "Text"), _barAnim, _textAnim)
 DEFINE_REFLECTION(TimerButtonsAnimator, NoBase, _group, _expandedY, _collapsedY, _expandAnim, _collapseAnim)
-DEFINE_REFLECTION(AnchorYAnimator, NoBase, _target, _activeY, _passiveY, _toActiveAnim, _toPassiveAnim)
+DEFINE_REFLECTION(AnchorYAnimator, NoBase, _target, _activeY, _passiveY, _claimY, _toActiveAnim, _toPassiveAnim)
 
 namespace {
 

@@ -58,11 +58,13 @@ public:
     DECLARE_REFLECTION(TimerButtonsAnimator)
 };
 
-/// Lifts the panel to make room for the buttons.
+/// Lifts the panel to make room for the buttons, and lowers it to their place when there is something to claim: a thumb
+/// that still taps there takes it.
 class AnchorYAnimator {
 public:
     void SetActive() { AnimateTo(_activeY, _toActiveAnim); }
     void SetPassive() { AnimateTo(_passiveY, _toPassiveAnim); }
+    void SetClaim() { AnimateTo(_claimY, _toPassiveAnim); }
     void Kill() { _tween.Kill(); }
 
 private:
@@ -71,6 +73,7 @@ private:
     Ref<RectTransform> _target;
     float _activeY = 0;
     float _passiveY = 0;
+    float _claimY = 0;
     AnimationSet _toActiveAnim;
     AnimationSet _toPassiveAnim;
     Tween _tween;

@@ -38,12 +38,13 @@ PanelContentFader& ProgressionPanelView::Content() {
 }
 
 void ProgressionPanelView::Expand() {
+    _isExpanded = true;
     if (_collapsedIcon && _isCollapsedIconDisableWhenExpend) _collapsedIcon->Owner().SetActive(false);
     Content().FadeIn();
     ShowLook();
     Width().Expand();
     if (_isCompleted) {
-        _anchorY.SetPassive();
+        _anchorY.SetClaim();
         ShowClaimButton();
     } else {
         _anchorY.SetActive();
@@ -52,6 +53,7 @@ void ProgressionPanelView::Expand() {
 }
 
 void ProgressionPanelView::Collapse(const Callback& onComplete) {
+    _isExpanded = false;
     if (!_isCompleted) _timerButtons.Collapse();
     _anchorY.SetPassive();
     Content().FadeOut(Bind(this, [this] {
@@ -65,6 +67,7 @@ void ProgressionPanelView::Collapse(const Callback& onComplete) {
 }
 
 void ProgressionPanelView::CollapseImmediate() {
+    _isExpanded = false;
     Width().CollapseImmediate();
     Content().HideImmediate();
     _timerButtons.HideImmediate();
@@ -90,7 +93,7 @@ void ProgressionPanelView::SetCompleted() {
     ShowLook();
     HideProgressInfo();
     ShowClaimButton();
-    _anchorY.SetPassive();
+    _isExpanded ? _anchorY.SetClaim() : _anchorY.SetPassive();
 }
 void ProgressionPanelView::ResetBackground() {
     _isCompleted = false;

@@ -78,6 +78,7 @@ private:
     std::optional<PanelContentFader> _content;
     Tween _claimTween;
     bool _isCompleted = false;
+    bool _isExpanded = false;
 };
 
 }  // namespace game

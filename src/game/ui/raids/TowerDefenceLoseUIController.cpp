@@ -30,10 +30,10 @@ void TowerDefenceLoseUIController::Ask() {
 
 std::string TowerDefenceLoseUIController::Standing() const {
     const IWaveProgressSource& waves = *_services.Waves;
-    const int wave = waves.CurrentWaveNumber();
-    if (waves.StartedWaveCount() < wave) {
+    if (!waves.IsWaveInProgress()) {
         return Localization::Text("raid.revive_info", "Get up beside the Magpie and go on?");
     }
+    const int wave = waves.CurrentWaveNumber();
     return Localization::Text("raid.defense_standing", "Wave {0}/{1}, {2}/{3} beaten. Get up and go on?", wave,
                               _services.Raid->TotalWaves(), waves.CurrentWaveKilledEnemyCount(),
                               waves.GetWaveEnemyCount(wave));

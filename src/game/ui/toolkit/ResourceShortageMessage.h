@@ -7,7 +7,6 @@ struct ResourceShortageMessage {
     Ptr<ResourceData> Resource;
     int Amount = 0;                    // that is missing, or the whole price
     Delegate<void()> OnResolved = {};  // tries again
-    Delegate<void()> OnNoOffer = {};   // shows her another way: the same isn't offered again for a while
 };
 
 }  // namespace game

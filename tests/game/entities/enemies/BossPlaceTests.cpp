@@ -11,13 +11,9 @@
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/interaction/inform/InformTriggerData.h"
 #include "game/interaction/inform/InformTriggerEvents.h"
-#include "game/messaging/IMessagingService.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
-#include "game/tasks/TaskEvents.h"
-#include "game/tasks/kinds/EnemyKillTask.h"
-#include "game/tasks/objects/EnemySpawnerTaskObject.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -84,11 +80,6 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
 
     Reopen(350);
     EXPECT_EQ(State(), BossZoneState::NotReadyToFight);
-    const auto quest =
-        New<EnemyKillSubtask>("boss", Zone->Owner().Get<EnemySpawnerTaskObject>(), Player.Get<IMessagingService>());
-    quest->Hint(TaskHintType::Manual);
-    Player.Play(1);
-    EXPECT_TRUE(Player.IsShown("GetPower/Panel")) << "the ways to become stronger";
     Reopen(0);
     EXPECT_EQ(State(), BossZoneState::ReadyToFight);
     const Ptr<InformTriggerData> other = New<InformTriggerData>();

@@ -24,12 +24,11 @@ TEST(Rescue, StellaWaitsUntilSheWasHeardOutAndOnlyOnce) {
     };
     EXPECT_TRUE(visit.IsShown("HelpBubble"));
     Localization::Instance()->SetLanguages(Language::Russian);
-    EXPECT_EQ(visit.Element("HelpBubble/Name")->Owner().Get<Label>()->Text(), "Незнакомый голос")
-        << "she hasn't told her name";
+    EXPECT_EQ(visit.TextOf("HelpBubble/Name"), "Незнакомый голос") << "she hasn't told her name";
     Localization::Instance()->SetLanguages(Language::English);
     ASSERT_TRUE(comeNear());
     Localization::Instance()->SetLanguages(Language::Russian);
-    EXPECT_EQ(visit.Element("Interactive/Action/Text")->Owner().Get<Label>()->Text(), "СПАСТИ");
+    EXPECT_EQ(visit.TextOf("Interactive/Action/Text"), "СПАСТИ");
     Localization::Instance()->SetLanguages(Language::English);
     visit.Press("Interactive/Action");
     visit.Play(2);

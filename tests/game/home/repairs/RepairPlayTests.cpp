@@ -192,7 +192,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 5);
     EXPECT_TRUE(visit.PlayUntil([] { return Broken("RescueCage")->Model().IsReady(); }, 1));
     visit.Play(0.5);
-    EXPECT_EQ(visit.Element("Claim/Text")->Owner().Get<Label>()->Text(), "Free");
+    EXPECT_EQ(visit.TextOf("Claim/Text"), "Free");
     Claim(Broken("RescueCage"));
     Claim(Broken("RescueCage"));
     ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Cards/Continue"); }, 4));
@@ -234,7 +234,7 @@ TEST(RepairPlay, OfTwoCagesSideBySideTheOneIsPaidWhosePanelSheSees) {
     const auto price = [&](float x) {
         visit.WalkTo({x, 0, -3});
         visit.Play(0.5);
-        return std::string(visit.Element("First/Count")->Owner().Get<Label>()->Text());
+        return visit.TextOf("First/Count");
     };
     EXPECT_EQ(price(-7), "6");
     EXPECT_EQ(price(-4.2f), "4") << "she is before both, and came to this one last";

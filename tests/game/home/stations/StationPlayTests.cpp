@@ -24,16 +24,9 @@ void Raise(const T& event = {}) {
     EventHolder<T>::CallEvent(event);
 }
 
-/// By its name on the map.
-Ref<SceneObject> Place(std::string_view name) {
-    for (const Ref<Transform>& each : FindAll<Transform>()) {
-        if (each->Owner().Name() == name) return Ref<SceneObject>(each->Owner());
-    }
-    return {};
-}
 template <class T>
 Ref<T> StationAt(std::string_view place) {
-    return Place(place)->FindBelow("Station")->Get<T>();
+    return Visit::Thing(place)->FindBelow("Station")->Get<T>();
 }
 
 StationPhase PhaseAt(std::string_view place) { return StationAt<StateSwitcherStationView>(place)->CurrentState(); }
@@ -53,10 +46,10 @@ TEST(StationPlay, SheTakesHerFirstCutterOnce) {
     TakeCutter(visit);
     EXPECT_EQ(tool.Level(), 1);
     visit.Play(6);
-    EXPECT_FALSE(Place("pickup_cutter"));
+    EXPECT_FALSE(Visit::Thing("pickup_cutter"));
     visit.ComeBack();
     visit.Play(0.5);
-    EXPECT_FALSE(Place("pickup_cutter"));
+    EXPECT_FALSE(Visit::Thing("pickup_cutter"));
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
     visit.WalkTo(BeforeWorkshop, 0.6f);
     visit.Play(0.5);

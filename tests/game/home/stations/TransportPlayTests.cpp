@@ -32,8 +32,6 @@ void SkipTo(Visit& visit, std::string_view quest) {
     SavePicture(visit, "home");
 }
 
-std::string TextOf(Visit& visit, std::string_view label) { return visit.Element(label)->Owner().Get<Label>()->Text(); }
-
 VisitOptions WithQuests() { return {.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .HasQuests = true}; }
 
 void OpenPanel(Visit& visit) {
@@ -46,17 +44,17 @@ TEST(TransportPlay, TheTankFillsUpAlsoWhileTheGameIsClosed) {
     Visit visit(WithQuests());
     SkipTo(visit, "task_bigger_trunk");
     visit.Play(2);
-    EXPECT_EQ(TextOf(visit, "Fuel/Number"), "100");
+    EXPECT_EQ(visit.TextOf("Fuel/Number"), "100");
     EXPECT_FALSE(visit.IsShown("Fuel/Time"));
     visit.Get<IFuelService>().TryConsumeFuel(10);
     visit.Play(10.5);
-    EXPECT_EQ(TextOf(visit, "Fuel/Number"), "90");
-    EXPECT_EQ(TextOf(visit, "Fuel/Time"), "4m 49s");
+    EXPECT_EQ(visit.TextOf("Fuel/Number"), "90");
+    EXPECT_EQ(visit.TextOf("Fuel/Time"), "4m 49s");
     SavePicture(visit, "fuel");
     visit.ComeBack(TimeSpan::FromMinutes(16));
-    EXPECT_EQ(TextOf(visit, "Fuel/Number"), "93");
+    EXPECT_EQ(visit.TextOf("Fuel/Number"), "93");
     visit.ComeBack(TimeSpan::FromDays(1));
-    EXPECT_EQ(TextOf(visit, "Fuel/Number"), "100");
+    EXPECT_EQ(visit.TextOf("Fuel/Number"), "100");
     visit.Play(1);
     EXPECT_FALSE(visit.IsShown("Fuel/Time"));
 }
@@ -65,9 +63,9 @@ TEST(TransportPlay, HerMagpieGrowsStepByStepAndThenALevel) {
     Visit visit(WithQuests());
     SkipTo(visit, "task_bigger_trunk");
     OpenPanel(visit);
-    EXPECT_EQ(TextOf(visit, "TransportWindow/Level"), "Level 1");
-    EXPECT_EQ(TextOf(visit, "TransportWindow/Health"), "1000");
-    EXPECT_EQ(TextOf(visit, "Trunk/Value"), "20");
+    EXPECT_EQ(visit.TextOf("TransportWindow/Level"), "Level 1");
+    EXPECT_EQ(visit.TextOf("TransportWindow/Health"), "1000");
+    EXPECT_EQ(visit.TextOf("Trunk/Value"), "20");
     SavePicture(visit, "panel");
     visit.Press("Trunk/Buy");
     visit.Play(1);
@@ -81,7 +79,7 @@ TEST(TransportPlay, HerMagpieGrowsStepByStepAndThenALevel) {
     visit.Play(0.3);
     SavePicture(visit, "larger trunk");
     visit.Play(2);
-    EXPECT_EQ(TextOf(visit, "Trunk/Value"), "25");
+    EXPECT_EQ(visit.TextOf("Trunk/Value"), "25");
     EXPECT_EQ(visit.CountOf("Metal"), 0);
 
     visit.Give("Panel", 8 + 18 + 30);
@@ -104,8 +102,8 @@ TEST(TransportPlay, HerMagpieGrowsStepByStepAndThenALevel) {
     visit.Play(0.3);
     SavePicture(visit, "level 2");
     visit.Play(1);
-    EXPECT_EQ(TextOf(visit, "TransportWindow/Level"), "Level 2");
-    EXPECT_EQ(TextOf(visit, "TransportWindow/Health"), "1250");
+    EXPECT_EQ(visit.TextOf("TransportWindow/Level"), "Level 2");
+    EXPECT_EQ(visit.TextOf("TransportWindow/Health"), "1250");
     EXPECT_TRUE(visit.IsShown("Cards/Trunk/Buy"));
     visit.Press("TransportWindow/Close");
     visit.Play(2);

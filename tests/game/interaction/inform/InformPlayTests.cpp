@@ -28,9 +28,7 @@ protected:
     explicit Inform(bool hasQuests = false) : Player({.HasPictures = Pictures != nullptr, .HasQuests = hasQuests}) {}
 
     bool IsOpen() { return Player.IsShown("InformPanel/Panel"); }
-    std::string Says(std::string_view part = "InformPanel/Text") {
-        return std::string(Player.Element(part)->Owner().Get<Label>()->Text());
-    }
+    std::string Says(std::string_view part = "InformPanel/Text") { return Player.TextOf(part); }
     void AppearAt(Vector3 place) {
         Player.Hero().Owner().Transform().SetPosition(place);
         Player.Play(1.5);

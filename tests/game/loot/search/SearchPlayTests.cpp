@@ -111,9 +111,6 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
     visit.GiveCutter();
     EXPECT_EQ(guided.Ask("Wood"), "Sapling");
     EXPECT_EQ(guided.Ask("Panel"), "Crate") << "some lie ready";
-    visit.Give("Wood", 2);
-    EXPECT_EQ(guided.Ask("Panel"), "Station") << "but the press can make one at once";
-    visit.Get<IResourcesService>().RemoveResource(Resource("Wood")->ID, 2);
     LeaveOutCrates(visit);
     EXPECT_EQ(guided.Ask("Panel"), "Sapling") << "the press has nothing to press";
     visit.Give("Wood", 2);

@@ -149,7 +149,7 @@ TEST_F(Flight, TellsWhatIsMissing) {
     };
     ask("td_b2_1");
     EXPECT_FALSE(Player.IsShown("RaidPanel/Start"));
-    EXPECT_EQ(Player.Element("RaidPanel/Note/Text")->Owner().Get<Label>()->Text(), "Repair the portal first");
+    EXPECT_EQ(Player.TextOf("RaidPanel/Note/Text"), "Repair the portal first");
     ask("td_b1_1");
     EXPECT_FALSE(Player.IsShown("RaidPanel/Start")) << "she has won there";
 

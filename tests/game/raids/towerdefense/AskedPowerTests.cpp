@@ -4,6 +4,7 @@
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/tasks/IWaveProgressSource.h"
 #include "support/Means.h"
 #include "support/Regular.h"
 
@@ -12,7 +13,7 @@
 
 // Defense raids, by somebody who has just the power that the map asks for: one, or all 45 with CINDERHOLD_ALL_RAIDS=1
 // (in the release build that takes ten minutes). CINDERHOLD_STRENGTH=1.15 gives her more power, CINDERHOLD_TIMES prints
-// how each went.
+// how each went, with the seconds at which waves began and ended.
 
 namespace game {
 namespace {
@@ -44,6 +45,8 @@ TEST_P(AskedPower, IsEnoughToWin) {
     const double start = Clock::Now(ClockKind::Game);
     int falls = 0;
     float ship = 1;
+    std::string waves;
+    bool isWave = false;
     while (visit && !visit->IsOver() && Clock::Now(ClockKind::Game) - start < 900) {
         const bool wasDown = player.Hero().IsDead();
         regular->Act();
@@ -51,10 +54,15 @@ TEST_P(AskedPower, IsEnoughToWin) {
         if (!visit || !visit->Transport()) break;
         falls += player.Hero().IsDead() && !wasDown;
         ship = std::min(ship, visit->Transport()->HpRatio());
+        const auto progress = Scenes::ActiveContainer().TryResolve<IWaveProgressSource>();
+        if (!progress || isWave == (progress->StartedWaveCount() > progress->CompletedWaveCount())) continue;
+        isWave = !isWave;
+        waves += Format(isWave ? " {0}" : "-{0}", static_cast<int>(Clock::Now(ClockKind::Game) - start));
     }
     if (std::getenv("CINDERHOLD_TIMES")) {
-        std::printf("%-8s %s after %3.0f s, falls %d, ship down to %3.0f %%\n", GetParam().c_str(),
-                    hasWon ? "won " : "LOST", Clock::Now(ClockKind::Game) - start, falls, ship * 100);
+        std::printf("%-8s %s after %3.0f s, falls %d, ship down to %3.0f %%, waves%s\n", GetParam().c_str(),
+                    hasWon ? "won " : "LOST", Clock::Now(ClockKind::Game) - start, falls, ship * 100,
+                    waves.c_str());
         std::fflush(stdout);
     }
     EXPECT_TRUE(hasWon);

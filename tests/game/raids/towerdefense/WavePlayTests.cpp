@@ -44,6 +44,7 @@ public:
     bool PlayUntil(const std::function<bool()>& condition, double atMost) {
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
+            EXPECT_FALSE(Player.IsShown("PerkPanel") && Waves().IsWaveInProgress()) << "cards wait for the wave's end";
             for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
                 if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }

@@ -40,7 +40,6 @@ protected:
         const std::string shape = std::to_string(GetParam().X) + "x" + std::to_string(GetParam().Y);
         Player.SavePicture(std::string(Pictures) + "/" + name + "-" + shape + ".png");
     }
-    std::string TextAt(std::string_view element) { return Player.Element(element)->Owner().Get<Label>()->Text(); }
     void BuildDualLaser() {
         Player.Give("Panel", 4);
         Player.Give("Metal", 3);
@@ -82,9 +81,9 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     Player.Play(2);
     EXPECT_FALSE(Player.IsShown("Job"));
 
-    EXPECT_EQ(TextAt("Upgrade/Levels"), "1 → 2");
-    EXPECT_EQ(TextAt("Damage/Current") + " " + TextAt("Damage/Next"), "9 11");
-    EXPECT_EQ(TextAt("Range/Current") + " " + TextAt("Range/Next"), "9.00 9.20");
+    EXPECT_EQ(Player.TextOf("Upgrade/Levels"), "1 → 2");
+    EXPECT_EQ(Player.TextOf("Damage/Current") + " " + Player.TextOf("Damage/Next"), "9 11");
+    EXPECT_EQ(Player.TextOf("Range/Current") + " " + Player.TextOf("Range/Next"), "9.00 9.20");
     EXPECT_FALSE(Player.IsShown("Upgrade/Speed"));
     Player.Give("Panel", 6);
     Player.Give("Metal", 10);
@@ -100,7 +99,7 @@ TEST_P(BuildSpotPanels, LeadHerFromAnEmptySpotToATurretOfLevelTwo) {
     Player.Play(0.7);
     Player.Press("Job/Claim");
     Player.Play(3);
-    EXPECT_EQ(TextAt("Upgrade/Levels"), "2 → 3");
+    EXPECT_EQ(Player.TextOf("Upgrade/Levels"), "2 → 3");
     Photograph("next");
     Player.WalkTo(Away);
     Player.Play(0.5);

@@ -19,7 +19,7 @@ TEST(Graffiti, HideAtHomeAndCountForGood) {
     const auto reveal = [&](const Ref<LootableGraffitiUnlocker>& picture) {
         picture->Owner().Get<LootableController>()->DamageReceive(100000);
     };
-    const auto count = [&] { return std::string(visit.Element("GraffitiPopup/Count")->Owner().Get<Label>()->Text()); };
+    const auto count = [&] { return visit.TextOf("GraffitiPopup/Count"); };
 
     reveal(hidden[0]);
     visit.Play(0.8);

@@ -37,7 +37,7 @@ namespace {
 
 std::string TextOf(Visit& visit, std::string_view counter) {
     if (!visit.IsShown(counter)) return "hidden";
-    return visit.Element(std::string(counter) + "/Number")->Owner().Get<Label>()->Text();
+    return visit.TextOf(std::string(counter) + "/Number");
 }
 
 TEST(Hud, CountsWhatThePlayerOwns) {
@@ -288,13 +288,13 @@ TEST(Hud, ShowsTheCutterAndItsFailures) {
     upgrade(1), visit.Play(0.1);
     EXPECT_TRUE(visit.IsShown("ToolBadge/Level"));
     visit.Play(1);
-    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "1");
+    EXPECT_EQ(visit.TextOf("ToolBadge/Level"), "1");
     upgrade(2), visit.Play(0.1);
-    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "1") << "until it is largest";
+    EXPECT_EQ(visit.TextOf("ToolBadge/Level"), "1") << "until it is largest";
     upgrade(3);
-    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "2") << "the first swelling is cut short";
+    EXPECT_EQ(visit.TextOf("ToolBadge/Level"), "2") << "the first swelling is cut short";
     visit.Play(1);
-    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "3");
+    EXPECT_EQ(visit.TextOf("ToolBadge/Level"), "3");
     EXPECT_NEAR(visit.Element("ToolBadge/Content")->LocalScale().X, 1, 0.01f);
     visit.Get<IMessagingService>().Publish(LootableFailedHitMessage{});
     visit.Play(0.1);
@@ -313,7 +313,7 @@ TEST(Hud, SwellsTheBadgeOnceTheDisplayIsBack) {
     visit.Play(0.15);
     EXPECT_GT(visit.Element("ToolBadge/Content")->LocalScale().X, 1.1f);
     visit.Play(1);
-    EXPECT_EQ(visit.Element("ToolBadge/Level")->Owner().Get<Label>()->Text(), "2");
+    EXPECT_EQ(visit.TextOf("ToolBadge/Level"), "2");
 }
 
 TEST(Hud, LeavesNoGapForButtonsThatAreNotThereYet) {

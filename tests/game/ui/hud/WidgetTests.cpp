@@ -26,7 +26,6 @@ Ref<SceneObject> Page() {
     AssetStore::Current().AddRoot("tests/content");
     return Build(R"({ "prefab": "@Gallery/Hud" })");
 }
-std::string TextOf(Visit& visit, std::string_view label) { return visit.Element(label)->Owner().Get<Label>()->Text(); }
 template <class T>
 Ref<T> Part() {
     return Find<T>(Inactive::Include);
@@ -88,8 +87,8 @@ TEST(HudWidgets, CountDownToAWaveAndTypeMessages) {
     wave->SetWaveNumber(3, 9);
     wave->ShowCountdown(75, 90);
     visit.Play(0.5);
-    EXPECT_EQ(TextOf(visit, "WaveCountdown/Wave"), "Wave 3 in:");
-    EXPECT_EQ(TextOf(visit, "WaveCountdown/Time"), "1m 15s");
+    EXPECT_EQ(visit.TextOf("WaveCountdown/Wave"), "Wave 3 in:");
+    EXPECT_EQ(visit.TextOf("WaveCountdown/Time"), "1m 15s");
     visit.Press("WaveCountdown/Start");
     EXPECT_EQ(starts, 1);
     wave->Hide();
@@ -103,11 +102,11 @@ TEST(HudWidgets, CountDownToAWaveAndTypeMessages) {
     visit.Play(0.5);
     box->SetText(message);
     visit.Play(0.5);
-    const std::string typed = TextOf(visit, "MessageBox/Text");
+    const std::string typed = visit.TextOf("MessageBox/Text");
     EXPECT_TRUE(typed.size() > 0 && typed.size() < 7) << typed;
     box->SetText(message);
     visit.Play(2);
-    EXPECT_EQ(TextOf(visit, "MessageBox/Text"), "Upgrade");
+    EXPECT_EQ(visit.TextOf("MessageBox/Text"), "Upgrade");
 }
 
 TEST(HudWidgets, WarnAtTheSideFromWhichEnemiesCome) {
@@ -203,7 +202,7 @@ TEST(HudWidgets, TellWhetherTheCrewCanBeCalled) {
     Visit visit;
     const auto page = Page();
     visit.Play(0.5);
-    const auto time = [&](const char* button) { return TextOf(visit, std::string(button) + "/Time"); };
+    const auto time = [&](const char* button) { return visit.TextOf(std::string(button) + "/Time"); };
     EXPECT_TRUE(visit.IsShown("CallThere/There"));
     EXPECT_EQ(time("CallThere"), "0s") << "nobody was ever called, and still they come along";
     const auto ready = page->FindBelow("CallReady")->Get<CallSquadButton>();

@@ -56,7 +56,7 @@ TEST_P(Kit, IsAGameOfOneMinute) {
     EXPECT_FALSE(Player.IsShown("Revive/Content/NoThanks"));
     Player.Play(2);
     SavePicture("revive");
-    EXPECT_EQ(Player.Element("Timer/Seconds")->Owner().Get<Label>()->Text(), "6");
+    EXPECT_EQ(Player.TextOf("Timer/Seconds"), "6");
     Player.Press("Revive/Content/NoThanks");
     Player.Play(1);
     EXPECT_FALSE(Player.IsShown("Revive/Content"));
@@ -137,7 +137,7 @@ TEST_F(KitOnce, HasMoreHintsABonusAndASettingsPanel) {
     score->SetScore(40);
     score->SetBonus(2.5f);
     score->AnimateScore(0);
-    const auto text = [&](std::string_view label) { return Player.Element(label)->Owner().Get<Label>()->Text(); };
+    const auto text = [&](std::string_view label) { return Player.TextOf(label); };
     Player.Play(0.5);
     EXPECT_THAT(text("Type/Typed"), testing::AnyOf("Drag ", "Drag t"));
     SavePicture("parts");

@@ -43,7 +43,7 @@ struct TimerPanel {
         timer->AddCallback(Bind(Panel.Get(), [this] { Panel->SetCompleted(); }));
     }
     AdsSkipButton::Mode Video() { return Panel->Owner().GetBelow<AdsSkipButton>(Inactive::Include)->CurrentMode(); }
-    std::string Text(std::string_view element) { return Player.Element(element)->Owner().Get<Label>()->Text(); }
+    std::string Text(std::string_view element) { return Player.TextOf(element); }
     int Gems() { return Player.Get<IHardCurrencyService>().GemsCount(); }
 
     Visit& Player;
@@ -101,8 +101,16 @@ TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
     visit.Play(0.5);
     EXPECT_EQ(panel.Video(), Mode::Free);
     EXPECT_FALSE(visit.IsShown("Gems/Price"));
+    const Vector2 thumb = visit.PlaceOf("TimerButtons/Video");
     visit.Press("TimerButtons/Video");
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Claim"); }, 1));
+    visit.Play(0.5);
+    TestHand hand = visit.Hand();
+    hand.Press(thumb);
+    visit.Play(0.05);
+    hand.Release(thumb);
+    visit.Play(0.05);
+    EXPECT_EQ(panel.Claims, 2) << "a second tap in the same place takes it";
 }
 
 TEST(TimerPanel, LeavesNothingHangingWhenItClosesInTheMiddle) {

@@ -33,7 +33,7 @@ TEST(RaidCard, OpensWithTaskAndPowerAndFliesOnce) {
     AssetStore::Current().AddRoot("tests/content");
     const Ref<SceneObject> page = Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gallery/Raids"));
     const auto card = page->GetBelow<RaidLoaderElements>();
-    const auto missing = [&] { return visit.Element("Locked/Power")->Owner().Get<Label>()->Text(); };
+    const auto missing = [&] { return visit.TextOf("Locked/Power"); };
     EXPECT_EQ(missing(), "150");
     power->OnValueChanged(0, power->Value = 150);
     EXPECT_EQ(missing(), "???") << "a task is missing";
@@ -49,7 +49,7 @@ TEST(RaidCard, OpensWithTaskAndPowerAndFliesOnce) {
     counter->SetCount(40);
     counter->AskVisualizeDouble(0.1f);
     visit.Play(0.5);
-    EXPECT_EQ(visit.Element("Counter/Text")->Owner().Get<Label>()->Text(), "20 +<color=#F2A33A> 20</color>");
+    EXPECT_EQ(visit.TextOf("Counter/Text"), "20 +<color=#F2A33A> 20</color>");
     if (pictures) visit.SavePicture(std::filesystem::path(pictures) / "raid card.png");
 
     int flights = 0;

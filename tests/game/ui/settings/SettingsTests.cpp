@@ -11,10 +11,6 @@
 namespace game {
 namespace {
 
-std::string TextAt(Visit& visit, std::string_view element) {
-    return visit.Element(element)->Owner().Get<Label>()->Text();
-}
-
 TEST(Settings, SheChoosesSoundAndLanguageAndTheyHold) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     Visit visit({.HasPictures = folder != nullptr});
@@ -23,7 +19,7 @@ TEST(Settings, SheChoosesSoundAndLanguageAndTheyHold) {
         visit.Play(0.5);
     };
     open();
-    EXPECT_TRUE(TextAt(visit, "Window/Version").starts_with("v"));
+    EXPECT_TRUE(visit.TextOf("Window/Version").starts_with("v"));
     if (folder) visit.SavePicture(std::string(folder) + "/settings.png");
 
     // A finger takes the slider to silence, and the switch brings sound back.
@@ -38,18 +34,18 @@ TEST(Settings, SheChoosesSoundAndLanguageAndTheyHold) {
     visit.Press("Vibration/Toggle");
 
     EXPECT_FALSE(visit.IsShown("Language/Apply"));
-    while (TextAt(visit, "Language/Name") != "Deutsch") visit.Press("Language/Next");
-    EXPECT_EQ(TextAt(visit, "Language/Apply/Text"), "Anwenden") << "before it is applied";
-    EXPECT_EQ(TextAt(visit, "Window/Title"), "Settings");
+    while (visit.TextOf("Language/Name") != "Deutsch") visit.Press("Language/Next");
+    EXPECT_EQ(visit.TextOf("Language/Apply/Text"), "Anwenden") << "before it is applied";
+    EXPECT_EQ(visit.TextOf("Window/Title"), "Settings");
     visit.Press("Language/Apply");
-    EXPECT_EQ(TextAt(visit, "Window/Title"), "Optionen");
+    EXPECT_EQ(visit.TextOf("Window/Title"), "Optionen");
     visit.Press("Window/Exit");
     visit.Play(0.5);
     EXPECT_FALSE(visit.IsShown("Window/Title"));
 
     visit.ComeBack();
     open();
-    EXPECT_EQ(TextAt(visit, "Language/Name"), "Deutsch");
+    EXPECT_EQ(visit.TextOf("Language/Name"), "Deutsch");
     EXPECT_FLOAT_EQ(visit.Element("Music/Slider")->Owner().Get<Slider>()->Value(), 0.1f);
     EXPECT_EQ(visit.Element("Sound/Slider")->Owner().Get<Slider>()->Value(), 0);
     EXPECT_NE(visit.Get<ISettingsService>().IsVibration(), wasVibrating);
@@ -69,9 +65,9 @@ TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
     const RemoteGameConfig former = PellmarkManager::remoteConfig;
     PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";  // nothing is opened
     open();
-    EXPECT_EQ(TextAt(visit, "Community/Button/Bonus/Text"), "GET +20");
+    EXPECT_EQ(visit.TextOf("Community/Button/Bonus/Text"), "GET +20");
     Localization::Instance()->SetLanguages(Language::German);
-    EXPECT_EQ(TextAt(visit, "Community/Button/Bonus/Text"), "HOL +20");
+    EXPECT_EQ(visit.TextOf("Community/Button/Bonus/Text"), "HOL +20");
     Localization::Instance()->SetLanguages(Language::English);
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) {
         visit.SavePicture(std::string(folder) + "/settings-community.png");

@@ -28,7 +28,7 @@ TEST(PerkInfoSetter, SaysWhatAPerkGivesAndFromWhichLevelOn) {
     rows[2]->InitSkill(15, *visit.Get<ICharacterLevelSystem>().GetVirtualLevel(8)->Perks[0], false);
     visit.Play(0.5);
 
-    const auto text = [&](std::string_view path) { return visit.Element(path)->Owner().Get<Label>()->Text(); };
+    const auto text = [&](std::string_view path) { return visit.TextOf(path); };
     EXPECT_EQ(text("First/Level"), "Level 5");
     EXPECT_EQ(text("First/Text"), "Squad health");
     EXPECT_EQ(text("First/Value"), "+5%");

@@ -31,7 +31,6 @@ void Close(Visit& visit) {
 void Show(Visit& visit, const std::string& name) {
     if (Pictures) visit.SavePicture(std::string(Pictures) + "/squad " + name + ".png");
 }
-std::string TextOf(Visit& visit, std::string_view path) { return visit.Element(path)->Owner().Get<Label>()->Text(); }
 std::string UnitAt(Visit& visit, int place) {
     return visit.Get<SquadService>().GetAllSelectorData()[place].EquippedUnitId;
 }
@@ -50,8 +49,8 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     EXPECT_EQ(UnitAt(visit, 0), "stellaria_1") << "the first free place";
     visit.Press("stellaria_1");
     visit.Play(0.6);
-    EXPECT_EQ(TextOf(visit, "Health/Current") + " " + TextOf(visit, "Health/Next"), "90 104");
-    EXPECT_EQ(TextOf(visit, "Power/Current") + " " + TextOf(visit, "Power/Next"), "40 50");
+    EXPECT_EQ(visit.TextOf("Health/Current") + " " + visit.TextOf("Health/Next"), "90 104");
+    EXPECT_EQ(visit.TextOf("Power/Current") + " " + visit.TextOf("Power/Next"), "40 50");
     visit.Press("UnitInFull/Upgrade");
     visit.Play(0.5);
     EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->Level, 1) << "there are no Orbs to pay with";
@@ -63,7 +62,7 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Orbs"), 30);
     EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->CurrentCardAmount, 2);
-    EXPECT_EQ(TextOf(visit, "UnitInFull/Level") + " " + TextOf(visit, "Health/Current"), "Level 2 104");
+    EXPECT_EQ(visit.TextOf("UnitInFull/Level") + " " + visit.TextOf("Health/Current"), "Level 2 104");
     visit.Press("UnitInFull/Equip");
     visit.Play(0.5);
     EXPECT_EQ(UnitAt(visit, 0), "");
@@ -77,7 +76,7 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Press("kite_18");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("Portrait/Locked"));
-    EXPECT_EQ(TextOf(visit, "Gun/Current") + " " + TextOf(visit, "Gun/Next"), "43 46") << "what she would begin with";
+    EXPECT_EQ(visit.TextOf("Gun/Current") + " " + visit.TextOf("Gun/Next"), "43 46") << "what she would begin with";
     Show(visit, "stranger");
     visit.Press("UnitInFull/Equip");
     visit.Play(0.3);
@@ -117,7 +116,7 @@ TEST(SquadPanel, SellsPlacesAndAsksWhomToReplace) {
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Gems"), 100);
     EXPECT_EQ(UnitAt(visit, 3), leaving) << "nobody must make room any more";
-    EXPECT_EQ(TextOf(visit, "Place5/Buy/Price"), "1200");
+    EXPECT_EQ(visit.TextOf("Place5/Buy/Price"), "1200");
     visit.Press("Place5/Buy");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Gems"), 100);

@@ -26,9 +26,6 @@ void SavePicture(Visit& visit, const std::string& name) {
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(folder + ("/" + name + ".png"));
 }
 VisitOptions WithPictures() { return {.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr}; }
-std::string TextAt(Visit& visit, std::string_view element) {
-    return visit.Element(element)->Owner().Get<Label>()->Text();
-}
 
 TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     Visit visit(WithPictures());
@@ -40,16 +37,16 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     SavePicture(visit, "craft-poor");
     visit.Press("NotEnough/Search");
     visit.Play(0.3);
-    EXPECT_EQ(TextAt(visit, "Message/text"), "You have no cutter");
+    EXPECT_EQ(visit.TextOf("Message/text"), "You have no cutter");
 
     visit.Give("Wood", 9);
     visit.Play(0.1);
-    EXPECT_EQ(TextAt(visit, "Offer/Out/Count"), "3") << "half of what she can pay";
+    EXPECT_EQ(visit.TextOf("Offer/Out/Count"), "3") << "half of what she can pay";
     visit.Press("Amount/Plus");
     visit.Press("Amount/Plus");
     visit.Press("Amount/Plus");
-    EXPECT_EQ(TextAt(visit, "Offer/In/Count"), "10");
-    EXPECT_EQ(TextAt(visit, "Offer/Out/Count"), "5");
+    EXPECT_EQ(visit.TextOf("Offer/In/Count"), "10");
+    EXPECT_EQ(visit.TextOf("Offer/Out/Count"), "5");
     SavePicture(visit, "craft-offer");
     visit.Press("Enough/Order");
     EXPECT_EQ(visit.CountOf("Wood"), 0);
@@ -77,7 +74,7 @@ TEST(StationPanels, HoldingPlusRunsFasterAndFasterToTheMost) {
     visit.WalkTo(BeforePress, 0.6f);
     visit.Play(0.5);
     visit.Press("Amount/Minus");
-    const auto made = [&] { return std::stoi(TextAt(visit, "Offer/Out/Count")); };
+    const auto made = [&] { return std::stoi(visit.TextOf("Offer/Out/Count")); };
     EXPECT_EQ(made(), 49);
 
     const Vector2 plus = visit.PlaceOf("Amount/Plus");
@@ -118,17 +115,17 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     Visit visit(WithPictures());
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "5");
+    EXPECT_EQ(visit.TextOf("First/Count"), "5");
     EXPECT_FALSE(visit.IsShown("Second/Count"));
     visit.Press("First/Button");  // she has none, and is shown where to get some
     visit.Play(6);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "5");
+    EXPECT_EQ(visit.TextOf("First/Count"), "5");
 
     visit.Give("Panel", 3);
     visit.Play(0.1);
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 0);
-    EXPECT_TRUE(visit.PlayUntil([&] { return TextAt(visit, "First/Count") == "2"; }, 3));
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.TextOf("First/Count") == "2"; }, 3));
     const auto jumps = [&](const char* part) { return visit.Element(part)->LocalScale().X != 1; };
     EXPECT_TRUE(visit.PlayUntil([&] { return jumps("First/Icon"); }, 1)) << "where the panels land";
     EXPECT_TRUE(jumps("First/Count") && jumps("First/Button"));
@@ -138,7 +135,7 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.WalkTo(Away);
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "2");
+    EXPECT_EQ(visit.TextOf("First/Count"), "2");
     visit.Press("First/Button");
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 2);
@@ -199,8 +196,8 @@ TEST(StationPanels, TheMagpieAsksForTwoThings) {
     visit.Give("Metal", 4);
     visit.WalkTo(BeforeMagpie, 1);
     visit.Play(1);
-    EXPECT_EQ(TextAt(visit, "First/Count"), "10");
-    EXPECT_EQ(TextAt(visit, "Second/Count"), "4");
+    EXPECT_EQ(visit.TextOf("First/Count"), "10");
+    EXPECT_EQ(visit.TextOf("Second/Count"), "4");
     SavePicture(visit, "repair-two");
     visit.Press("First/Button");
     visit.Press("Second/Button");
@@ -252,15 +249,15 @@ TEST(StationPanels, SheImprovesHerCutterAndSeesWhatItBreaks) {
     visit.Play(0.8);
     visit.Press("Workshop/Canvas/Place/Job/Body/Content/Claim");
     visit.Play(0.6);
-    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Level"), "LEVEL 1");
+    EXPECT_EQ(visit.TextOf("ToolResult/Content/Level"), "LEVEL 1");
     SavePicture(visit, "tool-result-early");
     visit.Play(3);
-    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Level"), "LEVEL 2");
-    EXPECT_EQ(TextAt(visit, "ToolResult/Content/Gain"), "+6");
+    EXPECT_EQ(visit.TextOf("ToolResult/Content/Level"), "LEVEL 2");
+    EXPECT_EQ(visit.TextOf("ToolResult/Content/Gain"), "+6");
     SavePicture(visit, "tool-result");
     visit.Press("ToolResult/Content/Continue");
     visit.Play(1);
-    EXPECT_EQ(TextAt(visit, "Workshop/Canvas/Place/Offer/Levels"), "2 → 3");
+    EXPECT_EQ(visit.TextOf("Workshop/Canvas/Place/Offer/Levels"), "2 → 3");
     SavePicture(visit, "tool-next");
 
     // What a perk takes off the price isn't asked for either.
@@ -302,10 +299,10 @@ TEST(StationPanels, KeepWhatSheHasChosenWhenAnotherStationIsDone) {
     visit.Press("RecipesWindow/CraftMetal/Offer/Enough/Order");
     visit.Play(0.3);
     for (int i = 0; i < 8; ++i) visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Amount/Plus");
-    const std::string chosen = TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count");
+    const std::string chosen = visit.TextOf("RecipesWindow/CraftPlastic/Offer/Out/Count");
     ASSERT_TRUE(visit.PlayUntil([&] { return visit.Get<ICraftSaveHandler>().HasClaimableCraft(); }, 60));
     visit.Play(0.2);
-    EXPECT_EQ(TextAt(visit, "RecipesWindow/CraftPlastic/Offer/Out/Count"), chosen);
+    EXPECT_EQ(visit.TextOf("RecipesWindow/CraftPlastic/Offer/Out/Count"), chosen);
 }
 
 TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {

@@ -89,7 +89,7 @@ TEST(LetterAnimations, LiveInThreeWindowsOfTheGame) {
     const auto take = [&](std::string_view name) {
         if (pictures) player.SavePicture(std::filesystem::path(pictures) / (std::string(name) + ".png"));
     };
-    const auto text = [&](std::string_view label) { return player.Element(label)->Owner().Get<Label>()->Text(); };
+    const auto text = [&](std::string_view label) { return player.TextOf(label); };
     const auto isMoving = [&](std::string_view label) {
         return player.Element(label)->Owner().Get<Label>()->LookOf(2).Color.has_value();
     };

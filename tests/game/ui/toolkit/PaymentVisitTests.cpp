@@ -23,7 +23,7 @@ TEST(PaymentVisit, CountsWhatFliesInAndClosesTheWindow) {
     visit.Give("Panel", 3);
     const auto panel = Assets::Load<ResourceData>("Resources/Panel");
     auto& store = visit.Get<IResourcesService>();
-    const auto shown = [&] { return visit.Element("Panel/Number")->Owner().Get<Label>()->Text(); };
+    const auto shown = [&] { return visit.TextOf("Panel/Number"); };
     store.AddResourceSilent(panel, 12);
     const auto tell = [&] {
         visit.Get<IResourceCounterRefreshService>().RefreshCounter(panel, visit.CountOf("Panel"));

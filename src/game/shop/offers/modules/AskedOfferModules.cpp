@@ -64,11 +64,7 @@ private:
     }
     void Answer(const ResourceShortageMessage& message) {
         const ResourceOfferTableSettings& table = Settings().ResourceOfferTable;
-        if (!message.Resource) return;
-        if (!table.IsActive || !IsTimePassed(message.Resource->ID)) {
-            if (message.OnNoOffer) message.OnNoOffer();
-            return;
-        }
+        if (!message.Resource || !table.IsActive || !IsTimePassed(message.Resource->ID)) return;
         _show.Cancel();
         _show = After(ShowDelay, Bind(this, [this, message] { Offer(message); }), ClockKind::Unscaled);
     }
