@@ -1,9 +1,9 @@
 // From the command to the hero's first step, or to the first picture of the film that new players see before: without a
 // picture 0.4 s at most, with one 1 s besides the 0.9 s that the bar of the curtain takes at least. Whoever has played
-// for days waits no longer. That takes a graphics card: where two cores draw the pictures themselves, the three whole ones
-// until the step and the driver's own start take half a second more, and one and a half for the fuller home after days.
-// The best of several starts counts, since other programs only ever slow it down; `cpu_s`
-// tells how much work one was.
+// for days waits no longer. That takes a graphics card: where two cores draw the pictures themselves, the three whole
+// ones until the step and the driver's own start take half a second more, and one and a half for the fuller home after
+// days. The best of several starts counts, since other programs only ever slow it down; `cpu_s` tells how much work one
+// was.
 #include "engine/data/Files.h"
 
 #include <benchmark/benchmark.h>

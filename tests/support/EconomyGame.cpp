@@ -18,7 +18,7 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/stats/Stat.h"
 #include "game/economy/timers/TimerService.h"
-#include "game/entities/weapons/CombatProjectInstaller.h"
+#include "game/entities/CombatProjectInstaller.h"
 #include "game/inventory/InventoryProjectInstaller.h"
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 #include "game/messaging/IMessagingService.h"

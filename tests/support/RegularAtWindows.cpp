@@ -111,8 +111,8 @@ bool Regular::ImproveShip() {
     return false;
 }
 
-/// Whoever has found shards knows what they are for. Chests cost gems, so she buys only where her quest has led her, and
-/// first takes the one for a video.
+/// Whoever has found shards knows what they are for. Chests cost gems, so she buys only where her quest has led her,
+/// and first takes the one for a video.
 bool Regular::UseShop() {
     if (!_visit.IsShown("CloseShop")) return false;
     for (const std::string kind : {"Premium", "Advanced", "Basic"}) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/Stopwatch.h"
-#include "game/economy/ITimeProvider.h"
+#include "game/economy/timers/ITimeProvider.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include "game/core/BootProfiler.h"
 #include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/story/video/VideoPlayerProjectProxy.h"
 
 namespace game {
 

@@ -8,7 +8,7 @@
 #include "game/inventory/InventoryItemStatCalculator.h"
 #include "game/inventory/InventoryItemsPool.h"
 #include "game/inventory/InventoryRecord.h"
-#include "game/inventory/RandomGenerator.h"
+#include "game/lootbox/RandomGenerator.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/ISaveService.h"
 #include "game/tasks/TaskEvents.h"

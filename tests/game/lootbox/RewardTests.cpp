@@ -5,9 +5,9 @@
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
-#include "game/shop/PurchaseRewardData.h"
 #include "support/Visit.h"
 
 namespace game {

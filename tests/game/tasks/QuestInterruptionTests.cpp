@@ -28,7 +28,7 @@ protected:
         }
         Player.ComeBack();
         Player.CloseNews();  // of what came with the quests before
-        Player.Play(2);  // the camera has shown her what it is about
+        Player.Play(2);      // the camera has shown her what it is about
     }
     int Progress() { return Player.Get<ITaskProvider>().CurrentTask()->GetCurrentProgress(); }
     /// To which thing the trail leads when it runs next.

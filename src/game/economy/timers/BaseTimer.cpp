@@ -1,6 +1,6 @@
 #include "game/economy/timers/BaseTimer.h"
 
-#include "game/economy/ITimeProvider.h"
+#include "game/economy/timers/ITimeProvider.h"
 
 namespace game {
 

@@ -6,7 +6,7 @@
 #include "game/loot/observers/SearchObservers.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/raids/RaidEvents.h"
-#include "game/ui/stations/StationPlace.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 #include "game/gacha/SquadGachaController.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/shop/CountableRWButton.h"
 #include "game/shop/ShopMessages.h"
+#include "game/shop/tiles/CountableRWButton.h"
 
 namespace game {
 

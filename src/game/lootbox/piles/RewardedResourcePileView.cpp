@@ -4,7 +4,7 @@
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
-#include "game/ui/stations/StationPlace.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 

@@ -6,8 +6,8 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/inventory/InventoryCatalogue.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/RewardData.h"
-#include "game/shop/PurchaseRewardData.h"
 
 namespace game {
 

@@ -5,8 +5,8 @@
 #include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
-#include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "game/story/video/VideoPlayerProjectProxy.h"
 
 namespace game {
 

@@ -8,9 +8,9 @@
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/publisher/Pellmark.h"
 #include "game/save/ISaveService.h"
-#include "game/shop/CountableRWButton.h"
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/offers/OfferWindow.h"
+#include "game/shop/tiles/CountableRWButton.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "game/shop/IAPProductSO.h"
 #include "game/shop/OfferType.h"
-#include "game/ui/toolkit/UIInformerMessageType.h"
+#include "game/ui/toolkit/informer/UIInformerMessageType.h"
 
 // Which offers come, and when: a block for each module. The publisher may replace each block by another one.
 

@@ -1,8 +1,8 @@
 #include "game/shop/purchases/FuelMaxPurchases.h"
 
 #include "game/home/stations/IFuelService.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/shop/IPurchasedProducts.h"
-#include "game/shop/PurchaseRewardData.h"
 
 namespace game {
 

@@ -1,12 +1,12 @@
 #include "game/shop/purchases/NoAdsPurchases.h"
 
 #include "game/economy/resources/IResourceDataRepository.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/shop/IPurchasedProducts.h"
-#include "game/shop/PurchaseRewardData.h"
 
 namespace game {
 

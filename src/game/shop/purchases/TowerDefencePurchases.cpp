@@ -1,7 +1,7 @@
 #include "game/shop/purchases/TowerDefencePurchases.h"
 
 #include "game/economy/IMilestonesService.h"
-#include "game/shop/PurchaseRewardData.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 
 namespace game {
 

@@ -2,10 +2,10 @@
 
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/shop/CountableRWButton.h"
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/screen/ShopSection.h"
+#include "game/shop/tiles/CountableRWButton.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"

@@ -1,6 +1,6 @@
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IRewardCounterSetup.h"
-#include "game/shop/PurchaseRewardData.h"
+#include "game/lootbox/rewards/PurchaseRewardData.h"
 
 namespace game {
 

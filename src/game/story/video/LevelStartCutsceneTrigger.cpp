@@ -4,10 +4,10 @@
 #include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/story/VideoPlayerProjectProxy.h"
 #include "game/story/cutscenes/CutsceneControl.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/IDialogueService.h"
+#include "game/story/video/VideoPlayerProjectProxy.h"
 #include "game/ui/UIEvents.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "game/story/VideoPlayerProjectProxy.h"
+#include "game/story/video/VideoPlayerProjectProxy.h"
 #include "game/story/video/VideoPlayerService.h"
 #include "game/story/video/VideoPlayerView.h"
 

@@ -3,9 +3,9 @@
 #include "game/economy/timers/ITimer.h"
 #include "game/interaction/BaseInteractionTrigger.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/skips/TimerSkip.h"
 #include "game/ui/stations/JobPanel.h"
-#include "game/ui/stations/StationPlace.h"
 
 namespace game {
 

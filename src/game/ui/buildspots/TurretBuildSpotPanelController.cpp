@@ -2,8 +2,8 @@
 
 #include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/ui/buildspots/BuildSpotUpgradeView.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/stations/PricedOrder.h"
-#include "game/ui/stations/StationPlace.h"
 
 namespace game {
 

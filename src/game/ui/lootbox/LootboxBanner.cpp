@@ -5,7 +5,7 @@
 #include "game/lootbox/drops/LootboxShopGuaranteeService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
-#include "game/shop/CountableRWButton.h"
+#include "game/shop/tiles/CountableRWButton.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/ui/lootbox/LootboxWorldUI.h"
 
 #include "game/lootbox/LootboxMessages.h"
-#include "game/ui/stations/StationPlace.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
 

@@ -1,7 +1,7 @@
 #include "game/ui/stations/StationCanvas.h"
 
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/stations/JobPanel.h"
-#include "game/ui/stations/StationPlace.h"
 
 namespace game {
 

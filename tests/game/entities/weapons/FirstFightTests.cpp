@@ -1,6 +1,6 @@
 #include "engine/objects/Layers.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
-#include "game/entities/weapons/melee/InteractionTriggers.h"
+#include "game/entities/weapons/melee/MeleeTriggers.h"
 #include "game/save/ILevelSaveService.h"
 #include "support/Meet.h"
 

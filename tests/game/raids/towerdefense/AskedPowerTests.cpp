@@ -61,8 +61,7 @@ TEST_P(AskedPower, IsEnoughToWin) {
     }
     if (std::getenv("CINDERHOLD_TIMES")) {
         std::printf("%-8s %s after %3.0f s, falls %d, ship down to %3.0f %%, waves%s\n", GetParam().c_str(),
-                    hasWon ? "won " : "LOST", Clock::Now(ClockKind::Game) - start, falls, ship * 100,
-                    waves.c_str());
+                    hasWon ? "won " : "LOST", Clock::Now(ClockKind::Game) - start, falls, ship * 100, waves.c_str());
         std::fflush(stdout);
     }
     EXPECT_TRUE(hasWon);

@@ -9,7 +9,7 @@
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/tools/ToolController.h"
 #include "game/entities/tools/ToolData.h"
-#include "game/entities/weapons/melee/InteractionTriggers.h"
+#include "game/entities/weapons/melee/MeleeTriggers.h"
 #include "game/rendering/FXPoolProvider.h"
 
 namespace game {

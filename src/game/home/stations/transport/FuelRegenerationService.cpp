@@ -2,9 +2,9 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/core/ICheatService.h"
-#include "game/economy/ITimeProvider.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/economy/timers/ITimeProvider.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/home/stations/TransportEvents.h"
 #include "game/home/stations/transport/FuelSRCheats.h"

@@ -2,7 +2,7 @@
 
 #include "game/raids/map/IRaidPanel.h"
 #include "game/ui/raids/LootSmartView.h"
-#include "game/ui/toolkit/UIInformerMessageType.h"
+#include "game/ui/toolkit/informer/UIInformerMessageType.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
-#include "game/ui/toolkit/UIInformerMessageType.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/informer/UIInformerMessageType.h"
 
 namespace game {
 

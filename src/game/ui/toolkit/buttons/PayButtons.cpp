@@ -7,8 +7,8 @@
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
+#include "game/ui/toolkit/buttons/FlowingIcon.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
-#include "game/ui/toolkit/widgets/FlowingIcon.h"
 
 namespace game {
 

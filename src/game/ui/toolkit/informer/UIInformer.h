@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/ui/toolkit/UIInformerMessageType.h"
+#include "game/ui/toolkit/informer/UIInformerMessageType.h"
 
 namespace game {
 

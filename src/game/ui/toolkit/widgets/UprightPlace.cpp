@@ -8,7 +8,8 @@ class UprightPlace final : public Component {
 public:
     void OnWake() override {
         const RectTransform& rect = *RectOf(Owner());
-        _designed = {rect.AnchorMin(), rect.AnchorMax(), rect.AnchoredPosition(), rect.SizeDelta(), rect.LocalScale().X};
+        _designed = {rect.AnchorMin(), rect.AnchorMax(), rect.AnchoredPosition(), rect.SizeDelta(),
+                     rect.LocalScale().X};
         Apply();
         if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&UprightPlace::Apply>(this));
     }

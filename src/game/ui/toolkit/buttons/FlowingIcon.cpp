@@ -1,4 +1,4 @@
-#include "game/ui/toolkit/widgets/FlowingIcon.h"
+#include "game/ui/toolkit/buttons/FlowingIcon.h"
 
 #include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"

@@ -1,4 +1,4 @@
-#include "game/story/VideoPlayerProjectProxy.h"
+#include "game/story/video/VideoPlayerProjectProxy.h"
 
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"

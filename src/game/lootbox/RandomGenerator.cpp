@@ -1,4 +1,4 @@
-#include "game/inventory/RandomGenerator.h"
+#include "game/lootbox/RandomGenerator.h"
 
 namespace game {
 

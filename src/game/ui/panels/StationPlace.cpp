@@ -1,4 +1,4 @@
-#include "game/ui/stations/StationPlace.h"
+#include "game/ui/panels/StationPlace.h"
 
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"

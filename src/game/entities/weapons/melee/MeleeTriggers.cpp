@@ -1,4 +1,4 @@
-#include "game/entities/weapons/melee/InteractionTriggers.h"
+#include "game/entities/weapons/melee/MeleeTriggers.h"
 
 #include "game/entities/character/model/BaseCharacterController.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"

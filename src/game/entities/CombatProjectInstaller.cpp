@@ -1,4 +1,4 @@
-#include "game/entities/weapons/CombatProjectInstaller.h"
+#include "game/entities/CombatProjectInstaller.h"
 
 #include "game/entities/enemies/EggOutpostKillSaveHandler.h"
 #include "game/entities/enemies/EnemyRegistry.h"

@@ -1,4 +1,4 @@
-#include "game/shop/CountableRWButton.h"
+#include "game/shop/tiles/CountableRWButton.h"
 
 #include "game/device/IInternetStatusService.h"
 #include "game/economy/timers/TimerTextConvertor.h"
