@@ -41,8 +41,8 @@ void Regular::BreakDown() {
 bool Regular::Choose() {
     _quest = QuestText();
     return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() ||
-           BuildTurrets() || UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() || FollowTrail() ||
-           WaitForJob() || AskTask();
+           BuildTurrets() || FindCrew() || UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() ||
+           FollowTrail() || WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -164,6 +164,17 @@ bool Regular::GrowForBoss() {
     if (!_visit.IsShown("InformPanel/Panel") || _visit.IsShown("InformPanel/Action")) return false;
     if (Scenes::ActiveName() != "Home" || !HasEnemyWithin(2 * AroundBoss)) return false;
     _isTooWeak = _wantsToTrain = true;
+    for (const char* button : {"SquadButton/Button", "RaidMapButton/Open"}) {
+        if (_visit.IsShown(button) && IsWorthTrying(button, 60)) return Tap(*_visit.Element(button));
+    }
+    return false;
+}
+
+/// A place asks for people and says in red whom she lacks: she trains beginners, and flies where orbs are to be had.
+bool Regular::FindCrew() {
+    constexpr const char* Asked = "InformPanel/Crew/Text";
+    if (!_visit.IsShown(Asked) || _visit.TextOf(Asked).find("needed") == std::string::npos) return false;
+    _isTooWeak = _wantsToTrain = _wantsBeginner = true;
     for (const char* button : {"SquadButton/Button", "RaidMapButton/Open"}) {
         if (_visit.IsShown(button) && IsWorthTrying(button, 60)) return Tap(*_visit.Element(button));
     }

@@ -48,6 +48,7 @@ private:
     bool AskTask();
     bool GrowAfterLoss();
     bool GrowForBoss();
+    bool FindCrew();
     bool SkipForFree();
     bool AskForMissing();
     bool OpenChest();
@@ -70,9 +71,10 @@ private:
     int _looksAtTask = 0;
     int _asked = 0;
     bool _wantsToTrain = false;
-    bool _isLed = false;      // by her quest, to some window
-    bool _hasLost = false;    // a defense raid: she sees first what can be made better at home
-    bool _isTooWeak = false;  // for the raid that her quest asks for
+    bool _wantsBeginner = false;  // not the best of those who can learn something
+    bool _isLed = false;          // by her quest, to some window
+    bool _hasLost = false;        // a defense raid: she sees first what can be made better at home
+    bool _isTooWeak = false;      // for the raid that her quest asks for
 };
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "engine/interface/graphics/Effects.h"
 #include "game/raids/map/markers/RaidMapPointMarkerView.h"
+#include "game/ui/squad/VisualUnitCard.h"
 #include "game/ui/toolkit/buttons/RedDot.h"
 #include "support/Regular.h"
 
@@ -81,6 +82,16 @@ bool Regular::FillStations() {
     return false;
 }
 
+namespace {
+
+int LevelOn(SceneObject& card) {
+    const std::string text = card.FindBelow("Level")->Get<Label>()->Text();
+    const size_t digits = text.find_first_of("0123456789");
+    return digits == std::string::npos ? 0 : std::atoi(text.c_str() + digits);
+}
+
+}  // namespace
+
 /// When her quest has led her there: whose cards are complete can learn something.
 bool Regular::TrainUnit() {
     constexpr const char* Upgrade = "UnitInFull/Upgrade";
@@ -92,9 +103,19 @@ bool Regular::TrainUnit() {
         return false;
     }
     if (!_wantsToTrain || !_visit.IsShown("SquadWindow") || !_visit.IsShown(Ready)) return false;
-    Ref<SceneObject> card = _visit.Element(Ready)->Owner().Parent();
-    while (card->Name() != "Owned") card = card->Parent();
-    return Tap(*RectOf(*card->Parent()));
+    const auto cardOf = [](const RectTransform& mark) {
+        Ref<SceneObject> card = mark.Owner().Parent();
+        while (card->Name() != "Owned") card = card->Parent();
+        return card->Parent();
+    };
+    Ref<SceneObject> chosen = cardOf(*_visit.Element(Ready));
+    if (std::exchange(_wantsBeginner, false)) {
+        for (const Ref<VisualUnitCard>& each : FindAll<VisualUnitCard>()) {
+            const Ref<SceneObject> card(each->Owner());
+            if (card->FindBelow("Full") && LevelOn(*card) < LevelOn(*chosen)) chosen = card;
+        }
+    }
+    return Tap(*RectOf(*chosen));
 }
 
 /// What her quest asks for, but she can't pay yet, leads her to where there is more.
