@@ -154,6 +154,10 @@ void Canvas::OnEnable() {
 
 void Canvas::OnDisable() { std::erase(Living(), this); }
 
+void Canvas::BringToFront() {
+    if (std::erase(Living(), this) > 0) Living().push_back(this);
+}
+
 Vector3 Canvas::ScreenToWorld(Vector2 pixels) const {
     const Ref<::engine::Camera> camera = CameraInUse();
     if (!camera) return {pixels.X, pixels.Y, 0};

@@ -4,6 +4,7 @@
 #include "engine/data/Reflect.h"
 #include "engine/interface/ElementPart.h"
 #include "engine/interface/Quad.h"
+#include "engine/interface/ScreenLayer.h"
 #include "engine/math/Matrix4.h"
 
 namespace engine {
@@ -22,10 +23,10 @@ REFLECT_ENUM(CanvasMode, Overlay, Camera, World)
 /// What interface elements are drawn on. The size of an Overlay or Camera canvas, in its own units, follows the screen;
 /// with the defaults every screen is 1080 units high. Its local origin is the centre.
 ///
-/// Overlay and Camera canvases form one stack, by sorting order, then by age. World canvases stand in the scene. A
-/// canvas inside another one is drawn at its place there, unless it overrides the sorting: then it joins the stack,
-/// from wherever it is, and its ancestors' clips don't cut it. While a canvas is disabled nothing on it is drawn or
-/// hit.
+/// Overlay and Camera canvases form one stack, by their layers; of one layer, whoever was shown last lies above. World
+/// canvases stand in the scene. A canvas inside another one is drawn at its place there, unless it overrides the
+/// sorting: then it joins the stack, from wherever it is, and its ancestors' clips don't cut it. While a canvas is
+/// disabled nothing on it is drawn or hit.
 ///
 /// Only canvases with a PointerRaycaster of their own take pointer hits.
 class Canvas final : public ElementPart {
@@ -49,8 +50,10 @@ public:
     void SetMatch(float match);
     bool OverrideSorting() const { return _overrideSorting; }
     void SetOverrideSorting(bool override);
-    int SortingOrder() const { return _sortingOrder; }
-    void SetSortingOrder(int order) { _sortingOrder = order; }
+    int SortingOrder() const { return _sortingOrder.Order; }
+    void SetSortingOrder(int order) { _sortingOrder.Order = order; }
+    /// Above the others of its layer, as if it had only now been switched on.
+    void BringToFront();
 
     /// The point of the canvas plane under a pixel.
     Vector3 ScreenToWorld(Vector2 pixels) const;
@@ -94,7 +97,7 @@ public:
     DECLARE_REFLECTION(Canvas)
 
 private:
-    /// Those that are enabled, in no special order.
+    /// Those that are enabled; who was shown last is the last one.
     static std::vector<Canvas*>& Living();
     static Vector2 ScreenSize();
     static void FollowScreen();
@@ -111,7 +114,7 @@ private:
     float _match = 1;
     float _leastWidth = 0;  // upright screens show all smaller, until so many units fit from side to side
     bool _overrideSorting = false;
-    int _sortingOrder = 0;
+    ScreenLayer _sortingOrder;
 
     CanvasPicture _picture;
     struct Watched {

@@ -70,9 +70,7 @@ std::vector<Ref<Canvas>> Canvas::Stack() {
         const bool isInScene = !canvas->Outer() && canvas->_mode == CanvasMode::World;
         if (!isInScene && canvas->IsSorted() && canvas->IsShown()) stack.emplace_back(canvas);
     }
-    // By age in the end: whoever was loaded later stands above.
-    std::ranges::sort(
-        stack, {}, [](const Ref<Canvas>& canvas) { return std::pair(canvas->SortingOrder(), canvas->InstanceId()); });
+    std::ranges::stable_sort(stack, {}, [](const Ref<Canvas>& canvas) { return canvas->SortingOrder(); });
     return stack;
 }
 
@@ -84,7 +82,7 @@ std::vector<Ref<Canvas>> Canvas::InScene(Vector3 viewpoint) {
     }
     const auto distance = [&](const Ref<Canvas>& canvas) { return Distance(canvas->Element().Position(), viewpoint); };
     std::ranges::sort(canvases, [&](const Ref<Canvas>& a, const Ref<Canvas>& b) {
-        if (a->_sortingOrder != b->_sortingOrder) return a->_sortingOrder < b->_sortingOrder;
+        if (a->SortingOrder() != b->SortingOrder()) return a->SortingOrder() < b->SortingOrder();
         return std::pair(-distance(a), a->InstanceId()) < std::pair(-distance(b), b->InstanceId());
     });
     return canvases;

@@ -130,7 +130,6 @@ struct InventoryWindowOpenMessage {
 struct InventoryItemPreviewWindowOpenMessage {
     std::string ItemId;
     InventoryRarity Rarity;
-    int OverrideLayer = 0;
 };
 
 }  // namespace game

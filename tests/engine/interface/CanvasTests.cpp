@@ -183,6 +183,18 @@ TEST(Canvas, LiftsANestedCanvasOutOfItsPlace) {
     EXPECT_EQ(Canvas::Stack(), (Stack{world.Root}));
 }
 
+TEST(Canvas, LiesAboveItsLayerOnceItIsShown) {
+    InterfaceWorld world;
+    const Ref<Canvas> first = world.AddCanvas("First");
+    const Ref<Canvas> second = world.AddCanvas("Second");
+    EXPECT_EQ(Canvas::Stack().back(), second);
+    first->Owner().SetActive(false);
+    first->Owner().SetActive(true);
+    EXPECT_EQ(Canvas::Stack().back(), first);
+    second->BringToFront();
+    EXPECT_EQ(Canvas::Stack().back(), second);
+}
+
 TEST(Canvas, SortsWorldCanvasesFromFarToNear) {
     InterfaceWorld world;
     const Ref<Canvas> near = world.AddCanvas("Near", CanvasMode::World);

@@ -9,20 +9,18 @@ class InventoryItemPreviewButton final : public Component {
 public:
     void Construct(IMessagingService& messages) { _messages = &messages; }
     void OnWake() override {
-        _button->Subscribe(Bind(this, [this] {
-            _messages->Publish(InventoryItemPreviewWindowOpenMessage{_itemId, _rarity, _overrideLayer});
-        }));
+        _button->Subscribe(
+            Bind(this, [this] { _messages->Publish(InventoryItemPreviewWindowOpenMessage{_itemId, _rarity}); }));
     }
 
 private:
     Ref<BaseButton> _button;
     std::string _itemId;
     InventoryRarity _rarity;
-    int _overrideLayer = 0;  // of the window; 0: above the others of equipment
     IMessagingService* _messages = nullptr;
 
 public:
-    REFLECT(InventoryItemPreviewButton, _button, _itemId, _rarity, _overrideLayer)
+    REFLECT(InventoryItemPreviewButton, _button, _itemId, _rarity)
 };
 REGISTER_TYPE(InventoryItemPreviewButton);
 

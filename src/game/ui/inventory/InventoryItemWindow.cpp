@@ -25,7 +25,6 @@ void InventoryItemWindow::Construct(IInventoryItemViewFactory& itemViewFactory, 
 
 void InventoryItemWindow::OnWake() {
     _layouts = Owner().GetAllBelow<InventoryItemLayout>(Inactive::Include);
-    _sortingOrder = _canvas->SortingOrder();
     const auto close = [this] { EventHolder<InventoryEvents::Windows::OnItemWindowClose>::CallEvent({_item}); };
     _closeButton->Subscribe(Bind(this, close));
     _shade->Subscribe(Bind(this, close));
@@ -36,9 +35,8 @@ void InventoryItemWindow::Show(const Ref<IInventoryItem>& item) {
     Open(item);
 }
 
-void InventoryItemWindow::ShowPreview(const Ptr<IInventoryItem>& item, int layer) {
+void InventoryItemWindow::ShowPreview(const Ptr<IInventoryItem>& item) {
     _preview = item;
-    if (layer > 0) _canvas->SetSortingOrder(layer);
     Open(item);
 }
 
@@ -55,6 +53,7 @@ void InventoryItemWindow::Open(const Ref<IInventoryItem>& item) {
                 if (event.Item == _item) Hide();
             }));
         _subscriptions.Hear<ResourceValueUpdatedMessage>(*_messages, Bind(this, [this] { _isStale = true; }));
+        _canvas->BringToFront();
         SetActiveWithAnimation(_content);
         if (_sounds) _sounds->PlayGeneral(_openSound);
     }
@@ -86,7 +85,7 @@ void InventoryItemWindow::Redraw(bool isAppearing) {
 void InventoryItemWindow::Hide() {
     if (!std::exchange(_isShowing, false)) return;
     _subscriptions.Clear();
-    SetInactiveWithAnimation(_content, Bind(this, [this] { _canvas->SetSortingOrder(_sortingOrder); }));
+    SetInactiveWithAnimation(_content);
 }
 
 }  // namespace game

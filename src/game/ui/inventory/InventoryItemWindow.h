@@ -15,8 +15,7 @@ public:
                    Optional<SoundHandler> sounds);
 
     void Show(const Ref<IInventoryItem>& item);
-    /// Above everything up to that layer; 0: above the windows.
-    void ShowPreview(const Ptr<IInventoryItem>& item, int layer);
+    void ShowPreview(const Ptr<IInventoryItem>& item);
     void Hide();
     bool IsShowing() const { return _isShowing; }
     bool IsPreviewMode() const { return static_cast<bool>(_preview); }
@@ -48,7 +47,6 @@ private:
     Ref<InventoryItemView> _itemView;
     Ref<IInventoryItem> _item;
     Ptr<IInventoryItem> _preview;
-    int _sortingOrder = 0;  // of its own
     bool _isShowing = false;
     bool _isStale = false;  // she can pay for other things now
     Subscriptions _subscriptions;

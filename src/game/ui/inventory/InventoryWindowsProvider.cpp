@@ -139,7 +139,7 @@ void InventoryWindowsProvider::OpenPreview(const InventoryItemPreviewWindowOpenM
     if (_itemWindow && _itemWindow->IsShowing() && !_itemWindow->IsPreviewMode()) return;
     if (message.ItemId.empty() || message.Rarity.Type == InventoryRarityType::None) return;
     const Ptr<IInventoryItem> item = _services->Inventory.CreateItem(message.ItemId, message.Rarity);
-    if (item) Get(_itemWindow, ItemKey).ShowPreview(item, message.OverrideLayer);
+    if (item) Get(_itemWindow, ItemKey).ShowPreview(item);
 }
 
 }  // namespace game

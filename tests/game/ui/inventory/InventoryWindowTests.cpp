@@ -207,7 +207,7 @@ TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
 TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
     Player.Press("InventoryButton/Button");
     Player.Play(0.5);
-    Player.Get<IMessagingService>().Publish(InventoryItemPreviewWindowOpenMessage{"sniper_2", {Epic}, 900});
+    Player.Get<IMessagingService>().Publish(InventoryItemPreviewWindowOpenMessage{"sniper_2", {Epic}});
     Player.Play(0.5);
     EXPECT_TRUE(Player.IsShown("ItemWindow/Main"));
     for (const char* deed : {"Equip", "Unequip", "Upgrade", "Max"}) {
@@ -221,7 +221,7 @@ TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
 
 TEST_F(InventoryWindows, HavePiecesForOtherScreens) {
     const Ref<SceneObject> screen = Build(R"({
-        "name": "Screen", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": 500 }, { "type": "PointerRaycaster" }],
+        "name": "Screen", "rect": { "at": "Fill" }, "components": [{ "type": "Canvas", "SortingOrder": "Sheets" }, { "type": "PointerRaycaster" }],
         "children": [
             {
                 "id": "bar", "name": "Bar", "rect": { "at": "Center" },
@@ -232,7 +232,7 @@ TEST_F(InventoryWindows, HavePiecesForOtherScreens) {
             },
             {
                 "prefab": "@UI/Toolkit/Button", "id": "look", "name": "Look", "rect": { "at": "Center", "size": [200, 80] },
-                "components": [{ "type": "InventoryItemPreviewButton", "Button": "#look", "ItemId": "sniper_2", "Rarity": { "_type": "Epic" }, "OverrideLayer": 900 }]
+                "components": [{ "type": "InventoryItemPreviewButton", "Button": "#look", "ItemId": "sniper_2", "Rarity": { "_type": "Epic" } }]
             }
         ]
     })");
