@@ -241,6 +241,8 @@ public:
     }
 
     friend bool operator==(const Ref& a, const Ref& b) { return a._life == b._life; }
+    /// Like `!a`: also true once the target is dead.
+    friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
 
 private:
     template <class>

@@ -95,6 +95,7 @@ TEST_F(Lifecycles, KeepsTheDestroyedReadableUntilTheFrameEndsAndOutOfEveryLookUp
     Destroy(Parent);
     World.Frame();
     EXPECT_FALSE(Child);
+    EXPECT_TRUE(Child == nullptr);
     EXPECT_TRUE(Child.IsSet());
     EXPECT_EQ(Log, "P:disable C:disable P:destroy C:destroy ");
 }
