@@ -17,17 +17,28 @@ T Load(const void* value) {
     return loaded;
 }
 
-void WriteWhole(const ValueType& type, const void* value, JsonWriter& writer) {
+int64_t WholeOf(const ValueType& type, const void* value) {
     switch (type.Size) {
         case 1:
-            return writer.Integer(type.IsSigned ? Load<int8_t>(value) : Load<uint8_t>(value));
+            return type.IsSigned ? Load<int8_t>(value) : Load<uint8_t>(value);
         case 2:
-            return writer.Integer(type.IsSigned ? Load<int16_t>(value) : Load<uint16_t>(value));
+            return type.IsSigned ? Load<int16_t>(value) : Load<uint16_t>(value);
         case 4:
-            return writer.Integer(type.IsSigned ? Load<int32_t>(value) : int64_t{Load<uint32_t>(value)});
+            return type.IsSigned ? Load<int32_t>(value) : int64_t{Load<uint32_t>(value)};
         default:
-            type.IsSigned ? writer.Integer(Load<int64_t>(value)) : writer.Unsigned(Load<uint64_t>(value));
+            return Load<int64_t>(value);
     }
+}
+
+void WriteWhole(const ValueType& type, const void* value, JsonWriter& writer) {
+    const int64_t whole = WholeOf(type, value);
+    type.IsSigned || type.Size < 8 ? writer.Integer(whole) : writer.Unsigned(static_cast<uint64_t>(whole));
+}
+
+void WriteEnum(const ValueType& type, const void* value, JsonWriter& writer) {
+    const std::string_view name =
+        writer.NamesEnumerations ? type.Enumeration()->NameOf(WholeOf(type, value)) : std::string_view();
+    name.empty() ? WriteWhole(type, value, writer) : writer.Text(name);
 }
 
 void WriteFields(const TypeDescription& type, const void* record, JsonWriter& writer) {
@@ -64,8 +75,9 @@ void Json::Write(const ValueType& type, const void* value, JsonWriter& writer) {
         case ValueKind::Bool:
             return writer.Bool(*static_cast<const bool*>(value));
         case ValueKind::Integer:
-        case ValueKind::Enum:
             return WriteWhole(type, value, writer);
+        case ValueKind::Enum:
+            return WriteEnum(type, value, writer);
         case ValueKind::Float:
             return type.Size == sizeof(float) ? writer.Float(*static_cast<const float*>(value))
                                               : writer.Double(*static_cast<const double*>(value));

@@ -2,6 +2,7 @@
 
 #include "engine/data/AnyValue.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/log/Log.h"
 
 namespace engine {
 
@@ -208,6 +209,9 @@ void JsonReader::ReadMembers(const JsonValue& json, const TypeDescription& type,
             } else if (const Field* field = type.Find(member.Name())) {
                 read(member, *field);
                 next = static_cast<size_t>(field - fields.data()) + 1;
+            } else {
+                Log::Info("What is stored as " + std::string(member.Name()) + " in " + std::string(type.Name) +
+                          " is lost");
             }
         }
         return;

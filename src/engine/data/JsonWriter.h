@@ -7,6 +7,9 @@ class JsonWriter {
 public:
     enum class Layout { Compact, Indented };
 
+    /// Else they are written as numbers, and whoever sorts one changes what they mean.
+    bool NamesEnumerations = false;
+
     explicit JsonWriter(Layout layout = Layout::Compact) : _isIndented(layout == Layout::Indented) {}
 
     void BeginObject() { Begin('{'); }

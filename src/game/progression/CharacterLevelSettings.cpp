@@ -14,8 +14,10 @@ void CharacterLevelSystemSettings::OnLoaded() {
     for (const CharacterLevel& level : _characterLevels) _maxPresetedLevel = std::max(_maxPresetedLevel, level.Level);
     for (const auto* levels : {&_characterLevels, &_characterLoopLevels}) {
         for (const CharacterLevel& level : *levels) {
-            for (size_t i = 0; i < level.Perks.size(); ++i) {
-                if (level.Perks[i]) level.Perks[i]->SetID(static_cast<int>(i) + level.Level * 10);
+            std::set<int> ids;
+            for (const Ptr<Perk>& perk : level.Perks) {
+                if (!perk || ids.insert(perk->ID()).second) continue;
+                Log::Error(Format("Level {0} has two perks with the ID {1}", level.Level, perk->ID()));
             }
         }
     }

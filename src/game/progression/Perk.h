@@ -21,10 +21,8 @@ public:
 /// One that a level offers, or that a unit of the crew brings.
 class Perk : public Asset {
 public:
-    /// Within its level. Stored in saves, so it never changes.
+    /// Within its level. Stored in saves: it never changes, and another perk gets another one.
     int ID() const { return _id; }
-    /// For the level that lists it.
-    void SetID(int id) { _id = id; }
     const Ptr<GeneralPerk>& General() const { return _generalPerk; }
     ::game::PerkType PerkType() const { return _generalPerk->PerkType; }
     ::game::Bonus Bonus() const { return _bonus; }

@@ -9,6 +9,7 @@ class JsonSaveSerializer : public Object, public ISaveSerializer {
 public:
     std::string Serialize(const ValueType& type, const void* record) const override {
         JsonWriter writer;
+        writer.NamesEnumerations = true;
         Json::Write(type, record, writer);
         return writer.Take();
     }

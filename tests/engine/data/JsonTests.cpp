@@ -71,7 +71,9 @@ public:
     std::vector<std::string> Texts;
 
 private:
-    void Add(const LogLine& line) { Texts.push_back(line.Text); }
+    void Add(const LogLine& line) {
+        if (line.Level >= LogLevel::Warning) Texts.push_back(line.Text);
+    }
 };
 
 TEST(Json, WritesARecordAndReadsItBack) {
