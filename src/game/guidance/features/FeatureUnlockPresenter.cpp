@@ -6,27 +6,19 @@
 #include "game/guidance/features/FeatureUnlockReceiver.h"
 #include "game/guidance/features/FeatureUnlockWindow.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/scenes/SceneCameraWarmupFlow.h"
-#include "game/shop/IOfferService.h"
 #include "game/story/dialogues/IDialogueService.h"
-#include "game/ui/UIEvents.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
 FeatureUnlockPresenter::FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
-                                               IMessagingService& messagingService,
-                                               SceneCameraWarmupFlow& sceneWarmupFlow, ISaveService& saveService,
-                                               IOfferService& offers, IDialogueService& talks)
+                                               IMessagingService& messagingService, ISaveService& saveService,
+                                               IDialogueService& talks)
     : _assetProvider(assetProvider),
       _registry(registry),
       _messagingService(messagingService),
-      _sceneWarmupFlow(sceneWarmupFlow),
       _record(saveService),
-      _offers(offers),
       _talks(talks) {
-    messagingService.Subscribe<InGameUIStateChangedMessage>(
-        Bind(this, [this](const InGameUIStateChangedMessage& message) { _isInGameStateActive = message.IsActive; }),
-        SubscriptionType::Permanent);
     messagingService.Subscribe<SceneUnloadingMessage>(Bind(this,
                                                            [this] {
                                                                if (_window) Destroy(_window->Owner());
@@ -82,8 +74,7 @@ Task<> FeatureUnlockPresenter::UntilReady(float moment) {
         co_await NextFrame();
         if (const auto button = _registry.Get(_pendingUnlocks.front()->ID)) button->Hide();  // the window brings it
         const bool isTalking = _talks.IsTalking() && Clock::Time() < earliest + LongestWords;
-        const bool isReady =
-            _isInGameStateActive && !_sceneWarmupFlow.IsSceneLoadInProgress() && !_offers.IsAnyShown() && !isTalking;
+        const bool isReady = QuietMoment::IsNow() && !isTalking;
         stable = isReady ? stable + 1 : 0;
     }
 }

@@ -8,8 +8,6 @@ namespace game {
 class FeatureUnlockData;
 class FeatureUnlockRegistry;
 class FeatureUnlockWindow;
-class IOfferService;
-class SceneCameraWarmupFlow;
 
 /// The new features whose window she hasn't seen.
 struct FeatureUnlockSaveData : RootSaveData {
@@ -22,8 +20,7 @@ struct FeatureUnlockSaveData : RootSaveData {
 class FeatureUnlockPresenter final : public Object, public IFeatureUnlockPresenter {
 public:
     FeatureUnlockPresenter(IAssetProvider& assetProvider, FeatureUnlockRegistry& registry,
-                           IMessagingService& messagingService, SceneCameraWarmupFlow& sceneWarmupFlow,
-                           ISaveService& saveService, IOfferService& offers, IDialogueService& talks);
+                           IMessagingService& messagingService, ISaveService& saveService, IDialogueService& talks);
     void Initialize();
 
     bool IsWindowOpen() const override { return static_cast<bool>(_window); }
@@ -32,21 +29,17 @@ public:
 private:
     void Enqueue(const Ptr<FeatureUnlockData>& data);
     Task<> ShowPending();
-    /// That moment has passed, the display was there for some frames without an offer, nobody talks, and no scene is
-    /// being loaded.
+    /// That moment has passed, it was quiet for some frames, and nobody talks.
     Task<> UntilReady(float moment);
 
     IAssetProvider& _assetProvider;
     FeatureUnlockRegistry& _registry;
     IMessagingService& _messagingService;
-    SceneCameraWarmupFlow& _sceneWarmupFlow;
     SavedRecord<FeatureUnlockSaveData> _record;
-    IOfferService& _offers;
     IDialogueService& _talks;
     std::deque<Ptr<FeatureUnlockData>> _pendingUnlocks;
     std::set<std::string> _announced;  // in this run
     Ref<FeatureUnlockWindow> _window;
-    bool _isInGameStateActive = false;
     bool _isProcessing = false;
 };
 

@@ -4,9 +4,9 @@
 #include "engine/scene/Scenes.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
-#include "game/publisher/QuietMoment.h"
 #include "game/publisher/promo/CrossPromoUI.h"
 #include "game/publisher/promo/PromoText.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 

@@ -8,11 +8,11 @@
 #include "game/device/IAppStatusService.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkRemoteUtility.h"
-#include "game/publisher/QuietMoment.h"
 #include "game/publisher/promo/CrossPromoAttributions.h"
 #include "game/publisher/promo/CrossPromoUI.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/PromoText.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
-#include "game/publisher/QuietMoment.h"
 #include "game/publisher/rating/RatePopupController.h"
 #include "game/publisher/rating/RateUsRemoteData.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 

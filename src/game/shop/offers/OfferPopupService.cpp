@@ -9,6 +9,7 @@
 #include "game/shop/offers/OfferServiceSceneProvider.h"
 #include "game/shop/offers/OffersUIProvider.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -44,7 +45,7 @@ void OfferPopupService::FollowBlockers() {
 
 bool OfferPopupService::IsAnyShown() const { return _services.Windows.IsAnyShown(); }
 bool OfferPopupService::IsCalm() const {
-    return _services.Data.IsNotBlocked() && !IsAnyShown() && _scene && _scene->IsCalm();
+    return _services.Data.IsNotBlocked() && QuietMoment::IsNow() && _scene && _scene->IsCalm();
 }
 
 bool OfferPopupService::IsOfferValid(OfferType offer) const {

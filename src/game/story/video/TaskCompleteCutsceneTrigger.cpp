@@ -5,7 +5,7 @@
 #include "game/story/video/VideoPlayerProjectProxy.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskData.h"
-#include "game/ui/states/UISMController.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -18,7 +18,6 @@ public:
         Ref<VideoPlayerProjectProxy> Films;
         Ref<ExtraObjectsSaveHandler> Due;
         Ref<ICutscenesSaveHandler> Seen;
-        Ref<UISMController> Screens;
         Ref<IMessagingService> Messages;
     };
     void Construct(Services services) { _services = std::move(services); }
@@ -48,7 +47,7 @@ private:
         _services.Films->Prewarm(_videoId);
         constexpr double UntilTheWorldAnswers = 0.5;  // what the quest sets going there has a scene of its own
         co_await Seconds(UntilTheWorldAnswers);
-        co_await Until([this] { return _services.Screens->CurrentState() == UIType::InGame; });
+        co_await Until([] { return QuietMoment::IsNow(); });
         if (co_await _services.Films->PlayAsync(_videoId)) _services.Seen->MarkShowed(_videoId);
     }
 

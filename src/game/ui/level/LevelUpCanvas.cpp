@@ -7,9 +7,8 @@
 #include "game/progression/choices/ChoiceService.h"
 #include "game/rendering/FXPoolProvider.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
-#include "game/shop/IOfferService.h"
 #include "game/tasks/IWaveProgressSource.h"
-#include "game/ui/states/UISMController.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -21,14 +20,11 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
     return index >= 0 && place < Level.Perks.size() ? Level.Perks[place] : nullptr;
 }
 
-void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                              PlayerSMController& player, IOfferService& offers, CameraSMController& camera,
-                              Optional<IWaveProgressSource> waves) {
+void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, PlayerSMController& player,
+                              CameraSMController& camera, Optional<IWaveProgressSource> waves) {
     _levels = &levels;
     _choices = &choices;
-    _screens = &screens;
     _player = &player;
-    _offers = &offers;
     _camera = &camera;
     _waves = waves;
 }
@@ -53,8 +49,8 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
 
 bool LevelUpCanvas::IsSheOutThere() const {
     if (_waves && _waves->IsWaveInProgress()) return false;  // between two of its groups nobody attacks, either
-    return _screens->CurrentState() == UIType::InGame && _player->CurrentState() != PlayerType::None &&
-           !_player->Character()->IsDead() && !_offers->IsAnyShown() && !_camera->IsCurrentStateTaskObserve();
+    return QuietMoment::IsNow() && _player->CurrentState() != PlayerType::None && !_player->Character()->IsDead() &&
+           !_camera->IsCurrentStateTaskObserve();
 }
 
 Task<> LevelUpCanvas::UntilNobodyAttacks() {

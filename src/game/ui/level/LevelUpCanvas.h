@@ -8,7 +8,6 @@ namespace game {
 class CameraSMController;
 class ChoiceScenarioAsset;
 class IChoiceService;
-class IOfferService;
 class IWaveProgressSource;
 class PlayerSMController;
 
@@ -25,9 +24,8 @@ public:
 /// cutscene, a fight or a raid's wave, nor while she is shown something or lies on the ground.
 class LevelUpCanvas final : public Component {
 public:
-    void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, UISMController& screens,
-                   PlayerSMController& player, IOfferService& offers, CameraSMController& camera,
-                   Optional<IWaveProgressSource> waves);
+    void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, PlayerSMController& player,
+                   CameraSMController& camera, Optional<IWaveProgressSource> waves);
 
     void OnEnable() override;
     void OnStart() override { OfferReachedLevel(); }
@@ -47,9 +45,7 @@ private:
     Ptr<ParticleSystem> _reachedEffect;  // around her, before the cards come
     ICharacterLevelSystem* _levels = nullptr;
     IChoiceService* _choices = nullptr;
-    UISMController* _screens = nullptr;
     PlayerSMController* _player = nullptr;
-    IOfferService* _offers = nullptr;
     CameraSMController* _camera = nullptr;
     Optional<IWaveProgressSource> _waves;
     Subscriptions _subscriptions;

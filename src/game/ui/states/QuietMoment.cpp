@@ -1,8 +1,9 @@
-#include "game/publisher/QuietMoment.h"
+#include "game/ui/states/QuietMoment.h"
 
 #include "engine/scene/Scenes.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/promo/CrossPromoUI.h"
+#include "game/scenes/ISceneCurtain.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/states/UISMController.h"
 
@@ -16,6 +17,8 @@ bool QuietMoment::IsNow() {
     Container& scene = Scenes::ActiveContainer();
     const Ref<UISMController> screens = scene.TryResolve<UISMController>();
     if (!screens || screens->CurrentState() != UIType::InGame || CrossPromoUI::IsAnyOpen()) return false;
+    const Ref<ISceneCurtain> curtain = scene.TryResolve<ISceneCurtain>();
+    if (curtain && curtain->HidesHero()) return false;  // a film may be about to begin
     const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
     return !(offers && offers->IsAnyShown()) && !(adverts && adverts->IsShowing());
