@@ -13,7 +13,7 @@ namespace {
 
 /// All tiles on one page, over the camp.
 struct Market : Visit {
-    Market() : Visit({.Size = {2400, 1600}, .HasTestScenes = true}) { Enter(); }
+    Market() : Visit({.Size = {2400, 2000}, .HasTestScenes = true}) { Enter(); }
     void Enter() {
         Build(R"({ "prefab": "@Gallery/Purchases" })");
         Play(0.3);

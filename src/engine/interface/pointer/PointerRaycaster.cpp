@@ -7,6 +7,7 @@
 #include "engine/interface/RectTransform.h"
 #include "engine/interface/graphics/Graphic.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/screen/Screen.h"
 
 namespace engine {
 
@@ -40,6 +41,10 @@ Ref<Graphic> HitOn(Canvas& canvas, Vector2 pixels) {
 }  // namespace
 
 Ref<Graphic> PointerRaycaster::Hit(Vector2 pixels) {
+    if (Screen::Current()) {
+        const Vector2 size(Screen::Current()->Size());
+        if (pixels.X < 0 || pixels.Y < 0 || pixels.X > size.X || pixels.Y > size.Y) return {};
+    }
     const Ref<Camera> camera = Camera::Main();
     const Vector3 viewpoint = camera ? camera->Owner().Transform().Position() : Vector3::Zero;
     for (std::vector<Ref<Canvas>> canvases : {Canvas::Stack(), Canvas::InScene(viewpoint)}) {
