@@ -23,7 +23,8 @@
 // is stored at the beginning of each quest, CINDERHOLD_FROM such a copy with which she begins. With CINDERHOLD_HELP=2 a
 // defense raid that she has lost twice is won for her. CINDERHOLD_BREAKS=60 kills the game about once a minute,
 // wherever she is. CINDERHOLD_TELLS prints whatever she presses, and CINDERHOLD_PICTURES is a folder for a picture
-// every ten seconds, CINDERHOLD_SOUND a WAV file for all that she hears.
+// every ten seconds, CINDERHOLD_SOUND a WAV file for all that she hears. CINDERHOLD_SCREEN is the size of her screen:
+// "720x1280".
 
 namespace game {
 namespace {
@@ -54,6 +55,9 @@ protected:
         }
         VisitOptions options{
             .HasPictures = !Asked("CINDERHOLD_PICTURES").empty(), .FramesPerSecond = 30, .HasQuests = true};
+        if (const std::string size = Asked("CINDERHOLD_SCREEN"); !size.empty()) {
+            std::sscanf(size.c_str(), "%dx%d", &options.Size.X, &options.Size.Y);
+        }
         if (const std::string file = Asked("CINDERHOLD_SOUND"); !file.empty()) {
             Ear.emplace().Record(file);
             options.AfterFrame = [this] { Ear->Listen(1. / 30); };

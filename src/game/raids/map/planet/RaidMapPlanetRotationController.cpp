@@ -117,7 +117,8 @@ void RaidMapPlanetRotationController::EndDrag(bool isLetGo) {
 }
 
 float RaidMapPlanetRotationController::DegreesPerPixel() const {
-    return _sensitivity / static_cast<float>(Screen::Current()->Size().Y);
+    const Vector2 size(Screen::Current()->Size());
+    return _sensitivity / std::min(size.Y, size.X * 3 / 4);
 }
 
 void RaidMapPlanetRotationController::TurnTargetBy(Vector2 degrees) {

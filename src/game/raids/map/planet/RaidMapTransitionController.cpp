@@ -1,6 +1,7 @@
 #include "game/raids/map/planet/RaidMapTransitionController.h"
 
 #include "engine/cameras/CameraBrain.h"
+#include "engine/screen/Screen.h"
 
 namespace game {
 
@@ -16,6 +17,14 @@ void Aim(VirtualCamera& camera, const Ref<Transform>& target) {
 }
 
 }  // namespace
+
+/// A narrow screen sees as much across as one of 4:3.
+void FitOverview(VirtualCamera& overview) {
+    constexpr float Height = 0.36397f;  // half of it at 40 degrees, a metre away
+    const Vector2 size(Screen::Current()->Size());
+    const float narrow = std::max(1.f, 4 * size.Y / (3 * size.X));
+    overview.SetFieldOfView(2 * std::atan(Height * narrow) * RadiansToDegrees);
+}
 
 void RaidMapTransitionController::SetBlend(float seconds) {
     const Ref<CameraBrain> brain = CameraBrain::For(*_entryVirtualCamera);
@@ -38,6 +47,7 @@ Task<> RaidMapTransitionController::FlyTo(Ref<VirtualCamera> camera, float secon
 
 void RaidMapTransitionController::PrepareOpenPose(const Ref<Transform>& raidAnchor) {
     if (raidAnchor) Aim(*_entryVirtualCamera, raidAnchor);
+    FitOverview(*_overviewVirtualCamera);
     SetBlend(0);
     Activate(_entryVirtualCamera);
 }
