@@ -16,7 +16,7 @@ REGISTER_TYPE(MaskTargetLifecycleRelay);
 void TutorialPartBase::ManualRegister(std::string id, ITutorialRegistry& registry) {
     _id = std::move(id);
     _tutorialRegistry = Ref<ITutorialRegistry>(registry);
-    Register();
+    if (Owner().IsActive()) Register();  // else it wakes later, or never: then nobody would tell of its end
 }
 void TutorialPartBase::Register() {
     if (_isRegistered || !_tutorialRegistry) return;

@@ -4,6 +4,7 @@
 #include "game/core/PauseService.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/home/stations/ITransportService.h"
 #include "game/messaging/IMessagingService.h"
@@ -251,6 +252,20 @@ TEST_F(Flight, OfTheShipAloneIsShownByTheHandOfItsQuest) {
     }
     EXPECT_TRUE(quest->IsCompleted());
     EXPECT_FALSE(Player.IsShown("Send/TutorialPointer"));
+}
+
+TEST_F(Flight, IsShownByTheHandAfterALookAtARaidThatIsClosed) {
+    Win("td_b1_1");
+    LookAtMap();
+    Player.Press("td_b1_1");
+    Player.Play(1);
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Start")) << "she has won there";
+    Player.Press("RaidPanel/Close");
+    Player.Play(1);
+    Player.Get<ITutorialProvider>().ShowTutorial("raid_map_start_button_tutorial", true);
+    Player.Press("loot_1");
+    Player.Play(1);
+    EXPECT_TRUE(Player.IsShown("Start/TutorialPointer"));
 }
 
 TEST_F(Flight, IsAskedForByQuestsAndResources) {
