@@ -132,6 +132,7 @@ std::string InventoryItemEquipSubtask::NextOnItem(InventoryItemWindow& window) {
 
 bool InventoryItemUpgradeSubtask::CanAutoComplete() { return Lesson.Upgrades.GetUpgradeLevel(_place) > 1; }
 std::string InventoryItemUpgradeSubtask::NextInInventory(InventoryWindow& window) {
+    if (!CanPay()) return {};
     InventoryItems items = Lesson.Inventory.GetAllItems();
     std::erase_if(items, [this](const Ref<IInventoryItem>& item) { return item->Data().Type != _place; });
     if (items.empty()) return {};
@@ -147,13 +148,17 @@ std::string InventoryItemUpgradeSubtask::NextOnItem(InventoryItemWindow& window)
     const Ref<IInventoryItem>& item = window.Item();
     if (!item || window.IsPreviewMode() || item->Data().Type != _place) return InventorySubtask::NextOnItem(window);
     if (!Lesson.Inventory.IsItemEquipped(item)) return Lesson.Tutorial.equipItemTutorialID;
+    if (!CanPay()) return {};  // she has spent what she was given: no hand holds her here
     GivePrice();
     return Lesson.Tutorial.upgradeItemTutorialID;
 }
+std::string InventoryItemUpgradeSubtask::GiftMilestone() const { return "first_upgrade_paid_" + TaskID(); }
+bool InventoryItemUpgradeSubtask::CanPay() const {
+    return Lesson.Upgrades.IsUpgradeAvailable(_place) || !Lesson.Milestones.IsReached(GiftMilestone());
+}
 void InventoryItemUpgradeSubtask::GivePrice() {
-    const std::string given = "first_upgrade_paid_" + TaskID();
-    if (Lesson.Upgrades.IsUpgradeAvailable(_place) || Lesson.Milestones.IsReached(given)) return;
-    Lesson.Milestones.Reach(given);
+    if (Lesson.Upgrades.IsUpgradeAvailable(_place)) return;
+    Lesson.Milestones.Reach(GiftMilestone());
     for (const Ptr<IPayData>& entry : Lesson.Upgrades.GetUpgradeCost(_place)) {
         const Ptr<ResourcePayData> cost = Cast<ResourcePayData>(entry);
         const int missing = cost ? cost->GetAmount() - Lesson.Resources.GetResourceCount(cost->ResourceData()) : 0;

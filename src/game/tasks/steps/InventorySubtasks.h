@@ -115,6 +115,9 @@ public:
 private:
     std::string NextInInventory(InventoryWindow& window) override;
     std::string NextOnItem(InventoryItemWindow& window) override;
+    std::string GiftMilestone() const;
+    /// Now, or with the gift that is still to come.
+    bool CanPay() const;
     void GivePrice();
     InventoryItemType _place;
 };

@@ -114,6 +114,7 @@ void InventoryBaseItemsLayout::ShowItems(InventoryItems items, bool playFade) {
 }
 
 void InventoryBaseItemsLayout::OnUpdate() {
+    if (_mark && !GetView(_mark->Item())) ScrollToTop();  // dragged out of sight, under the hand that points at it
     if (_isComplete && Window() == _window) return;
     if (!_isComplete) FitContent();
     _window = Window();
