@@ -1,5 +1,6 @@
 #include "game/tasks/kinds/InventoryTasks.h"
 
+#include "game/economy/IMilestonesService.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/InventoryCatalogue.h"
@@ -83,7 +84,9 @@ Ptr<ITask> InventoryMergeTaskData::CreateTask(Container& container) const {
     inventory.UnlockFeature();
     inventory.UnlockCategory(_itemData->Category);
     inventory.UnlockCategory(InventoryCategory::Merge);
-    if (!InventoryMergeItemsSubtask::HasMerged(inventory, *_itemData)) GiveParts(container, *_itemData);
+    if (!InventoryMergeItemsSubtask::HasMerged(container.Resolve<IMilestonesService>(), Id())) {
+        GiveParts(container, *_itemData);
+    }
     const InventoryLesson lesson(container, _tutorialData);
     return New<InventoryLessonTask>(*this, container, lesson, New<InventoryMergeItemsSubtask>(Id(), lesson, _itemData));
 }

@@ -6,6 +6,7 @@
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
+#include "game/inventory/InventoryEvents.h"
 #include "game/ui/inventory/IInventoryWindowsProvider.h"
 #include "game/ui/inventory/InventoryItemWindow.h"
 #include "game/ui/inventory/InventoryItemsLayout.h"
@@ -60,12 +61,12 @@ void InventorySubtask::Dispose() {
     if (const auto window = Lesson.Windows.MergeWindow()) window->SetPriorityItems({});
 }
 
-std::string InventorySubtask::PressOn(const Ref<SceneObject>& element, const std::string& name) {
+std::string InventorySubtask::PressOn(const Ref<SceneObject>& element, const std::string& name, float darkness) {
     if (element != _marked || name != _markedAs) {
         Unmark();
         _marked = element;
         _markedAs = name;
-        if (element) BindPointerAndMask(*element, name, Lesson.Parts, true, 0.5f);
+        if (element) BindPointerAndMask(*element, name, Lesson.Parts, true, darkness);
     }
     return element ? name : std::string();
 }
@@ -85,7 +86,8 @@ std::string InventorySubtask::NextPress() {
     const IInventoryWindowsProvider& windows = Lesson.Windows;
     for (const Ref<InventoryResultWindow>& result : std::initializer_list<Ref<InventoryResultWindow>>{
              windows.MergeResultWindow(), windows.AutoMergeResultWindow(), windows.UpgradeResultWindow()}) {
-        if (IsShown(result)) return PressOn(ObjectOf(result->CloseButton()), "inventory_close_result_click");
+        // Not darkened: what she has made is the lesson's reward.
+        if (IsShown(result)) return PressOn(ObjectOf(result->CloseButton()), "inventory_close_result_click", 0);
     }
     if (IsShown(windows.ItemWindow())) return NextOnItem(*windows.ItemWindow());
     if (IsShown(windows.MergeWindow())) return NextInMerge(*windows.MergeWindow());
@@ -166,10 +168,18 @@ void InventoryItemUpgradeSubtask::GivePrice() {
     }
 }
 
-bool InventoryMergeItemsSubtask::HasMerged(const IInventoryService& inventory, const InventoryItemData& data) {
-    return std::ranges::any_of(inventory.GetAllItems(), [&](const Ref<IInventoryItem>& item) {
-        return item->ID() == data.ID && item->Rarity() != InventoryRarity{data.Rarity};
-    });
+InventoryMergeItemsSubtask::InventoryMergeItemsSubtask(const std::string& taskId, const InventoryLesson& lesson,
+                                                       Ptr<InventoryItemData> item)
+    : InventorySubtask(taskId, lesson), _item(std::move(item)) {
+    using Merge = InventoryEvents::Merge;
+    const auto remember = [this] { Lesson.Milestones.Reach("merged_in_" + TaskID()); };
+    _merges.Hear<Merge::OnMerged>(Bind(this, remember));
+    _merges.Hear<Merge::OnAutoMerged>(Bind(this, [remember](const Merge::OnAutoMerged& merged) {
+        if (!merged.ResultItems.empty()) remember();
+    }));
+}
+bool InventoryMergeItemsSubtask::HasMerged(const IMilestonesService& milestones, const std::string& taskId) {
+    return milestones.IsReached("merged_in_" + taskId);
 }
 std::string InventoryMergeItemsSubtask::NextInMerge(InventoryMergeWindow& window) {
     const std::string page = ToPage(window.CurrentCategory(), _item->Category, *window.CategorySwitcher());

@@ -68,7 +68,7 @@ protected:
     virtual std::string NextOnItem(InventoryItemWindow& window);
     virtual std::string NextInMerge(InventoryMergeWindow& window);
     /// The hand's name for an element. Empty for none.
-    std::string PressOn(const Ref<SceneObject>& element, const std::string& name);
+    std::string PressOn(const Ref<SceneObject>& element, const std::string& name, float darkness = 0.5f);
     /// To another page. Empty when she is there.
     std::string ToPage(InventoryCategory shown, InventoryCategory wanted, const InventoryCategorySwitcher& pages);
     bool IsAnyWindowOpen() const;
@@ -125,16 +125,16 @@ private:
 /// Make something better out of things of this kind.
 class InventoryMergeItemsSubtask final : public InventorySubtask {
 public:
-    InventoryMergeItemsSubtask(const std::string& taskId, const InventoryLesson& lesson, Ptr<InventoryItemData> item)
-        : InventorySubtask(taskId, lesson), _item(std::move(item)) {}
-    bool CanAutoComplete() override { return HasMerged(Lesson.Inventory, *_item); }
-    /// She has a better one than it is found.
-    static bool HasMerged(const IInventoryService& inventory, const InventoryItemData& item);
+    InventoryMergeItemsSubtask(const std::string& taskId, const InventoryLesson& lesson, Ptr<InventoryItemData> item);
+    bool CanAutoComplete() override { return HasMerged(Lesson.Milestones, TaskID()); }
+    /// Since this lesson has begun.
+    static bool HasMerged(const IMilestonesService& milestones, const std::string& taskId);
 
 private:
     std::string NextInInventory(InventoryWindow&) override { return Lesson.Tutorial.openMergeTutorialID; }
     std::string NextInMerge(InventoryMergeWindow& window) override;
     Ptr<InventoryItemData> _item;
+    Subscriptions _merges;
 };
 
 class InventoryWindowCloseSubtask final : public InventorySubtask {
