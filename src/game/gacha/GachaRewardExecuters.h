@@ -1,10 +1,12 @@
 #pragma once
 
+#include "game/economy/currency/IHardCurrencyService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/publisher/PellmarkManager.h"
 
 namespace game {
 
@@ -25,18 +27,24 @@ private:
 
 class SquadPlaceRewardExecuter final : public BaseRewardExecuter<SquadPlaceRewardData> {
 public:
-    explicit SquadPlaceRewardExecuter(SquadService& squad) : _squad(squad) {}
+    SquadPlaceRewardExecuter(SquadService& squad, IHardCurrencyService& currency)
+        : _squad(squad), _currency(currency) {}
 
 private:
     void InternalExecute(const SquadPlaceRewardData&) override {
         const auto& places = _squad.GetAllSelectorData();
         const auto next = std::ranges::find(places, false, &SelectedCardData::IsBought);
-        if (next == places.end()) throw std::runtime_error("All places are open");
+        // She has opened the last one herself while the store took its time: then she has its price.
+        if (next == places.end()) {
+            const RemoteSteps& prices = PellmarkManager::remoteConfig.Current().SquadSelectorGemPriceBySlot;
+            return _currency.AddGems(prices[SquadService::SelectorCount - 1], "squad_place", 0);
+        }
         const int id = next->SelectorId;
         if (!next->IsUnlocked) _squad.UnlockSelector(id);
         _squad.BuySelector(id);
     }
     SquadService& _squad;
+    IHardCurrencyService& _currency;
 };
 
 }  // namespace game
