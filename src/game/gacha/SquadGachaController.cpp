@@ -17,7 +17,6 @@
 #include "game/shop/IIAPRewardMap.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/UIEvents.h"
-#include "game/ui/states/UISMController.h"
 
 namespace game {
 
@@ -59,14 +58,14 @@ void SquadGachaController::OpenChest(const GachaDropResult& result) {
 }
 
 void SquadGachaController::ShowArrival(const GachaDropResult& result, GachaBoxType box) {
-    _opening.reset();
+    if (!_isActive) _opening.reset();
     _queue.push_back({result, box});
     Begin(_services.Screens->CurrentState() == UIType::Shop);
 }
 
 void SquadGachaController::SimpleOpenChest(const GachaDropResult& result) {
     _services.Results->SaveResults({result});
-    _opening.reset();
+    if (!_isActive) _opening.reset();
     _queue.push_back({result, std::nullopt});
     Begin(_services.Shop->IsUnlocked());
 }
@@ -110,6 +109,7 @@ Task<> SquadGachaController::Show() {
         _stage->OneMore->OnOneMoreSpinAsked.Add(Bind<&SquadGachaController::Roll>(this));
     }
     _stage->Owner().SetActive(true);
+    _screenBefore = _services.Screens->CurrentState();
     _services.Screens->GachaStart();
     _services.Sounds->ActiveMusic();
     _shield->SetActive(false);
@@ -121,7 +121,7 @@ Task<> SquadGachaController::Show() {
             _queue.pop_front();
             co_await ShowOne(shown, std::exchange(isFirst, false));
         }
-    } while (co_await OfferOneMore());
+    } while (co_await OfferOneMore() || !_queue.empty());
     End();
 }
 
@@ -180,7 +180,11 @@ void SquadGachaController::End() {
     _opening.reset();
     _stage->Owner().SetActive(false);
     _services.Sounds->MusicController().EndGachaMusic();
-    _isBackToShop ? _services.Screens->GachaEnd() : _services.Screens->SetInGameState();
+    if (_isBackToShop) {
+        _services.Screens->GachaEnd();
+    } else {
+        _services.Screens->SetState(_screenBefore);
+    }
     _services.Analytics->GachaEvent();
     _isActive = false;
     _services.Messages->Publish(GachaEvents::GachaStateData{.IsOpen = false});

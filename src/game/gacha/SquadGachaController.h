@@ -4,6 +4,7 @@
 #include "game/gacha/GachaBannerContext.h"
 #include "game/gacha/GachaDropResult.h"
 #include "game/lootbox/rewards/IRewardData.h"
+#include "game/ui/states/UISMController.h"
 
 namespace game {
 
@@ -86,6 +87,7 @@ private:
     GachaDropResult _current;
     bool _isActive = false;
     bool _isBackToShop = false;
+    UIType _screenBefore = UIType::InGame;  // a window may still be open
     bool _isDark = false;
 };
 
