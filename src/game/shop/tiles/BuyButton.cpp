@@ -25,6 +25,8 @@ std::optional<StorePrice> BuyButton::BeforeDiscount(const StorePrice& price, flo
 void BuyButton::Refresh(BaseShopElement& tile) {
     _tile = &tile;
     const Ptr<IAPProductSO> product = tile.Product();
+    const Ptr<IAPProductSO> former = std::exchange(_shown, product);
+    if (former && former != product) RestFor(SecondsToSeeIt);  // her thumb was on its way to that one
     const std::optional<StorePrice> price = product ? _network.Store->Price(product->Id()) : std::nullopt;
     SetInteractable(price.has_value());
     if (!price) return;

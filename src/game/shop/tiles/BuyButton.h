@@ -36,6 +36,7 @@ private:
     Optional<Label> _priceBeforeDiscount;
     float _discount = 0;  // the share that is taken off
     Ref<BaseShopElement> _tile;
+    Ptr<IAPProductSO> _shown;
     double _restsUntil = 0;
     Network _network;
 
