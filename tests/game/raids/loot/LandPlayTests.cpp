@@ -1,10 +1,8 @@
 #include "game/economy/IMilestonesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/loot/LootableData.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/raids/loot/RaidTimerHelper.h"
-#include "game/raids/loot/SimpleLootRaidChunk.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Means.h"
 #include "support/Newcomer.h"
@@ -37,12 +35,7 @@ protected:
         const char* strength = std::getenv("CINDERHOLD_STRENGTH");
         const auto power = static_cast<float>(Raid->PowerToOpen * (strength ? std::atof(strength) : 1));
         Grow(Player, power);
-        int cutter = MeansOf(power).Cutter;
-        for (const auto& thing :
-             Assets::Load<SimpleLootRaidChunkConfig>(Raid->RaidChunksDataPath)->RaidLootableResources) {
-            cutter = std::max(cutter, thing->Level);
-        }
-        Player.GiveCutter(cutter);
+        Player.GiveCutter(MeansOf(power).Cutter);
         Player.Get<IMilestonesService>().Reach("extraction.first_extraction_tutorial_done");
     }
 
