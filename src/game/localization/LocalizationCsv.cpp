@@ -58,12 +58,17 @@ std::vector<Cells> ReadRows(std::string_view csv) {
     return rows;
 }
 
-/// As content/Texts.tsv has it: without tabs, each line break as "\n".
-std::string RowOf(const LocalizationObject& text, const std::string& maxLength,
-                  const std::vector<PellmarkLanguages>& languages) {
-    std::string row = text.Code() + "\t" + maxLength;
-    for (const PellmarkLanguages language : languages) {
-        row += "\t" + Text::ReplaceAll(Text::ReplaceAll(TextIn(text, language), "\t", " "), "\n", "\\n");
+/// As content/Texts.tsv has it: without tabs, each line break as "\n". What the sheet doesn't tell stays.
+std::string RowOf(const LocalizationObject& text, Cells cells, const std::vector<PellmarkLanguages>& languages,
+                  const std::vector<PellmarkLanguages>& told) {
+    cells.resize(FirstLanguage + languages.size());
+    std::string row = cells[0] + "\t" + cells[1];
+    for (size_t i = 0; i < languages.size(); ++i) {
+        std::string& cell = cells[FirstLanguage + i];
+        if (std::ranges::count(told, languages[i]) > 0) {
+            cell = Text::ReplaceAll(Text::ReplaceAll(TextIn(text, languages[i]), "\t", " "), "\n", "\\n");
+        }
+        row += "\t" + cell;
     }
     return row;
 }
@@ -81,7 +86,7 @@ std::string LocalizationCsv::Export(const std::vector<Ptr<LocalizationObject>>& 
     return csv;
 }
 
-std::vector<Ptr<LocalizationObject>> LocalizationCsv::Import(std::string_view csv) {
+LocalizationCsv::Sheet LocalizationCsv::Import(std::string_view csv) {
     const std::vector<Cells> rows = ReadRows(csv);
     const std::vector<PellmarkLanguages> languages = LanguagesOf(rows.empty() ? Cells() : rows[0]);
     std::vector<Ptr<LocalizationObject>> texts;
@@ -99,29 +104,29 @@ std::vector<Ptr<LocalizationObject>> LocalizationCsv::Import(std::string_view cs
         }
         texts.push_back(std::move(text));
     }
-    return texts;
+    return {languages, std::move(texts)};
 }
 
-std::string LocalizationCsv::IntoTable(std::string_view table, const std::vector<Ptr<LocalizationObject>>& texts) {
+std::string LocalizationCsv::IntoTable(std::string_view table, const Sheet& sheet) {
     std::map<std::string, const LocalizationObject*> waiting;
-    for (const Ptr<LocalizationObject>& text : texts) waiting[text->Code()] = text.Get();
+    for (const Ptr<LocalizationObject>& text : sheet.Texts) waiting[text->Code()] = text.Get();
     std::vector<std::string> lines = Text::Split(table, "\n");
     const std::vector<PellmarkLanguages> languages = LanguagesOf(Text::Split(lines[0], "\t"));
     for (std::string& line : lines) {
         const Cells cells = Text::Split(line, "\t");
         const auto text = waiting.extract(cells[0]);
         if (text.empty()) continue;
-        const std::string row = RowOf(*text.mapped(), cells.size() > 1 ? cells[1] : "", languages);
+        const std::string row = RowOf(*text.mapped(), cells, languages, sheet.Languages);
         // Cells at the end may be missing.
         if (row.substr(0, row.find_last_not_of('\t') + 1) != line.substr(0, line.find_last_not_of('\t') + 1))
             line = row;
     }
     std::string result;
     for (const std::string& line : lines) result += (&line == lines.data() ? "" : "\n") + line;
-    for (const Ptr<LocalizationObject>& text : texts) {
+    for (const Ptr<LocalizationObject>& text : sheet.Texts) {
         if (!waiting.contains(text->Code())) continue;
         if (!result.ends_with('\n')) result += '\n';
-        result += RowOf(*text, std::to_string(GetMaxLength(*text)), languages) + "\n";
+        result += RowOf(*text, {text->Code(), std::to_string(GetMaxLength(*text))}, languages, sheet.Languages) + "\n";
     }
     return result;
 }
