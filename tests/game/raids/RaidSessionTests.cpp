@@ -1,5 +1,6 @@
 #include "engine/drawing/RenderSettings.h"
 #include "game/assets/SOLoader.h"
+#include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/loot/LootableController.h"
 #include "game/raids/RaidEnvironmentApplier.h"
@@ -30,6 +31,11 @@ public:
     Ptr<TowerDefenseRaidInfo> Raid(std::string_view id = "td_b1_1") {
         return Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(id);
     }
+    /// On arrival she is shown where the raid leads, and nobody steers her meanwhile.
+    void LookAround() {
+        Player.Play(0.1);
+        EXPECT_TRUE(Player.PlayUntil([] { return HeroControl::IsFree(); }, 15));
+    }
     void ExpectHome() {
         EXPECT_EQ(Scenes::ActiveName(), "Home");
         EXPECT_FALSE(Session().IsOnRaid());
@@ -38,6 +44,7 @@ public:
     void ExpectRaid() {
         EXPECT_EQ(Scenes::ActiveName(), "DefenseRaid");
         EXPECT_TRUE(Session().IsOnTowerDefenseRaid());
+        LookAround();
         ExpectToAct();
     }
     void ExpectToAct() {
@@ -96,6 +103,7 @@ TEST(RaidSession, HasDoorsInTheWorld) {
     EventHolder<RaidEvents::RaidUnloader::OnShowUI>::AddListener(
         Bind([&](const auto& shown) { leave = shown.OnUnloadClick; }));
 
+    trip.LookAround();
     trip.Player.WalkTo({-12, 0, 4}, 0.5f);
     std::vector<std::string> starts;
     trip.Session().OnRaidStarted.Add(Bind([&](const std::string& id) { starts.push_back(id); }));

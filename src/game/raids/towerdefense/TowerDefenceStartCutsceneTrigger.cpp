@@ -1,4 +1,5 @@
 #include "engine/scene/Application.h"
+#include "game/core/InputEvents.h"
 #include "game/core/SceneMessages.h"
 #include "game/entities/character/CameraEvents.h"
 #include "game/messaging/IMessagingService.h"
@@ -44,7 +45,9 @@ private:
         const std::vector<Ref<Transform>> sights = Sights();
         if (sights.empty() || std::exchange(visit.IsEnemyOutpostIntroShown, true)) co_return;
         _services.Save->Save();
-        EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = sights});
+        _control.Take();  // she doesn't see where she would go
+        EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+            {.Places = sights, .WhenBack = Bind(this, [this] { _control.Release(); })});
     }
 
     std::vector<Ref<Transform>> Sights() const {
@@ -56,6 +59,7 @@ private:
 
     Services _services;
     Subscriptions _curtain;
+    HeroControl _control{"the first look at a raid"};
     bool _isCurtainGone = false;
 };
 REGISTER_TYPE(TowerDefenceStartCutsceneTrigger);

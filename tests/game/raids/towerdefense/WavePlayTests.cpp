@@ -1,3 +1,4 @@
+#include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/SquadService.h"
@@ -35,6 +36,11 @@ public:
         Player.Get<RaidSessionController>().LoadRaid(raid);
         Player.Arrive();
     }
+    /// First she is shown where the raid leads, and nobody steers her meanwhile.
+    void LookAround() {
+        Player.Play(0.1);
+        EXPECT_TRUE(PlayUntil([] { return HeroControl::IsFree(); }, 15));
+    }
 
     TowerDefenseRaidHandler& Raid() { return Player.Get<TowerDefenseRaidHandler>(); }
     WaveZonesController& Waves() { return Player.Get<WaveZonesController>(); }
@@ -63,6 +69,7 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     Visit& player = defender.Player;
     EXPECT_EQ(defender.Raid().GetActiveFirstSpawnEnemies().size(), 5u) << "they stand there when the curtain lifts";
     defender.Photograph("landing");
+    defender.LookAround();
     for (const Vector3 place : {Vector3{0, 0, 9}, {0, 0, 12}, {4, 0, 15}, {-4, 0, 15}, {-4, 0, 11}, {4, 0, 11}}) {
         if (player.CountOf("Bio Core") == 5) break;
         player.WalkTo(place, 1);
