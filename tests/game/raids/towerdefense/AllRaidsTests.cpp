@@ -10,6 +10,8 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Visit.h"
 
@@ -48,7 +50,13 @@ public:
         PlayerTransport& ship = *Player.Get<TowerDefenseRaidHandler>().Transport();
         const int wave = waves.CurrentWaveNumber();
         const Ref<WaveZone> zone = ZoneOfNow();
-        waves.OnWaveStartRequested();
+        const bool hasBegun = Player.PlayUntil([&] {
+            ITask* step = Player.Get<ITaskProvider>().CurrentTask();
+            if (step && step->ID() == "td_b1_1_turret") step->Complete(false);  // the very first wave waits for it
+            waves.OnWaveStartRequested();
+            return waves.IsWaveInProgress();
+        });
+        if (!hasBegun) return false;
         const auto isBitten = [&] { return ship.CurrentHp() < ship.MaxHp(); };
         if (untilTheShip && !Player.PlayUntil(isBitten, 60)) return false;
         ship.ReviveAction();

@@ -78,6 +78,8 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     ASSERT_EQ(player.CountOf("Bio Core"), 5)
         << defender.Raid().GetKilledFirstSpawnEnemyCount() << " beaten, " << player.CountOf("Bio Core") << " cores";
 
+    defender.Waves().OnWaveStartRequested();
+    EXPECT_FALSE(defender.Waves().IsWaveInProgress()) << "first she learns to build";
     player.WalkTo({-8, 0, 10.6f});
     player.Play(0.5);
     player.Press("BuildSpots/Build/Order");
