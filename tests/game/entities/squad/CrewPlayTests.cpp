@@ -1,4 +1,5 @@
 #include "engine/animation/AnimationClip.h"
+#include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
@@ -382,6 +383,15 @@ TEST(SquadStandoff, SpreadsGunnersAroundTheEnemy) {
         EXPECT_NEAR(offset.Angle, each.Angle, 0.01f) << each.Slot;
         EXPECT_NEAR(offset.Radius, each.Radius, 0.001f) << each.Slot;
     }
+}
+
+TEST_F(CrewPlay, NobodyFightsWhereSheStands) {
+    const Vector3 hero = Player.Hero().GetPosition();
+    const SquadStandoff gunner{
+        .Unit = hero - Vector3{0, 0, 2}, .Enemy = hero + Vector3{0, 0, 6}, .Hero = hero, .Distance = 6, .Sight = {}};
+    const std::optional<Vector3> place = gunner.Advance(SquadStandoff::OffsetOf(0, 6));
+    ASSERT_TRUE(place);
+    EXPECT_GT(Distance(*place, hero), 1);
 }
 
 TEST_F(CrewPlay, WhoFallsComesBackOnceAndInTimeHoweverOftenTheGameIsClosed) {
