@@ -18,17 +18,16 @@ Ref<IStatModifySource> SourceOf(const InventoryItemData& data) { return const_ca
 
 void InventoryStatsHandler::Initialize() {
     if (!_services.Inventory || !_services.Upgrades || !_services.Catalogue) return;
-    for (const Ref<IInventoryItem>& item : _services.Inventory->GetEquippedItems()) AddStats(item);
+    for (const Ref<IInventoryItem>& item : _services.Inventory->GetEquippedItems()) Count(item->Data().Type);
     if (_services.TotalPower) _services.TotalPower->SilenceRecalculateTotalPower();
 
     using Worn = InventoryEvents::Items;
     using Upgrades = InventoryEvents::Upgrades;
     _subscriptions.Clear();
-    _subscriptions.Hear<Worn::OnEquipped>(Bind(this, [this](const Worn::OnEquipped& e) { Equip({&e.Item, 1}); }));
-    _subscriptions.Hear<Worn::OnEquipGroup>(Bind(this, [this](const Worn::OnEquipGroup& e) { Equip(e.Items); }));
+    _subscriptions.Hear<Worn::OnEquipped>(Bind(this, [this](const Worn::OnEquipped& e) { Refresh({&e.Item, 1}); }));
+    _subscriptions.Hear<Worn::OnEquipGroup>(Bind(this, [this](const Worn::OnEquipGroup& e) { Refresh(e.Items); }));
     _subscriptions.Hear<Worn::OnUnequipped>(Bind(this, [this](const Worn::OnUnequipped& e) {
-        RemoveStats(e.Item);
-        if (!e.IsSwapped) RecalculatePower();
+        if (!e.IsSwapped) Refresh({&e.Item, 1});  // what is swapped counts until the next thing is there
     }));
     _subscriptions.Hear<Upgrades::OnUpgrade>(
         Bind(this, [this](const Upgrades::OnUpgrade& e) { Refresh({&e.Item, 1}); }));
@@ -38,22 +37,22 @@ void InventoryStatsHandler::Initialize() {
         Bind(this, [this](const Upgrades::OnUpgradeGroup& e) { Refresh(e.Items); }));
 }
 
-void InventoryStatsHandler::Equip(Items items) {
-    for (const Ref<IInventoryItem>& item : items) AddStats(item);
-    RecalculatePower();
-}
-
-/// The place was upgraded, so what is worn there counts anew, not the item in the bag that was looked at.
-void InventoryStatsHandler::Refresh(Items upgraded) {
-    for (const Ref<IInventoryItem>& item : upgraded) {
-        if (item) AddStats(_services.Inventory->GetEquippedItem(item->Data().Type));
+void InventoryStatsHandler::Refresh(Items changed) {
+    for (const Ref<IInventoryItem>& item : changed) {
+        if (item) Count(item->Data().Type);
     }
     RecalculatePower();
 }
 
+void InventoryStatsHandler::Count(InventoryItemType place) {
+    if (const auto before = std::exchange(_counted[place], {})) _services.Stats.RemoveModifiers(before);
+    const Ref<IInventoryItem> worn = _services.Inventory->GetEquippedItem(place);
+    if (!worn) return;
+    _counted[place] = SourceOf(worn->Data());
+    AddStats(worn);
+}
+
 void InventoryStatsHandler::AddStats(const Ref<IInventoryItem>& item) {
-    if (!item) return;
-    RemoveStats(item);  // nothing counts twice, however often it is announced
     const InventoryItemData& data = item->Data();
     const auto add = [&](const StatModifierData& modifier) {
         const Ref<Stat> stat = _services.Stats.GetStat(modifier.StatId);
@@ -74,10 +73,6 @@ void InventoryStatsHandler::AddStats(const Ref<IInventoryItem>& item) {
         }
     }
     for (const StatModifierData& modifier : data.ConstantStats) add(modifier);
-}
-
-void InventoryStatsHandler::RemoveStats(const Ref<IInventoryItem>& item) {
-    if (item) _services.Stats.RemoveModifiers(SourceOf(item->Data()));
 }
 
 void InventoryStatsHandler::RecalculatePower() {

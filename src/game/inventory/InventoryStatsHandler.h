@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/economy/stats/Stat.h"
+#include "game/inventory/InventoryTypes.h"
+
 namespace game {
 
 class IInventoryItem;
@@ -25,14 +28,15 @@ public:
 private:
     using Items = std::span<const Ref<IInventoryItem>>;
 
-    void Equip(Items items);
-    void Refresh(Items upgraded);
+    /// Counts anew what is worn now in the places of these.
+    void Refresh(Items changed);
+    void Count(InventoryItemType place);
     void AddStats(const Ref<IInventoryItem>& item);
-    void RemoveStats(const Ref<IInventoryItem>& item);
     void RecalculatePower();
 
     Services _services;
     Subscriptions _subscriptions;
+    std::map<InventoryItemType, Ref<IStatModifySource>> _counted;  // what counts in each place
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/inventory/InventoryEvents.h"
 
 namespace game {
 
@@ -23,34 +22,16 @@ int InventoryStatCounter::Value() const {
 void InventoryStatCounter::OnEnable() {
     _shownValue = Value();
     _counter->SetText(Format(_counterTextFormat, _shownValue));
-    if (_totalPower) {
-        _subscriptions.Add(_totalPower->OnValueChanged, Bind(this, [this](int, int) { Refresh(); }));
-    }
-    if (const Ref<Stat> stat = _stats->GetStat(_statID)) {
-        _subscriptions.Add(stat->OnValueChanged, Bind<&InventoryStatCounter::Refresh>(this));
-    }
-    // Between one thing and the next she has neither: that is nothing to count.
-    using Items = InventoryEvents::Items;
-    const auto land = [this] {
-        _isSwapping = false;
-        Refresh();
-    };
-    _subscriptions.Hear<Items::OnUnequipRequest>(
-        Bind(this, [this](const Items::OnUnequipRequest& event) { _isSwapping = event.IsSwapped; }));
-    _subscriptions.Hear<Items::OnEquipped>(Bind(this, land));
-    _subscriptions.Hear<Items::OnEquipGroup>(Bind(this, land));
 }
 
 void InventoryStatCounter::OnDisable() {
-    _subscriptions.Clear();
     _counting.Kill();
     _pulse.Kill(true);
-    _isSwapping = false;
 }
 
 void InventoryStatCounter::Refresh() {
     const int value = Value();
-    if (_isSwapping || value == _shownValue) return;
+    if (value == _shownValue) return;
     const int before = std::exchange(_shownValue, value);
     const auto format = [pattern = _counterTextFormat](float shown) { return Format(pattern, RoundToInt(shown)); };
     _counting.Animate(_counter, static_cast<float>(before), static_cast<float>(value), _recalculateTime, Bind(format));

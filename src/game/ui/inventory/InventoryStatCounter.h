@@ -11,6 +11,7 @@ public:
     void Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower);
 
     void OnEnable() override;
+    void OnUpdate() override { Refresh(); }
     void OnDisable() override;
 
     DECLARE_REFLECTION(InventoryStatCounter)
@@ -29,10 +30,8 @@ private:
     ICharacterStatsProvider* _stats = nullptr;
     Ref<ITotalPowerProvider> _totalPower;
     int _shownValue = 0;  // or counted to
-    bool _isSwapping = false;
     CountUpTextAnimator _counting;
     Tween _pulse;
-    Subscriptions _subscriptions;
 };
 
 }  // namespace game
