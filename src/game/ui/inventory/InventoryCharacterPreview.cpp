@@ -59,6 +59,7 @@ void InventoryCharacterPreview::HangGun() {
     const Ptr<WeaponData> gun = _equipService->GetEquippedWeapon();
     if (!gun || !gun->SetupData) return;
     const Ref<CharacterVisual> look = _standing->GetBelow<CharacterVisual>();
+    if (!look) return;  // the game is being closed
     const Ref<Transform> place = gun->IsTwoHanded() ? look->TwoHandWeaponHoldPoint : look->OneHandWeaponHolder;
     _gun = Ref(Instantiate(*gun->SetupData, {.Parent = Ref(place->Owner())})->Owner());
 }

@@ -13,7 +13,7 @@ REGISTER_TYPE(InventoryItemView);
 RectTransform& InventoryItemView::Rect() const { return *RectOf(*this); }
 
 void InventoryItemView::OnWake() {
-    _selectButton->Subscribe(Bind(this, [this] { OnSelected(_item); }));
+    _selectButton->Subscribe(Bind(this, [this] { OnSelected(Ref(_item)); }));
 }
 
 InventoryItemView& InventoryItemView::SetItem(const Ref<IInventoryItem>& item) {
