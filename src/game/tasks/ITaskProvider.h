@@ -18,7 +18,9 @@ public:
     /// In any chain of the game. False for an empty id.
     virtual bool IsTaskCompleted(std::string_view /*taskId*/) const { return false; }
 
-    Event<ITask&, bool> OnTaskStart;  // whether it completes at once
+    // Whether it was done before anybody asked for it: that isn't shown, and brings nothing. What was asked for and
+    // done elsewhere begins and ends like any other, in one frame.
+    Event<ITask&, bool> OnTaskStart;
     Event<ITask&, bool> OnTaskComplete;
     // The player is one task further.
     Event<int> OnTaskIndexUpdateTo;

@@ -113,8 +113,6 @@ void LevelTaskProvider::HandleTaskStart(ITask& task, bool isAutoComplete) {
 // Guarded, for a listener that fails must hold up neither the chain nor the reward.
 void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isAutoComplete) {
     _completeActions.Invoke(task.ID());
-    // No window shows it: the game was closed between the deed and the end of the task.
-    if (isAutoComplete) GrantTaskReward(task.ID(), std::nullopt);
     OnTaskComplete.RaiseGuarded(task, isAutoComplete);
     OnTaskIndexUpdateTo.RaiseGuarded(GlobalTaskIndex());
     OnTaskIndexUpdate.RaiseGuarded();

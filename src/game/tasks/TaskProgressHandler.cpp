@@ -80,8 +80,9 @@ void TaskProgressHandler::StartTask(const Ptr<TaskData>& taskData) {
     _currentTask = _taskFactory->CreateTask(*taskData);
     if (!_currentTask) return Log::Error("The task '" + taskData->Id() + "' can't be played");
     _currentTask->OnStart.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
-        if (!isAutoComplete) _saveHandler.SaveBegun(task.ID());
-        OnTaskStart(task, isAutoComplete);
+        const bool isUnseen = isAutoComplete && !_saveHandler.HasBegun(task.ID());
+        if (!isUnseen) _saveHandler.SaveBegun(task.ID());
+        OnTaskStart(task, isUnseen);
     }));
     _currentTask->OnComplete.Add(Bind<&TaskProgressHandler::HandleComplete>(this));
     const Ptr<ITask> kept = _currentTask;  // whoever hears of it may leave the scene at once
@@ -97,7 +98,7 @@ void TaskProgressHandler::HandleComplete(ITask& task, bool isAutoComplete) {
     const bool wasAsked = !isAutoComplete || _saveHandler.HasBegun(task.ID());
     _saveHandler.SaveTask(_taskPool->ID(), task.ID(), wasAsked && completed->HasReward());
     const CancelToken token = _start.Renew();
-    OnTaskComplete(task, isAutoComplete);
+    OnTaskComplete(task, !wasAsked);
     if (token.IsCanceled()) return;  // somebody left the scene
 
     const Choice next = ChooseTask();

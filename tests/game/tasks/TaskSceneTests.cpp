@@ -32,15 +32,36 @@ TEST_F(TaskScenes, PayAtTheNextStartWhatWasOwedWhenTheGameDied) {
     }
 }
 
-// She bought what was asked for, and closed the game before the last step: the panel's cross.
-TEST_F(TaskScenes, PayForWhatWasDoneBetweenBeginningAndNextStart) {
-    for (const char* task : {"Home_0", "Home_1", "Home_2"}) World->Get<TaskSaveHandler>().SaveTask("Home", task, false);
-    World->Get<TaskSaveHandler>().SaveBegun("Home_3");
-    for (int start = 0; start < 2; ++start) {
+// She bought what was asked for, and closed the game before the last step: the panel's cross. The window that shows it
+// pays, and where she never gets to see it the next start does.
+TEST_F(TaskScenes, PayOnceForWhatWasDoneBetweenBeginningAndNextStart) {
+    const auto wood = [this] { return World->Get<IResourcesService>().GetResourceCount(World->Wood); };
+    for (const bool isSeen : {true, false}) {
+        SCOPED_TRACE(isSeen);
+        World->Get<ISaveService>().WipeAll();
         Restart();
+        for (const char* task : {"Home_0", "Home_1", "Home_2"}) {
+            World->Get<TaskSaveHandler>().SaveTask("Home", task, false);
+        }
+        World->Get<TaskSaveHandler>().SaveBegun("Home_3");
+        Restart();
+        int shown = 0;
+        const auto window = New<Object>();
+        World->Tasks().OnTaskComplete.Add(Bind(window.Get(), [&](ITask& task, bool isUnseen) {
+            EXPECT_EQ(task.ID(), "Home_3");
+            shown += !isUnseen;
+            if (isSeen) World->Tasks().GrantTaskReward(task.ID(), std::nullopt);
+        }));
         World->Enter("Home");
         EXPECT_EQ(World->Current(), "Home_4");
-        EXPECT_EQ(World->Get<IResourcesService>().GetResourceCount(World->Wood), 3);
+        EXPECT_EQ(shown, 1);
+        EXPECT_EQ(wood(), isSeen ? 3 : 0);
+        for (int start = 0; start < 2; ++start) {
+            Restart();
+            World->Enter("Home");
+            EXPECT_EQ(World->Current(), "Home_4");
+            EXPECT_EQ(wood(), 3);
+        }
     }
 }
 

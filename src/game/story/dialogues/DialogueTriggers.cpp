@@ -58,6 +58,7 @@ void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInter
 
 Task<> DialogueTaskTriggerService::RequestAsync(Ptr<DialogueObject> dialogue, float delay, CancelToken token) {
     if (!dialogue) co_return;
+    co_await NextFrame().With(token);  // by then the task may have ended: it was done elsewhere
     if (delay > 0) co_await Seconds(delay).With(token);
     _dialogues.StartDialogue(dialogue);
 }
