@@ -186,6 +186,7 @@ void TransportService::UnlockExtraTrunkSlot() {
     if (_record->UnlockedExtraSlots >= MaxExtraTrunkSlots()) return;
     ++_record->UnlockedExtraSlots;
     _record.Save();
+    OnStatsChanged();
 }
 
 void TransportService::SetFutureButtonUnlocked() {

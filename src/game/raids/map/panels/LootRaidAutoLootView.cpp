@@ -63,15 +63,17 @@ UIInformerMessageType LootRaidAutoLootView::ResolveInactiveClickMessage() const 
 
 Task<> LootRaidAutoLootView::ApplyAutoLootRewards() {
     const Ptr<LootRaidInfo> raid = _raid;
-    const auto pay = [resources = _services.Resources, price = raid->AutoLootEnergyPrice] {
-        resources->RemoveResource(price.Data, price.Capacity);
+    // All at once, so that closing the game can't take a part of it away.
+    const auto settle = [resources = _services.Resources, messages = _services.Messages, raid] {
+        resources->RemoveResource(raid->AutoLootEnergyPrice.Data, raid->AutoLootEnergyPrice.Capacity);
+        for (const ResourceCapacity& money : raid->Money) resources->AddResource(money.Data, money.Capacity);
+        messages->Publish(LootRaidAutoClaimedMessage{raid->RaidId});
     };
     SetInactiveWithAnimation(_panel);
     co_await _services.Extraction->OpenAsync(
-        {.Resources = raid->Resources, .Priority = raid->AutoClaimPriorityLootData, .OnClaim = Bind(pay)});
+        {.Resources = raid->Resources, .Priority = raid->AutoClaimPriorityLootData, .OnClaim = Bind(settle)});
     SetActiveWithAnimation(_panel);
     Refresh();
-    _services.Messages->Publish(LootRaidAutoClaimedMessage{raid->RaidId});
 }
 
 }  // namespace game

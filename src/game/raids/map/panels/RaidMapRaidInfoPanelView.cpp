@@ -43,7 +43,6 @@ void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
         _titleText->SetText(raid->RaidId);
     }
     LootSmartViewBinder::BindLoot(_resourceCounters, raid->Gains(), {});
-    ApplyPanelSpecificData();
     Refresh();
     _whileShown.Clear();
     _whileShown.Add(services.Power->OnValueChanged, Bind(this, [this](int, int) { Refresh(); }));
@@ -54,6 +53,7 @@ void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
 }
 
 void RaidMapRaidInfoPanelView::Refresh() {
+    ApplyPanelSpecificData();
     _requiredPowerText->SetText(Compare(services.Power->GetTotalPowerValue(), PowerRequired()));
     _transportLevelText->SetText(Compare(services.Transport->TransportLevel(), raid->TransportLevelRequired));
     const Ptr<LocalizationTextSetter> note = _isOpen ? LockMessage() : _wonMessage;
