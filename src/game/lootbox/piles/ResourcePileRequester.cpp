@@ -14,7 +14,8 @@ void ResourcePileRequester::TryPublish(const std::string& session, const std::ve
         const ResourceCapacity wish = deficit > 0 ? WishFor(part, deficit) : ResourceCapacity();
         if (!wish.Data) continue;
         const auto asked = before.find(part.Data->ID);
-        const int already = asked == before.end() ? 0 : asked->second;
+        // What she has got and spent elsewhere is asked for anew.
+        const int already = asked == before.end() || !_piles.IsRequested(wish.Data) ? 0 : asked->second;
         _piles.RequestResource(wish.Data, wish.Capacity - already, priority);
         _asked[session][part.Data->ID] = std::max(wish.Capacity, already);
     }

@@ -32,6 +32,10 @@ void RewardedResourcePileService::RequestResource(const Ptr<ResourceData>& resou
     if (owned < amount) _requests.push_back({resource, priority, owned + amount});
 }
 
+bool RewardedResourcePileService::IsRequested(const Ptr<ResourceData>& resource) const {
+    return std::ranges::count(_requests, resource, &Request::Resource) > 0;
+}
+
 int64_t RewardedResourcePileService::Deficit(const Request& request) const {
     return request.TotalNeeded - _resources.GetResourceCount(request.Resource);
 }

@@ -16,6 +16,7 @@ public:
     const RewardedResourcePileRemoteData& Settings() const;
     /// So much more of it, as long as she has less than that.
     void RequestResource(const Ptr<ResourceData>& resource, int amount, ResourcePileRequestPriority priority);
+    bool IsRequested(const Ptr<ResourceData>& resource) const;
     /// Of what she lacks most. The request stays: only having it ends it.
     std::optional<ResourceCapacity> TryResolveNextPile() const;
 
