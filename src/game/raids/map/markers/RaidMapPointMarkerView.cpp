@@ -62,12 +62,16 @@ void RaidMapPointMarkerView::SetAttention(bool isWanted) {
 }
 
 void RaidMapPointMarkerView::PlayAttention() {
-    if (_attentionAnimation) _attentionAnimation->PlayAnim();
+    _isAttentionDue = !_isVisible;
+    if (_isVisible && _attentionAnimation) _attentionAnimation->PlayAnim();
 }
 
 void RaidMapPointMarkerView::SetVisible(bool isVisible) {
     if (std::exchange(_isVisible, isVisible) == isVisible) return;
-    isVisible ? SetActiveWithAnimation(_animationTarget) : SetInactiveWithAnimation(_animationTarget);
+    if (!isVisible) return SetInactiveWithAnimation(_animationTarget);
+    SetActiveWithAnimation(_animationTarget, Bind(this, [this] {
+                               if (std::exchange(_isAttentionDue, false)) PlayAttention();
+                           }));
 }
 
 void RaidMapPointMarkerView::OnPointerClick(const PointerEvent& event) {

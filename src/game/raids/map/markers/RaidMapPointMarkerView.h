@@ -59,6 +59,7 @@ private:
     Ref<ITutorialRegistry> _tutorials;
     Ref<TutorialPointerTarget> _lessonTarget;
     bool _isVisible = false;
+    bool _isAttentionDue = false;
 };
 
 }  // namespace game
