@@ -180,7 +180,7 @@ void RaidMapRaidMarkerController::FollowPlanet() {
 void RaidMapRaidMarkerController::Press(const Ref<RaidMapRaidPoint>& point) {
     if (!point) return;
     if (_services->Lessons) _services->Lessons->OnRaidPointClicked(point->RaidId());
-    if (point->DisplayedState() != RaidMapRaidState::Locked) return Open(point);
+    if (point->CurrentState() != RaidMapRaidState::Locked) return Open(point);
     if (const Ref<RaidMapRaidPoint> active = Active()) TurnTo(active);
     _services->Informer->ShowMessage(UIInformerMessageType::CompletePreviousRaid);
 }

@@ -48,6 +48,7 @@ Task<> RaidMapUiView::AnimateBlurOutAsync(float duration, CancelToken token) {
 void RaidMapUiView::SetInteractionEnabled(bool isEnabled) {
     _interactionCanvasGroup->SetInteractable(isEnabled);
     _interactionCanvasGroup->SetBlocksRaycasts(isEnabled);
+    _markers->Owner().GetOrAdd<CanvasGroup>()->SetBlocksRaycasts(isEnabled);
 }
 
 void RaidMapUiView::FadeInteraction(bool isVisible, bool isInstant) {
