@@ -25,6 +25,7 @@ REGISTER_TYPE(LootRaidWindowsInstaller);
 void LootRaidLossCanvas::OnWake() { _leaveButton->Subscribe(Bind<&LootRaidLossCanvas::Leave>(this)); }
 
 void LootRaidLossCanvas::Show() {
+    if (services.Progress->IsLocalRaidDone()) return;  // her haul waits for her
     services.Screens->SetDefaultFullscreenState();
     ShowLoot();
     SetActiveWithAnimation(_root);
