@@ -44,7 +44,9 @@ void ShopScreen::OnStart() {
 }
 
 void ShopScreen::Enter() {
-    if (_services.Tabs->IsUnlocked()) _services.Screens->OpenShop();
+    if (!_services.Tabs->IsUnlocked()) return;
+    for (const ShopTab& tab : _tabs) tab.List->SetVerticalPosition(1);
+    _services.Screens->OpenShop();
 }
 void ShopScreen::Leave() { _services.Screens->CloseShop(); }
 
@@ -52,7 +54,7 @@ void ShopScreen::Follow(UIType shown) {
     const bool isOpen = shown == UIType::Shop;
     if (std::exchange(_isOpen, isOpen) == isOpen) return;
     if (!isOpen) {
-        ++_focuses;
+        EndFocus();
         return SetInactiveWithAnimation(_content);
     }
     SetActiveWithAnimation(_content);
@@ -115,8 +117,14 @@ void ShopScreen::OnLateUpdate() {
     if (first != _tabs.end()) _services.Tabs->SelectTab(first->Type);
 }
 
+void ShopScreen::EndFocus() {
+    ++_focuses;
+    if (_glide) _glide->ResetScroll();
+}
+
 Task<> ShopScreen::Focus(ShopFocusTarget target) {
-    const int focus = ++_focuses;
+    EndFocus();
+    const int focus = _focuses;
     if (!_isOpen) co_return;
     while (!_isFilled) co_await NextFrame();
     if (focus != _focuses) co_return;

@@ -44,6 +44,7 @@ private:
     void ShowTab();
     Task<> Fill();
     Task<> Focus(ShopFocusTarget target);
+    void EndFocus();
     void TellVideos();
 
     bool HasSections(const ShopTab& tab) const;
