@@ -3,6 +3,7 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/shop/IShopOffersService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
 #include "support/RemoteBalance.h"
@@ -81,6 +82,12 @@ TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
         EXPECT_EQ(visit.CountOf("Gems"), gems);
     }
     visit.Leave();
+    visit.Play(3);
+    EXPECT_TRUE(visit.IsShown("ShopButton/Sign")) << "a chest and two calls wait, too";
+    for (const char* other : {"Lootbox_banner0", "basic_gacha_ads", "basic_gacha_ads"}) {
+        const ShopVideoData* video = visit.Get<IShopOffersService>().GetVideo(other);
+        visit.Get<IRWButtonsSaveService>().Spend(other, video->Settings);
+    }
     visit.Play(3);
     EXPECT_FALSE(visit.IsShown("ShopButton/Sign"));
 

@@ -2,6 +2,7 @@
 #include "game/gacha/SquadGachaController.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/shop/IShopOffersService.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/tiles/CountableRWButton.h"
 
@@ -21,6 +22,7 @@ public:
         Ref<SquadGachaController> Calls;
         Ref<GachaSaveHandler> Saves;
         Ref<IMessagingService> Messages;
+        Ref<IShopOffersService> Offers;
     };
     void Construct(Services services) { _services = services; }
 
@@ -36,7 +38,9 @@ public:
             }));
         }
         if (!_adsButton) return;
-        _adsButton->Initialize(_saveIndex, "rew_platinum_pack", _rwSettings);
+        const ShopVideoData* video = _services.Offers->GetVideo(_videoId);
+        if (!video) throw std::runtime_error("The shop has no video " + _videoId);
+        _adsButton->Initialize(video->Id, video->Placement, video->Settings);
         _adsButton->OnSucceeded.Add(Bind(this, [this](BasePayButton&) { Call(1); }));
     }
     void OnEnable() override { ShowPromise(); }
@@ -64,11 +68,10 @@ private:
     int _gachaBannerSaveID = 0;
     Ref<Label> _epicCounter;
     Optional<CountableRWButton> _adsButton;
-    std::string _saveIndex = "basic_gacha_ads";
-    RwRemoteSettings _rwSettings;
+    std::string _videoId = "basic_gacha_ads";
     Services _services;
     REFLECT(GachaProposition, _box, _tiers, _epicBundle, _epicGuaranteedCount, _gachaBannerSaveID, _epicCounter,
-            _adsButton, _saveIndex, _rwSettings)
+            _adsButton, _videoId)
 };
 REGISTER_TYPE(GachaProposition);
 

@@ -2,10 +2,23 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/device/IInternetStatusService.h"
+#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PellmarkRemoteUtility.h"
 
 namespace game {
 
 REGISTER_TYPE(ShopOffersConfig);
+
+// How often chests can be had for a video.
+struct LootboxUIBannerSettings {
+    int OfferIndex = 0;
+    RwRemoteSettings LootboxRwSettings;
+    REFLECT(LootboxUIBannerSettings, OfferIndex, LootboxRwSettings)
+};
+struct LootboxUISettings {
+    std::vector<LootboxUIBannerSettings> OffersSettings;
+    REFLECT(LootboxUISettings, OffersSettings)
+};
 
 namespace {
 
@@ -61,11 +74,23 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
             if (Get(video.Id)) video.Settings = Unfolded(coins.RvButtonSettings);
         }
     }
+    const auto chests = PellmarkRemoteUtility::GetRemote<LootboxUISettings>(PellmarkManager::remoteConfig.LootboxUI,
+                                                                            CustomLogger("[Lootbox UI] "));
+    for (const LootboxUIBannerSettings& chest : chests.OffersSettings) {
+        const std::string id = Format("Lootbox_banner{0}", chest.OfferIndex);
+        const auto video = std::ranges::find(_videos, id, &ShopVideoData::Id);
+        if (video != _videos.end()) video->Settings = chest.LootboxRwSettings;
+    }
 }
 
 /// A list that doesn't fit the shop's tiles leaves none of them; a pack that costs or gives nothing stays as it was.
 void ShopOffersService::UseCoinPacks(const SoftPropositionRemoteData& remote, const ShopOffersConfig& config) {
-    if (!remote.IsActive || remote.SoftPropositions.size() != config.Coins.size()) return;
+    if (!remote.IsActive || remote.SoftPropositions.size() != config.Coins.size()) {
+        std::erase_if(_videos, [&](const ShopVideoData& video) {
+            return std::ranges::find(config.Coins, video.Id, &ShopOfferData::Id) != config.Coins.end();
+        });
+        return;
+    }
     for (size_t i = 0; i < config.Coins.size(); ++i) {
         const SoftPropositionData& pack = remote.SoftPropositions[i];
         ShopOfferData& offer = _offers.emplace_back(config.Coins[i]);

@@ -5,10 +5,10 @@
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/screen/ShopSection.h"
-#include "game/shop/tiles/CountableRWButton.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
 
@@ -64,10 +64,7 @@ void ShopScreen::Follow(UIType shown) {
 
 /// Outside, the shop's button says that something waits for a video, also before anybody has been here.
 void ShopScreen::TellVideos() {
-    const auto isUsable = [](const Ref<CountableRWButton>& button) { return button->IsEnabled(); };
-    const bool hasVideo =
-        _isFilled ? std::ranges::any_of(_content->GetAllBelow<CountableRWButton>(Inactive::Include), isUsable)
-                  : _services.Offers->IsAnyVideoLeft();
+    const bool hasVideo = _services.Offers->IsAnyVideoLeft();
     if (std::exchange(_hadVideo, hasVideo) != hasVideo) {
         _services.Messages->Publish(ShopRwButtonAvailabilityChangedMessage{hasVideo});
     }

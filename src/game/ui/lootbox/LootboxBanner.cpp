@@ -4,38 +4,20 @@
 #include "game/lootbox/LootboxMessages.h"
 #include "game/lootbox/drops/LootboxShopGuaranteeService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/shop/IShopOffersService.h"
 #include "game/shop/tiles/CountableRWButton.h"
 
 namespace game {
 
 DEFINE_REFLECTION(BannerGuaranteeText, NoBase, Rarity, Text, PredicateID)
-DEFINE_REFLECTION(LootboxBanner, NoBase, _index, _lootboxData, _shopDropID, _buttonManyCount, _discountOnManyOpens,
-                  _lootboxRwSettings, _labelText, _icon, _guaranteeTexts, _button, _buttonMany, _countableRW,
-                  _dropWindowButton)
+DEFINE_REFLECTION(LootboxBanner, NoBase, _videoId, _lootboxData, _shopDropID, _buttonManyCount, _discountOnManyOpens,
+                  _labelText, _icon, _guaranteeTexts, _button, _buttonMany, _countableRW, _dropWindowButton)
 REGISTER_TYPE(LootboxBanner);
-
-struct LootboxUIBannerSettings {
-    int OfferIndex = 0;
-    RwRemoteSettings LootboxRwSettings;
-    REFLECT(LootboxUIBannerSettings, OfferIndex, LootboxRwSettings)
-};
-struct LootboxUISettings {
-    std::vector<LootboxUIBannerSettings> OffersSettings;
-    REFLECT(LootboxUISettings, OffersSettings)
-};
 
 void BannerGuaranteeText::SetupText(int remainsCount) const {
     const std::string rarity(NameOf(Rarity));
     Text->SetText(Localization::Text("chest.within", "{0} within {1}", Localization::Text("rarity." + rarity, rarity),
                                      std::max(remainsCount, 1)));
-}
-
-RwRemoteSettings LootboxBanner::VideoSettings() const {
-    const auto remote = PellmarkRemoteUtility::GetRemote<LootboxUISettings>(PellmarkManager::remoteConfig.LootboxUI,
-                                                                            CustomLogger("[Lootbox UI] "));
-    const auto own = std::ranges::find(remote.OffersSettings, _index, &LootboxUIBannerSettings::OfferIndex);
-    return own == remote.OffersSettings.end() ? _lootboxRwSettings : own->LootboxRwSettings;
 }
 
 void LootboxBanner::OnWake() {
@@ -53,8 +35,9 @@ void LootboxBanner::OnWake() {
     _buttonMany->OnSucceeded.Add(Bind(this, [this] { OpenWindowManyTimes(_buttonManyCount); }));
     _dropWindowButton->Subscribe(Bind<&LootboxBanner::ShowChances>(this));
     if (!_countableRW) return;
-    const std::string index = std::to_string(_index);
-    _countableRW->Initialize("Lootbox_banner" + index, "rew_lootbox_shop_" + index, VideoSettings());
+    const ShopVideoData* video = _services.Offers->GetVideo(_videoId);
+    if (!video) throw std::runtime_error("The shop has no video " + _videoId);
+    _countableRW->Initialize(video->Id, video->Placement, video->Settings);
     _countableRW->OnSucceeded.Add(Bind(this, [this] { OpenOne(LootboxOpenContext::RV); }));
 }
 

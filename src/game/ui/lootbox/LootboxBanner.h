@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/lootbox/ILootboxService.h"
-#include "game/shop/IRWButtonsSaveService.h"
 
 namespace game {
 
 class CountableRWButton;
 class GemsPayButton;
+class IShopOffersService;
 class LootboxShopGuaranteeService;
 
 /// How many chests it takes until something good is certain.
@@ -27,6 +27,7 @@ public:
         Ref<ILootboxService> Lootboxes;
         Ref<LootboxShopGuaranteeService> Shop;
         Ref<IMessagingService> Messages;
+        Ref<IShopOffersService> Offers;
     };
     void Construct(Services services) { _services = std::move(services); }
 
@@ -42,16 +43,14 @@ private:
     Task<> ShowInTurn(std::vector<LootboxDrop> drops);
     void ShowGuarantee();
     void ShowChances();
-    RwRemoteSettings VideoSettings() const;
 
     Services _services;
 
-    int _index = 0;  // of its video's charges, in saves and remote settings: it never changes
+    std::string _videoId;
     Ptr<LootboxData> _lootboxData;
     std::string _shopDropID;
     int _buttonManyCount = 10;
     float _discountOnManyOpens = 0.1f;
-    RwRemoteSettings _lootboxRwSettings;  // unless the publisher says otherwise
 
     Ref<Label> _labelText;
     Ref<Image> _icon;
