@@ -3,6 +3,7 @@
 #include "game/device/IInternetStatusService.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/localization/LocalizationService.h"
+#include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/buttons/RedDot.h"
 
 namespace game {
@@ -10,9 +11,11 @@ namespace game {
 DEFINE_REFLECTION(CountableRWButton, AdsButton, _countLeft, _resetTimer, _redDot)
 REGISTER_TYPE(CountableRWButton);
 
-void CountableRWButton::Construct(Ref<IRWButtonsSaveService> charges, Ref<IInternetStatusService> internet) {
+void CountableRWButton::Construct(Ref<IRWButtonsSaveService> charges, Ref<IInternetStatusService> internet,
+                                  Optional<INoInternetConnectionCanvas> complaint) {
     _charges = charges;
     _internet = internet;
+    _complaint = complaint;
 }
 
 void CountableRWButton::Initialize(std::string saveIndex, std::string placement, const RwRemoteSettings& settings) {
@@ -25,7 +28,7 @@ void CountableRWButton::Initialize(std::string saveIndex, std::string placement,
 RwCharges CountableRWButton::Left() const {
     return _saveIndex.empty() ? RwCharges() : _charges->Left(_saveIndex, _settings);
 }
-bool CountableRWButton::IsEnabled() const { return Left().IsAny() && _internet->IsConnected(); }
+bool CountableRWButton::IsEnabled() const { return Left().IsAny() && (IsFree() || _internet->IsConnected()); }
 bool CountableRWButton::IsFree() const { return AdsButton::IsFree() || Left().Free > 0; }
 
 void CountableRWButton::OnSubscribeMore() {
@@ -35,7 +38,11 @@ void CountableRWButton::OnSubscribeMore() {
 }
 void CountableRWButton::OnUnsubscribeMore() { _everySecond.Cancel(); }
 
-void CountableRWButton::OnPressEvent() { Left().IsAny() ? AdsButton::OnPressEvent() : OnFailed(*this); }
+void CountableRWButton::OnPressEvent() {
+    if (IsEnabled()) return AdsButton::OnPressEvent();
+    if (_complaint && Left().IsAny()) _complaint->Show();
+    OnFailed(*this);
+}
 void CountableRWButton::OnPaid() {
     _charges->Spend(_saveIndex, _settings);
     Refresh();

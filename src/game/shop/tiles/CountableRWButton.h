@@ -6,17 +6,19 @@
 namespace game {
 
 class IInternetStatusService;
+class INoInternetConnectionCanvas;
 class RedDot;
 
 /// Gives something so many times: some for nothing, others for a video, and they come back with time. Whoever sells
 /// listens to OnSucceeded, as with every button that takes a payment.
 class CountableRWButton final : public AdsButton {
 public:
-    void Construct(Ref<IRWButtonsSaveService> charges, Ref<IInternetStatusService> internet);
+    void Construct(Ref<IRWButtonsSaveService> charges, Ref<IInternetStatusService> internet,
+                   Optional<INoInternetConnectionCanvas> complaint);
 
     /// `saveIndex` tells its charges from those of others.
     void Initialize(std::string saveIndex, std::string placement, const RwRemoteSettings& settings);
-    /// One is left, and the network is there for the video.
+    /// One is left, and the network is there if that takes a video.
     bool IsEnabled() const;
     /// Zero when none is missing.
     TimeSpan GetNextRestoreTime() const { return Left().NextIn; }
@@ -44,6 +46,7 @@ private:
     TimerHandle _everySecond;
     Ref<IRWButtonsSaveService> _charges;
     Ref<IInternetStatusService> _internet;
+    Ref<INoInternetConnectionCanvas> _complaint;
 };
 
 }  // namespace game
