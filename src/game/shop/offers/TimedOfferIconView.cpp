@@ -1,23 +1,20 @@
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
-#include "game/shop/IOfferService.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
-#include "game/shop/OfferBlockers.h"
-#include "game/shop/offers/OfferSystemGeneralData.h"
+#include "game/shop/offers/OfferPopupService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
 
-/// On the display: the way back to a pack that can be had for a while, with the time that is left. It goes when she has
-/// bought the pack, or its time is over.
+/// On the display: the way back to a pack that can be had for a while, with the time that is left. It comes when that
+/// way is open, and goes when she has bought the pack, or its time is over.
 class TimedOfferIconView final : public Component {
 public:
     struct Services : Dependencies {
         Ref<ITimedResourcePurchasesContext> Times;
-        Ref<IPurchasedOfferBlockerService> Purchased;
         Ref<IIAPPurchaseBroadcaster> Purchases;
         Ref<OfferSystemGeneralData> Data;
-        Ref<IOfferService> Offers;
+        Ref<OfferPopupService> Offers;
     };
     void Construct(Services services) { _services = services; }
     void OnWake() override { _button->Subscribe(Bind<&TimedOfferIconView::Open>(this)); }
@@ -34,7 +31,7 @@ public:
 
 private:
     void Refresh() {
-        const bool isShown = _services.Times->IsActivated(*_product) && !_services.Purchased->IsBlocked(_offer);
+        const bool isShown = _services.Times->IsActivated(*_product) && _services.Offers->IsOfferValid(_offer);
         _button->Owner().SetActive(isShown);
         if (!isShown) return;
         _label->SetText(TimerTextConvertor().GetFormatedText(_services.Times->GetRemainingTime(*_product)));
