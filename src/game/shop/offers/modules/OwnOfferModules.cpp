@@ -24,52 +24,70 @@ std::vector<OfferInfo> NotShownToday(const std::vector<OfferInfo>& offers,
     return left;
 }
 
-/// After certain quests, while she still stands where they ended.
-class TaskCompletionOfferModule final : public BaseOfferModule {
+/// Follows a quest that has just ended, while she still stands where it did.
+class QuestOfferModule : public BaseOfferModule {
 public:
     using BaseOfferModule::BaseOfferModule;
     void Initialize() override {
-        services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
-            const auto& entries = Settings().TaskCompletionEntries.Items;
-            const auto entry = std::ranges::find(entries, task.ID(), &TaskOfferEntry::TaskId);
-            if (!isAutoComplete && entry != entries.end()) Offer(*entry, ++_completions).Forget();
-        }));
-        Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_completions; }));
+        Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_quests; }));
+    }
+
+protected:
+    /// Icons of the reward fly, and the next quest may begin with a look at its goal. False when she has no time for
+    /// long, leaves, or the next offer is due.
+    Task<bool> IsCalmSoon() {
+        constexpr double LongestWait = 20;
+        const int quest = ++_quests;
+        const double end = Clock::Now(ClockKind::Game) + LongestWait;
+        co_await Until([this, end, quest] {
+            return services.Offers.IsCalm() || quest != _quests || Clock::Now(ClockKind::Game) > end;
+        });
+        co_return services.Offers.IsCalm() && quest == _quests;
     }
 
 private:
-    /// Icons of the reward fly, and the next quest may begin with a look at its goal.
-    Task<> Offer(TaskOfferEntry entry, int completion) {
-        constexpr double LongestWait = 20;
-        const double end = Clock::Now(ClockKind::Game) + LongestWait;
-        co_await Until([this, end, completion] {
-            return services.Offers.IsCalm() || completion != _completions || Clock::Now(ClockKind::Game) > end;
-        });
-        if (completion != _completions || !services.Offers.IsCalm()) co_return;
+    int _quests = 0;
+};
+
+/// After certain quests.
+class TaskCompletionOfferModule final : public QuestOfferModule {
+public:
+    using QuestOfferModule::QuestOfferModule;
+    void Initialize() override {
+        QuestOfferModule::Initialize();
+        services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
+            const auto& entries = Settings().TaskCompletionEntries.Items;
+            const auto entry = std::ranges::find(entries, task.ID(), &TaskOfferEntry::TaskId);
+            if (!isAutoComplete && entry != entries.end()) Offer(*entry).Forget();
+        }));
+    }
+
+private:
+    Task<> Offer(TaskOfferEntry entry) {
+        if (!co_await IsCalmSoon()) co_return;
         int left = entry.Count;
         for (const OfferType offer : entry.OfferTypes) {
             if (left > 0 && services.Offers.ShowOffer(offer, {})) --left;
         }
     }
-
-    int _completions = 0;
 };
 
 /// Every few quests.
-class TasksActivationModule final : public BaseOfferModule {
+class TasksActivationModule final : public QuestOfferModule {
 public:
-    using BaseOfferModule::BaseOfferModule;
+    using QuestOfferModule::QuestOfferModule;
     void Initialize() override {
         if (!Settings().TasksOffers.HasOffers()) return;
-        services.Tasks.OnTaskIndexUpdate.Add(Bind<&TasksActivationModule::Count>(this));
+        QuestOfferModule::Initialize();
+        services.Tasks.OnTaskIndexUpdate.Add(Bind(this, [this] {
+            if (IsDue(Settings().TasksOffers)) Offer().Forget();
+        }));
     }
 
 private:
-    void Count() {
+    Task<> Offer() {
         const TasksOffersSettings& settings = Settings().TasksOffers;
-        if (!IsDue(settings) || !services.Data.IsTimePassed(settings.OffersCooldown) || !services.Offers.IsCalm()) {
-            return;
-        }
+        if (!co_await IsCalmSoon() || !services.Data.IsTimePassed(settings.OffersCooldown)) co_return;
         services.Offers.ShowRandomOffer(settings.PropositionInfo);
     }
     bool IsDue(const TasksOffersSettings& settings) {
