@@ -1,5 +1,4 @@
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/ShopMessages.h"
@@ -7,8 +6,8 @@
 
 namespace game {
 
-/// The display's button that offers a game without adverts: where there are some, and to those who have been offered
-/// that once.
+/// The display's button that offers a game without adverts, to those who have been offered that once: after their first
+/// advert, so nobody sees it where there are none.
 class NoAdsButtonController final : public Component {
 public:
     void Construct(INoAdsPurchaseLogic& logic, INoAdsProvider& noAds, IMessagingService& messages) {
@@ -30,9 +29,7 @@ public:
 
 private:
     bool IsWorthIt() const { return _logic->IsAnyNoAdsAvailable() && _logic->IsNoAdsOfferShown(); }
-    void Refresh() {
-        _button->Owner().SetActive(!_noAds->IsNoAds() && IsWorthIt() && QuorvelHandler::IsInterstitialAvailable(""));
-    }
+    void Refresh() { _button->Owner().SetActive(!_noAds->IsNoAds() && IsWorthIt()); }
     void AskForOffer() {
         if (IsWorthIt()) _messages->Publish(NoAdsOfferRequestEvent{});
     }
