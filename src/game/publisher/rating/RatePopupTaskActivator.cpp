@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// Asks for stars a little after a task, as soon as nothing else is on the screen.
+/// Asks for stars a little after a quest, as soon as nothing else is on the screen. Only at home: the steps of a raid
+/// count from 0 again, and nobody likes to be asked in a fight.
 class RatePopupTaskActivator final : public Component {
 public:
     void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
@@ -20,11 +21,12 @@ private:
     void OnTaskIndexUpdate() {
         if (_taskProvider->GlobalTaskIndex() != _data.ShowRatePopUpTaskId) return;
         _tasks.Clear();
-        ShowRatePopup().Forget();
+        ShowRatePopup(_data.ShowRatePopUpDelay).Forget();
     }
-    Task<> ShowRatePopup() {
-        co_await Seconds(_data.ShowRatePopUpDelay, ClockKind::Unscaled);
-        co_await Until([] { return QuietMoment::IsNow(); });
+    /// Outlives the scene: who has left home meanwhile is asked when she is back.
+    static Task<> ShowRatePopup(float delay) {
+        co_await Seconds(delay, ClockKind::Unscaled);
+        co_await Until([] { return Find<RatePopupTaskActivator>() && QuietMoment::IsNow(); });
         RatePopupController::ShowRatePopup();
     }
 
