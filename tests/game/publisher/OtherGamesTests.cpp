@@ -55,7 +55,8 @@ protected:
     /// What the browser was told to open, once it comes.
     std::string LastLink(Visit& visit) const {
         const auto links = Folder / "links";
-        for (int i = 0; i < 2000 && !Files::Exists(links); ++i) {  // the browser begins in real time
+        const auto isWritten = [&] { return Files::Read(links).value_or("").ends_with('\n'); };
+        for (int i = 0; i < 2000 && !isWritten(); ++i) {  // the browser begins in real time
             visit.Play(1.0 / 60);
             std::this_thread::sleep_for(std::chrono::milliseconds(10));
         }

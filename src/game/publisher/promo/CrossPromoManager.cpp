@@ -125,7 +125,8 @@ Task<> CrossPromoManager::Open(float delay) {
     co_await Seconds(delay, ClockKind::Unscaled);
     co_await Until([] { return QuietMoment::IsNow(); });
     _isOpening = false;
-    const Ptr<SceneObject> window = _isReadyToShow ? Assets::Load<SceneObject>("UI/Promotion/Window") : nullptr;
+    if (!_isReadyToShow || !IsAllowed()) co_return;  // she may have paid for no adverts meanwhile
+    const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/Promotion/Window");
     if (!window) co_return;
     Pellmark::SendEvent("crosspromo_shown", _current.androidPackageName);
     _window = Scenes::ActiveContainer().Instantiate(*window)->Get<CrossPromoUI>();

@@ -35,6 +35,8 @@ void CrossPromoUI::Show(const PromoWindowContent& content) {
     if (_holdsGame) {
         _silence = AudioListener::HoldMute();
         EventHolder<UIEvents::PromotionShowing>::CallEvent({});
+    } else {  // other windows would lie under it
+        _display.Hear<UIEvents::OnInGameExit>(Bind<&CrossPromoUI::Hide>(this));
     }
     SetActiveWithAnimation(_window);
     if (content.Clip) _clip->ShowClip(*content.Clip);

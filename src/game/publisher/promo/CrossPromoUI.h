@@ -64,6 +64,7 @@ private:
     bool _holdsGame = false;
     inline static Ref<CrossPromoUI> _open;
     Ptr<Object> _silence;
+    Subscriptions _display;
 };
 
 }  // namespace game
