@@ -25,8 +25,12 @@ void FeatureUnlockReceiver::OnDestroy() {
     if (_featureUnlockRegistry) _featureUnlockRegistry->Unregister(*this);
 }
 
-void FeatureUnlockReceiver::Hide() { _content->SetAlpha(0); }
+void FeatureUnlockReceiver::Hide() {
+    _content->SetAlpha(0);
+    _content->SetBlocksRaycasts(false);  // her thumb may lie there
+}
 void FeatureUnlockReceiver::Receive() {
+    _content->SetBlocksRaycasts(true);
     Tween::Fade(_content, 1, 0.1f).SetUnscaled();
     if (_target) _punchPreset.CreateTween(*_target);
     for (const Ref<InterfaceParticles>& particles : _particles) particles->Play();
