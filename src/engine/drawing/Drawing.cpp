@@ -46,12 +46,14 @@ void DrawCameras(ScenePainter& painter, bool withTexture, const GpuTarget* scree
 /// The window's whole picture, into it or into a target of its size.
 void DrawScreen(ScenePainter& painter, const GpuTarget* screen) {
     const Vector2Int size = Screen::Current() ? Screen::Current()->Size() : Vector2Int{1920, 1080};
-    screen ? screen->Use() : GpuTarget::UseWindow(size);
+    const auto useWhole = [&] { screen ? screen->Use() : GpuTarget::UseWindow(size); };
+    useWhole();
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     DrawCameras(painter, false, screen);
     QuadBatch overlay;
     Drawing::OnDrawOverlay.RaiseGuarded(overlay);
+    useWhole();  // a covered scene is drawn into a corner
     painter.DrawOverlay(overlay.List(), size);
 }
 

@@ -19,6 +19,7 @@
 #include "engine/screen/Window.h"
 
 #include <cstdlib>
+#include <epoxy/gl.h>
 
 namespace engine {
 
@@ -204,6 +205,17 @@ TEST(Pictures, TheInterfaceLiesOverTheSceneInPixels) {
                            {110, 5, Red}}) {
         EXPECT_THAT(picture->PixelAt(at.X, at.Y), IsNear(at.Expected, 0.01f)) << at.X << ", " << at.Y;
     }
+}
+
+TEST(Pictures, TheInterfaceFillsTheWindowAlsoOverACoveredScene) {
+    Studio studio;
+    Drawing::IsSceneCovered = true;
+    studio.World.Frame();
+    Drawing::DrawFrame();
+    Drawing::IsSceneCovered = false;
+    std::array<int, 4> area{};
+    glGetIntegerv(GL_VIEWPORT, area.data());
+    EXPECT_THAT(area, testing::ElementsAre(0, 0, Studio::Size.X, Studio::Size.Y));
 }
 
 TEST(Pictures, TexturesCanBeChangedInPart) {
