@@ -7,6 +7,7 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/home/stations/ITransportService.h"
+#include "game/loot/IResourceSourceProvider.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
@@ -284,6 +285,38 @@ TEST_F(Flight, IsAskedForByQuestsAndResources) {
     EXPECT_EQ(shown({"loot_7", {"loot_7", "td_b1_2"}}), "td_b1_2") << "the best one is locked";
     EXPECT_EQ(shown({"loot_7", {"loot_7"}}), "") << "she is shown where it is";
     EXPECT_EQ(shown({"", {}}), "");
+}
+
+/// Else her signs lead round in a circle: the ship needs panels, and the raid that has them asks for a better ship.
+TEST_F(Flight, BringsWhatABetterShipIsMadeOf) {
+    auto& ship = Player.Get<ITransportService>();
+    for (const auto part :
+         {TransportUpgradeCategory::FuelCapacity, TransportUpgradeCategory::Engine, TransportUpgradeCategory::Trunk}) {
+        for (int step = 0; step < 3; ++step) ship.ApplyPaidCategoryUpgrade(part);
+    }
+    ASSERT_TRUE(ship.ApplyPaidBreakthrough()) << "so far her quests have led her";
+    ship.SetFutureButtonUnlocked();
+    Player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    for (int raid = 1; raid <= 15; ++raid) Win("td_b1_" + std::to_string(raid));
+    for (const char* land : {"td_b2_", "td_b3_"}) {
+        for (int raid = 1; raid <= 15; ++raid) Win(land + std::to_string(raid));
+        LookAtMap();
+        Map->Close();
+        for (const char* raw : {"Wood", "Scrap"}) {
+            const auto raids = Player.Get<IResourceSourceProvider>().GetRaidIdsByAmount(Player.Resource(raw)->ID);
+            Player.Get<IMessagingService>().Publish(OpenRaidForResourceMessage{raids.front(), raids});
+            Player.Play(2);
+            Player.Press("RaidPanel/Start");
+            Player.Play(0.5);
+            EXPECT_TRUE(Player.IsShown("Ways/Squad")) << "she herself is too weak";
+            EXPECT_FALSE(Player.IsShown("Ways/Ship")) << Player.Get<IRaidMapTutorialFlowService>().ShownRaidId();
+            Player.Press("GetPower/Panel/Close");
+            Player.Play(0.5);
+            Player.Press("RaidPanel/Close");
+            Player.Play(0.5);
+            Map->Close();
+        }
+    }
 }
 
 /// What is won before its quest asks for it would pass unpaid. A quest that joins the chain just before such a one
