@@ -2,6 +2,7 @@
 
 #include "engine/math/Text.h"
 #include "game/economy/timers/TimeDuration.h"
+#include "game/localization/LocalizationService.h"
 
 namespace game {
 
@@ -26,6 +27,10 @@ std::string Without(std::string pattern, std::initializer_list<std::string_view>
 }
 
 }  // namespace
+
+std::string TimeUnitText(const std::string& code) {
+    return code.empty() ? code : Localization::Text("time." + code, code);
+}
 
 TimeSpan SerializableTimeSpan::ToTimeSpan() const {
     return TimeSpan::FromSeconds(Days * 86400.0 + Hours * 3600.0 + Minutes * 60.0 + Seconds);
@@ -61,18 +66,19 @@ std::string TimerTextConvertor::GetFormatedText(TimeSpan time) const {
         return Format("{0}:{1:D2}:{2:D2}", TruncateToInt64(time.TotalHours()), time.Minutes(), time.Seconds());
     }
     const int64_t seconds = CeilToInt64(time.TotalSeconds());
-    return _format == TimerFormat::TotalSeconds ? std::to_string(seconds) + _secondsCode : Adaptive(seconds);
+    return _format == TimerFormat::TotalSeconds ? std::to_string(seconds) + TimeUnitText(_secondsCode)
+                                                : Adaptive(seconds);
 }
 
 std::string TimerTextConvertor::Adaptive(int64_t seconds) const {
-    const std::string days = std::to_string(seconds / 86400) + _daysCode;
-    const std::string hours = std::to_string(seconds / 3600 % 24) + _hoursCode;
-    const std::string minutes = std::to_string(seconds / 60 % 60) + _minutesCode;
+    const std::string days = std::to_string(seconds / 86400) + TimeUnitText(_daysCode);
+    const std::string hours = std::to_string(seconds / 3600 % 24) + TimeUnitText(_hoursCode);
+    const std::string minutes = std::to_string(seconds / 60 % 60) + TimeUnitText(_minutesCode);
     const std::string& pattern = seconds >= 86400  ? _daysAndHours
                                  : seconds >= 3600 ? _hoursAndMinutes
                                  : seconds >= 60   ? _minutesAndSeconds
                                                    : _secondsOnly;
-    return Format(pattern, hours, minutes, std::to_string(seconds % 60) + _secondsCode, days);
+    return Format(pattern, hours, minutes, std::to_string(seconds % 60) + TimeUnitText(_secondsCode), days);
 }
 
 }  // namespace game

@@ -9,6 +9,9 @@ enum class TimerFormat {
     ColonSeparated = 3  // 26:03:04
 };
 
+/// What the player reads for "d", "h", "m" and "s".
+std::string TimeUnitText(const std::string& code);
+
 /// Countdowns as short texts. A second that has begun is shown until it is over, so that 0s means the end.
 class TimerTextConvertor {
 public:

@@ -1,6 +1,7 @@
 #include "game/ui/hud/EnergyCounter.h"
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/economy/timers/TimerTextConvertor.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"
@@ -50,7 +51,8 @@ void EnergyCounter::OnDisable() {
 
 std::string EnergyCounter::TimeText(TimeSpan left) {
     const int seconds = static_cast<int>(left.TotalSeconds());
-    return seconds < 60 ? Format("{0:D2}s", seconds) : Format("{0}m {1:D2}s", seconds / 60, seconds % 60);
+    const std::string rest = Format("{0:D2}{1}", seconds % 60, TimeUnitText("s"));
+    return seconds < 60 ? rest : Format("{0}{1} {2}", seconds / 60, TimeUnitText("m"), rest);
 }
 
 void EnergyCounter::Unfold(bool isUnfolded, float seconds) {

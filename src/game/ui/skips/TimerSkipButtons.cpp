@@ -2,6 +2,7 @@
 
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/economy/timers/TimerTextConvertor.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/shop/OfferEvents.h"
@@ -29,7 +30,7 @@ void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int f
         if (bundle.Root) bundle.Root->SetActive(bundle.Mode == _currentMode);
     }
     if (_currentMode == Mode::Limited && _timeText) {
-        _timeText->SetText(std::to_string(std::max(1, Remote().TimeSkip / 60)) + "m");
+        _timeText->SetText(std::to_string(std::max(1, Remote().TimeSkip / 60)) + TimeUnitText("m"));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/ui/squad/CallSquadButton.h"
 
+#include "game/economy/timers/TimerTextConvertor.h"
 #include "game/entities/squad/SquadCallHelper.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -49,7 +50,8 @@ void CallSquadButton::Show(Look look, float seconds) {
 /// Minutes only from one rest to the next.
 void CallSquadButton::WriteTime(int seconds) {
     const bool hasMinutes = seconds > 59 && _look == Look::Refresh;
-    _timerText->SetText(hasMinutes ? Format("{0}m {1}s", seconds / 60, seconds % 60) : Format("{0}s", seconds));
+    const TimerTextConvertor text(hasMinutes ? TimerFormat::Adaptive : TimerFormat::TotalSeconds);
+    _timerText->SetText(text.GetFormatedText(TimeSpan::FromSeconds(seconds)));
 }
 
 void CallSquadButton::Fade(size_t index, const Ref<CanvasGroup>& group, bool isShown) {
