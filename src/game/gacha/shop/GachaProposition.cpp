@@ -58,7 +58,7 @@ private:
     void ShowPromise() {
         const int left = _epicGuaranteedCount - _services.Saves->GetBannerApplyCount(_gachaBannerSaveID);
         _epicCounter->SetText(
-            Localization::Text("call.guarantee", "{0} calls, then an Epic for sure", std::max(0, left)));
+            Localization::Text("call.guarantee", "{0} more, then an Epic for sure", std::max(0, left)));
     }
 
     Ptr<const BoxData> _box;
