@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Several operations as one. Its progress counts those that have finished.
-class ProgressOperationList : public ProgressOperation {
+/// Several operations as one, which may be lists themselves. Its progress counts those that have finished.
+class ProgressOperationList : public ProgressOperation, public IOperationWithExecute {
 public:
     ProgressOperationList(int controlId, bool breakIfHasFailed)
         : ProgressOperation(controlId, ProgressStatus::None), _breaksOnFailure(breakIfHasFailed) {}
@@ -14,8 +14,9 @@ public:
     Event<> OnProgress;
     void AddProgressOperationObject(Ptr<ProgressOperation> operation) { _operations.push_back(std::move(operation)); }
     float PercentComplete() const override;
+    bool IsCanExecute() const override { return true; }
     /// From here on it lives to its end, whoever else lets go of it.
-    void Execute();
+    void Execute() override;
 
 protected:
     virtual void Begin() = 0;
