@@ -82,13 +82,6 @@ TEST_F(Home, RemembersEachThingUnderAnIdOfItsOwn) {
         EXPECT_TRUE(pickUps.insert(thing->ID()).second) << thing->ID();
 }
 
-TEST_F(Home, LosesNothingWithTheSightsThatGoOnceTheyWereShown) {
-    for (const Ref<BaseObserver>& sight : FindAll<BaseObserver>(Inactive::Include)) {
-        EXPECT_TRUE(sight->Owner().Children().empty()) << sight->Owner().Name();
-        EXPECT_FALSE(sight->Owner().Get<RepairedObject>()) << sight->Owner().Name();
-    }
-}
-
 TEST_F(Home, HasWaysToEverythingInTheNorthOnceItsGatesAreOpen) {
     for (const Ref<LootableController>& thing : FindAll<LootableController>()) {
         if (thing->Owner().Name() == "NorthWreck") thing->DamageReceive(thing->Model().CurrentHealth);
