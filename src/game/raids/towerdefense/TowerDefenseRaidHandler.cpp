@@ -35,19 +35,15 @@ void TowerDefenseRaidHandler::Initialize() {
     _services.Tasks->Initialize(*_raidInfo);
 }
 
-void TowerDefenseRaidHandler::ForgetSession() {
-    _services.BuildSpots->RemoveTimers(_services.Save->Data().TurretBuildSpots);
-    _services.Save->ClearSession();
-    _services.Save->InstantlySave();
-}
-
 // The end
 
 void TowerDefenseRaidHandler::EndSession() {
     _services.Tasks->Stop();
     _services.Loot->StopTracking();
     _services.BioCores->Reset();
-    ForgetSession();
+    _services.BuildSpots->EndVisit(_services.Save->Data().TurretBuildSpots);
+    _services.Save->ClearSession();
+    _services.Save->InstantlySave();
 }
 
 void TowerDefenseRaidHandler::CompleteRaid() {

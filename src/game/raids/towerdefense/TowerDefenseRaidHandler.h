@@ -36,8 +36,6 @@ public:
 
     /// Goes on with the visit in which the game was closed, or begins a new one.
     void Initialize();
-    /// Without a result: the next start of the game leads home.
-    void ForgetSession();
     /// None in a scene that was opened without a defense raid.
     const Ptr<TowerDefenseRaidInfo>& RaidInfo() const { return _raidInfo; }
 

@@ -38,8 +38,7 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Play(2);
     EXPECT_TRUE(spot->Turret());
 
-    visit.Get<TowerDefenseRaidHandler>().ForgetSession();
-    visit.Get<RaidSessionController>().UnloadCurrentRaid();
+    visit.Get<TowerDefenseRaidHandler>().ResetSession();
     visit.Arrive();
     begin();
     EXPECT_EQ(Find<TurretBuildSpotController>()->CurrentState(), TurretBuildSpotState::Idle);
