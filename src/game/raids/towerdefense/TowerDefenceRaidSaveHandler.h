@@ -50,7 +50,7 @@ public:
     /// To be read and changed by those who run the raid.
     TowerDefenseRaidSaveData& Data() { return *_record; }
     void Save();
-    /// On the disk when it returns.
+    /// Begins to write it at the end of the frame.
     void InstantlySave();
 
     bool HasActiveSession() const { return !_record->ActiveRaidId.empty(); }
