@@ -100,7 +100,16 @@ void TowerDefenseRaidHandler::LeaveAfterComplete() { _services.Session->UnloadCu
 
 // After a fall
 
+void TowerDefenseRaidHandler::RememberFall(RaidFall fall) {
+    if (_isOver) return;
+    _services.Save->Data().Fall = fall;
+    _services.Save->InstantlySave();
+}
+RaidFall TowerDefenseRaidHandler::UnansweredFall() const { return _services.Save->Data().Fall; }
+
 void TowerDefenseRaidHandler::ReviveSession() {
+    ++_services.Save->Data().RevivalCount;
+    RememberFall(RaidFall::None);
     _services.Squad->ReviveAllDeadUnits();
     if (!_playerTransport) return;
     _playerTransport->ReviveAction();

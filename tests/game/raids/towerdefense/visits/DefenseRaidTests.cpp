@@ -207,6 +207,9 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
     Player.Play(2);
     for (const int left : {95 - 60, 95 - 60}) {  // the third time she can't pay
         Fall();
+        Player.ComeBack();
+        Player.Play(1);
+        EXPECT_TRUE(Player.IsShown("Revive/ShipDown")) << "to close the game is no way out";
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
         EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";
