@@ -92,7 +92,8 @@ TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetwee
         Player.Play(0.25);
         ITask* task = Player.Get<ITaskProvider>().CurrentTask();
         ASSERT_LT(lost, 20) << "nothing tells her what to do: " << (task ? task->ID() : "no task");
-        if ((untilClosed -= 0.25) > 0) continue;
+        const bool isBetweenSteps = task && Save().IsTaskCompleted(task->ID());  // the next one begins in a moment
+        if ((untilClosed -= 0.25) > 0 || isBetweenSteps) continue;
         untilClosed = random.Range(40.f, 90.f);
         const std::string step = task ? task->ID() : "";
         Player.ComeBack();
