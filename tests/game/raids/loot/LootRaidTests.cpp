@@ -224,7 +224,10 @@ TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
             Player.BreakDown();
         } else {  // she falls, and gives up
             Player.Hero().ApplyDamage({.Damage = 9999});
+            Player.Play(0.1);
+            const float left = Player.Get<RaidTimerHelper>().Remaining();
             ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Revive/NoThanks"); }));
+            EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits for her answer";
             Player.Play(0.5);
             Player.Press("Revive/NoThanks");
             Player.Play(0.5);
