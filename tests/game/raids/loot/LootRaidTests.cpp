@@ -145,6 +145,9 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
     Player.Hero().SaveRaidPosition({0, 0, 48.5f}, {});
     Player.Play(4.9);
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.Get<RaidTimerHelper>().IsDone(); }));
+    Player.Press("RaidGoal");
+    Player.Play(0.3);
+    EXPECT_FALSE(Player.IsShown("leaveWindow")) << "nothing stays behind";
     Player.Hero().ApplyDamage({.Damage = 9999});
     AwaitTrunk();
     Player.Press("TrunkWindow/Claim");
