@@ -17,8 +17,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RaidLootExtractionPanelView, NoBase, _root, _cargoContainer, _cargoTemplate, _slotViews, _claimButton,
-                  _totalCapacityText, _slotSequenceDelay, _particleToFlyDelay)
+DEFINE_REFLECTION(RaidLootExtractionPanelView, NoBase, _root, _choices, _cargoContainer, _cargoTemplate, _slotViews,
+                  _claimButton, _totalCapacityText, _slotSequenceDelay, _particleToFlyDelay)
 REGISTER_TYPE(RaidLootExtractionPanelView);
 DEFINE_REFLECTION(RaidLootExtractionSceneInstaller, NoBase, _panel)
 REGISTER_TYPE(RaidLootExtractionSceneInstaller);
@@ -49,11 +49,11 @@ Task<> RaidLootExtractionPanelView::ChooseAsync(Ptr<TrunkSelectionCoordinator> t
     ShowSlots();
     ShowCargo();
     ShowCapacity();
-    _claimButton->SetInteractable(true);
+    _choices->SetInteractable(true);
     SetActiveWithAnimation(_root);
     ShowFilling(lessonStack, _choice.Token()).Forget();
     co_await _claim.Result();
-    _claimButton->SetInteractable(false);
+    _choices->SetInteractable(false);  // nor can a place be bought that this haul doesn't fill any more
     if (_services->Sounds) _services->Sounds->PlayClaimReward();
     _choice.Renew();
     _lesson->Cancel();

@@ -48,6 +48,7 @@ private:
     Task<> FlyOut(int slot, float delay);
 
     Ref<SceneObject> _root;
+    Ref<CanvasGroup> _choices;  // all that can be pressed
     Ref<SceneObject> _cargoContainer;
     Ptr<ResourceCargoView> _cargoTemplate;
     std::vector<Ref<TrunkSlotView>> _slotViews;
