@@ -137,6 +137,15 @@ TEST_F(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
 }
 
+TEST_F(LevelUp, ShowsWhatAQuickThumbChose) {
+    Levels().AddExperience(14);
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PerkCard"); }));
+    Player.Play(0.1);  // it still comes
+    Player.Press("PerkCard");
+    Player.Play(1);
+    EXPECT_NEAR(Player.Element("PerkCard")->LocalScale().X, 1.1f, 0.01f);
+}
+
 TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
     const Vector2 thumb{500, 300};
     TestHand hand = Player.Hand();
