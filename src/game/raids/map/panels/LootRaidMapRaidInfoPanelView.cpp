@@ -42,6 +42,7 @@ private:
         }
     }
 
+    bool IsShipLevelNeeded() const override { return true; }
     std::optional<UIInformerMessageType> BlockedBy() const override {
         switch (services.Transport->RaidBlockedBy(raid->TransportLevelRequired, raid->EnterCost.Capacity)) {
             case TransportEntryBlockReason::None:

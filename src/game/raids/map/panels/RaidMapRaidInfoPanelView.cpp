@@ -55,7 +55,8 @@ void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
 void RaidMapRaidInfoPanelView::Refresh() {
     ApplyPanelSpecificData();
     _requiredPowerText->SetText(Compare(services.Power->GetTotalPowerValue(), PowerRequired()));
-    _transportLevelText->SetText(Compare(services.Transport->TransportLevel(), raid->TransportLevelRequired));
+    _transportLevelText->SetText(
+        Compare(services.Transport->TransportLevel(), raid->TransportLevelRequired, IsShipLevelNeeded()));
     const Ptr<LocalizationTextSetter> note = _isOpen ? LockMessage() : _wonMessage;
     _noteRoot->SetActive(note != nullptr);
     if (note) note->SetupText(_noteText);
@@ -63,8 +64,8 @@ void RaidMapRaidInfoPanelView::Refresh() {
     _startButton->SetPrice(Price());
 }
 
-std::string RaidMapRaidInfoPanelView::Compare(int current, int required) const {
-    const Color& color = current >= required ? _currentEnoughColor : _currentNotEnoughColor;
+std::string RaidMapRaidInfoPanelView::Compare(int current, int required, bool isNeeded) const {
+    const Color& color = current >= required || !isNeeded ? _currentEnoughColor : _currentNotEnoughColor;
     return Format("<color=#{0}>{1}</color>/{2}", color.HexRgb(), current, required);
 }
 

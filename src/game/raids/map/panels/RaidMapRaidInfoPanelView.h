@@ -37,12 +37,14 @@ protected:
     virtual void ApplyPanelSpecificData() = 0;
     /// There is something that she must do elsewhere before: then the button isn't shown at all.
     virtual Ptr<LocalizationTextSetter> LockMessage() const { return {}; }
+    /// Else the ship's level is advice, and isn't shown as missing.
+    virtual bool IsShipLevelNeeded() const { return false; }
     /// What else is missing, besides her own power and the price.
     virtual std::optional<UIInformerMessageType> BlockedBy() const { return {}; }
 
     void Refresh();
-    /// "2/3", the first in red when it is less.
-    std::string Compare(int current, int required) const;
+    /// "2/3", the first in red when it is less and that matters.
+    std::string Compare(int current, int required, bool isNeeded = true) const;
 
     Services services;
     Ptr<RaidMainInfo> raid;  // none while it is hidden
