@@ -94,6 +94,7 @@ void RaidMapPlanetRotationController::SetInputEnabled(bool isEnabled) {
     _isInputEnabled = isEnabled;
     _isDragging = _isLetGo = false;
     _dragged = _inertia = Vector2::Zero;
+    if (isEnabled && _motion == Motion::Centering) _motion = Motion::Following;
 }
 
 void RaidMapPlanetRotationController::Touch() {
