@@ -119,7 +119,7 @@ void RaidMapPlanetRotationController::EndDrag(bool isLetGo) {
 
 float RaidMapPlanetRotationController::DegreesPerPixel() const {
     const Vector2 size(Screen::Current()->Size());
-    return _sensitivity / std::min(size.Y, size.X * 3 / 4);
+    return _sensitivity / std::min(size.Y, size.X * 3 / 4);  // a narrow screen sees the planet smaller
 }
 
 void RaidMapPlanetRotationController::TurnTargetBy(Vector2 degrees) {
