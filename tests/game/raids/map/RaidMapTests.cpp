@@ -1,6 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/screen/Screen.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/RaidMainInfo.h"
@@ -284,6 +285,13 @@ TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
         quests.OnTaskStart(*quest, true);  // without its hint
         EXPECT_EQ(targets(), 1u);
         EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/Attention"));
+        EXPECT_TRUE(looking.Player.CanPress(called)) << "also on an upright screen";
+        looking.Player.Get<ITutorialProvider>().ShowTutorial("raid_map_point_tutorial", true);
+        for (int i = 0; i < 3; ++i) looking.Swipe({0, 0.4f}, {0, -0.4f});
+        EXPECT_TRUE(looking.Player.IsShown("Return/TutorialPointer")) << "she has turned it away";
+        looking.Player.Press("Return");
+        looking.Player.Play(2);
+        EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/TutorialPointer"));
         quests.OnTaskComplete(*quest, false);
         EXPECT_EQ(targets(), 0u);
         EXPECT_FALSE(looking.Player.IsShown("Attention"));
