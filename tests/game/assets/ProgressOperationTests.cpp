@@ -59,8 +59,12 @@ TEST(ProgressOperations, WaitForTheirGateAndCountWhatIsDoneAlready) {
     EXPECT_EQ(list->Status(), ProgressStatus::Success);
 
     const auto empty = New<ProgressOperationParallel>(2, true);
-    empty->Execute();
+    const auto outer = New<ProgressOperationSequence>(3, true);
+    outer->AddProgressOperationObject(empty);
+    outer->Execute();
+    world.Step(0.1f);
     EXPECT_EQ(empty->Status(), ProgressStatus::Success);
+    EXPECT_EQ(outer->Status(), ProgressStatus::Success);
 }
 
 }  // namespace
