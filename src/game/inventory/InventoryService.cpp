@@ -182,7 +182,9 @@ InventoryItems InventoryService::FindNewItems(InventoryCategory category) const 
     InventoryItems items;
     for (const std::string& uniqueID : _services.Record->NewItems) {
         const Ref<IInventoryItem> item = _store.Find(uniqueID);
-        if (item && (category == InventoryCategory::All || item->Data().Category == category)) items.push_back(item);
+        if (!item) continue;
+        const InventoryCategory page = item->Data().Category;
+        if (category == InventoryCategory::All ? IsCategoryUnlocked(page) : page == category) items.push_back(item);
     }
     return items;
 }

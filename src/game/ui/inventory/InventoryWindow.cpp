@@ -8,7 +8,6 @@
 #include "game/ui/inventory/InventoryItemMoveAnimator.h"
 #include "game/ui/inventory/InventoryItemView.h"
 #include "game/ui/inventory/InventoryItemsLayout.h"
-#include "game/ui/inventory/InventoryOptionIndicator.h"
 #include "game/ui/inventory/InventorySlotsLayout.h"
 #include "game/ui/inventory/InventoryTabs.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -17,9 +16,9 @@
 namespace game {
 
 DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton, _mergeButton,
-                  _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
-                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound,
-                  _currentCategory, _currentSortType)
+                  _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout, _sideSlotsLayout,
+                  _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound, _currentCategory,
+                  _currentSortType)
 REGISTER_TYPE(InventoryWindow);
 
 namespace {
@@ -38,7 +37,7 @@ InventoryCategory OtherPage(InventoryCategory category) {
 void InventoryWindow::OnWake() {
     _closeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnInventoryWindowClose{}); }));
     _autoEquipButton->Subscribe(Bind(this, [this] { _services->Inventory.AutoEquip(); }));
-    _autoUpgradeButton->Subscribe(Bind(this, [this] { _services->Upgrades.AutoUpgrade(_currentCategory); }));
+    _autoUpgradeButton->Subscribe(Bind(this, [this] { _services->Upgrades.AutoUpgrade(InventoryCategory::All); }));
     _mergeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnMergeWindowOpen{}); }));
 }
 
@@ -112,7 +111,6 @@ void InventoryWindow::OpenPage(InventoryCategory category) {
     FinishChange();
     const bool isAnother = std::exchange(_currentCategory, category) != category;
     _categorySwitcher->SelectTab(category);
-    _autoUpgradeIndicator->SetCategory(category);
     if (isAnother) {
         _slotsLayout->Owner().SetActive(false);
         SetActiveWithAnimation(_slotsLayout);

@@ -10,7 +10,6 @@ class InventoryCategorySwitcher;
 class InventoryItemMoveAnimator;
 class InventoryItemSlotView;
 class InventoryItemsLayout;
-class InventoryOptionIndicator;
 class InventorySlotsLayout;
 class InventorySortingSwitcher;
 
@@ -75,7 +74,6 @@ private:
     Ref<BaseButton> _autoEquipButton;
     Ref<BaseButton> _autoUpgradeButton;
     Ref<BaseButton> _mergeButton;
-    Ref<InventoryOptionIndicator> _autoUpgradeIndicator;
     Ref<InventoryCategorySwitcher> _categorySwitcher;
     Ref<InventorySortingSwitcher> _sortingSwitcher;
     Ref<InventoryItemsLayout> _itemsLayout;
