@@ -287,6 +287,8 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
     EXPECT_EQ(Items().GetItem("a")->Rarity().Type, Great);
     EXPECT_EQ(Items().GetEquippedItem(InventoryItemType::RangeWeapon), Items().GetItem("c"));
     EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::RangeWeapon), 1);
+    Items().UnequipItem(Items().GetItem("c"));
+    EXPECT_FALSE(Items().GetEquippedItem(InventoryItemType::RangeWeapon)) << "the other gun doesn't come back";
     Items().RemoveItem(Items().GetItem("a"));
     const auto record = Player.Get<ISaveService>().Load<InventorySaveData>(InventorySaveData::SaveKey);
     EXPECT_EQ(record.AvailableItems.size(), 4u) << "a later version knows the thing of tomorrow";
