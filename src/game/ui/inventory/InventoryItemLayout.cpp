@@ -18,7 +18,7 @@ DEFINE_REFLECTION(InventoryItemStatsLayout, NoBase, _mainStats, _mainStatTemplat
                   _bonusTemplate)
 DEFINE_REFLECTION(InventoryItemEquipButtonsLayout, NoBase, _equipButton, _unequipButton)
 DEFINE_REFLECTION(InventoryItemUpgradeLayout, NoBase, _levelText, _upgrades, _upgradeButton, _maxUpgradeButton, _price,
-                  _priceTemplate, _activeColor, _inactiveColor)
+                  _maxPrice, _priceTemplate, _activeColor, _inactiveColor)
 DEFINE_REFLECTION(InventoryItemBonusView, NoBase, _icon, _nameText, _valueText, _rarityMark, _lock, _content)
 REGISTER_TYPE(InventoryItemInfoLayout);
 REGISTER_TYPE(InventoryItemStatsLayout);
@@ -166,14 +166,14 @@ void InventoryItemUpgradeLayout::Redraw(const Ref<IInventoryItem>& item, bool) {
     _upgrades->SetActive(isOpen);
     if (!isOpen) return;
     const Color color = upgrades.IsUpgradeAvailable(type) ? _activeColor : _inactiveColor;
-    _upgradeButton->Owner().Get<Graphic>()->SetColor(color);
-    ShowPrice();
+    for (const auto& button : {_upgradeButton, _maxUpgradeButton}) button->Owner().Get<Graphic>()->SetColor(color);
+    ShowPrice(_price, upgrades.GetUpgradeCost(type));
+    ShowPrice(_maxPrice, upgrades.GetMaxUpgradeCost(item));
 }
 
-void InventoryItemUpgradeLayout::ShowPrice() {
-    DestroyChildren(*_price);
-    _services->Prices.CreatePrefabs({Ref<IPaymentPrefab>(_priceTemplate)},
-                                    _services->Upgrades.GetUpgradeCost(_item->Data().Type), _price);
+void InventoryItemUpgradeLayout::ShowPrice(const Ref<SceneObject>& place, const PayList& price) {
+    DestroyChildren(*place);
+    _services->Prices.CreatePrefabs({Ref<IPaymentPrefab>(_priceTemplate)}, price, place);
 }
 
 void InventoryItemUpgradeLayout::Press(const Ref<BaseButton>& button, const Deed& deed) {

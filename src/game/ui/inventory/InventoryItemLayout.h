@@ -104,7 +104,7 @@ public:
 private:
     using Deed = Delegate<void(const Ref<IInventoryItem>&)>;
     void Press(const Ref<BaseButton>& button, const Deed& deed);
-    void ShowPrice();
+    void ShowPrice(const Ref<SceneObject>& place, const PayList& price);
     /// And asks offers for it. They call `retry` if she takes one.
     void TellWhatIsMissing(Callback retry);
 
@@ -112,7 +112,8 @@ private:
     Ref<SceneObject> _upgrades;  // all that only concerns a place that can still be improved
     Ref<BaseButton> _upgradeButton;
     Ref<BaseButton> _maxUpgradeButton;
-    Ref<SceneObject> _price;
+    Ref<SceneObject> _price;     // of one step
+    Ref<SceneObject> _maxPrice;  // of all
     Ptr<ResourcePaymentPrefab> _priceTemplate;
     Color _activeColor = Color::White;  // of the button, while she can pay
     Color _inactiveColor = Color::White;
