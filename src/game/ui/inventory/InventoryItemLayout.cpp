@@ -67,6 +67,25 @@ void InventoryItemStatsLayout::Redraw(const Ref<IInventoryItem>& item, bool isAp
     if (!isAppearing) return;
     DrawConstantStats(*item);
     DrawBonuses(*item);
+    BringIn();
+}
+
+void InventoryItemStatsLayout::BringIn() {
+    for (const Tween& former : std::exchange(_arrivals, {})) former.Kill();
+    float delay = 0;
+    const auto bring = [&](SceneObject& row) {
+        if (!row.IsActiveSelf()) return;
+        constexpr float Seconds = 0.15f, DelayPerRow = 0.05f;
+        row.Transform().SetLocalScale({1, 0, 1});
+        delay += DelayPerRow;
+        _arrivals.push_back(Tween::Scale(row.Transform(), 1, Seconds).SetDelay(delay).SetUnscaled());
+    };
+    for (const auto& row : _mainRows) {
+        bring(row->Owner());
+        row->CountUp(delay);
+    }
+    for (const auto& row : _constantRows) bring(row->Owner());
+    for (const auto& row : _bonusRows) bring(row->Owner());
 }
 
 void InventoryItemStatsLayout::DrawMainStats(const IInventoryItem& item, bool isAppearing) {

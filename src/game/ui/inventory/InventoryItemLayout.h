@@ -53,6 +53,8 @@ private:
     void DrawMainStats(const IInventoryItem& item, bool isAppearing);
     void DrawConstantStats(const IInventoryItem& item);
     void DrawBonuses(const IInventoryItem& item);
+    /// One row after the other.
+    void BringIn();
 
     Ref<SceneObject> _mainStats;
     Ptr<UpgradeStatDeltaRow> _mainStatTemplate;
@@ -64,6 +66,7 @@ private:
     std::vector<Ref<UpgradeStatDeltaRow>> _mainRows;
     std::vector<Ref<InventoryItemBonusView>> _constantRows;
     std::vector<Ref<InventoryItemBonusView>> _bonusRows;
+    std::vector<Tween> _arrivals;
     DECLARE_REFLECTION(InventoryItemStatsLayout)
 };
 
