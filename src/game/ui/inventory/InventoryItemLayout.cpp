@@ -39,7 +39,7 @@ void InventoryItemInfoLayout::Redraw(const Ref<IInventoryItem>& item, bool isApp
     type(_nameText, item->Data().ShownName());
     type(_infoText, item->Data().ShownInfo());
     if (!look) return;
-    type(_rarityText, rarity.Level > 0 ? Format("{0} +{1}", look->ShownName(), rarity.Level) : look->ShownName());
+    type(_rarityText, look->ShownName(rarity.Level));
     for (const Ref<Graphic>& graphic : _rarityColored) graphic->SetColor(look->Color);
 }
 
