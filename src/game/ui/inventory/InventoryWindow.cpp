@@ -156,18 +156,18 @@ void InventoryWindow::RedrawAll() {
 // What she puts on and takes off
 
 void InventoryWindow::PutOn(const Items::OnEquipRequest& request) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     _change = Bind(this, [request] { Raise(Items::OnEquipped{request.Item, request.IsSwapped}); });
     Exchange({request.Item});
 }
 
 void InventoryWindow::PutOnGroup(const Items::OnEquipGroup& group) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     Exchange(group.Items);
 }
 
 void InventoryWindow::TakeOff(const Items::OnUnequipRequest& request) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     if (!_services->Inventory.GetItem(request.Item->UniqueID())) return;  // thrown away: the inventory tells it itself
     if (request.IsSwapped) {
         _replaced.push_back(request.Item);
@@ -231,6 +231,9 @@ void InventoryWindow::FlyHome(const Ref<IInventoryItem>& item, const Ref<Invento
                                Bind(this, land));
 }
 
+void InventoryWindow::BeginChange() {
+    if (_replaced.empty()) FinishChange();
+}
 void InventoryWindow::FinishChange() {
     _itemMoveAnimator->Complete();
     TellChange();

@@ -62,6 +62,8 @@ private:
     void Exchange(const InventoryItems& items);
     void FlyIn(const Ref<IInventoryItem>& item, const Ref<InventoryItemSlotView>& slot, Vector3 from, float delay);
     void FlyHome(const Ref<IInventoryItem>& item, const Ref<InventoryItemSlotView>& slot);
+    /// What was under way before lands, unless this is its other half: for a swap, the old things are taken off first.
+    void BeginChange();
     /// Everything lands.
     void FinishChange();
     void TellChange();
