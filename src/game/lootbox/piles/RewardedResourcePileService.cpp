@@ -47,9 +47,10 @@ void RewardedResourcePileService::ForgetFulfilled() {
 std::optional<ResourceCapacity> RewardedResourcePileService::TryResolveNextPile() const {
     // Of equal ones the first comes first.
     const auto next = std::ranges::max_element(_requests, {}, [this](const Request& request) {
-        return std::pair(request.Priority == ResourcePileRequestPriority::Normal, Deficit(request));
+        const int64_t deficit = Deficit(request);
+        return std::tuple(deficit > 0, request.Priority == ResourcePileRequestPriority::Normal, deficit);
     });
-    if (next == _requests.end()) return std::nullopt;
+    if (next == _requests.end() || Deficit(*next) <= 0) return std::nullopt;  // she may have got it in silence
     return ResourceCapacity{next->Resource, Settings().CalculatePileAmount(next->Resource->RvPileAmount)};
 }
 
