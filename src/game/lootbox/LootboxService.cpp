@@ -21,6 +21,7 @@ void LootboxService::Initialize() {
         PellmarkRemoteUtility::GetRemote(PellmarkManager::remoteConfig.LootboxSystemData,
                                          CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
             .TaskActivationId;
+    if (task.empty()) return Log::Warning("[LootboxService] No TaskActivationId: chests stay locked.");
     if (_services.Tasks.IsTaskCompleted(task)) return UnlockFeature();
     _services.Tasks.AddOnTaskCompleteAction(task, Bind<&LootboxService::UnlockFeature>(this), true);
 }

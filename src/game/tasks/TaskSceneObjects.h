@@ -80,8 +80,8 @@ public:
     void OnDestroy() override { _subscriptions.Clear(); }
 
 private:
-    void HandleStart(ITask& task, bool isAutoComplete);
-    void HandleComplete(ITask& task, bool isAutoComplete);
+    void HandleStart(ITask& task, bool isUnseen);
+    void HandleComplete(ITask& task, bool isUnseen);
     void Run(const std::vector<DelayedEvent>& events);
 
     Ptr<TaskData> _taskData;
