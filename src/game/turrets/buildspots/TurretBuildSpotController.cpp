@@ -388,17 +388,14 @@ void TurretBuildSpotController::RefreshPlate() {
     const LevelCost* price = NextPurchase(*_config, Info());
     const bool isAway = _isChoosing || _isClaiming || _services.Lock->IsLocked() || _trigger->IsInside();
     if (isAway || !price || price->Resources.empty()) return _services.Plates->Hide(_spotId);
-    // What she still needs, as the panel says it.
-    const auto missingOf = [this](const ResourceCapacity& part) {
-        return part.Capacity - _services.Resources->GetResourceCount(part.Data);
-    };
-    const auto missing = std::ranges::find_if(price->Resources, [&](const auto& part) { return missingOf(part) > 0; });
+    const auto missing = std::ranges::find_if(
+        price->Resources, [this](const auto& part) { return !_services.Resources->IsResourceEnough(part); });
     const bool isEnough = missing == price->Resources.end();
     const ResourceCapacity& shown = isEnough ? price->Resources.front() : *missing;
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
-    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor,
-                                        isEnough ? shown.Capacity : missingOf(shown), shown.Data->Icon, isEnough);
+    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor, shown.Capacity,
+                                        shown.Data->Icon, isEnough);
 }
 
 }  // namespace game

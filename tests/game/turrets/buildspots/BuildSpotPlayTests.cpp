@@ -54,7 +54,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     ASSERT_NE(plate, plates.end()) << "the price is right over its spot";
     Player.Give("Panel", 3);
     Player.Play(0.3);
-    EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "1") << "is missing";
+    EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "4") << "the price";
     Player.Give("Panel", 8);
     Player.Give("Metal", 13);
     Player.Give("Coins", 250);
