@@ -1,9 +1,11 @@
 #include "game/economy/timers/ITimerService.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/turrets/buildspots/IGlobalTurretUpgradeService.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 #include "support/Visit.h"
@@ -13,6 +15,8 @@ namespace {
 
 TEST(RaidSpot, LastsAsLongAsTheVisit) {
     Visit visit;
+    constexpr int LastLevel = 12;
+    visit.Get<IGlobalTurretUpgradeService>().SaveState("DualLaserTurret", {.UpgradeLevel = LastLevel});
     const auto begin = [&] {
         visit.Get<RaidSessionController>().LoadRaid(visit.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
         visit.Arrive();
@@ -28,8 +32,11 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     const Ref<TurretBuildSpotController> spot = Find<TurretBuildSpotController>();
     ASSERT_EQ(spot->CurrentState(), TurretBuildSpotState::BuildReady);
     spot->ClaimBuild();
-    visit.Play(2);
+    visit.Play(3);
     EXPECT_TRUE(spot->Turret());
+    visit.WalkTo(spot->Trigger()->Owner().Transform().Position(), 1.6f);
+    visit.Play(1);
+    EXPECT_TRUE(visit.IsShown("BuildSpots/Upgrade/Order")) << "its kind can't be improved at home any more, but here";
 
     visit.Get<TowerDefenseRaidHandler>().ResetSession();
     visit.Arrive();
