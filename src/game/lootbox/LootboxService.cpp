@@ -33,7 +33,7 @@ void LootboxService::UnlockFeature() {
 }
 
 void LootboxService::RegisterSpawnedLootbox(const Ref<Lootbox>& lootbox) {
-    std::erase_if(_spawned, [](const Ref<Lootbox>& each) { return !each; });
+    std::erase(_spawned, nullptr);
     _spawned.push_back(lootbox);
 }
 void LootboxService::UnregisterSpawnedLootbox(const Ref<Lootbox>& lootbox) { std::erase(_spawned, lootbox); }

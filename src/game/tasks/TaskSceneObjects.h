@@ -73,7 +73,7 @@ struct DelayedEvent {
 };
 
 /// What designers let happen when a task begins and ends, and in scenes that are opened after its end.
-class TaskOrvixEvents final : public Component {
+class TaskActions final : public Component {
 public:
     void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
     void OnStart() override;
@@ -90,7 +90,7 @@ private:
     std::vector<DelayedEvent> _onCompleteRestart;
     ITaskProvider* _taskProvider = nullptr;
     Subscriptions _subscriptions;
-    DECLARE_REFLECTION(TaskOrvixEvents)
+    DECLARE_REFLECTION(TaskActions)
 };
 
 }  // namespace game

@@ -44,13 +44,13 @@ void RewardedResourcePileService::ForgetFulfilled() {
     std::erase_if(_requests, [this](const Request& request) { return Deficit(request) <= 0; });
 }
 
-std::optional<ResourceCapacity> RewardedResourcePileService::TryResolveNextPile() const {
+std::optional<ResourceCapacity> RewardedResourcePileService::TryResolveNextPile() {
+    ForgetFulfilled();  // what came without a word, too
     // Of equal ones the first comes first.
     const auto next = std::ranges::max_element(_requests, {}, [this](const Request& request) {
-        const int64_t deficit = Deficit(request);
-        return std::tuple(deficit > 0, request.Priority == ResourcePileRequestPriority::Normal, deficit);
+        return std::pair(request.Priority == ResourcePileRequestPriority::Normal, Deficit(request));
     });
-    if (next == _requests.end() || Deficit(*next) <= 0) return std::nullopt;  // she may have got it in silence
+    if (next == _requests.end()) return std::nullopt;
     return ResourceCapacity{next->Resource, Settings().CalculatePileAmount(next->Resource->RvPileAmount)};
 }
 

@@ -1,7 +1,5 @@
 #include "game/economy/timers/ITimerService.h"
-#include "game/progression/choices/ChoiceCard.h"
 #include "game/progression/choices/ChoicePanel.h"
-#include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
@@ -23,12 +21,7 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Give("Bio Core", 5);
     Find<TurretBuildSpotController>()->StartBuild();
     visit.Play(0.5);
-    const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
-    EXPECT_FALSE(Find<ChoicePanel>()->CardOf(choice->Asset().OptionId(1))->IsAvailable())
-        << "the first raid has one kind";
-    choice->SelectOption(choice->Asset().OptionId(0));
-    choice->ConfirmSelectionAsync().Forget();
-    visit.Play(0.5);
+    EXPECT_FALSE(Find<ChoicePanel>()) << "the first raid has one kind";
     EXPECT_TRUE(visit.Get<ITimerService>().TryGetTimer("TurretBuildSpot_TD_td_b1_1_td_spot_1"));
 
     visit.ComeBack(TimeSpan::FromSeconds(10));
@@ -38,8 +31,7 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Play(2);
     EXPECT_TRUE(spot->Turret());
 
-    visit.Get<TowerDefenseRaidHandler>().ForgetSession();
-    visit.Get<RaidSessionController>().UnloadCurrentRaid();
+    visit.Get<TowerDefenseRaidHandler>().ResetSession();
     visit.Arrive();
     begin();
     EXPECT_EQ(Find<TurretBuildSpotController>()->CurrentState(), TurretBuildSpotState::Idle);
