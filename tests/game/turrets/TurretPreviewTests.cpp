@@ -30,7 +30,7 @@ TEST(TurretPreview, IsAModelAGhostAndAtLastTheRealThing) {
     const auto real = head->SharedMaterials();
     preview->SetPreviewOnly();
     EXPECT_FALSE(ring->Enabled());
-    EXPECT_NE(head->SharedMaterials(), real);
+    EXPECT_EQ(head->SharedMaterials(), real) << "she sees what she'll get";
     visit.Play(0.5);
     photograph("model");
 
