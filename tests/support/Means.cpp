@@ -24,9 +24,12 @@ void ReachLevel(Visit& player, int level) {
     }
 }
 
-void CallCrew(Visit& player, int level) {
+/// The first evening's calls bring beginners.
+void CallCrew(Visit& player, int level, bool isFirstEvening) {
     auto& squad = player.Get<SquadService>();
-    for (int place = 0; const char* unit : {"gorilla_6", "luma_17", "bram_20"}) {
+    const auto units =
+        isFirstEvening ? std::array{"stellaria_1", "pip_2", "brock_3"} : std::array{"gorilla_6", "luma_17", "bram_20"};
+    for (int place = 0; const char* unit : units) {
         squad.UnlockSelector(place);
         squad.BuySelector(place++);
         squad.AddCardToUnit(unit, 1);
@@ -95,7 +98,7 @@ void Grow(Visit& player, float power) {
     const Means means = MeansOf(power);
     player.GiveCutter(means.Cutter);
     ReachLevel(player, means.Level);
-    CallCrew(player, means.CrewLevel);
+    CallCrew(player, means.CrewLevel, means.Power < 800);
     Dress(player, means.OfGear);
     ImproveTurretKinds(player, RoundToInt(power));
 }
