@@ -22,7 +22,7 @@ struct CameraEvents {
     /// the other: who asks while it is away waits for his turn, and is passed over when he is gone by then. Both calls
     /// come in any case, also when there is nothing left to see.
     struct OnShowAsked {
-        std::vector<Ref<Transform>> Places;  // several: along all of them
+        std::vector<Ref<Transform>> Places;  // several: along all of them; with a VirtualCamera: through it
         float Stay = 0;                      // seconds more than usual, at the last one
         bool CanWait = true;                 // a press can't: it does nothing while something is shown
         Delegate<void()> WhenThere = {};

@@ -41,12 +41,11 @@ void MotionCameraView::OnUnsubscribeEvents() {
 void MotionCameraView::Observe(const std::vector<Ref<Transform>>& targets) {
     TakeOff();
     std::vector<Vector3> viewpoints;
+    Picture there;
     for (const Ref<Transform>& target : targets) {
-        if (target) viewpoints.push_back(ViewpointOf(*target));
+        if (target) viewpoints.push_back((there = PictureOf(*target)).Position);
     }
     if (viewpoints.empty()) return FlyBack();
-    Picture there = Home();
-    there.Position = viewpoints.back();
     _flight = viewpoints.size() > 1 ? FlyAlong(viewpoints) : GlideTo([there] { return there; });
     _flight.OnComplete(Bind(this, [this] { Model->OnArrived(); }));
 }
@@ -95,7 +94,9 @@ void MotionCameraView::FlyBack() {
 Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
     const Transform& node = _camera->Owner().Transform();
     const Picture start{node.Position(), node.Rotation(), _camera->FieldOfView()};
-    const float seconds = DurationOf(Distance(start.Position, goal().Position));
+    constexpr float MetresPerDegree = 0.4f;  // who turns far needs as long as who flies far
+    const float turn = Angle(start.Rotation, goal().Rotation) * MetresPerDegree;
+    const float seconds = DurationOf(Distance(start.Position, goal().Position) + turn);
     if (seconds > Config().MinDurationForSound) PlayCameraMove();
     const auto approach = [this, start, goal](float progress) {
         const Picture end = goal();
@@ -143,6 +144,13 @@ void MotionCameraView::PlayCameraMove() {
 Vector3 MotionCameraView::ViewpointOf(const Transform& target) const {
     const Ref<CameraFollowBody> body = _followCamera->Owner().Get<CameraFollowBody>();
     return target.Position() + (body ? body->Offset() : Vector3::Zero);
+}
+
+MotionCameraView::Picture MotionCameraView::PictureOf(const Transform& target) const {
+    if (const Ref<VirtualCamera> own = target.Owner().Get<VirtualCamera>()) {
+        return {target.Position(), target.Rotation(), own->FieldOfView()};
+    }
+    return {ViewpointOf(target), _followCamera->Owner().Transform().Rotation(), _followCamera->FieldOfView()};
 }
 
 MotionCameraView::Picture MotionCameraView::Home() const {

@@ -43,6 +43,9 @@ private:
 
     /// From where the hero's camera would look at it.
     Vector3 ViewpointOf(const Transform& target) const;
+    /// As the hero's camera would show it. What has a camera of its own, which needn't be enabled, is seen through
+    /// that.
+    Picture PictureOf(const Transform& target) const;
     /// What the hero's camera shows.
     Picture Home() const;
     void Show(const Picture& picture);

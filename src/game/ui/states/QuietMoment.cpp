@@ -14,12 +14,15 @@ bool QuietMoment::HasBegun() {
     const Ref<UISMController> screens = Scenes::ActiveContainer().TryResolve<UISMController>();
     return screens && screens->CurrentState() != UIType::None;
 }
+bool QuietMoment::IsShownSomething() {
+    const Ref<CameraSMController> camera = Scenes::ActiveContainer().TryResolve<CameraSMController>();
+    return camera && camera->IsCurrentStateTaskObserve();
+}
 bool QuietMoment::IsNow() {
     Container& scene = Scenes::ActiveContainer();
     const Ref<UISMController> screens = scene.TryResolve<UISMController>();
     if (!screens || screens->CurrentState() != UIType::InGame || CrossPromoUI::IsAnyOpen()) return false;
-    const Ref<CameraSMController> camera = scene.TryResolve<CameraSMController>();
-    if (camera && camera->IsCurrentStateTaskObserve()) return false;
+    if (IsShownSomething()) return false;
     const Ref<ISceneCurtain> curtain = scene.TryResolve<ISceneCurtain>();
     if (curtain && curtain->HidesHero()) return false;  // a film may be about to begin
     const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();

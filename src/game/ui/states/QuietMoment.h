@@ -8,6 +8,8 @@ struct QuietMoment {
     /// The player is out in the world, with nothing over it but the display: no window, curtain, film, offer or advert,
     /// and isn't being shown anything.
     static bool IsNow();
+    /// The camera is away from her, or about to be.
+    static bool IsShownSomething();
     /// A scene is played, whatever lies over it.
     static bool HasBegun();
 };

@@ -101,6 +101,19 @@ TEST_F(CameraRigs, FlyToAPlaceAndBackToTheWalkingHeroWithoutAJerk) {
     EXPECT_EQ(Ends, 2);
 }
 
+TEST_F(CameraRigs, LookThroughTheCameraOfAPlaceThatHasOne) {
+    const auto view = World.Build(R"({ "position": [6, 1, 4], "rotation": [-30, 20, 0],
+        "components": [{ "type": "VirtualCamera", "enabled": false, "Lens": { "FieldOfView": 50 } }] })");
+    Observe({view->Transform()});
+    Watch([&] { return Arrivals == 1; });
+    EXPECT_EQ(Seen(), Vector3(6, 1, 4));
+    EXPECT_LT(Angle(Camera::Main()->Owner().Transform().Rotation(), view->Transform().Rotation()), 0.1f);
+    EXPECT_FLOAT_EQ(Camera::Main()->FieldOfView(), 50);
+    Return();
+    Watch([&] { return Ends == 1; });
+    EXPECT_EQ(Seen(), Home);
+}
+
 TEST_F(CameraRigs, ShowSeveralPlacesOneByOneOrManyInOneFlight) {
     const TaskObserveCameraBlock& config = GameConfig::Instance->Camera->TaskObserveCamera;
     const Ref<Transform> gone = Place({0, 0, 99});
