@@ -75,7 +75,7 @@ void TdRaidLeaveCanvas::ShowLeavePanel() {
 
 void TdRaidLeaveCanvas::Close() {
     SetInactiveWithAnimation(_root);
-    _screens->SetInGameState();
+    _screens->Close(UIType::DefaultFullscreen);
 }
 
 void TdRaidLeaveCanvas::Leave() {
