@@ -100,7 +100,7 @@ void RaidMapService::SwitchOff() {
     if (!_services.Window || !_services.Screens) return;  // the whole scene goes
     _services.Window->SetMapVisible(false);
     RenderSettings::Current().Fog = _hadFog;
-    if (_services.Screens->CurrentState() == UIType::RaidMap) _services.Screens->CloseRaidMapUI();
+    _services.Screens->CloseRaidMapUI();
 }
 
 Task<> RaidMapService::MakeWayForPower() {

@@ -34,7 +34,7 @@ void LootRaidLossCanvas::Show() {
 
 void LootRaidLossCanvas::Close() {
     SetInactiveWithAnimation(_root);
-    services.Screens->SetInGameState();
+    services.Screens->Close(UIType::DefaultFullscreen);
 }
 
 void LootRaidLossCanvas::Leave() {

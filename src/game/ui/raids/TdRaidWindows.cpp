@@ -76,7 +76,7 @@ void TdRaidLeaveCanvas::ShowLeavePanel() {
 
 void TdRaidLeaveCanvas::Close() {
     SetInactiveWithAnimation(_root);
-    _screens->SetInGameState();
+    _screens->Close(UIType::DefaultFullscreen);
 }
 
 void TdRaidLeaveCanvas::Leave() {

@@ -57,17 +57,14 @@ void UISMController::AddStates() {
 template <class Opened, class Closed>
 void UISMController::HearWindow(UIType type) {
     subscriptions.Hear<Opened>(Bind(this, [this, type] { SetState(type); }));
-    subscriptions.Hear<Closed>(Bind<&UISMController::SetInGameState>(this));
+    subscriptions.Hear<Closed>(Bind(this, [this, type] { Close(type); }));
 }
 
 void UISMController::HearWindows() {
     using Self = UISMController;
     subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
 
-    subscriptions.Hear<UIEvents::OnCutsceneUIActivate>(Bind(this, [this] { SetState(UIType::Cutscene); }));
-    subscriptions.Hear<UIEvents::OnCutsceneUIDeactivate>(Bind(this, [this] {
-        if (CurrentState() == UIType::Cutscene) SetInGameState();  // else a window has opened meanwhile
-    }));
+    HearWindow<UIEvents::OnCutsceneUIActivate, UIEvents::OnCutsceneUIDeactivate>(UIType::Cutscene);
     HearWindow<InventoryEvents::Windows::OnInventoryWindowOpen, InventoryEvents::Windows::OnInventoryWindowClose>(
         UIType::Inventory);
     HearWindow<FeatureUnlockEvents::OnShowFeatureUnlockWindow, FeatureUnlockEvents::OnHideFeatureUnlockWindow>(
@@ -81,11 +78,16 @@ void UISMController::HearWindows() {
 
     subscriptions.Hear<InventoryWindowOpenMessage>(*_messagingService, Bind<&Self::OpenInventory>(this));
     subscriptions.Hear<PlotJournalOpenedMessage>(*_messagingService, Bind<&Self::OpenJournal>(this));
-    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind<&Self::SetInGameState>(this));
+    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind(this, [this] { Close(UIType::Jounal); }));
     subscriptions.Hear<LootboxWindowOpenedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowOpened>(this));
     subscriptions.Hear<LootboxWindowClosedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowClosed>(this));
     subscriptions.Hear<GetPowerPanelRequestedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelRequested>(this));
     subscriptions.Hear<GetPowerPanelClosedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelClosed>(this));
+}
+
+void UISMController::Close(UIType type) {
+    if (CurrentState() == type) SetInGameState();
+    if (_previousState == type) _previousState = UIType::InGame;  // it lay below a chest
 }
 
 void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
@@ -132,7 +134,7 @@ void UISMController::OnGetPowerPanelRequested() {
     SetDefaultFullscreenState();
 }
 void UISMController::OnGetPowerPanelClosed() {
-    if (std::exchange(_isGetPowerFullscreenApplied, false)) SetInGameState();
+    if (std::exchange(_isGetPowerFullscreenApplied, false)) Close(UIType::DefaultFullscreen);
 }
 
 }  // namespace game

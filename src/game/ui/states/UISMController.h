@@ -44,13 +44,15 @@ public:
     void Init() override;
 
     void SetInGameState() { SetState(UIType::InGame); }
+    /// For a window that closes: another one that has opened meanwhile stays.
+    void Close(UIType type);
     void SetDefaultFullscreenState() { SetState(UIType::DefaultFullscreen); }
     void OpenSettingsUI() { SetDefaultFullscreenState(); }
-    void CloseSettingUI() { SetInGameState(); }
+    void CloseSettingUI() { Close(UIType::DefaultFullscreen); }
     void OpenSquadUI() { SetState(UIType::Squad); }
-    void CloseSquadUI() { SetInGameState(); }
+    void CloseSquadUI() { Close(UIType::Squad); }
     void OpenRaidMapUI() { SetState(UIType::RaidMap); }
-    void CloseRaidMapUI() { SetInGameState(); }
+    void CloseRaidMapUI() { Close(UIType::RaidMap); }
 
     /// From the squad panel it takes that one's place, and gives it back when it closes. It then begins with the calls
     /// for units, unless the caller wants something else.

@@ -30,7 +30,7 @@ void CraftFullscreenPanelController::OpenWindow() {
 void CraftFullscreenPanelController::CloseWindow() {
     if (!_windowRoot->IsActive()) return;
     _windowRoot->SetActive(false);
-    _screens->SetInGameState();
+    _screens->Close(UIType::DefaultFullscreen);
 }
 
 }  // namespace game

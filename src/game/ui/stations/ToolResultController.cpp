@@ -50,7 +50,7 @@ void ToolResultController::Close() {
     SetInactiveWithAnimation(_content, Bind(this, [this] {
                                  Stop();
                                  EventHolder<UpgradeToolEvents::OnResultComplete>::CallEvent({});
-                                 _screens->SetInGameState();
+                                 _screens->Close(UIType::DefaultFullscreen);
                              }));
 }
 

@@ -36,10 +36,7 @@ void TransportPanelView::Open() {
 void TransportPanelView::Close() {
     if (!_isOpen) return;
     SetInactiveWithAnimation(_root);
-    if (std::exchange(_isFullscreenStateForced, false) &&
-        _services.Screens->CurrentState() == UIType::DefaultFullscreen) {
-        _services.Screens->SetInGameState();
-    }
+    if (std::exchange(_isFullscreenStateForced, false)) _services.Screens->Close(UIType::DefaultFullscreen);
     SetOpen(false);
 }
 

@@ -100,8 +100,11 @@ TEST_F(UIStates, LetTheGameWaitBehindWindows) {
     EXPECT_EQ(After(InventoryWindowOpenMessage{}), UIType::Inventory);
     EXPECT_TRUE(IsPaused());
     EXPECT_EQ(closings, 0);
+    Machine->OpenSquadUI();
     EventHolder<InventoryEvents::Windows::OnInventoryWindowClose>::CallEvent({});
-    expectWorld("after both");
+    EXPECT_TRUE(IsPaused()) << "the squad has taken its place";
+    Machine->CloseSquadUI();
+    expectWorld("after them all");
 
     Machine->OpenSettingsUI();
     Destroy(Scene);
@@ -122,6 +125,10 @@ TEST_F(UIStates, ComeBackToWhereTheWindowWasOpened) {
     Machine->CloseShop();
     After(opened);
     EXPECT_EQ(After(closed), UIType::InGame);
+    Machine->OpenSquadUI();
+    After(opened);
+    Machine->CloseSquadUI();
+    EXPECT_EQ(After(closed), UIType::InGame) << "there is no squad any more below the chest";
     EXPECT_FALSE(IsPaused());
 
     EXPECT_EQ(After(GetPowerPanelRequestedMessage{}), UIType::DefaultFullscreen);

@@ -50,7 +50,7 @@ void LevelsRoadmapController::Close() {
     _switchSkillsWindow->Close();
     _resetSkillsWindow->Close();
     SetInactiveWithAnimation(_content);
-    _services.Screens->SetInGameState();
+    _services.Screens->Close(UIType::DefaultFullscreen);
 }
 
 void LevelsRoadmapController::ReInitialize() {
