@@ -15,8 +15,10 @@ class IResourceParticleService {
 public:
     virtual ~IResourceParticleService() = default;
     virtual void Initialize() = 0;
-    /// As many as the amount's Capacity says. Whoever asks may be gone before they have all come out.
-    virtual void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind = DropKind::Normal) = 0;
+    /// As many as the amount's Capacity says, after so many seconds. Whoever asks may be gone before they have all come
+    /// out.
+    virtual void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind = DropKind::Normal,
+                      float delay = 0) = 0;
     Event<const ResourceCapacity&> OnDropped;
     /// What is on its way is hers at once. Nobody is told.
     virtual void LandAll() = 0;

@@ -23,7 +23,7 @@ void ResourceParticleHandler::Initialize() {
     LandAll();  // what was in the air when the game ended
 }
 
-void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) {
+void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind, float delay) {
     if (!amount.Data || amount.Capacity < 1) return;
     std::vector<ResourceEntry>& units = _inFlight->Units;
     const auto owed = std::ranges::find(units, amount.Data->ID, &ResourceEntry::Id);
@@ -34,17 +34,18 @@ void ResourceParticleHandler::Drop(const ResourceCapacity& amount, Vector3 from,
     }
     _inFlight.Save();
     OnDropped(amount);
-    Emit(amount.Data, amount.Capacity, from, kind).Forget();
+    Emit(amount.Data, amount.Capacity, from, kind, delay).Forget();
 }
 
 /// They come out in an uneven row, the faster the more there are: nobody wants to watch two hundred coins one by one.
 /// The system stands where this drop does only for the one unit.
-Task<> ResourceParticleHandler::Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind) {
+Task<> ResourceParticleHandler::Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind, float delay) {
     constexpr float LongestPause = 0.075f;
     constexpr float LongestRow = 2;  // seconds
     const float longestPause = std::min(LongestPause, 2 * LongestRow / static_cast<float>(count));
     float pause = 0;
     const CancelToken token = _emissions.Token();
+    if (delay > 0) co_await Seconds(delay).With(token);
     const Ref<ParticleSystem> system = SystemFor(resource, kind);
     for (int i = 0; i < count && system; ++i) {
         system->Owner().Transform().SetPosition(from);

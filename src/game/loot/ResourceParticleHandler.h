@@ -31,11 +31,11 @@ public:
     explicit ResourceParticleHandler(ResourceParticleServices services);
 
     void Initialize() override;
-    void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind) override;
+    void Drop(const ResourceCapacity& amount, Vector3 from, DropKind kind, float delay) override;
     void LandAll() override;
 
 private:
-    Task<> Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind);
+    Task<> Emit(Ptr<ResourceData> resource, int count, Vector3 from, DropKind kind, float delay);
     Ref<ParticleSystem> SystemFor(const Ptr<ResourceData>& resource, DropKind kind);
     void Land(const Ptr<ResourceData>& resource, Vector3 place);
 

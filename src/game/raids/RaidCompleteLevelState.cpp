@@ -6,7 +6,7 @@
 namespace game {
 
 Task<> RaidCompleteLevelState::ShowWindow(CancelToken stay) {
-    constexpr float delay = 1.5f;
+    constexpr float delay = 2.3f;
     co_await Seconds(delay, ClockKind::Unscaled).With(stay);
     // A window that is open already comes first: her last deed may have brought her a level.
     if (_ui->CurrentState() != UIType::InGame) {

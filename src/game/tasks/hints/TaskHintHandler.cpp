@@ -41,7 +41,8 @@ void TaskHintHandler::HandleRequest(const HintRequest& request) {
             return Apply(data->ManualHintSettings(), WaypointClaimPriority::ManualTaskObject, request.TaskObject);
         case TaskHintType::Progress:
             LeadOn(request.TaskObject);
-            _delayedFlight = After(ProgressHintDelay, Bind(this, [this, taskObject = request.TaskObject] {
+            _delayedFlight = After(std::max(ProgressHintDelay, data->AutoHintDelay()),
+                                   Bind(this, [this, taskObject = request.TaskObject] {
                                        if (taskObject) FlyTo(taskObject, true);
                                    }));
             return;

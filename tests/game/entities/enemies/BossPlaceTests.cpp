@@ -14,8 +14,8 @@
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
+#include "support/Meet.h"
 #include "support/TestWorld.h"
-#include "support/Visit.h"
 
 #include <cstdlib>
 
@@ -121,6 +121,26 @@ TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhenTheFightGoesOn) {
     visit.Play(4);
     const auto music = visit.Get<SoundHandler>().Owner().FindBelow("Music")->Get<AudioSource>();
     EXPECT_THAT(music->Clip()->Name(), testing::HasSubstr("Boss"));
+}
+
+TEST_F(BossPlace, ShowsHisHealthBelowTheCountersHoweverTallHeIs) {
+    const Vector3 hero = Player.Hero().GetPosition();
+    for (const float away : {3.f, 7.f, 10.f}) {
+        SCOPED_TRACE(away);
+        const auto thorn = Meet(Player, "Boss_1_zone_2", hero + Vector3::Forward * away, 1'000'000);
+        Player.Hero().Model().InitHealth(1'000'000);
+        thorn->ApplyDamage({.Damage = 10});
+        Player.Play(0.5);
+        const std::array<Vector3, 4> bar =
+            RectOf(*thorn->Owner().FindBelow("AboveHead")->FindBelow("Bar"))->WorldCorners();
+        const Ref<Camera> camera = Camera::Main();
+        EXPECT_LT(camera->WorldToViewport(bar[2]).Y, 0.86f);
+        EXPECT_GT(camera->WorldToViewport(bar[0]).Y, 0.5f);
+        EXPECT_GT(camera->WorldToViewport(bar[0]).X, 0);
+        EXPECT_LT(camera->WorldToViewport(bar[2]).X, 1);
+        thorn->ImmediatelyRemove();
+        Player.Play(0.5);
+    }
 }
 
 }  // namespace

@@ -93,7 +93,6 @@ Ref<Transform> CameraFocusCharacterView::ZoneTarget() {
 // Their middle, so that it stays with her when they come from all sides. Whoever only stands guard is no fight.
 std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     constexpr float Sight = 20;  // they aren't in the picture yet
-    constexpr float Farthest = 3;
     if (!_enemies) return {};
     const bool isFighting = Model->IsInAttackArea || Model->IsHunted();
     Vector3 sum;
@@ -107,7 +106,8 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     }
     if (count == 0) return {};
     const Vector3 half = sum / static_cast<float>(2 * count);
-    return half * std::min(1.f, Farthest / std::max(half.Length(), 0.01f));
+    const float farthest = half.Z < 0 ? 4.5f : 3;  // the picture ends sooner below her
+    return half * std::min(1.f, farthest / std::max(half.Length(), 0.01f));
 }
 
 Vector3 CameraFocusCharacterView::WantedOffset() {

@@ -7,7 +7,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(LootEnemyView, NoBase, _emittPoint)
+DEFINE_REFLECTION(LootEnemyView, NoBase, _emittPoint, _delay)
 REGISTER_TYPE(LootEnemyView);
 
 void LootEnemyView::OnSubscribeEvents() { subscriptions.Add(Model->OnDead, Bind<&LootEnemyView::OnDead>(this)); }
@@ -18,9 +18,9 @@ void LootEnemyView::OnDead() {
     for (ResourceCapacity drop : Model->EnemyData()->Resources) {
         if (_services.PerksBonusProvider) drop = _services.PerksBonusProvider->ModifyResourceExtraDropByPerks(drop);
         if (_services.DropBoosts) drop = _services.DropBoosts->ApplyBoost(drop);
-        _services.Particles->Drop(drop, place);
+        _services.Particles->Drop(drop, place, DropKind::Normal, _delay);
         drop.Capacity = drop.ExtraCapacity;
-        if (drop.Capacity >= 1) _services.Particles->Drop(drop, place, DropKind::Extra);
+        if (drop.Capacity >= 1) _services.Particles->Drop(drop, place, DropKind::Extra, _delay);
     }
 }
 

@@ -25,6 +25,7 @@ private:
 
     Services _services;
     Ref<Transform> _emittPoint;
+    float _delay = 0;  // seconds: the end of a boss isn't buried under coins
 };
 
 }  // namespace game

@@ -3,7 +3,8 @@
 
 namespace game {
 
-/// For panels that stand in the world, turned to the camera: as long as any of it can be seen, all of it can.
+/// For panels that stand in the world, turned to the camera: as long as any of it can be seen, all of it can. One that
+/// hangs over something tall comes down from farther away, so that it is seen as long as that thing is.
 class StaysOnScreen final : public Component {
 public:
     void OnWake() override {
@@ -24,9 +25,9 @@ public:
         low -= moved;
         high -= moved;
         const Rect screen = Screen::Current()->SafeArea();
-        const Vector2 end = screen.Max();
+        const Vector2 end = screen.Max() - Vector2{0, _top * screen.Size.Y};
         Vector2 inwards;
-        if (low.X < end.X && low.Y < end.Y && high.X > screen.Min.X && high.Y > screen.Min.Y) {
+        if (low.X < end.X && low.Y - _fall * pixelsPerUnit < end.Y && high.X > screen.Min.X && high.Y > screen.Min.Y) {
             const float edge = _edge * pixelsPerUnit;
             inwards = {Inwards(low.X, high.X, screen.Min.X + edge, end.X - edge),
                        Inwards(low.Y, high.Y, screen.Min.Y + edge, end.Y - edge)};
@@ -40,11 +41,13 @@ private:
     }
 
     float _edge = 16;  // that stays free, in the panel's units
+    float _fall = 0;   // from how far above the screen it comes down, likewise
+    float _top = 0;    // share of the screen's height that belongs to the counters
     Ref<RectTransform> _panel;
     Vector2 _home;
 
 public:
-    REFLECT(StaysOnScreen, _edge)
+    REFLECT(StaysOnScreen, _edge, _fall, _top)
 };
 
 REGISTER_TYPE(StaysOnScreen);
