@@ -4,6 +4,8 @@
 
 namespace game {
 
+class TrunkSelectionCoordinator;
+
 /// The raid is won.
 class IRaidCompleteCanvas {
 public:
@@ -23,6 +25,16 @@ class IRaidTimeoutCanvas {
 public:
     virtual ~IRaidTimeoutCanvas() = default;
     virtual void ShowTimeOutPanel() = 0;
+};
+
+/// The trunk of her ship, over all that a raid gave.
+class ITrunkWindow {
+public:
+    virtual ~ITrunkWindow() = default;
+    /// Ends when she claims what lies in the trunk by then.
+    virtual Task<> ChooseAsync(Ptr<TrunkSelectionCoordinator> trunk, std::vector<Ptr<ResourceData>> priority) = 0;
+    /// It flies to its counters, one place after the other, and the window goes.
+    virtual Task<> FlyOutAsync() = 0;
 };
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
 
     /// None between two tasks.
     virtual ITask* CurrentTask() const { return nullptr; }
-    /// 1 in a new game, and one more with each completed task.
+    /// 1 in a new game, and one more with each completed quest. In raids, too: their own steps don't count here.
     virtual int GlobalTaskIndex() const { return 1; }
     /// In any chain of the game. False for an empty id.
     virtual bool IsTaskCompleted(std::string_view /*taskId*/) const { return false; }

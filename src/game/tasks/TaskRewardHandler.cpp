@@ -1,5 +1,6 @@
 #include "game/tasks/TaskRewardHandler.h"
 
+#include "game/economy/resources/IResourcesService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ISimpleMoveToCounterVisualizationService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
@@ -10,8 +11,11 @@ namespace game {
 void TaskRewardHandler::GrantReward(const TaskData& task, std::optional<Vector3> fromPosition) {
     if (!task.HasReward()) return;
     const ResourceCapacity& given = task.Reward();
-    const Ptr<IRewardData> reward = _rewardResolver.Resolve(*given.Data, given.Capacity, "task_reward");
-    if (_rewardService.TryExecute(*reward) && fromPosition) _visualization.Visualize({reward}, *fromPosition);
+    const Ptr<IRewardData> reward = _services.Rewards.Resolve(*given.Data, given.Capacity, "task_reward");
+    if (!_services.Giver.TryExecute(*reward)) return;
+    if (fromPosition) return _services.Flights.Visualize({reward}, *fromPosition);
+    // Counters wait for icons, and none fly.
+    _services.Counters.RefreshCounter(given.Data, _services.Resources.GetResourceCount(given.Data));
 }
 
 }  // namespace game

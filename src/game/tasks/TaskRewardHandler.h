@@ -9,16 +9,19 @@ class ResourceRewardResolver;
 /// Pays for a task.
 class TaskRewardHandler final : public Object {
 public:
-    TaskRewardHandler(IRewardService& rewardService, ISimpleMoveToCounterVisualizationService& visualization,
-                      ResourceRewardResolver& rewardResolver)
-        : _rewardService(rewardService), _visualization(visualization), _rewardResolver(rewardResolver) {}
+    struct Services : Dependencies {
+        IRewardService& Giver;
+        ISimpleMoveToCounterVisualizationService& Flights;
+        ResourceRewardResolver& Rewards;
+        IResourcesService& Resources;
+        IResourceCounterRefreshService& Counters;
+    };
+    explicit TaskRewardHandler(Services services) : _services(services) {}
     /// Icons fly from there, unless nobody sees it.
     void GrantReward(const TaskData& task, std::optional<Vector3> fromPosition);
 
 private:
-    IRewardService& _rewardService;
-    ISimpleMoveToCounterVisualizationService& _visualization;
-    ResourceRewardResolver& _rewardResolver;
+    Services _services;
 };
 
 }  // namespace game

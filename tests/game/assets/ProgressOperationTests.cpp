@@ -59,8 +59,23 @@ TEST(ProgressOperations, WaitForTheirGateAndCountWhatIsDoneAlready) {
     EXPECT_EQ(list->Status(), ProgressStatus::Success);
 
     const auto empty = New<ProgressOperationParallel>(2, true);
-    empty->Execute();
+    const auto outer = New<ProgressOperationSequence>(3, true);
+    outer->AddProgressOperationObject(empty);
+    outer->Execute();
+    world.Step(0.1f);
     EXPECT_EQ(empty->Status(), ProgressStatus::Success);
+    EXPECT_EQ(outer->Status(), ProgressStatus::Success);
+}
+
+TEST(ProgressOperations, StartTheListsWithinThem) {
+    TestWorld world;
+    const auto inner = New<ProgressOperationSequence>(2, true);
+    inner->AddProgressOperationObject(EmptyProgressOperation(3));
+    const auto outer = New<ProgressOperationParallel>(1, true);
+    outer->AddProgressOperationObject(inner);
+    outer->Execute();
+    world.Step(0.1f);
+    EXPECT_EQ(outer->Status(), ProgressStatus::Success);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include "game/economy/resources/IResourcesService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/lootbox/piles/RewardedResourcePileView.h"
 #include "game/publisher/PellmarkAds.h"
 #include "support/RemoteBalance.h"
@@ -27,15 +29,19 @@ TEST(Piles, BringWhatSheLacksForAVideo) {
     EXPECT_EQ(visit.CountOf("Panel"), 20);
     EXPECT_FALSE(Pile());
 
-    // Metal is what she still lacks. She looks at it and lets it go.
+    // Metal is what she still lacks. She looks at it and lets it go: behind her back.
     visit.Play(118);
     EXPECT_FALSE(Pile());
     visit.Play(5);
     ASSERT_TRUE(Pile());
     walkThere();
     visit.Play(65);
+    EXPECT_TRUE(Pile());
+    visit.Hero().SetTo({-18, 0, 8});
+    visit.Play(65);
     EXPECT_FALSE(Pile());
     EXPECT_EQ(visit.CountOf("Metal"), 0);
+    visit.Hero().SetTo({1.5f, 0, -14});
 
     const auto phone = New<ScriptedAdverts>();
     const auto adverts = New<PellmarkAds>(*phone);
@@ -54,6 +60,25 @@ TEST(Piles, BringWhatSheLacksForAVideo) {
     phone->OnEvent({.Step = AdStep::Hidden, .Unit = "video"});
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Metal"), 20);
+}
+
+TEST(Piles, ComeAgainForWhatSheHasSpentElsewhere) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {
+        "RewardedResourcePileSettings": "{\"MinTaskIndex\": 0, \"InitialDelay\": 5, \"SpawnDelay\": 5}" }}}})");
+    Visit visit;
+    const auto comes = [&] { return visit.PlayUntil([] { return bool(Pile()); }, 20); };
+    visit.WalkTo({1.5f, 0, -14}, 1);
+    for (int i = 0; i < 2; ++i) {
+        ASSERT_TRUE(comes());
+        visit.WalkTo(Pile()->Owner().Transform().Position(), 1);
+        visit.Press("Holder/Take");
+        visit.Play(2);
+    }
+    for (const char* spent : {"Panel", "Metal"}) {  // for a turret and a better cutter
+        visit.Get<IResourcesService>().RemoveResource(visit.Resource(spent), 20);
+    }
+    visit.WalkTo({1.5f, 0, -14}, 1);
+    EXPECT_TRUE(comes()) << "she lacks both again";
 }
 
 }  // namespace

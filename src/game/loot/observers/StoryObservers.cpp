@@ -30,7 +30,7 @@ void BaseObserver::Focus() {
     EventHolder<CameraEvents::OnShowAsked>::CallEvent(
         {.Places = _isGroupObserve ? _targets : std::vector{_target},
          .Stay = _reverseDelay,
-         .WhenBack = Bind(_sight.Get(), [this] { Destroy(Ref<SceneObject>(Owner())); })});
+         .WhenBack = Bind(_sight.Get(), [this] { Destroy(Ref<Component>(this)); })});
 }
 
 void BaseObserver::OnDisable() {

@@ -8,7 +8,8 @@ namespace game {
 
 class IObserversSaveHandler;
 
-/// Sends the camera there, has it stay for a while, and goes when it is back.
+/// Sends the camera there, has it stay for a while, and goes when it is back. What it lies on stays: mostly that is
+/// what it shows.
 class BaseObserver : public Component {
 public:
     virtual void Observe();

@@ -44,7 +44,8 @@ void RewardedResourcePileService::ForgetFulfilled() {
     std::erase_if(_requests, [this](const Request& request) { return Deficit(request) <= 0; });
 }
 
-std::optional<ResourceCapacity> RewardedResourcePileService::TryResolveNextPile() const {
+std::optional<ResourceCapacity> RewardedResourcePileService::TryResolveNextPile() {
+    ForgetFulfilled();  // what came without a word, too
     // Of equal ones the first comes first.
     const auto next = std::ranges::max_element(_requests, {}, [this](const Request& request) {
         return std::pair(request.Priority == ResourcePileRequestPriority::Normal, Deficit(request));

@@ -18,7 +18,7 @@ public:
     void RequestResource(const Ptr<ResourceData>& resource, int amount, ResourcePileRequestPriority priority);
     bool IsRequested(const Ptr<ResourceData>& resource) const;
     /// Of what she lacks most. The request stays: only having it ends it.
-    std::optional<ResourceCapacity> TryResolveNextPile() const;
+    std::optional<ResourceCapacity> TryResolveNextPile();
 
 private:
     struct Request {

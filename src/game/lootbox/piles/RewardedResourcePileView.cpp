@@ -34,11 +34,17 @@ void RewardedResourcePileView::Begin(const ResourceCapacity& content, float seco
 }
 
 void RewardedResourcePileView::OnUpdate() {
-    // Its time stands still while she watches the video for it.
-    if (_isOver || _rewardButton->IsWatching()) return;
+    // Its time stands still while she sees it, or watches the video for it.
+    if (_isOver || _rewardButton->IsWatching() || IsInSight()) return;
     _secondsLeft -= Clock::Delta();
     ShowTime();
     if (_secondsLeft <= 0) Vanish();
+}
+
+bool RewardedResourcePileView::IsInSight() const {
+    const Ref<Camera> camera = Camera::Main();
+    const Vector3 seen = camera ? camera->WorldToViewport(Owner().Transform().Position()) : Vector3::Zero;
+    return seen.Z > 0 && Clamp01(seen.X) == seen.X && Clamp01(seen.Y) == seen.Y;
 }
 
 void RewardedResourcePileView::ShowTime() {

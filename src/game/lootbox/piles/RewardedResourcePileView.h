@@ -12,7 +12,8 @@ class ISimpleMoveToCounterVisualizationService;
 class ResourceRewardResolver;
 class StationPlace;
 
-/// A heap of what the player lacks, hers for a video. It stands there for a while, then goes by itself.
+/// A heap of what the player lacks, hers for a video. It stands there for a while, then goes by itself, but never
+/// before her eyes.
 class RewardedResourcePileView final : public Component {
 public:
     struct Services : Dependencies {
@@ -29,6 +30,7 @@ public:
     DECLARE_REFLECTION(RewardedResourcePileView)
 
 private:
+    bool IsInSight() const;
     void ShowTime();
     void Offer(bool isNear);
     void Collect();

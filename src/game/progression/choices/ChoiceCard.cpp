@@ -21,6 +21,7 @@ void ChoiceCard::Bind(const ChoiceCardData& data) {
 }
 
 void ChoiceCard::SetSelected(bool isSelected) {
+    if (isSelected) CompleteOnEnableAnimations(*this);  // it would end at the common size
     for (const Ref<SceneObject>& highlight : _highlightObjects) {
         isSelected ? SetActiveWithAnimation(highlight, {}, true) : SetInactiveWithAnimation(highlight);
     }

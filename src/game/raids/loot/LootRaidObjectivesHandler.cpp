@@ -73,11 +73,17 @@ bool LootRaidObjectivesHandler::IsTaskDone() const {
 
 void LootRaidObjectivesHandler::TryComplete() {
     if (_hasFallen || _services.Progress->IsLocalRaidDone() || !IsTaskDone()) return;
-    if (!_isBoxOpen) return _services.Waypoints->Start({_targets.StashBox}, _targets.Ship);  // past all that is left
+    if (!_isBoxOpen) return LeadToBox();
     _services.Progress->RaidDone();
     _services.Clock->SetDone();
     _services.Waypoints->Stop();
     _services.Level->SetState(LevelType::RaidComplete);
+}
+
+/// Past all that is left.
+void LootRaidObjectivesHandler::LeadToBox() {
+    if (std::exchange(_isLedToBox, true)) return;
+    _services.Waypoints->Start({_targets.StashBox}, _targets.Ship);
 }
 
 bool LootRaidObjectivesHandler::ShowTarget() {

@@ -53,11 +53,13 @@ private:
     Ptr<ResourceData> MissingResource() const;
     std::vector<Ref<IWaypointTarget>> Sources(const Ptr<ResourceData>& resource) const;
     void TryComplete();
+    void LeadToBox();
 
     Services _services;
     LootRaidTargets _targets;
     int _enemiesLeft = 0;
     bool _isBoxOpen = false;
+    bool _isLedToBox = false;
     bool _hasFallen = false;
     Subscriptions _subscriptions;
 };

@@ -1,13 +1,15 @@
 #include "game/raids/loot/RaidTimerHelper.h"
 
 #include "game/core/Ticks.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/IRaidWindows.h"
 
 namespace game {
 
-RaidTimerHelper::RaidTimerHelper(IMessagingService& messages, Ref<IRaidTimeoutCanvas> timeoutCanvas)
-    : _timeoutCanvas(std::move(timeoutCanvas)) {
+RaidTimerHelper::RaidTimerHelper(IMessagingService& messages, Ref<IRaidTimeoutCanvas> timeoutCanvas,
+                                 Ref<PlayerCharacterController> hero)
+    : _timeoutCanvas(std::move(timeoutCanvas)), _hero(std::move(hero)) {
     messages.Subscribe<TickData>(Bind(this, [this](const TickData& tick) { Tick(tick.Delta); }), {});
 }
 
@@ -22,7 +24,7 @@ void RaidTimerHelper::SetDone() {
 }
 
 void RaidTimerHelper::Tick(float delta) {
-    if (!_isRunning) return;
+    if (!_isRunning || _hero->IsDead()) return;
     _remaining = std::max(_remaining - delta, 0.f);
     if (_remaining > 0) return;
     _isRunning = false;

@@ -4,12 +4,13 @@ namespace game {
 
 class IRaidTimeoutCanvas;
 
-/// The time that is left of a loot raid. It stands still whenever the game does.
+/// The time that is left of a loot raid. It stands still whenever the game does, and while she lies there.
 class RaidTimerHelper final : public Object {
 public:
     static constexpr float DefaultDuration = 5 * 60;  // seconds
 
-    RaidTimerHelper(IMessagingService& messages, Ref<IRaidTimeoutCanvas> timeoutCanvas);
+    RaidTimerHelper(IMessagingService& messages, Ref<IRaidTimeoutCanvas> timeoutCanvas,
+                    Ref<PlayerCharacterController> hero);
 
     void Initialize() { Run(DefaultDuration); }
     /// Once it was over. The new time is the whole from now on.
@@ -27,6 +28,7 @@ private:
     void Tick(float delta);
 
     Ref<IRaidTimeoutCanvas> _timeoutCanvas;
+    Ref<PlayerCharacterController> _hero;
     float _total = 0;
     float _remaining = 0;
     bool _isRunning = false;

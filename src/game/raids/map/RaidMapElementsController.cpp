@@ -17,7 +17,7 @@ void RaidMapElementsController::InitializeIfNeeded() {
             if (connector.ToRaid) connector.ToRaid->RegisterUnlockDependency(point);
         }
     }
-    Refresh();
+    for (const Ref<RaidMapRaidPoint>& point : _raidPoints) point->RefreshState();
     for (const Ref<RaidMapRaidPoint>& point : _raidPoints) point->Initialize();
     if (_cheats) _cheats->RegisterDebugObject(Ref<Object>(this));
 }

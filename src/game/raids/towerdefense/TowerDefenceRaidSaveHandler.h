@@ -17,6 +17,10 @@ struct RaidLootableEntry {
     REFLECT(RaidLootableEntry, LootableId, Health)
 };
 
+/// Who lay there last.
+enum class RaidFall { None, Hero, Ship };
+REFLECT_ENUM(RaidFall, None, Hero, Ship);
+
 struct TowerDefenseRaidSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "TowerDefenseRaidData";
     static constexpr int CurrentVersion = 5;
@@ -35,10 +39,13 @@ struct TowerDefenseRaidSaveData : RootSaveData {
     std::vector<RaidLootableEntry> RaidLootables;  // only those that were hit
     std::vector<std::string> CollectedRaidLootboxItemIds;
     std::vector<std::string> OpenedChests;  // keys of their places
+    RaidFall Fall = RaidFall::None;         // until they are up again
+    int RevivalCount = 0;                   // each one costs more
 
     REFLECT_DERIVED(TowerDefenseRaidSaveData, RootSaveData, CompletedRaids, ActiveRaidId, CurrentWaveIndex,
                     StartedWaveCount, CompletedTaskIds, KilledFirstEnemySpawnIndices, IsEnemyOutpostIntroShown,
-                    TurretBuildSpots, CollectedRaidResources, RaidLootables, CollectedRaidLootboxItemIds, OpenedChests)
+                    TurretBuildSpots, CollectedRaidResources, RaidLootables, CollectedRaidLootboxItemIds, OpenedChests,
+                    Fall, RevivalCount)
 };
 
 /// What the player did in defense raids: how often she won each of them, and the visit in which she is, which goes on
@@ -50,7 +57,7 @@ public:
     /// To be read and changed by those who run the raid.
     TowerDefenseRaidSaveData& Data() { return *_record; }
     void Save();
-    /// On the disk when it returns.
+    /// Begins to write it at the end of the frame.
     void InstantlySave();
 
     bool HasActiveSession() const { return !_record->ActiveRaidId.empty(); }

@@ -35,19 +35,15 @@ void TowerDefenseRaidHandler::Initialize() {
     _services.Tasks->Initialize(*_raidInfo);
 }
 
-void TowerDefenseRaidHandler::ForgetSession() {
-    _services.BuildSpots->RemoveTimers(_services.Save->Data().TurretBuildSpots);
-    _services.Save->ClearSession();
-    _services.Save->InstantlySave();
-}
-
 // The end
 
 void TowerDefenseRaidHandler::EndSession() {
     _services.Tasks->Stop();
     _services.Loot->StopTracking();
     _services.BioCores->Reset();
-    ForgetSession();
+    _services.BuildSpots->EndVisit(_services.Save->Data().TurretBuildSpots);
+    _services.Save->ClearSession();
+    _services.Save->InstantlySave();
 }
 
 void TowerDefenseRaidHandler::CompleteRaid() {
@@ -104,7 +100,16 @@ void TowerDefenseRaidHandler::LeaveAfterComplete() { _services.Session->UnloadCu
 
 // After a fall
 
+void TowerDefenseRaidHandler::RememberFall(RaidFall fall) {
+    if (_isOver) return;
+    _services.Save->Data().Fall = fall;
+    _services.Save->InstantlySave();
+}
+RaidFall TowerDefenseRaidHandler::UnansweredFall() const { return _services.Save->Data().Fall; }
+
 void TowerDefenseRaidHandler::ReviveSession() {
+    ++_services.Save->Data().RevivalCount;
+    RememberFall(RaidFall::None);
     _services.Squad->ReviveAllDeadUnits();
     if (!_playerTransport) return;
     _playerTransport->ReviveAction();

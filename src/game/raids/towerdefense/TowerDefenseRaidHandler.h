@@ -16,6 +16,7 @@ class TowerDefenceRaidSaveHandler;
 class TowerDefenseRaidInfo;
 class TowerDefenseRaidTaskProvider;
 class TurretBuildSpotSaveHandler;
+enum class RaidFall;
 
 /// A visit to a defense raid: who takes part in it, and how far it is. One for each scene.
 class TowerDefenseRaidHandler final : public Object, public IFirstSpawnEnemies {
@@ -36,8 +37,6 @@ public:
 
     /// Goes on with the visit in which the game was closed, or begins a new one.
     void Initialize();
-    /// Without a result: the next start of the game leads home.
-    void ForgetSession();
     /// None in a scene that was opened without a defense raid.
     const Ptr<TowerDefenseRaidInfo>& RaidInfo() const { return _raidInfo; }
 
@@ -66,6 +65,9 @@ public:
 
     // After a fall
 
+    /// It is asked for again when the game was closed meanwhile.
+    void RememberFall(RaidFall fall);
+    RaidFall UnansweredFall() const;
     /// The ship is whole, the crew stands, and nobody is near them.
     void ReviveSession();
     void KillEnemiesAround(Vector3 place);

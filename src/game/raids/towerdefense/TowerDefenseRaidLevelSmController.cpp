@@ -1,11 +1,14 @@
 #include "game/raids/towerdefense/TowerDefenseRaidLevelSmController.h"
 
 #include "game/core/LevelEvents.h"
+#include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/raids/IRaidWindows.h"
+#include "game/raids/PlayerTransport.h"
 #include "game/raids/RaidCompleteLevelState.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/ui/UIEvents.h"
@@ -17,7 +20,10 @@ DEFINE_REFLECTION(TowerDefenseRaidLevelSmController, GeneralLevelSMController)
 REGISTER_TYPE(TowerDefenseRaidLevelSmController);
 
 void TowerDefenseRaidLevelSmController::Init() {
+    subscriptions.Add(_services.Hero->OnDead, Bind(this, [this] { _services.Raid->RememberFall(RaidFall::Hero); }));
+    subscriptions.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] { RepeatFall(); }));
     subscriptions.Hear<TowerDefenseRaidEvents::OnTDTransportDead>(*_services.Messages, Bind(this, [this] {
+        _services.Raid->RememberFall(RaidFall::Ship);
         if (CurrentState() == LevelType::Process) {
             SetState(LevelType::Lose);
         }
@@ -29,6 +35,14 @@ void TowerDefenseRaidLevelSmController::Init() {
                       }));
     _services.Raid->Initialize();
     GeneralLevelSMController::Init();
+}
+
+/// Who closes the game instead of answering finds things as they were.
+void TowerDefenseRaidLevelSmController::RepeatFall() {
+    const DamageInfo fatal{.Damage = 1'000'000};
+    const RaidFall fall = _services.Raid->UnansweredFall();
+    if (fall == RaidFall::Hero) _services.Hero->ApplyDamage(fatal);
+    if (fall == RaidFall::Ship && _services.Raid->Transport()) _services.Raid->Transport()->ApplyDamage(fatal);
 }
 
 void TowerDefenseRaidLevelSmController::CreateStateMachine() {

@@ -41,6 +41,8 @@ protected:
     BackgroundMusicTypes Music() const override { return BackgroundMusicTypes::Raid; }
 
 private:
+    void RepeatFall();
+
     Services _services;
 };
 

@@ -108,7 +108,8 @@ std::string TowerDefenseRaidTaskProvider::AnalyticsContext(const ITask& task) co
     return "RaidId:" + _raidId + ", TaskId:" + task.ID() + ", Description:" + task.Info().Description();
 }
 
-int TowerDefenseRaidTaskProvider::GlobalTaskIndex() const {
+int TowerDefenseRaidTaskProvider::GlobalTaskIndex() const { return _services.GlobalSave.GlobalTaskIndex(); }
+int TowerDefenseRaidTaskProvider::CompletedStepCount() const {
     return static_cast<int>(_services.Save->Data().CompletedTaskIds.size());
 }
 

@@ -42,6 +42,8 @@ public:
 
     ITask* CurrentTask() const override { return _currentTask.Get(); }
     int GlobalTaskIndex() const override;
+    /// Of this visit.
+    int CompletedStepCount() const;
     bool IsTaskCompleted(std::string_view taskId) const override;
     void HintCurrentTask() override;
     void ForceCompleteCurrentTask() override;

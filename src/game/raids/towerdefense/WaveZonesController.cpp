@@ -9,10 +9,10 @@
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
 #include "game/raids/towerdefense/WaveStartInformTrigger.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZoneSceneObject.h"
-#include "game/tasks/ITaskProvider.h"
 #include "game/turrets/buildspots/IBuildInteractionLock.h"
 
 namespace game {
@@ -127,7 +127,7 @@ void WaveZonesController::RefreshWaveStartTrigger() {
 void WaveZonesController::StartAutoStartCountdownIfNeeded() {
     CancelAutoStart();
     const EnemyWave* wave = CurrentWave();
-    const bool hasDoneAnything = _services.Tasks->GlobalTaskIndex() > 0;
+    const bool hasDoneAnything = _services.Tasks->CompletedStepCount() > 0;
     if (!hasDoneAnything || !wave || wave->AutoStartDelay <= 0) return;
     CountDown(static_cast<int>(std::ceil(wave->AutoStartDelay)), _autoStart.Renew()).Forget();
 }

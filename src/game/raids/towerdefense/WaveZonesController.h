@@ -9,6 +9,7 @@ class IBuildInteractionLock;
 class ITransportHpView;
 class IWaveAutoStartView;
 class TowerDefenseRaidHandler;
+class TowerDefenseRaidTaskProvider;
 class WaveStartInformTrigger;
 class WaveZone;
 class WaveZoneSceneObject;
@@ -22,7 +23,7 @@ class WaveZonesController final : public InstallerComponent, public IWaveZonesCo
 public:
     struct Services : Dependencies {
         Ref<TowerDefenseRaidHandler> Raid;
-        Ref<ITaskProvider> Tasks;
+        Ref<TowerDefenseRaidTaskProvider> Tasks;
         Ref<IBuildInteractionLock> BuildLock;
         Ref<IMessagingService> Messages;
         Optional<SoundHandler> Sounds;

@@ -25,7 +25,7 @@ std::string TowerDefenseTurretBuildSpotSaveContext::BuildTimerId(const std::stri
 // Spots
 
 TurretBuildSpotInfo& TurretBuildSpotSaveHandler::GetOrCreate(const std::string& spotId) {
-    std::vector<TurretBuildSpotEntry>& spots = _context.Spots();
+    std::vector<TurretBuildSpotEntry>& spots = _past ? *_past : _context.Spots();
     const auto known = std::ranges::find(spots, spotId, &TurretBuildSpotEntry::Id);
     return known == spots.end() ? spots.emplace_back(TurretBuildSpotEntry{spotId, {}}).Info : known->Info;
 }
@@ -39,6 +39,15 @@ Ptr<ITimer> TurretBuildSpotSaveHandler::TryGetTimer(const std::string& spotId) c
 void TurretBuildSpotSaveHandler::RemoveTimer(const std::string& spotId) {
     if (const Ptr<ITimer> timer = TryGetTimer(spotId)) _timers.RemoveTimer(timer);
 }
+void TurretBuildSpotSaveHandler::Persist() {
+    if (!_past) _context.Persist();
+}
+
+void TurretBuildSpotSaveHandler::EndVisit(const std::vector<TurretBuildSpotEntry>& spots) {
+    RemoveTimers(spots);
+    _past = spots;
+}
+
 void TurretBuildSpotSaveHandler::RemoveTimers(const std::vector<TurretBuildSpotEntry>& spots) {
     for (const TurretBuildSpotEntry& spot : spots) RemoveTimer(spot.Id);
 }

@@ -64,7 +64,9 @@ public:
     /// An empty one for a spot that was never used. Good until the next call.
     TurretBuildSpotInfo& GetOrCreate(const std::string& spotId);
     /// After each change.
-    void Persist() { _context.Persist(); }
+    void Persist();
+    /// Before a raid forgets its spots. They stay as they are until the scene goes, and are stored no more.
+    void EndVisit(const std::vector<TurretBuildSpotEntry>& spots);
 
     std::string TimerId(const std::string& spotId) const { return _context.BuildTimerId(spotId); }
     /// In place of one that was left over.
@@ -72,12 +74,13 @@ public:
     /// None if there is no such timer.
     Ptr<ITimer> TryGetTimer(const std::string& spotId) const;
     void RemoveTimer(const std::string& spotId);
-    /// Before a raid forgets its spots.
+    /// Of a visit that was never ended.
     void RemoveTimers(const std::vector<TurretBuildSpotEntry>& spots);
 
 private:
     ITurretBuildSpotSaveContext& _context;
     ITimerService& _timers;
+    std::optional<std::vector<TurretBuildSpotEntry>> _past;
 };
 
 }  // namespace game

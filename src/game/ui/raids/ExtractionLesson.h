@@ -7,8 +7,8 @@ namespace game {
 class ITutorialRegistry;
 class TrunkSelectionCoordinator;
 
-/// Shows her once how to take a stack out of the trunk, and how to put a better one in. Who claims before that sees it
-/// again the next time.
+/// Shows her once how to take a stack out of the trunk, and how to put a better one in. Who closes the game meanwhile
+/// sees it again.
 class ExtractionLesson final : public Object {
 public:
     static constexpr std::string_view Done = "extraction.first_extraction_tutorial_done";  // the milestone

@@ -92,7 +92,7 @@ void LoseUIController::Ask() {
     constexpr int GemsPerRevival = 30;
     _isAsking = true;
     if (IsRevivalFree()) return _reviveView->OfferForFree();
-    _reviveView->Offer(AdsPlacement(), _reviveCount == 0, GemsPerRevival * (_reviveCount + 1));
+    _reviveView->Offer(AdsPlacement(), RevivalCount() == 0, GemsPerRevival * (RevivalCount() + 1));
 }
 
 void LoseUIController::Close() {
@@ -105,7 +105,7 @@ void LoseUIController::Answer(bool isRevived) {
     if (!_isAsking) return;
     Close();
     if (!isRevived) return GiveUp();
-    ++_reviveCount;
+    ++_revivalCount;
     Revive();
 }
 

@@ -56,6 +56,8 @@ public:
 protected:
     virtual std::string AdsPlacement() const = 0;
     virtual bool IsRevivalFree() const { return false; }
+    /// In this raid.
+    virtual int RevivalCount() const { return _revivalCount; }
     virtual void Ask();
     virtual void Revive() = 0;
     virtual void GiveUp() = 0;
@@ -68,7 +70,7 @@ private:
     Ref<ReviveLoseView> _reviveView;
     Ref<ConfirmResetView> _confirmView;
     Subscriptions _subscriptions;
-    int _reviveCount = 0;  // in this raid
+    int _revivalCount = 0;
     bool _isAsking = false;
 };
 

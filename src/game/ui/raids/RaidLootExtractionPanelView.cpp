@@ -1,11 +1,10 @@
 #include "game/ui/raids/RaidLootExtractionPanelView.h"
 
 #include "game/audio/SoundHandler.h"
-#include "game/economy/resources/IResourcesService.h"
 #include "game/home/stations/ITransportService.h"
 #include "game/localization/LocalizationService.h"
+#include "game/raids/loot/RaidLootExtractionService.h"
 #include "game/raids/loot/TrunkSelectionCoordinator.h"
-#include "game/save/ISaveService.h"
 #include "game/ui/raids/ExtractionLesson.h"
 #include "game/ui/raids/TrunkViews.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -17,8 +16,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(RaidLootExtractionPanelView, NoBase, _root, _cargoContainer, _cargoTemplate, _slotViews, _claimButton,
-                  _totalCapacityText, _slotSequenceDelay, _particleToFlyDelay)
+DEFINE_REFLECTION(RaidLootExtractionPanelView, NoBase, _root, _choices, _cargoContainer, _cargoTemplate, _slotViews,
+                  _claimButton, _totalCapacityText, _slotSequenceDelay, _particleToFlyDelay)
 REGISTER_TYPE(RaidLootExtractionPanelView);
 DEFINE_REFLECTION(RaidLootExtractionSceneInstaller, NoBase, _panel)
 REGISTER_TYPE(RaidLootExtractionSceneInstaller);
@@ -49,11 +48,11 @@ Task<> RaidLootExtractionPanelView::ChooseAsync(Ptr<TrunkSelectionCoordinator> t
     ShowSlots();
     ShowCargo();
     ShowCapacity();
-    _claimButton->SetInteractable(true);
+    _choices->SetInteractable(true);
     SetActiveWithAnimation(_root);
     ShowFilling(lessonStack, _choice.Token()).Forget();
     co_await _claim.Result();
-    _claimButton->SetInteractable(false);
+    _choices->SetInteractable(false);  // nor can a place be bought that this haul doesn't fill any more
     if (_services->Sounds) _services->Sounds->PlayClaimReward();
     _choice.Renew();
     _lesson->Cancel();
@@ -169,28 +168,8 @@ Task<> RaidLootExtractionPanelView::FlyOut(int slot, float delay) {
                                                view->Owner().Transform(), stack.Amount);
 }
 
-Task<> RaidLootExtractionService::OpenAsync(RaidLoot loot) {
-    _isOpen = true;
-    const Finally closed([this] { _isOpen = false; });
-    const auto trunk = New<TrunkSelectionCoordinator>(
-        ResourceStackSplitter::Split(loot.Resources, _services.Transport.CurrentStats().TrunkStackCapacity),
-        _services.Transport.GetTrunkCapacity(), _services.Transport.GetTotalTrunkSlotCount());
-    co_await _services.Panel.ChooseAsync(trunk, loot.Priority);
-
-    const std::vector<ResourceStack> claimed = trunk->GetSelectedStacks();
-    _services.Resources.ChangeTogether([&] {
-        loot.OnClaim();
-        for (const ResourceStack& stack : claimed) _services.Resources.AddResourceSilent(stack.Resource, stack.Amount);
-    });
-    _services.Saves.SaveSoon();
-    co_await _services.Panel.FlyOutAsync();
-    for (const ResourceStack& stack : claimed) {
-        _services.Counters.RefreshCounter(stack.Resource, _services.Resources.GetResourceCount(stack.Resource));
-    }
-}
-
 void RaidLootExtractionSceneInstaller::Install(Container& container) {
-    container.Bind<RaidLootExtractionPanelView>().Instance(*_panel);
+    container.Bind<ITrunkWindow>().Instance(*_panel);
     container.Bind<IRaidLootExtractionService>().To<RaidLootExtractionService>().Single();
 }
 

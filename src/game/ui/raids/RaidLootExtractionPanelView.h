@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/raids/loot/IRaidLootExtractionService.h"
+#include "game/raids/IRaidWindows.h"
 
 namespace game {
 
@@ -14,7 +14,7 @@ class TrunkSlotView;
 
 /// The trunk of the ship over all that a raid gave. It has filled itself when it opens; she may exchange what lies in
 /// there, and buy more places.
-class RaidLootExtractionPanelView final : public Component {
+class RaidLootExtractionPanelView final : public Component, public ITrunkWindow {
 public:
     struct Services : Dependencies {
         Container& Factory;
@@ -27,10 +27,8 @@ public:
     };
     void Construct(Services services);
 
-    /// Ends when she claims what lies in the trunk by then.
-    Task<> ChooseAsync(Ptr<TrunkSelectionCoordinator> trunk, std::vector<Ptr<ResourceData>> priority);
-    /// It flies to its counters, one place after the other, and the panel goes.
-    Task<> FlyOutAsync();
+    Task<> ChooseAsync(Ptr<TrunkSelectionCoordinator> trunk, std::vector<Ptr<ResourceData>> priority) override;
+    Task<> FlyOutAsync() override;
 
     void OnWake() override;
     void OnDestroy() override;
@@ -48,6 +46,7 @@ private:
     Task<> FlyOut(int slot, float delay);
 
     Ref<SceneObject> _root;
+    Ref<CanvasGroup> _choices;  // all that can be pressed
     Ref<SceneObject> _cargoContainer;
     Ptr<ResourceCargoView> _cargoTemplate;
     std::vector<Ref<TrunkSlotView>> _slotViews;
@@ -62,26 +61,6 @@ private:
     std::vector<Ref<ResourceCargoView>> _cargo;
     CompletionSource<> _claim;
     CancelSource _choice;
-};
-
-/// One for each place where loot is claimed.
-class RaidLootExtractionService final : public Object, public IRaidLootExtractionService {
-public:
-    struct Services : Dependencies {
-        ITransportService& Transport;
-        IResourcesService& Resources;
-        IResourceCounterRefreshService& Counters;
-        ISaveService& Saves;
-        RaidLootExtractionPanelView& Panel;
-    };
-    explicit RaidLootExtractionService(Services services) : _services(services) {}
-
-    bool IsOpen() const override { return _isOpen; }
-    Task<> OpenAsync(RaidLoot loot) override;
-
-private:
-    Services _services;
-    bool _isOpen = false;
 };
 
 class RaidLootExtractionSceneInstaller final : public InstallerComponent {

@@ -63,6 +63,7 @@ void TdRaidLeaveCanvas::OnWake() {
 }
 
 void TdRaidLeaveCanvas::ShowLeavePanel() {
+    if (_raid->IsOver()) return;  // won: all of it is hers, and the way home comes by itself
     _screens->SetDefaultFullscreenState();
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
                                   _raid->Loot().CollectedItems());

@@ -19,6 +19,7 @@ void TowerDefenceLoseUIController::OnWake() {
 }
 
 bool TowerDefenceLoseUIController::IsRevivalFree() const { return _services.Save->IsTutorRaid(); }
+int TowerDefenceLoseUIController::RevivalCount() const { return _services.Save->Data().RevivalCount; }
 
 void TowerDefenceLoseUIController::Ask() {
     const bool isTransportDead = _services.Raid->Transport() && _services.Raid->Transport()->IsDead();

@@ -24,6 +24,7 @@ public:
 protected:
     std::string AdsPlacement() const override { return "rew_td_revive"; }
     bool IsRevivalFree() const override;
+    int RevivalCount() const override;
     void Ask() override;
     void Revive() override;
     void GiveUp() override;

@@ -8,7 +8,7 @@
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/enemies/spawning/ZoneSpawnRequester.h"
 #include "game/save/ILevelSaveService.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 // The first enemies as a player meets them, behind the east gate. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -239,6 +239,14 @@ TEST_F(EnemyPlay, GuardsFightOnAfterTheyWereHiddenOrShakenOff) {
         EXPECT_TRUE(isStruckWithin(12)) << kind << " was shaken off";
         guard->ImmediatelyRemove();
     }
+}
+
+TEST_F(EnemyPlay, WhomSheFacesOverALowWallComesToHer) {
+    Player.GiveCutter(5);
+    Player.Hero().Model().InitHealth(1'000'000);
+    Player.WalkTo({7, 0, -5});
+    const auto guard = Meet(Player, "DefaultZombie", {10, 0, -5}, 30);
+    EXPECT_TRUE(Player.PlayUntil([&] { return !guard || guard->IsDead(); }, 8)) << "both stand still";
 }
 
 TEST_F(EnemyPlay, ShovesEndAtWallsAndWhoeverWasShovedAwayWalksHome) {

@@ -64,7 +64,7 @@ constexpr std::string_view AfterDialogue = R"({ "id": "here", "components": [{ "
 
 }  // namespace
 
-TEST(StoryObservers, ShowTheirPlaceOnceAndGo) {
+TEST(StoryObservers, ShowTheirPlaceOnceAndGoWithoutIt) {
     {
         World game;
         const auto object = game.Build(AfterTask);
@@ -78,19 +78,19 @@ TEST(StoryObservers, ShowTheirPlaceOnceAndGo) {
         EXPECT_EQ(game.Eye->Returns, 0);
         game.Step(1);
         EXPECT_EQ(game.Eye->Returns, 1);
-        EXPECT_FALSE(object);
-        EXPECT_TRUE(group);
+        EXPECT_TRUE(object && !object->Get<AfterTaskObserver>());
+        EXPECT_TRUE(group->Get<AfterDialogueObserver>());
 
         game.Get<IDialogueService>().OnDialoguePlayed("bye");
         game.Get<IDialogueService>().OnDialoguePlayed("hello");
         game.Step(1.2f);
         EXPECT_EQ(game.Eye->Returns, 2);
-        EXPECT_FALSE(group);
+        EXPECT_TRUE(group && !group->Get<AfterDialogueObserver>());
     }
     World game;
     const auto object = game.Build(AfterTask);
     game.Step(0.1f);
-    EXPECT_TRUE(object && !object->Get<AfterTaskObserver>()) << "Only the observer goes";
+    EXPECT_TRUE(object && !object->Get<AfterTaskObserver>()) << "after a restart, too";
     EXPECT_TRUE(game.Get<Quests>().Actions.empty());
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 /// One raid of each land, or all.
 std::vector<int> Chosen() {
-    if (!std::getenv("CINDERHOLD_ALL_RAIDS")) return {3, 7, 10};
+    if (!std::getenv("CINDERHOLD_ALL_RAIDS")) return {3, 7, 11};
     return {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12};
 }
 

@@ -106,7 +106,7 @@ TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
 
 TEST_F(LootRaid, GivesWhatTheTrunkHoldsAndAPlaceMoreForGems) {
     Player.Give("Wood", 7);
-    Player.Give("Gems", 130);
+    Player.Give("Gems", 330);
     Fly();
     Player.Play(1);
     Gather(5);
@@ -122,12 +122,14 @@ TEST_F(LootRaid, GivesWhatTheTrunkHoldsAndAPlaceMoreForGems) {
     EXPECT_FALSE(Player.IsShown("TutorialPointer"));
     Player.Press("Slot5/Unlock");
     Player.Play(1);
-    EXPECT_EQ(Player.CountOf("Gems"), 30);
+    EXPECT_EQ(Player.CountOf("Gems"), 230);
     EXPECT_EQ(Player.Get<ITransportService>().GetTrunkCapacity(), 5);
 
     Player.Press("TrunkWindow/Claim");
     Player.Press("TrunkWindow/Claim");
+    Player.Press("Slot6/Unlock");  // too late for this haul
     Player.Play(0.1);
+    EXPECT_EQ(Player.CountOf("Gems"), 230);
     const int wood = Player.CountOf("Wood"), scrap = Player.CountOf("Scrap");
     EXPECT_EQ(wood + scrap, 7 + 80) << "four places are filled, and the store has them at once";
     Player.BreakDown();
@@ -145,6 +147,9 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
     Player.Hero().SaveRaidPosition({0, 0, 48.5f}, {});
     Player.Play(4.9);
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.Get<RaidTimerHelper>().IsDone(); }));
+    Player.Press("RaidGoal");
+    Player.Play(0.3);
+    EXPECT_FALSE(Player.IsShown("leaveWindow")) << "nothing stays behind";
     Player.Hero().ApplyDamage({.Damage = 9999});
     AwaitTrunk();
     Player.Press("TrunkWindow/Claim");
@@ -224,7 +229,10 @@ TEST_F(LootRaid, EndsWithoutLossOrGainHoweverItEnds) {
             Player.BreakDown();
         } else {  // she falls, and gives up
             Player.Hero().ApplyDamage({.Damage = 9999});
+            Player.Play(0.1);
+            const float left = Player.Get<RaidTimerHelper>().Remaining();
             ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Revive/NoThanks"); }));
+            EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits for her answer";
             Player.Play(0.5);
             Player.Press("Revive/NoThanks");
             Player.Play(0.5);

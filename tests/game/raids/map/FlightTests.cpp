@@ -93,6 +93,8 @@ TEST_F(Flight, IsPaidWhenSheIsThereAndEndsAtTheOpenMap) {
     LookAtMap();
     Player.Press("td_b1_1");
     Player.Play(1);
+    EXPECT_EQ(Player.TextOf("RaidPanel/Power").find('/'), std::string::npos) << "it asks for none";
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Ship")) << "nor for a better ship";
     Player.Press("RaidPanel/Start");
     EXPECT_EQ(Fuel(), 100);
     Player.Arrive();
@@ -217,6 +219,9 @@ TEST_F(Flight, OfTheShipAloneIsPaidWithTheClaim) {
     EXPECT_EQ(Fuel(), 100) << "closed while she chose: nothing is lost";
     EXPECT_EQ(Player.CountOf("Wood"), 0);
     send();
+    Player.Give("Gems", 100);
+    Player.Press("TrunkWindow/Slot5/Unlock");
+    Player.Play(0.5);
     int hauls = 0;
     Player.Get<IMessagingService>().Subscribe<LootRaidAutoClaimedMessage>(Bind([&] { ++hauls; }),
                                                                           SubscriptionType::Disposable);
@@ -224,7 +229,10 @@ TEST_F(Flight, OfTheShipAloneIsPaidWithTheClaim) {
     Player.Play(0.1);
     EXPECT_EQ(Fuel(), 88);
     EXPECT_EQ(Player.CountOf("Wood") + Player.CountOf("Scrap"), 80);
+    EXPECT_EQ(hauls, 1) << "all is stored together";
     Player.Play(4);
+    EXPECT_EQ(Player.TextOf("RaidPanel/Cell3/Count"), "x" + std::to_string(Player.CountOf("Coins"))) << "as promised";
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Slot5/Locked")) << "she has bought it";
     EXPECT_EQ(hauls, 1);
     EXPECT_EQ(Player.Get<ILootRaidService>().CompletedCountById("loot_1"), 2);
     Player.Press("CloseMap");

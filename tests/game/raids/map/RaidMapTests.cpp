@@ -1,6 +1,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "engine/screen/Screen.h"
+#include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/RaidMainInfo.h"
@@ -264,7 +265,7 @@ TEST(RaidMap, EachRaidOpensBeforeHerEyesOnceAndNoneTooEarly) {
 }
 
 TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
-    Looking looking({.FramesPerSecond = 30}, 1);
+    Looking looking({.Size = {720, 1280}, .FramesPerSecond = 30}, 1);
     const std::filesystem::path folder = Files::DataFolder() / "quest";
     for (const std::string raidId : {"loot_1", "loot_4"}) {
         Files::Write(folder / ("About_" + raidId + ".json"),
@@ -284,10 +285,53 @@ TEST(RaidMap, TheRaidOfThePresentQuestCallsHer) {
         quests.OnTaskStart(*quest, true);  // without its hint
         EXPECT_EQ(targets(), 1u);
         EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/Attention"));
+        EXPECT_TRUE(looking.Player.CanPress(called)) << "also on an upright screen";
+        looking.Player.Get<ITutorialProvider>().ShowTutorial("raid_map_point_tutorial", true);
+        for (int i = 0; i < 3; ++i) looking.Swipe({0, 0.4f}, {0, -0.4f});
+        EXPECT_TRUE(looking.Player.IsShown("Return/TutorialPointer")) << "she has turned it away";
+        looking.Player.Press("Return");
+        looking.Player.Play(2);
+        EXPECT_TRUE(looking.Player.IsShown(std::string(called) + "/TutorialPointer"));
         quests.OnTaskComplete(*quest, false);
         EXPECT_EQ(targets(), 0u);
         EXPECT_FALSE(looking.Player.IsShown("Attention"));
     }
+}
+
+TEST(RaidMap, ALockedRaidThatSheAskedForLeapsUpWhenItIsInSight) {
+    Looking looking({.FramesPerSecond = 60}, 1);
+    for (const char* where : {"behind the horizon", "before her"}) {
+        looking.Map->Registry().TryFocusRaid("loot_7");
+        float largest = 0;
+        for (int frame = 0; frame < 240; ++frame) {
+            looking.Player.Play(1.0 / 60);
+            if (!looking.Player.IsShown("loot_7/Body")) continue;
+            largest = std::max(largest, looking.Player.Element("loot_7/Body")->LocalScale().X);
+        }
+        EXPECT_GT(largest, 1.3f) << where;
+    }
+}
+
+TEST(RaidMap, AnswersAQuickThumbAsThingsStand) {
+    Looking looking({.FramesPerSecond = 60});
+    Visit& player = looking.Player;
+    const auto tap = [&](std::string_view raidId) {
+        const Vector2 place = player.PlaceOf(std::string(raidId) + "/Body");
+        player.Hand().Press(place);
+        player.Play(0.05);
+        player.Hand().Release(place);
+        player.Play(0.5);
+    };
+    looking.Map->Close();
+    Win(player, "td_b1_1");
+    player.Get<IRaidMapService>().OpenAsync().Forget();
+    player.Play(0.15);
+    tap("td_b1_1");
+    EXPECT_FALSE(player.IsShown("RaidPanel")) << "the map isn't there yet";
+    const RaidMapRaidPoint& next = looking.Map->Point("td_b1_2");
+    ASSERT_EQ(next.DisplayedState(), RaidMapRaidState::Locked) << "it opens before her eyes";
+    tap("td_b1_2");
+    EXPECT_TRUE(player.IsShown("RaidPanel"));
 }
 
 /// What designers and older versions may leave behind.

@@ -156,6 +156,29 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.62f) << "two levels without a choice, then hers";
 }
 
+TEST_F(BuildSpotPlay, LetsATurretThatIsReadyInAFightGoOnByItself) {
+    auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+    spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(Built)};
+    spots.Persist();
+    Player.ComeBack();
+    for (const char* resource : {"Panel", "Metal", "Coins"}) Player.Give(resource, 200);
+    auto& lock = Player.Get<IBuildInteractionLock>();
+    Spot()->StartUpgrade();
+    Player.Play(1);
+    lock.Lock();
+    Player.Play(22);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 1) << "ready in the middle of it";
+    EXPECT_TRUE(Spot()->Turret()->Owner().IsActive());
+    lock.Unlock();
+    Spot()->StartUpgrade();
+    Player.Play(61);
+    ASSERT_EQ(Spot()->CurrentState(), UpgradeReady);
+    lock.Lock();
+    Player.Play(2.5);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 2) << "ready before";
+    EXPECT_TRUE(Spot()->Turret()->Owner().IsActive());
+}
+
 /// The rules of one spot, told plainly.
 struct Expected {
     std::string Id;

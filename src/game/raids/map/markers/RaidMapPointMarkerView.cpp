@@ -57,7 +57,7 @@ void RaidMapPointMarkerView::SetAttention(bool isWanted) {
         Destroy(std::exchange(_lessonTarget, {}));
     } else if (_tutorials) {
         _lessonTarget = Owner().Add<TutorialPointerTarget>();
-        _lessonTarget->ManualRegister("raid_map_point_tutorial", *_tutorials);
+        _lessonTarget->ManualRegister(LessonId, *_tutorials);
     }
 }
 

@@ -12,6 +12,8 @@ class TutorialPointerTarget;
 /// Stands on the screen over a place of the planet, and is pressed instead of it. Drags go on to whatever it lies on.
 class RaidMapPointMarkerView final : public Component, public IPointerClick {
 public:
+    static constexpr const char* LessonId = "raid_map_point_tutorial";  // of the one that calls her
+
     RaidMapPointMarkerView();
     ~RaidMapPointMarkerView() override;
     void Construct(Optional<ITutorialRegistry> tutorials) { _tutorials = tutorials; }

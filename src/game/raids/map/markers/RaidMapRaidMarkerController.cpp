@@ -1,5 +1,6 @@
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 
+#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
@@ -132,6 +133,7 @@ void RaidMapRaidMarkerController::Refresh() {
     // While the raid of her quest is locked, the one that she must win first calls her instead.
     const Ref<RaidMapRaidPoint> asked = Find(_taskTarget->CurrentTargetRaidId());
     const Ref<RaidMapRaidPoint> calling = isLocked(asked) ? active : asked;
+    _calling = MarkerOf(calling);
     Ref<RaidMapRaidPoint> next;
     for (const RaidMapConnector& connector : active ? active->Connectors() : std::vector<RaidMapConnector>()) {
         const Ref<RaidMapRaidPoint>& to = connector.ToRaid;
@@ -172,7 +174,15 @@ void RaidMapRaidMarkerController::FollowPlanet() {
         _follow->Place(*entry.Marker, entry.Point->UiAnchor()->Position(), entry.HiddenSince);
         if (entry.Marker->IsVisible()) entry.Point->RevealInSight();
     }
+    ShowWayBack(_calling && !_calling->IsVisible());
     if (_completedConnectionsHelper) _completedConnectionsHelper->Refresh(Clock::UnscaledDelta());
+}
+
+void RaidMapRaidMarkerController::ShowWayBack(bool isWanted) {
+    if (!_wayBack || !_services->Tutorials || isWanted == static_cast<bool>(_wayBackTarget)) return;
+    if (!isWanted) return Destroy(std::exchange(_wayBackTarget, {}));
+    _wayBackTarget = _wayBack->Add<TutorialPointerTarget>();
+    _wayBackTarget->ManualRegister(RaidMapPointMarkerView::LessonId, *_services->Tutorials);
 }
 
 // What comes of a press

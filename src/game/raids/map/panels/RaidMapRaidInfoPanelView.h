@@ -41,7 +41,7 @@ protected:
     virtual std::optional<UIInformerMessageType> BlockedBy() const { return {}; }
 
     void Refresh();
-    /// "2/3", the first in red when it is less.
+    /// "2/3", the first in red when it is less; alone where nothing is asked for.
     std::string Compare(int current, int required) const;
 
     Services services;
@@ -60,7 +60,6 @@ private:
     Ref<BaseButton> _closeButton;
     Ref<Label> _titleText;
     Ref<Label> _requiredPowerText;
-    Ref<Label> _transportLevelText;
     Color _currentEnoughColor = Color::White;
     Color _currentNotEnoughColor{1, 0, 0, 1};
     std::vector<Ref<LootSmartView>> _resourceCounters;

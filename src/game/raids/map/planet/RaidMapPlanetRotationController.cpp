@@ -94,6 +94,7 @@ void RaidMapPlanetRotationController::SetInputEnabled(bool isEnabled) {
     _isInputEnabled = isEnabled;
     _isDragging = _isLetGo = false;
     _dragged = _inertia = Vector2::Zero;
+    if (isEnabled && _motion == Motion::Centering) _motion = Motion::Following;
 }
 
 void RaidMapPlanetRotationController::Touch() {
@@ -118,7 +119,7 @@ void RaidMapPlanetRotationController::EndDrag(bool isLetGo) {
 
 float RaidMapPlanetRotationController::DegreesPerPixel() const {
     const Vector2 size(Screen::Current()->Size());
-    return _sensitivity / std::min(size.Y, size.X * 3 / 4);
+    return _sensitivity / std::min(size.Y, size.X * 3 / 4);  // a narrow screen sees the planet smaller
 }
 
 void RaidMapPlanetRotationController::TurnTargetBy(Vector2 degrees) {

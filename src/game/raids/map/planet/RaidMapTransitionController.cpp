@@ -18,12 +18,14 @@ void Aim(VirtualCamera& camera, const Ref<Transform>& target) {
 
 }  // namespace
 
-/// A narrow screen sees as much across as one of 4:3.
-void FitOverview(VirtualCamera& overview) {
-    constexpr float Height = 0.36397f;  // half of it at 40 degrees, a metre away
+void RaidMapTransitionController::OnWake() { _overviewAngle = _overviewVirtualCamera->FieldOfView(); }
+
+/// A narrow screen sees as much across as one of 4:3: else a raid to which a hand leads could lie beyond its edge.
+void RaidMapTransitionController::OnUpdate() {
     const Vector2 size(Screen::Current()->Size());
     const float narrow = std::max(1.f, 4 * size.Y / (3 * size.X));
-    overview.SetFieldOfView(2 * std::atan(Height * narrow) * RadiansToDegrees);
+    const float half = std::atan(std::tan(_overviewAngle / 2 * DegreesToRadians) * narrow);
+    _overviewVirtualCamera->SetFieldOfView(2 * half * RadiansToDegrees);
 }
 
 void RaidMapTransitionController::SetBlend(float seconds) {
@@ -47,7 +49,6 @@ Task<> RaidMapTransitionController::FlyTo(Ref<VirtualCamera> camera, float secon
 
 void RaidMapTransitionController::PrepareOpenPose(const Ref<Transform>& raidAnchor) {
     if (raidAnchor) Aim(*_entryVirtualCamera, raidAnchor);
-    FitOverview(*_overviewVirtualCamera);
     SetBlend(0);
     Activate(_entryVirtualCamera);
 }

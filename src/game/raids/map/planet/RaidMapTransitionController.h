@@ -16,6 +16,8 @@ public:
     void EnterPointDetails(const Ref<Transform>& pointAnchor);
     void ExitPointDetails();
 
+    void OnWake() override;
+    void OnUpdate() override;
     DECLARE_REFLECTION(RaidMapTransitionController)
 
 private:
@@ -30,6 +32,7 @@ private:
     int _inactivePriority = 1;
     float _openBlendDuration = 0.28f;
     float _closeBlendDuration = 0.22f;
+    float _overviewAngle = 0;  // of the picture's height, on a wide screen
 };
 
 }  // namespace game

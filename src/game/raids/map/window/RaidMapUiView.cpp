@@ -32,6 +32,7 @@ void RaidMapUiView::OnWake() {
         _rotationController->ReturnToRest();
     }));
     _returnToRaidButton->Owner().SetActive(false);
+    _markers->SetWayBack(Ref<SceneObject>(_returnToRaidButton->Owner()));
     _rotationController->OnScrolledUpChanged.Add(
         Bind(this, [this](bool isScrolledUp) { _returnToRaidButton->Owner().SetActive(isScrolledUp); }));
 }

@@ -68,6 +68,12 @@ void SetAnimAutoActivation(const Ref<Object>& target, bool isEnable) {
     }
 }
 
+void CompleteOnEnableAnimations(const Ref<Object>& target) {
+    const Ref<SceneObject> object = ObjectOf(target);
+    if (!object) return;
+    if (const auto show = object->Get<SimpleAnimationOnEnableHelper>()) show->OnHostDisabled();
+}
+
 void KillOnEnableAnimations(const Ref<Object>& target) {
     const Ref<SceneObject> object = ObjectOf(target);
     if (!object || !object->Get<SimpleAnimationOnEnableHelper>()) return;

@@ -16,6 +16,8 @@ void SetInactiveWithAnimation(const Ref<Object>& target, Callback onAnimationEnd
 /// Whether being shown as a part of something else, or without `isManualHardEnable`, activates the object. One without
 /// animations is simply activated.
 void SetAnimAutoActivation(const Ref<Object>& target, bool isEnable);
+/// Whoever moves the object from now on finds it shown in full.
+void CompleteOnEnableAnimations(const Ref<Object>& target);
 /// Makes way for a show: what hides the object, and its loops, stop where they are.
 void KillOnEnableAnimations(const Ref<Object>& target);
 

@@ -15,9 +15,11 @@
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskSaveHandler.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Newcomer.h"
 
 // Whole visits to defense raids: what leads through them, and how they end.
@@ -90,7 +92,8 @@ TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetwee
         Player.Play(0.25);
         ITask* task = Player.Get<ITaskProvider>().CurrentTask();
         ASSERT_LT(lost, 20) << "nothing tells her what to do: " << (task ? task->ID() : "no task");
-        if ((untilClosed -= 0.25) > 0) continue;
+        const bool isBetweenSteps = task && Save().IsTaskCompleted(task->ID());  // the next one begins in a moment
+        if ((untilClosed -= 0.25) > 0 || isBetweenSteps) continue;
         untilClosed = random.Range(40.f, 90.f);
         const std::string step = task ? task->ID() : "";
         Player.ComeBack();
@@ -99,6 +102,35 @@ TEST_F(DefenseRaid, IsWonByWhoeverFollowsItsSignsAlsoWhenTheGameIsClosedInBetwee
         if (ITask* now = Player.Get<ITaskProvider>().CurrentTask()) EXPECT_EQ(now->ID(), step);
     }
     EXPECT_EQ(Player.Get<TaskSaveHandler>().GlobalTaskIndex(), quests + 7);
+}
+
+TEST_F(DefenseRaid, HurtsNobodyWhoIsShownWhereItLeads) {
+    Fly();
+    const int health = Player.Hero().Model().CurrentHealth;
+    const auto looksAway = [&] { return Player.Get<CameraSMController>().IsCurrentStateTaskObserve(); };
+    ASSERT_TRUE(Player.PlayUntil(looksAway));
+    const Vector2 thumb{500, 300};
+    Player.Hand().Press(thumb);
+    Player.Play(0.1);
+    Player.Hand().Move(thumb + Vector2{0, 150});  // impatient: on to the enemies, who stand 12 m ahead
+    Player.Play(2);
+    Player.Hand().Release(thumb + Vector2{0, 150});
+    ASSERT_TRUE(Player.PlayUntil([&] { return !looksAway(); }));
+    EXPECT_EQ(Player.Hero().Model().CurrentHealth, health);
+    Player.WalkTo({0, 0, 7});  // now she has the game
+}
+
+TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
+    BeAVeteran();
+    Fly();
+    const auto spot = FindAll<TurretBuildSpotController>().front();
+    constexpr auto built = TurretBuildSpotState::Built;
+    Save().Data().TurretBuildSpots = {{.Id = spot->SpotId(), .Info = {.State = static_cast<int>(built)}}};
+    Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
+    EXPECT_EQ(spot->CurrentState(), built);
+    Player.Press("RaidExit");
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("LeaveWindow")) << "nothing stays behind any more";
 }
 
 TEST_F(DefenseRaid, PaysOnceAndTwiceForAVideo) {
@@ -176,6 +208,9 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
     Player.Play(2);
     for (const int left : {95 - 60, 95 - 60}) {  // the third time she can't pay
         Fall();
+        Player.ComeBack();
+        Player.Play(1);
+        EXPECT_TRUE(Player.IsShown("Revive/ShipDown")) << "to close the game is no way out";
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
         EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";

@@ -1,4 +1,4 @@
-#include "game/entities/enemies/views/ResourceVFXEnemyView.h"
+#include "game/entities/enemies/views/LootEnemyView.h"
 
 #include "game/economy/resources/IResourceDropBoostService.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -7,14 +7,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceVFXEnemyView, NoBase, _emittPoint)
-REGISTER_TYPE(ResourceVFXEnemyView);
+DEFINE_REFLECTION(LootEnemyView, NoBase, _emittPoint)
+REGISTER_TYPE(LootEnemyView);
 
-void ResourceVFXEnemyView::OnSubscribeEvents() {
-    subscriptions.Add(Model->OnDead, Bind<&ResourceVFXEnemyView::OnDead>(this));
-}
+void LootEnemyView::OnSubscribeEvents() { subscriptions.Add(Model->OnDead, Bind<&LootEnemyView::OnDead>(this)); }
 
-void ResourceVFXEnemyView::OnDead() {
+void LootEnemyView::OnDead() {
     if (!_services.Particles) return;
     const Vector3 place = _emittPoint ? _emittPoint->Position() : Owner().Transform().Position();
     for (ResourceCapacity drop : Model->EnemyData()->Resources) {

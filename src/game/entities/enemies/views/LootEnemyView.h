@@ -8,7 +8,7 @@ class IResourceDropBoostService;
 class IResourceParticleService;
 
 /// What an enemy carries flies out of it when it dies.
-class ResourceVFXEnemyView final : public GeneralEnemyView {
+class LootEnemyView final : public GeneralEnemyView {
 public:
     struct Services : Dependencies {
         Optional<::game::PerksBonusProvider> PerksBonusProvider;
@@ -18,7 +18,7 @@ public:
     void Construct(Services services) { _services = std::move(services); }
 
     void OnSubscribeEvents() override;
-    DECLARE_REFLECTION(ResourceVFXEnemyView)
+    DECLARE_REFLECTION(LootEnemyView)
 
 private:
     void OnDead();
