@@ -34,6 +34,8 @@ protected:
     /// Before or inside Initialize: nothing is raised.
     void SetInitialProgress(int value);
     void SetTargetProgress(int value) { _targetProgress = value; }
+    /// Before or inside Initialize.
+    void SetIcon(Ptr<Sprite> icon) { _info.SetIcon(std::move(icon)); }
 
     /// Completes at the target. A lower value afterwards takes that back.
     void UpdateProgress(int value);

@@ -17,6 +17,7 @@ public:
     const Ptr<Sprite>& Icon() const { return _icon; }
 
     void SetID(std::string taskId) { _id = std::move(taskId); }
+    void SetIcon(Ptr<Sprite> icon) { _icon = std::move(icon); }
     void SetValue(std::string value) { _value = std::move(value); }
 
 private:

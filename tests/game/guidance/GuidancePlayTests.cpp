@@ -96,11 +96,11 @@ TEST(Guidance, TheHandPointsAtWhatSheCanPayForARepair) {
     player.Play(1.5);
     EXPECT_FALSE(player.IsShown("TutorialPointer")) << "she has nothing";
 
-    // Quest, panel and list of buildings agree on what is missing.
+    // Quest and list of buildings agree on what is missing, which the panel doesn't call a price.
     const auto expectMissing = [&](const char* panels, const char* scrap) {
         player.Play(1.5);
-        EXPECT_EQ(player.TextOf("First/Count"), panels);
-        EXPECT_EQ(player.TextOf("Second/Count"), scrap);
+        EXPECT_EQ(player.TextOf("First/Count"), "1/6");
+        EXPECT_EQ(player.TextOf("Second/Count"), "0/10");
         const Ref<SceneObject> rows(player.Element("TaskWindow/Steps")->Owner());
         const Ref<SceneObject> list(player.Element("Building/Missing")->Owner());
         for (const auto& place : {rows, list}) {

@@ -32,6 +32,20 @@ bool SquadAutoActionsHelper::IsAutoUpgradeAvailable() const {
     return std::ranges::any_of(_squad.GetAllCardData(), [&](const auto* card) { return IsUpgradeAffordable(*card); });
 }
 
+int SquadAutoActionsHelper::GetAutoUpgradePrice() const {
+    const Ptr<ResourceData> resource = GetUpgradeResource();
+    const int owned = resource ? _resources.GetResourceCount(resource) : 0;
+    int sum = 0;
+    for (const UnitCardData* each : _squad.GetAllCardData()) {
+        if (!each->IsEquipped) continue;
+        for (UnitCardData card = *each; card.IsCanUpgrade() && GetUpgradeCost(card) <= owned - sum;) {
+            sum += GetUpgradeCost(card);
+            card = _squad.AfterUpgrade(card);
+        }
+    }
+    return sum;
+}
+
 void SquadAutoActionsHelper::AutoUpgradeEquippedUnits() {
     for (const UnitCardData* card : _squad.GetAllCardData()) {
         while (IsUpgradeAffordable(*card)) {

@@ -10,6 +10,8 @@ public:
         : _squad(squad), _resources(resources), _currency(currency) {}
 
     bool IsAutoUpgradeAvailable() const;
+    /// What all of that costs.
+    int GetAutoUpgradePrice() const;
     /// As often as the player can pay, in the order of the crew.
     void AutoUpgradeEquippedUnits();
     bool IsAutoEquipAvailable() const;

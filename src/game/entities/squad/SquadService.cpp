@@ -200,13 +200,18 @@ void SquadService::AddCardToUnit(std::string_view unitId, int count) {
     if (isNew) OnNewApeAdded();
 }
 
+UnitCardData SquadService::AfterUpgrade(UnitCardData card) const {
+    ++card.Level;
+    card.CurrentCardAmount = std::max(0, card.CurrentCardAmount - card.TargetCardAmount);
+    card.TargetCardAmount = CardsToLeave(*TryGetUnitMainDataById(card.CardUnitId), card.Level);
+    return card;
+}
+
 void SquadService::UpgradeUnit(std::string_view unitId) {
     Unit* unit = Find(unitId);
     if (!unit || !unit->Card.IsUnlocked) return;
     UnitCardData& card = unit->Card;
-    ++card.Level;
-    card.CurrentCardAmount = std::max(0, card.CurrentCardAmount - card.TargetCardAmount);
-    card.TargetCardAmount = CardsToLeave(*unit->Data, card.Level);
+    card = AfterUpgrade(card);
     GivePerksOf(*unit);
     Save();
     if (card.IsEquipped) ShowPower();

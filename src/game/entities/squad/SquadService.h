@@ -67,6 +67,8 @@ public:
     void AddCardToUnit(std::string_view unitId, int count);
     /// Takes the cards and no other price. Offer it only while the card IsCanUpgrade.
     void UpgradeUnit(std::string_view unitId);
+    /// What a card looks like afterwards.
+    UnitCardData AfterUpgrade(UnitCardData card) const;
     bool IsAnyUpgradeAvailable() const;
     /// Asks for icons of cards that fly from there, and gives their picture.
     Ptr<Sprite> VisualizeCardDrop(std::string_view unitId, const Ref<SceneObject>& spawnPoint, int count);

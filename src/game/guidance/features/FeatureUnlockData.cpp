@@ -11,7 +11,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FeatureUnlockData, NoBase, ID, Name, Icon, Source)
+DEFINE_REFLECTION(FeatureUnlockData, NoBase, ID, Name, Use, Icon, Source)
 REGISTER_TYPE(FeatureUnlockData);
 
 void HearUnlock(FeatureUnlockSource source, IMessagingService& messages, const Delegate<void()>& onUnlocked) {

@@ -14,6 +14,7 @@ class FeatureUnlockData final : public Asset {
 public:
     std::string ID;
     Ptr<LocalizationTextSetter> Name;
+    Ptr<LocalizationTextSetter> Use;  // what she may do with it now
     Ptr<Sprite> Icon;
     FeatureUnlockSource Source = FeatureUnlockSource::None;
     DECLARE_REFLECTION(FeatureUnlockData)

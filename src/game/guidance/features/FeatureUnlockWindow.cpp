@@ -12,13 +12,15 @@
 
 namespace game {
 
-DEFINE_REFLECTION(FeatureUnlockWindow, NoBase, _content, _info, _icon, _closeButton, _appearAudioData, _shakePreset,
-                  _scalePreset, _elementsToDisable, _animationDuration, _earlyCallbackOffset, _motionCurve, _scaleCurve)
+DEFINE_REFLECTION(FeatureUnlockWindow, NoBase, _content, _info, _use, _icon, _closeButton, _appearAudioData,
+                  _shakePreset, _scalePreset, _elementsToDisable, _animationDuration, _earlyCallbackOffset,
+                  _motionCurve, _scaleCurve)
 REGISTER_TYPE(FeatureUnlockWindow);
 
 void FeatureUnlockWindow::Show(const FeatureUnlockData& data, const Ref<IFeatureUnlockReceiver>& receiver) {
     _receiver = receiver;
     if (data.Name) data.Name->SetupText(_info);
+    if (data.Use) data.Use->SetupText(_use);
     _icon->SetSprite(data.Icon);
     _closeButton->Subscribe(Bind<&FeatureUnlockWindow::Close>(this));
     _closeButton->Deactivate();

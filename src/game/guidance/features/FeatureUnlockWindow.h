@@ -26,6 +26,7 @@ private:
 
     Ref<SceneObject> _content;
     Ref<Label> _info;
+    Ref<Label> _use;
     Ref<Image> _icon;
     Ref<BaseButton> _closeButton;
     Ptr<AudioData> _appearAudioData;

@@ -3,15 +3,20 @@
 #include "game/guidance/tutorial/TutorialNotifier.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/TaskEvents.h"
+#include "game/ui/stations/JobPanel.h"
 
 namespace game {
 
-/// For who hesitates: again and again a hand on the first step that is still open, while nothing else shows the way.
+/// For who hesitates: again and again a hand on what she can claim where she stands, else on the first step that is
+/// still open, while nothing else shows the way.
 class TutorialTaskNotifier final : public TutorialNotifier {
 public:
     void Construct(Optional<ITaskProvider> tasks) { _tasks = tasks; }
 
     Ref<RectTransform> PointerTarget() const override {
+        for (const Ref<JobPanel>& job : FindAll<JobPanel>()) {
+            if (const Ref<RectTransform> claim = job->ClaimInReach()) return claim;
+        }
         for (const Ref<SubtaskView>& row : _subtaskPanelController->Views()) {
             if (row && !row->IsComplete()) return row->PointerTarget();
         }

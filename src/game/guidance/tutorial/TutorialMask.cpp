@@ -12,12 +12,19 @@ REGISTER_TYPE(TutorialMaskWindow);
 int TutorialMaskWindow::SortingOrder() const { return _canvas->SortingOrder(); }
 
 void TutorialMaskWindow::Show(float alpha) {
+    _alpha = std::clamp(alpha, 0.f, 1.f);
     _content->Owner().SetActive(true);
-    Fade(std::clamp(alpha, 0.f, 1.f));
+    Fade(_alpha);
 }
 void TutorialMaskWindow::Hide() {
     Fade(0);
     _fadeTween.OnComplete(Bind(this, [this] { _content->Owner().SetActive(false); }));
+}
+void TutorialMaskWindow::OnPointerDown(const PointerEvent&) {
+    constexpr float Dark = 0.75f;
+    if (_fadeTween.IsAlive() || _alpha >= Dark) return;
+    _content->SetAlpha(Dark);
+    Fade(_alpha);
 }
 void TutorialMaskWindow::Fade(float alpha) {
     _fadeTween.Kill();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/interface/pointer/PointerEvents.h"
 #include "game/core/InputEvents.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/guidance/tutorial/TutorialClaims.h"
@@ -7,12 +8,14 @@
 
 namespace game {
 
-/// Darkens the screen, and keeps presses from what lies under it. In real time.
-class TutorialMaskWindow final : public Component {
+/// Darkens the screen, and keeps presses from what lies under it: each makes all dark for a moment, but for what should
+/// be pressed. In real time.
+class TutorialMaskWindow final : public Component, public IPointerDown {
 public:
     void Show(float alpha);
     void Hide();
     int SortingOrder() const;
+    void OnPointerDown(const PointerEvent& event) override;
     void OnDestroy() override { _fadeTween.Kill(); }
 
 private:
@@ -23,6 +26,7 @@ private:
     float _fadeDuration = 0.4f;
     ChangableCurve _fadeCurve;
     Tween _fadeTween;
+    float _alpha = 0;
     DECLARE_REFLECTION(TutorialMaskWindow)
 };
 

@@ -47,7 +47,7 @@ std::string InformTriggerByUnitRequest::Description() const {
         lines += isMet ? SatisfiedColor : NotSatisfiedColor;
         lines += Localization::Text("race." + std::string(race), race);
         if (request.Count >= 2) lines += count;
-        lines += " (" + Localization::Text("inform.crew_level", "Lv. {0}", request.MinLevel) + ")" + count + " ";
+        lines += " (" + Localization::Text("common.level", "Level {0}", request.MinLevel) + ")" + count + " ";
         if (!isMet) lines += Localization::Text("inform.crew_needed", "needed");
         lines += "</color>";
     }

@@ -21,6 +21,8 @@ public:
     /// Nothing waits to be taken.
     virtual bool IsTaken() const = 0;
 
+    /// What she has chosen, where the task leaves that to her.
+    virtual Ptr<Sprite> ChosenIcon() const { return nullptr; }
     virtual std::string TimerId() const = 0;
     /// None while it isn't in the scene.
     virtual Ref<ISceneTaskObject> Place() const = 0;

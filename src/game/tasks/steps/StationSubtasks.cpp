@@ -13,7 +13,10 @@ namespace game {
 
 // All steps
 
-void StationSubtask::Initialize() { job->Follow(Heard, Bind<&StationSubtask::CheckSoon>(this)); }
+void StationSubtask::Initialize() {
+    job->Follow(Heard, Bind<&StationSubtask::CheckSoon>(this));
+    if (const Ptr<Sprite> icon = job->ChosenIcon()) SetIcon(icon);
+}
 
 void StationSubtask::CheckSoon() {
     if (_check.IsPending()) return;

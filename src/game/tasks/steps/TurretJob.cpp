@@ -35,6 +35,7 @@ bool TurretJob::IsTaken() const {
     return !_spot || isBuilt(_spot) || std::ranges::any_of(_others, isBuilt);
 }
 
+Ptr<Sprite> TurretJob::ChosenIcon() const { return _spot ? _spot->ProgressionIcon() : nullptr; }
 std::string TurretJob::TimerId() const { return _spot ? _spot->TimerId() : ""; }
 
 void TurretJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {

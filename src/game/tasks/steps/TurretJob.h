@@ -15,6 +15,7 @@ public:
     bool IsStarted() const override;
     bool IsFinished() const override;
     bool IsTaken() const override;
+    Ptr<Sprite> ChosenIcon() const override;
     std::string TimerId() const override;
     Ref<ISceneTaskObject> Place() const override { return _place; }
     void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const override;

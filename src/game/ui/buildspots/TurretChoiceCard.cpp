@@ -45,7 +45,7 @@ bool TurretChoiceCard::Show(const ChoiceCardData& data) {
     if (!card.Turret) return false;
     _icon->SetSprite(card.Turret->Icon);
     card.Turret->Name->SetupText(_typeNameText);
-    _levelText->SetText(Format("{0} {1}", Localization::Text("level.short", "Lv."), card.Level));
+    _levelText->SetText(Localization::Text("common.level", "Level {0}", card.Level));
     constexpr int Room = 3;
     int shown = 0;
     for (const Ref<TurretStatView>& stat : _stats) {

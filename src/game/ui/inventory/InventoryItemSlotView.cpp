@@ -46,7 +46,7 @@ void InventoryItemSlotView::SetItem(const Ref<IInventoryItem>& item) {
 
 void InventoryItemSlotView::SetLevel(int level, bool isUpgradeAvailable) {
     if (!_levelText) return;
-    _levelText->SetText(Localization::Text("squad.level", "Lv.{0}", level));
+    _levelText->SetText(Localization::Text("common.level", "Level {0}", level));
     _levelText->SetColor(isUpgradeAvailable ? _levelTextUpgradeColor : _levelTextDefaultColor);
     if (!_enableOnUpgrade) return;
     if (!isUpgradeAvailable) {

@@ -63,10 +63,8 @@ float CharacterLevelProgressBar::Amount() const {
 
 void CharacterLevelProgressBar::ShowLevel(bool isBouncing) {
     _shownLevel = _levels->CurrentLevel();
-    _levelCounter->SetText(_levels->IsMaxLevel()
-                               ? "MAX"
-                               : Format("<size=85%>{0} <size=100%>{1}", Localization::Text("level.short", "Lv."),
-                                        _levels->CurrentLevel()));
+    _levelCounter->SetText(
+        _levels->IsMaxLevel() ? "MAX" : Localization::Text("common.level", "Level {0}", _levels->CurrentLevel()));
     _bounce.Kill(true);
     if (isBouncing) _bounce = Bounce(_levelCounter);
 }

@@ -131,6 +131,7 @@ void ProgressionPanelView::SetResourceIcon(const Ptr<Sprite>& sprite) {
     _resourceIcon->SetEnabled(sprite != nullptr);
 }
 
+Ref<RectTransform> ProgressionPanelView::ClaimButton() const { return Ref<RectTransform>(RectOf(*_claimButton)); }
 Vector3 ProgressionPanelView::ClaimButtonWorldPosition() const {
     return WorldToCanvasConverter::PointBehind(_claimButton ? _claimButton->Owner() : Owner());
 }

@@ -37,6 +37,7 @@ public:
     /// Of what the job makes.
     void SetResourceIcon(const Ptr<Sprite>& sprite);
 
+    Ref<RectTransform> ClaimButton() const;
     /// From where rewards fly: a point of the scene behind the claim button.
     Vector3 ClaimButtonWorldPosition() const;
 

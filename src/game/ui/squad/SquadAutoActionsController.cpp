@@ -1,6 +1,7 @@
 #include "game/ui/squad/SquadAutoActionsController.h"
 
 #include "game/economy/currency/CurrencyMessages.h"
+#include "game/economy/payment/PaymentPrefab.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/squad/SquadService.h"
@@ -11,7 +12,7 @@
 namespace game {
 
 DEFINE_REFLECTION(SquadAutoActionsController, NoBase, _autoEquipButton, _autoUpgradeButton, _autoEquipDot,
-                  _autoUpgradeDot)
+                  _autoUpgradeDot, _autoUpgradePrice)
 REGISTER_TYPE(SquadAutoActionsController);
 
 void FollowAutoActions(Subscriptions& followed, SquadService& squad, IMessagingService& messages,
@@ -48,6 +49,15 @@ void SquadAutoActionsController::RefreshButtons() {
     };
     refresh(*_autoEquipButton, *_autoEquipDot, _squad->AutoActionsHelper->IsAutoEquipAvailable());
     refresh(*_autoUpgradeButton, *_autoUpgradeDot, _squad->AutoActionsHelper->IsAutoUpgradeAvailable());
+    ShowPrice();
+}
+
+void SquadAutoActionsController::ShowPrice() {
+    const int price = _squad->AutoActionsHelper->GetAutoUpgradePrice();
+    _autoUpgradePrice->Owner().SetActive(price > 0);
+    if (price == 0) return;
+    _autoUpgradePrice->Initialize(*_squad->AutoActionsHelper->GetUpgradeResource(), price, price);
+    _autoUpgradePrice->Refresh();
 }
 
 }  // namespace game

@@ -47,7 +47,7 @@ void VisualUnitCard::RefreshUnitCardData(const UnitCardData& card) {
     _updateVisual->SetActive(card.IsCanUpgrade());
     SetActive(_selectVisual, card.IsEquipped);
     if (!card.IsUnlocked) return;
-    _levelText->SetText(Localization::Text("squad.level", "Lv.{0}", card.Level));
+    _levelText->SetText(Localization::Text("common.level", "Level {0}", card.Level));
     _cardProgressBar->SetCardInfo(card.CurrentCardAmount, card.TargetCardAmount);
 }
 

@@ -11,6 +11,11 @@ REGISTER_TYPE(JobPanel);
 
 ProgressionPanelView& JobPanel::Panel() { return *Owner().Get<ProgressionPanelView>(); }
 
+Ref<RectTransform> JobPanel::ClaimInReach() {
+    const bool isInReach = IsActiveAndEnabled() && _isNear && !_timer;
+    return isInReach ? Panel().ClaimButton() : Ref<RectTransform>();
+}
+
 void JobPanel::OnWake() {
     Panel().OnClaim.Add(Bind(this, [this] { OnClaim(); }));
     _video->Subscribe(Bind(this, [this] { OnSkip(); }));

@@ -23,6 +23,8 @@ public:
     void ShowDone();
     void SetNear(bool isNear);
     bool IsNear() const { return _isNear; }
+    /// None while there is nothing to claim, or she is elsewhere.
+    Ref<RectTransform> ClaimInReach();
     Vector3 ClaimPosition() { return Panel().ClaimButtonWorldPosition(); }
 
     void OnWake() override;

@@ -29,8 +29,8 @@ void RequestWindowController::Show(const RepairableProgression& progression) {
     _progression = progression;
     _icon->SetSprite(Data()->Icon);
     const int left = progression.LeftProgression();
-    const int has = _services.Resources->GetResourceCount(Data());
-    _counter->SetText(left > 0 ? Format("{0}/{1}", has, left) : "");
+    const int has = std::min(_services.Resources->GetResourceCount(Data()), left);
+    _counter->SetText(left > 0 ? Format("{0}/{1}", progression.Progression + has, progression.Target) : "");
     _counter->SetColor(has < left ? _missingColor : _enoughColor);
     _completed->SetActive(progression.IsCompleted());
     _button->Owner().SetActive(!progression.IsCompleted());

@@ -4,8 +4,7 @@
 
 namespace game {
 
-/// One resource of a repair's price: what she has of what is still to be paid, and a button that pays it, or looks for
-/// more.
+/// One resource of a repair's price: what she has or has paid of it, and a button that pays more, or looks for some.
 class RequestWindowController final : public Component {
 public:
     struct Services : Dependencies {

@@ -190,6 +190,7 @@ TEST_F(SquadTest, AutoActionsTakeTheStrongestAndSpendWhatIsThere) {
     EXPECT_TRUE(Squad().IsAnyUpgradeAvailable());
     EXPECT_FALSE(actions.IsAutoUpgradeAvailable());
     visit.Give("Orbs", 70 + 170 + 3 * 70 + 29);
+    EXPECT_EQ(actions.GetAutoUpgradePrice(), 70 + 170 + 3 * 70) << "she is told before";
     actions.AutoUpgradeEquippedUnits();
     EXPECT_EQ(Card("stellaria_1").Level, 3);
     EXPECT_EQ(Card("pip_2").Level, 2);

@@ -236,14 +236,14 @@ TEST(RepairPlay, OfTwoCagesSideBySideTheOneIsPaidWhosePanelSheSees) {
         visit.Play(0.5);
         return visit.TextOf("First/Count");
     };
-    EXPECT_EQ(price(-7), "6");
-    EXPECT_EQ(price(-4.2f), "4") << "she is before both, and came to this one last";
+    EXPECT_EQ(price(-7), "6/6");
+    EXPECT_EQ(price(-4.2f), "4/4") << "she is before both, and came to this one last";
     visit.Press("First/Button");
     visit.Press("Second/Button");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Metal"), 5);
     EXPECT_EQ(visit.CountOf("Panel"), 7) << "only once";
-    EXPECT_EQ(price(-7), "6");
+    EXPECT_EQ(price(-7), "6/6");
 }
 
 TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {

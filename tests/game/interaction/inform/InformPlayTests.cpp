@@ -144,18 +144,18 @@ TEST_F(Inform, MachineAsksForCrewAndComesToLifeForGood) {
     };
     AppearAt(Place);
     EXPECT_EQ(Says(),
-              "<color=#FF7E7E>Imperium (Lv. 2) x1 needed</color>\n<color=#FF7E7E>Nexus (Lv. 2) x1 needed</color>\n"
-              "<color=#FF7E7E>Neoni (Lv. 3) x1 needed</color>");
+              "<color=#FF7E7E>Imperium (Level 2) x1 needed</color>\n<color=#FF7E7E>Nexus (Level 2) x1 needed</color>\n"
+              "<color=#FF7E7E>Neoni (Level 3) x1 needed</color>");
     Localization::Instance()->SetLanguages(Language::Russian);
-    EXPECT_TRUE(Says().ends_with("Неони (Ур.3) x1 нужно</color>"));
+    EXPECT_TRUE(Says().ends_with("Неони (Уровень 3) x1 нужно</color>"));
     Localization::Instance()->SetLanguages(Language::English);
     Photograph("crew_missing");
     bring(SquadUnitRace::Imperium, 2);
     bring(SquadUnitRace::Nexus, 2);
     bring(SquadUnitRace::Neoni, 2);
     Player.Play(1.5);
-    EXPECT_TRUE(Says().starts_with("<color=#A0FF86>Imperium (Lv. 2) x1 </color>\n<color=#A0FF86>Nexus"));
-    EXPECT_TRUE(Says().ends_with("<color=#FF7E7E>Neoni (Lv. 3) x1 needed</color>"));
+    EXPECT_TRUE(Says().starts_with("<color=#A0FF86>Imperium (Level 2) x1 </color>\n<color=#A0FF86>Nexus"));
+    EXPECT_TRUE(Says().ends_with("<color=#FF7E7E>Neoni (Level 3) x1 needed</color>"));
     Photograph("crew_nearly_there");
     Player.Press("InformPanel/Action");
     EXPECT_FALSE(works());

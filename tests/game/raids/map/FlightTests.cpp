@@ -199,7 +199,7 @@ TEST_F(Flight, TellsWhatIsMissing) {
     EXPECT_EQ(Said(), "Not enough energy");
     EXPECT_EQ(Fuel(), 5);
     Player.Press("AutoLoot/Send");
-    EXPECT_EQ(Said(), "2 more for auto-loot");
+    EXPECT_EQ(Said(), "2 more until she flies alone");
 }
 
 TEST_F(Flight, OfTheShipAloneIsPaidWithTheClaim) {

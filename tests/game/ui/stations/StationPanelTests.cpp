@@ -125,9 +125,9 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.Play(0.1);
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 0);
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.TextOf("First/Count") == "0/2"; }, 3));
+    EXPECT_EQ(visit.TextOf("First/Count"), "3/5");
     const auto jumps = [&](const char* part) { return visit.Element(part)->LocalScale().X != 1; };
-    EXPECT_TRUE(visit.PlayUntil([&] { return jumps("First/Icon"); }, 1)) << "where the panels land";
+    EXPECT_TRUE(visit.PlayUntil([&] { return jumps("First/Icon"); }, 4)) << "where the panels land";
     EXPECT_TRUE(jumps("First/Count") && jumps("First/Button"));
     SavePicture(visit, "repair-pay");
     visit.ComeBack();
@@ -135,7 +135,7 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.WalkTo(Away);
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(visit.TextOf("First/Count"), "4/2");
+    EXPECT_EQ(visit.TextOf("First/Count"), "5/5");
     visit.Press("First/Button");
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 2);

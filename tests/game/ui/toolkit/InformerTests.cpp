@@ -80,7 +80,7 @@ TEST_F(Informer, SaysWhatIsMissingAndHowToGetIt) {
 }
 
 TEST_F(Informer, PutsTheContextWhereTheTextHasAPlaceForIt) {
-    EXPECT_EQ(UIInformer::Resolve(Type::OneMoreToAutoLoot, "3"), "3 more for auto-loot");
+    EXPECT_EQ(UIInformer::Resolve(Type::OneMoreToAutoLoot, "3"), "3 more until she flies alone");
     EXPECT_EQ(UIInformer::Resolve(Type::NoResources, "Scrap"), "Not enough Scrap");
     EXPECT_EQ(UIInformer::Resolve(Type::NoCard, "Scrap"), "No card available");
 }

@@ -34,7 +34,7 @@ std::string_view TextOf(UIInformerMessageType messageType) {
         case UIInformerMessageType::NeedMorePower:
             return "Need more power";
         case UIInformerMessageType::OneMoreToAutoLoot:
-            return "{0} more for auto-loot";
+            return "{0} more until she flies alone";
         case UIInformerMessageType::ConvertResource:
             return "Convert more";
         case UIInformerMessageType::PickupResource:
@@ -42,7 +42,7 @@ std::string_view TextOf(UIInformerMessageType messageType) {
         case UIInformerMessageType::CompletePreviousPlanet:
             return "Complete previous planet";
         case UIInformerMessageType::NoUnitsAvailable:
-            return "No Units available";
+            return "Nobody is available";
         case UIInformerMessageType::CompletePreviousRaid:
             return "Complete previous raid";
         case UIInformerMessageType::InventionCraftable:
