@@ -84,7 +84,7 @@ TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
 }
 
 TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {
-    Visit player{{.FramesPerSecond = 30}};
+    Visit player{{.FramesPerSecond = 30, .Adverts = AdvertPlay::Show}};
     player.Get<TaskSaveHandler>().SaveTask("Home", "task_first_cage", false);
     player.Give("Gems", 20);
     for (const char* button : {"CagePanel/Free", "CagePanel/Gems"}) {

@@ -32,7 +32,7 @@ int ThingsOf(Visit& visit) { return static_cast<int>(visit.Get<IInventoryService
 // Whenever the power fails: each payment has opened one chest, and no chest gave twice.
 TEST(WorldChests, GiveForEachPaymentOnceWheneverTheGameDies) {
     constexpr int Price = 30, Gems = 5 * Price + 10;  // for one fewer than there are
-    Visit visit;
+    Visit visit({.Adverts = AdvertPlay::Show});
     visit.Give("Gems", Gems);
     const int things = ThingsOf(visit);
     visit.ComeBack();

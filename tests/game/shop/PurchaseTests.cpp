@@ -88,13 +88,14 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     EXPECT_FALSE(market.IsShown("special_pack")) << "its two days are over";
 }
 
-TEST(Purchases, ComeOnceForADoubleTap) {
+TEST(Purchases, ComeOnceForManyHastyTaps) {
     Market market;
     const int tank = market.Get<IFuelService>().MaxFuel();
     for (const char* tile : {"gems_1/Buy", "fuel_max/Buy"}) {
-        market.Press(tile);
-        market.Play(0.15);
-        market.Press(tile);
+        for (int tap = 0; tap < 8; ++tap) {  // as a child does it
+            market.Press(tile);
+            market.Play(0.15);
+        }
         market.Play(1);
     }
     EXPECT_EQ(market.CountOf("Gems"), 160);

@@ -62,6 +62,7 @@ TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
     ShopVisit visit;
     EXPECT_TRUE(visit.IsShown("ShopButton/Sign"));
     visit.Enter("Money/Coins");
+    EXPECT_FALSE(visit.IsShown("soft_1/Video/Icon")) << "which nobody has to watch here";
     visit.Give("Gems", 30);
     const Vector2 video = visit.PlaceOf("soft_1/Video");
     for (int tap = 0; tap < 2; ++tap) {
@@ -116,6 +117,7 @@ TEST(Shop, TakesNoChargeForAVideoThatWasntWatched) {
         visit.Play(2);
     };
     visit.Enter("Money/Coins");
+    EXPECT_TRUE(visit.IsShown("soft_1/Video/Icon"));
     visit.Press("soft_1/Video");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("Message")) << "there is none";

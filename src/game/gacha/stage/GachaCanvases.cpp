@@ -99,7 +99,9 @@ void RewardGachaCanvas::ShowBonusOffer() {
     _isBonusOpen = true;
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);
-    _adsBonus->Owner().SetActive(price <= _greatestPriceForVideo && _adsBonus->CanBePaid());
+    const bool hasVideo = price <= _greatestPriceForVideo && _adsBonus->CanBePaid();
+    _adsBonus->Owner().SetActive(hasVideo);
+    _gemsBonus->Owner().SetActive(!hasVideo || !_adsBonus->CostsNothing());
     Appear(_bonusArea);
 }
 

@@ -39,6 +39,7 @@ void CountableRWButton::OnSubscribeMore() {
 void CountableRWButton::OnUnsubscribeMore() { _everySecond.Cancel(); }
 
 void CountableRWButton::OnPressEvent() {
+    Refresh();  // it may have come back since the last look
     if (IsEnabled()) return AdsButton::OnPressEvent();
     if (_complaint && Left().IsAny()) _complaint->Show();
     OnFailed(*this);

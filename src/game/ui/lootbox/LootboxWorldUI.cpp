@@ -24,7 +24,7 @@ void LootboxWorldUI::Show(const LootboxData& data, const LootboxWorldUIShowMessa
     _header->SetText(data.ShownName());
     _header->SetColor(data.RarityColor);
     _free->Owner().SetActive(chest.IsFreeOpen);
-    _gems->Owner().SetActive(!chest.IsFreeOpen);
+    _gems->Owner().SetActive(!chest.IsFreeOpen && !_video->CostsNothing());
     _video->Owner().SetActive(!chest.IsFreeOpen);
     _gems->SetPlace("lootbox_world_open");
     _gems->Initialize(chest.GemPrice);

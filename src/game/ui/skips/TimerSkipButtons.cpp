@@ -12,7 +12,7 @@ namespace game {
 REFLECT_ENUM(AdsSkipButton::Mode, None, Limited, Free, FreeGemVariant, Ad)
 DEFINE_REFLECTION(AdsSkipButton::ModeBundle, NoBase, Mode, Root)
 DEFINE_REFLECTION(AdsSkipButton, BaseButton, _modeBundles, _timeText)
-DEFINE_REFLECTION(GemSkipButton, BaseButton, _gemCountText)
+DEFINE_REFLECTION(GemSkipButton, BaseButton, _gemCountText, _look)
 REGISTER_TYPE(AdsSkipButton);
 REGISTER_TYPE(GemSkipButton);
 REGISTER_TYPE(OneTimeInitGemSkipButton);
@@ -65,7 +65,8 @@ void GemSkipButton::ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkip
 }
 bool GemSkipButton::IsActive() const { return Owner().IsActiveSelf(); }
 bool GemSkipButton::IsFree(const ITimer& timer) const {
-    return timer.TimeInSeconds() <= OrGeneral(_freeSkipThresholdSeconds);
+    const int orVideo = QuorvelHandler::HasAdverts() ? 0 : Remote().TimeSkip;  // which then costs nothing either
+    return timer.TimeInSeconds() <= std::max(OrGeneral(_freeSkipThresholdSeconds), orVideo);
 }
 
 void GemSkipButton::OnSubscribe() {
@@ -79,7 +80,9 @@ void GemSkipButton::OnUnsubscribe() {
 
 void GemSkipButton::Follow(TimeSpan timeLeft) {
     if (!_timer || IsFree(*_timer)) return Deactivate();
-    if (IsActiveAndEnabled() && _gemCountText) _gemCountText->SetText(std::to_string(PriceOf(timeLeft)));
+    if (!IsActiveAndEnabled() || !_gemCountText) return;
+    _gemCountText->SetText(std::to_string(PriceOf(timeLeft)));
+    _look.Show(_gemCountText, _hardCurrencyService->GemsCount() >= PriceOf(timeLeft));
 }
 
 void GemSkipButton::Buy() {

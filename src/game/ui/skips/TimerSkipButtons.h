@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "game/ui/toolkit/buttons/PriceLook.h"
 
 // How players shorten a countdown. The time for which a skip is free is given in seconds; a negative number stands for
 // the general one of the remote configuration.
@@ -63,6 +64,7 @@ private:
     bool IsFree(const ITimer& timer) const;
 
     Ref<Label> _gemCountText;
+    PriceLook _look;
     Ptr<ITimer> _timer;
     int _freeSkipThresholdSeconds = -1;
     ITimerService* _timerService = nullptr;

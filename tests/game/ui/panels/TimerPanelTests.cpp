@@ -53,7 +53,7 @@ struct TimerPanel {
 
 TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
     using Mode = AdsSkipButton::Mode;
-    Visit visit;
+    Visit visit({.Adverts = AdvertPlay::Show});
     TimerPanel panel(visit);
     EXPECT_TRUE(visit.IsShown("CollapsedIcon"));
     panel.Start(1000);

@@ -178,6 +178,13 @@ TEST(PricedButtons, SayWhatIsMissing) {
     EXPECT_EQ(shop.Store.GetResourceCount(Panel), 9);
     EXPECT_EQ(shop.Icons.Flying().size(), 3);
 
+    auto& gems = shop.Part<GemsPayButton>();
+    const Ref<Label> gemPrice = gems.Owner().GetBelow<Label>();
+    gems.Initialize(5);
+    const Color red = gemPrice->Color();
+    shop.Store.AddResource(Gems, 5);
+    EXPECT_NE(gemPrice->Color(), red);
+
     int failed = 0;
     auto& advert = shop.Part<AdsButton>();
     advert.OnFailed.Add(Bind([&] { ++failed; }));

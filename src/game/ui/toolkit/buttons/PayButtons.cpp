@@ -12,7 +12,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(StockPayButton, BasePayButton, _cost, _counter, _grayEffects, _notEnoughTextColor)
+DEFINE_REFLECTION(StockPayButton, BasePayButton, _cost, _counter, _look)
 DEFINE_REFLECTION(GemsPayButton, StockPayButton, _actionOnBuy, _gemButtonComponents, _spendPlace)
 DEFINE_REFLECTION(BaseGachaKeysButton, StockPayButton, _rollResourceData, _resourceIcon)
 DEFINE_REFLECTION(AdsButton::ColorEntry, NoBase, Part, ActiveColor, InactiveColor)
@@ -42,12 +42,8 @@ void StockPayButton::SetPrice(int cost) {
 }
 
 void StockPayButton::ShowPrice() {
-    const bool isEnough = StockCount() >= _cost;
-    for (const Ref<GraphicEffect>& gray : _grayEffects) gray->SetEnabled(!isEnough);
-    if (!_counter) return;
-    if (!_enoughTextColor) _enoughTextColor = _counter->Color();
-    _counter->SetColor(isEnough ? *_enoughTextColor : _notEnoughTextColor);
-    _counter->SetText(PriceText());
+    _look.Show(_counter, StockCount() >= _cost);
+    if (_counter) _counter->SetText(PriceText());
 }
 
 void FakeDiscountGemButtonComponent::Initialize(int cost) {
@@ -129,9 +125,8 @@ void AdsButton::Initialize(std::string placement) {
 }
 void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
-    const bool isFree = IsFree() || !QuorvelHandler::HasAdverts();
-    if (_advertSign) _advertSign->SetActive(!isFree);
-    if (_skipSign) _skipSign->SetActive(isFree);
+    if (_advertSign) _advertSign->SetActive(!CostsNothing());
+    if (_skipSign) _skipSign->SetActive(CostsNothing());
 }
 bool AdsButton::IsFree() const { return QuorvelHandler::HasAdSkip(); }
 bool AdsButton::CanBePaid() const { return IsFree() || QuorvelHandler::IsRewardAvailable(_adsPlacement); }

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/interface/graphics/Effects.h"
+#include "game/publisher/QuorvelHandler.h"
 #include "game/ui/toolkit/buttons/BasePayButton.h"
+#include "game/ui/toolkit/buttons/PriceLook.h"
 
 namespace game {
 
@@ -28,9 +29,7 @@ protected:
 private:
     int _cost = 0;
     Ref<Label> _counter;
-    std::vector<Ref<GraphicEffect>> _grayEffects;
-    Color _notEnoughTextColor = Color::White;
-    std::optional<Color> _enoughTextColor;  // the counter's own
+    PriceLook _look;
     IMessagingService* _messages = nullptr;
     Subscriptions _stock;
 };
@@ -128,6 +127,8 @@ public:
     void Initialize(std::string placement);
     /// There is an advert, or she needs none. Windows hide it otherwise.
     bool CanBePaid() const;
+    /// A press gives at once: then nobody is asked for gems for the same.
+    bool CostsNothing() const { return IsFree() || !QuorvelHandler::HasAdverts(); }
     /// Its advert runs, or is about to.
     bool IsWatching() const { return _isWatching; }
     virtual void SetActiveMode() { SetMode(true); }
