@@ -206,11 +206,12 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
     Player.Press("Revive/Ways/Video");
     ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("Revive"); }, 60));
     Player.Play(2);
-    for (const int left : {95 - 60, 95 - 60}) {  // the third time she can't pay
-        Fall();
+    for (const char* fallen : {"Revive/HeroDown", "Revive/ShipDown"}) {  // the third time she can't pay
+        fallen == std::string("Revive/ShipDown") ? Fall() : Player.Hero().ApplyDamage({.Damage = 99999});
+        Player.Play(0.5);
         Player.ComeBack();
-        Player.Play(1);
-        EXPECT_TRUE(Player.IsShown("Revive/ShipDown")) << "to close the game is no way out";
+        EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown(fallen); })) << "to close the game is no way out";
+        Player.Play(0.5);
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
         EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";
@@ -222,7 +223,7 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
             Player.Hand().Release(place);
         }
         Player.Play(2);
-        EXPECT_EQ(Player.CountOf("Gems"), left);
+        EXPECT_EQ(Player.CountOf("Gems"), 95 - 60);
     }
     Player.Press("Revive/NoThanks");
     Player.Play(0.5);
