@@ -113,11 +113,13 @@ TEST_F(DefenseRaid, HurtsNobodyWhoIsShownWhereItLeads) {
     Player.Hand().Press(thumb);
     Player.Play(0.1);
     Player.Hand().Move(thumb + Vector2{0, 150});  // impatient: on to the enemies, who stand 12 m ahead
-    Player.Play(2);
-    Player.Hand().Release(thumb + Vector2{0, 150});
+    const Vector3 start = Player.Hero().GetPosition();
     ASSERT_TRUE(Player.PlayUntil([&] { return !looksAway(); }));
+    EXPECT_LT(Distance(Player.Hero().GetPosition(), start), 0.5f);
     EXPECT_EQ(Player.Hero().Model().CurrentHealth, health);
-    Player.WalkTo({0, 0, 7});  // now she has the game
+    Player.Play(1);
+    EXPECT_GT(Distance(Player.Hero().GetPosition(), start), 2) << "now she has the game, and the thumb is still there";
+    Player.Hand().Release(thumb + Vector2{0, 150});
 }
 
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
