@@ -1,4 +1,8 @@
+#include "engine/data/Files.h"
+#include "engine/data/Json.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Layers.h"
+#include "engine/physics/Physics.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/home/repairs/RepairedObject.h"
 #include "game/loot/LootableController.h"
@@ -32,7 +36,7 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
         float Reach;  // how near one must come
     };
     const Place places[] = {
-        {"cutter", {0, 0, -1}, 1.2f},
+        {"cutter", {-3.5f, 0, -1.9f}, 1.2f},
         {"panel press", {-10, 0, 8}, 2.2f},
         {"terminal", {0, 0, 14}, 2},
         {"workshop", {10, 0, 8}, 2},
@@ -40,7 +44,7 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
         {"locker", {17, 0, -3}, 1.2f},
         {"weapon bench", {12, 0, -1}, 1.4f},
         {"notice board", {-4, 0, 5}, 1.2f},
-        {"lantern", {-2, 0, 10}, 1.2f},
+        {"lantern", {-5.2f, 0, 11}, 1.2f},
         {"east gate", {30, 0, 0}, 1.5f},
         {"west trunks", {-30, 0, 0}, 2},
         {"north wrecks", {0, 0, 22}, 2},
@@ -53,6 +57,52 @@ TEST_F(Home, HasWaysToEverythingInTheYardAndNoneThroughClosedGates) {
     for (const Vector3 beyond : {Vector3{38, 0, 0}, {-38, 0, 0}, {0, 0, 30}}) {
         EXPECT_FALSE(WayTo(beyond).Found) << "x " << beyond.X << ", z " << beyond.Z;
     }
+}
+
+/// What the meshes of the ground tell of the paths that are painted on it.
+struct PaintedLine {
+    std::vector<Vector2> Line;
+    float Width = 4;
+    float Fade = 0;
+    std::string Color;
+    REFLECT(PaintedLine, Line, Width, Fade, Color)
+};
+struct PaintedGround {
+    std::vector<PaintedLine> Strokes;
+    REFLECT(PaintedGround, Strokes)
+};
+struct GroundFile {
+    PaintedGround Ground;
+    REFLECT(GroundFile, Ground)
+};
+
+TEST_F(Home, HasNothingOnItsPathsThatWouldStopHer) {
+    constexpr float AtItsEnd = 6;  // stands what it leads to
+    std::set<std::string> inTheWay;
+    for (const auto& file : Files::List("content/Home/Meshes", "Ground.json")) {
+        for (const auto& [line, width, fade, color] :
+             Json::Read<GroundFile>(*Files::Read(file), Json::Mode::Save).Ground.Strokes) {
+            if (color != "path" || fade > 0) continue;  // the shore
+            std::vector<Vector2> places;
+            for (size_t i = 1; i < line.size(); ++i) {
+                const float length = Distance(line[i - 1], line[i]);
+                for (float way = 0; way < length; way += 0.5f)
+                    places.push_back(Lerp(line[i - 1], line[i], way / length));
+            }
+            for (const Vector2 place : places) {
+                if (std::min(Distance(place, line.front()), Distance(place, line.back())) < AtItsEnd) continue;
+                std::vector<Ref<Collider>> found;
+                Physics::Current()->OverlapSphere({place.X, 1, place.Y}, width / 2,
+                                                  LayerMask::Of(Layers::ByName("Obstacle")), found, Triggers::Ignore);
+                for (const Ref<Collider>& each : found) {
+                    const SceneObject& thing = each->Owner();
+                    if (thing.Get<LootableController>()) continue;  // she breaks it
+                    inTheWay.insert(Format("{0} at {1}, {2}", thing.Name(), place.X, place.Y));
+                }
+            }
+        }
+    }
+    EXPECT_EQ(inTheWay, std::set<std::string>());
 }
 
 TEST_F(Home, HasNoGroundToStandOnButTheGround) {

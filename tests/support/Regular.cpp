@@ -31,6 +31,7 @@ Step StepOf(const TurretBuildSpotController& spot) {
 void Regular::ComeBack(TimeSpan later) {
     Newcomer::ComeBack(later);
     _tried.clear();
+    _lacksFuel = false;
 }
 
 void Regular::BreakDown() {

@@ -17,6 +17,9 @@ public:
     void ComeBack(TimeSpan later = TimeSpan::FromSeconds(1)) override;
     void BreakDown() override;
 
+    /// She wanted to fly, and the tank is too empty for that: time for bed.
+    bool LacksFuel() const { return _lacksFuel; }
+
 private:
     bool AnswerWindow() override;
     bool UseMap() override;
@@ -39,6 +42,8 @@ private:
     bool ImproveShip();
     bool UseShop();
     bool ChooseRaid();
+    /// She leaves both alone until she is stronger, or has a better ship.
+    void PutOffRaids();
 
     // On her way
 
@@ -62,8 +67,9 @@ private:
     std::map<std::string, double> _tried;
     std::vector<Ref<Lootbox>> _seen;  // chests that cost too much
     std::string _quest;
-    std::string _savesFor;  // the quest for which she keeps her coins together
-    std::string _raid;      // where she has last thought of flying
+    std::string _savesFor;   // the quest for which she keeps her coins together
+    std::string _raid;       // to which she has last thought of flying
+    std::string _askedRaid;  // to which her quest leads
     int _wave = 0;
     double _enemyCame = 0;  // to her turrets
     int _turnsOfMap = 0;
@@ -73,8 +79,9 @@ private:
     bool _wantsToTrain = false;
     bool _wantsBeginner = false;  // not the best of those who can learn something
     bool _isLed = false;          // by her quest, to some window
-    bool _hasLost = false;        // a defense raid: she sees first what can be made better at home
-    bool _isTooWeak = false;      // for the raid that her quest asks for
+    bool _lacksFuel = false;
+    bool _hasLost = false;    // a defense raid: she sees first what can be made better at home
+    bool _isTooWeak = false;  // for the raid that her quest asks for
 };
 
 }  // namespace game

@@ -10,6 +10,7 @@ bool Regular::AnswerWindow() {
     // She gets up once in each raid. The button over one of the crew has the same name.
     if (_visit.IsShown("Revive/NoThanks") && !IsWorthTrying("Revive/Video", 20)) {
         _hasLost = Scenes::ActiveName() == "DefenseRaid";
+        if (_hasLost) PutOffRaids();
         return Tap(*_visit.Element("Revive/NoThanks"));
     }
     for (const char* button : {"GiveUp/Confirm", "UpgradeResultWindow/Continue", "AutoMergeResultWindow/Continue",
@@ -32,12 +33,14 @@ bool Regular::UseWindow() {
         const char* Cross;
     };
     static const std::vector<Window> Windows{
-        {"GetPower/Panel", {"Ways/Ship", "Ways/Equipment", "Ways/Squad", "Ways/Turrets"}, "GetPower/Panel/Close"},
+        {"GetPower/Panel",
+         {"Ways/Ship", "Ways/Equipment", "Ways/Place", "Ways/Squad", "Ways/Turrets"},
+         "GetPower/Panel/Close"},
         {"ItemWindow", {}, "CloseItem"},
         {"MergeWindow", {"MergeAll"}, "CloseMerge"},
         {"InventoryWindow", {"BestGear", "UpgradeAll", "Merge", "GunParts", "Gear"}, "CloseInventory"},
         {"UnitInFull/Content", {}, "CloseUnit"},
-        {"SquadWindow", {"EquipBest", "UpgradeAll"}, "CloseSquad"},
+        {"SquadWindow", {"Place4/Buy", "Place5/Buy", "EquipBest", "UpgradeAll"}, "CloseSquad"},
         {"JournalWindow/Content", {"Chapter/Header"}, "CloseJournal"},
         {"RecipesWindow", {}, "RecipesWindow/Close"},
         {"TransportWindow", {}, "TransportWindow/Close"}};
@@ -164,26 +167,36 @@ bool Regular::UseMap() {
     if (_visit.IsShown("AutoLoot/Send") && !_visit.IsShown("AutoLoot/Hint") && IsWorthTrying("AutoLoot/Send", 4)) {
         return Tap(*_visit.Element("AutoLoot/Send"));
     }
+    if (_visit.IsShown("RaidPanel/Start") && _visit.CountOf("Fuel") < std::stoi(_visit.TextOf("Start/Price"))) {
+        return _lacksFuel = true;
+    }
     if (_visit.IsShown("RaidPanel/Start") && IsWorthTrying("RaidPanel/Start", 10)) {
         return Tap(*_visit.Element("RaidPanel/Start"));
     }
     if (_visit.IsShown("GetPower/Panel")) return UseWindow();
     if (_visit.IsShown("RaidPanel/Close")) {
-        constexpr double LongEnough = 600;  // to have a better ship
-        _tried[_raid] = Clock::Now(ClockKind::Unscaled) + LongEnough;
+        PutOffRaids();
         _isTooWeak = true;
         return Tap(*_visit.Element("RaidPanel/Close"));
     }
     if (_isTooWeak && ChooseRaid()) return true;
     if (_visit.IsShown("Markers/Attention")) {
-        return Tap(*RectOf(*_visit.Element("Markers/Attention")->Owner().Parent()));
+        const Ref<SceneObject> marker = _visit.Element("Markers/Attention")->Owner().Parent();
+        _askedRaid = marker->Parent()->Name();
+        return Tap(*RectOf(*marker));
     }
     if (looks >= Patience && _visit.IsShown("CloseMap")) return Tap(*_visit.Element("CloseMap"));
     _looksAtMap = looks + 1;
     return false;
 }
 
-/// Too weak for the one that is asked for, she flies where there is most of what she has least.
+void Regular::PutOffRaids() {
+    constexpr double LongEnough = 600;
+    for (const std::string& raid : {_raid, _askedRaid}) _tried[raid] = Clock::Now(ClockKind::Unscaled) + LongEnough;
+}
+
+/// Too weak for what is asked for, she goes on with the defense raid that is open. When that is too hard, too, she
+/// flies where there is most of what she has least.
 bool Regular::ChooseRaid() {
     constexpr const char* Made[] = {"Panel", "Metal", "Lens", "Nanochip"};  // of what each land's loot raids give
     constexpr int FewCoins = 1000;
@@ -192,7 +205,11 @@ bool Regular::ChooseRaid() {
     std::vector<std::pair<int, Ref<RaidMapPointMarkerView>>> choice;
     for (const Ref<RaidMapPointMarkerView>& marker : FindAll<RaidMapPointMarkerView>()) {
         const std::string& raid = marker->Owner().Name();
-        if (!raid.starts_with("loot_") || !marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
+        if (!marker->IsVisible() || !_visit.IsShown(raid + "/Opened")) continue;
+        if (!raid.starts_with("loot_")) {
+            choice.emplace_back(INT_MIN, marker);
+            continue;
+        }
         const int number = std::stoi(raid.substr(5));
         const int count = _visit.CountOf(Made[(number - 1) % 4]);
         // All of them pay for her equipment, too.

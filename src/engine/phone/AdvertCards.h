@@ -31,6 +31,7 @@ private:
 /// Adverts that can be looked at and pressed, for trials: they are there a moment after they were asked for.
 class AdvertCards final : public DesktopAdverts {
 public:
+    bool CanBeSeen() const override { return true; }
     void Load(AdKind kind, const std::string& unit) override;
     void Show(AdKind kind, const std::string& unit, const std::string& placement) override;
 

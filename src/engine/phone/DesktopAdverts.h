@@ -11,6 +11,7 @@ class DesktopAdverts : public Object, public IAdverts {
 public:
     void Start() override;
     bool IsStarted() const override { return _isStarted; }
+    bool CanBeSeen() const override { return false; }
     std::vector<AdNetwork> Networks() const override { return {}; }
     void OpenDebugger() override {}
     void SetVerbose(bool) override {}
@@ -44,6 +45,7 @@ private:
 /// No advert is ever loaded, as without a network.
 class FailingAdverts final : public DesktopAdverts {
 public:
+    bool CanBeSeen() const override { return true; }
     void Load(AdKind kind, const std::string& unit) override;
     void CreateBanner(const std::string& unit, Color) override { Load(AdKind::Banner, unit); }
 };

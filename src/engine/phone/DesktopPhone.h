@@ -50,6 +50,7 @@ public:
     std::string PushToken() const override { return {}; }
     /// Only those of which a trial says so.
     bool IsInstalled(const std::string& package) const override;
+    bool SeesInstalls() const override { return false; }
     /// For good: the machine keeps it, whatever becomes of this game.
     static void Install(const std::string& package);
     void ShowConsent(Delegate<void(const std::string&)> answer) override;

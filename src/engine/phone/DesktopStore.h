@@ -27,6 +27,7 @@ public:
 
     void Start(const ProductCatalogue& catalogue) override;
     bool IsReady() const override { return _isReady; }
+    bool IsForNothing() const override { return true; }
     void Buy(const std::string& productId) override;
     std::optional<StorePrice> Price(const std::string& productId) const override;
     bool IsOwned(const std::string& productId) const override;

@@ -52,6 +52,8 @@ public:
     virtual ~IAdverts() = default;
     virtual void Start() = 0;
     virtual bool IsStarted() const = 0;
+    /// False where there is nothing to see: a rewarded advert pays at once, and no other ever comes.
+    virtual bool CanBeSeen() const { return true; }
     virtual std::vector<AdNetwork> Networks() const = 0;
     virtual void OpenDebugger() = 0;
     virtual void SetVerbose(bool verbose) = 0;

@@ -17,6 +17,8 @@ public:
     virtual std::string InstallStore() const = 0;
     virtual std::string PushToken() const = 0;
     virtual bool IsInstalled(const std::string& package) const = 0;
+    /// Else nothing ever is.
+    virtual bool SeesInstalls() const { return true; }
 
     virtual void ShowConsent(Delegate<void(const std::string&)> answer) = 0;
     virtual void ShowRating() = 0;

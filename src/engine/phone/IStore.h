@@ -58,6 +58,8 @@ public:
     virtual ~IStore() = default;
     virtual void Start(const ProductCatalogue& catalogue) = 0;
     virtual bool IsReady() const = 0;
+    /// Nobody is charged: the prices are only shown.
+    virtual bool IsForNothing() const { return false; }
     /// OnPurchased follows, in a later frame or never. What she owns already costs nothing, and comes once more: this
     /// game's progress may have lost it.
     virtual void Buy(const std::string& productId) = 0;

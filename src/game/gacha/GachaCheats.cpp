@@ -29,9 +29,16 @@ GachaCheats::GachaCheats(const Services& services) : _services(services) {
 }
 GachaCheats::~GachaCheats() { _services.Cheats.UnregisterDebugObject(this); }
 
+Ptr<const BoxData> GachaCheats::FindBox() const {
+    const std::string key = "Gacha/Boxes/" + Box;
+    if (Assets::Exists(key)) return Assets::Load<BoxData>(key);
+    Log::Warning("There is no box " + Box);
+    return nullptr;
+}
+
 void GachaCheats::Call() {
-    const Ptr<const BoxData> box = Assets::Load<BoxData>("Gacha/Boxes/" + Box);
-    if (!box) return Log::Warning("There is no box " + Box);
+    const Ptr<const BoxData> box = FindBox();
+    if (!box) return;
     _services.Calls.OpenChest(std::vector(static_cast<size_t>(std::max(1, Pieces)), box),
                               {.OpenPrice = box->BoxOpenPrice});
 }
@@ -43,20 +50,22 @@ void GachaCheats::CallUnit() {
 }
 
 void GachaCheats::TestChances() {
+    const Ptr<const BoxData> box = FindBox();
+    if (!box) return;
     std::map<SquadUnitRarity, std::map<std::string, int>> drawn;
     for (int i = 0; i < TestIteration; ++i) {
-        const std::string id = _services.Chances.GetRewardIdFromBox(Box);
+        const std::string id = _services.Chances.GetRewardIdFromBox(box->BoxId);
         if (const UnitSquadData* unit = _services.Squad.TryGetUnitMainDataById(id)) ++drawn[unit->Rarity][id];
     }
     std::string table = "rarity,expected_pct,actual_pct,unit_id,unit_expected_pct,unit_actual_pct\n";
     const auto percent = [](double share) { return share * 100; };
-    for (const DefaultWeightByRarity& rarity : _services.Chances.GetModifiedShares(Box)) {
+    for (const DefaultWeightByRarity& rarity : _services.Chances.GetModifiedShares(box->BoxId)) {
         const auto& units = drawn[rarity.RarityType];
         double total = 0;
         for (const auto& [id, count] : units) total += count;
         table += Format("{0},{1:F2},{2:F2},,,\n", NameOf(rarity.RarityType), percent(rarity.Weight),
                         percent(total / std::max(1, TestIteration)));
-        for (const DefaultWeightByRewardId& unit : _services.Chances.GetUnitShares(Box, rarity.RarityType)) {
+        for (const DefaultWeightByRewardId& unit : _services.Chances.GetUnitShares(box->BoxId, rarity.RarityType)) {
             const auto count = units.find(unit.UnitId);
             table += Format(",,,{0},{1:F2},{2:F2}\n", unit.UnitId, percent(unit.Weight),
                             percent(count == units.end() ? 0 : count->second / total));

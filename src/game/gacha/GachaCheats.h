@@ -4,6 +4,7 @@
 
 namespace game {
 
+class BoxData;
 class ChancesService;
 class SquadGachaController;
 class SquadGachaInfoHandler;
@@ -37,6 +38,8 @@ public:
     REFLECT(GachaCheats, Box, Pieces, UnitId, TestIteration)
 
 private:
+    Ptr<const BoxData> FindBox() const;
+
     Services _services;
 };
 

@@ -26,6 +26,7 @@ struct GachaSaveData : RootSaveData {
     std::vector<StringIntEntry> BoxOpenCount;
     std::vector<StringIntEntry> BoxOpenSessionCount;  // ten at once are one
     std::vector<StringIntEntry> ShardTaskBaseline;
+    GachaSaveData() { Version = 3; }
     REFLECT_DERIVED(GachaSaveData, RootSaveData, IsFirstUnitGet, IsFirstPrimeRoll, IsFirstSimpleRaidCageOpen,
                     AllBoxOpenCount, GachaBanners, BoxOpenCount, BoxOpenSessionCount, ShardTaskBaseline)
 };

@@ -42,9 +42,9 @@ public:
 class ILegendaryOrderUpdater {
 public:
     virtual ~ILegendaryOrderUpdater() = default;
-    virtual int CharacterOrder() = 0;
+    virtual int CharacterOrder() const = 0;
     /// Until the next one comes.
-    virtual TimeSpan TimeLeft() = 0;
+    virtual TimeSpan TimeLeft() const = 0;
     /// After each change, also to the same one.
     Event<int> OnCharacterOrderUpdated;
 };

@@ -6,6 +6,7 @@ namespace game {
 
 class IGachaSaveHandler;
 class ISquadGachaController;
+class IShopTabService;
 
 /// A beacon that calls one certain unit for free, and leads to the shop from then on.
 class PredictedGachaInformTriggerRoll final : public InformTriggerObjectController {
@@ -14,8 +15,10 @@ public:
         Ref<SquadService> Squad;
         Optional<ISquadGachaController> Gacha;
         Optional<IGachaSaveHandler> Saves;
+        Optional<IShopTabService> Shop;
     };
     void Construct(Services services) { _services = std::move(services); }
+    Ptr<InformTriggerData> GetInformData() override;
     DECLARE_REFLECTION(PredictedGachaInformTriggerRoll, InformTriggerObjectController)
 
 private:

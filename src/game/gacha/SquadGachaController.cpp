@@ -58,16 +58,12 @@ void SquadGachaController::OpenChest(const GachaDropResult& result) {
 }
 
 void SquadGachaController::ShowArrival(const GachaDropResult& result, GachaBoxType box) {
-    if (!_isActive) _opening.reset();
-    _queue.push_back({result, box});
-    Begin(_services.Screens->CurrentState() == UIType::Shop);
+    Join({result, box}, _services.Screens->CurrentState() == UIType::Shop);
 }
 
 void SquadGachaController::SimpleOpenChest(const GachaDropResult& result) {
     _services.Results->SaveResults({result});
-    if (!_isActive) _opening.reset();
-    _queue.push_back({result, std::nullopt});
-    Begin(_services.Shop->IsUnlocked());
+    Join({result, std::nullopt}, _services.Shop->IsUnlocked());
 }
 
 /// Whoever was bought arrives in the finest pod.
@@ -90,6 +86,12 @@ int SquadGachaController::ResolveCardCount(SquadUnitRarity rarity) const {
 }
 
 // ---- What is shown of it
+
+/// Whoever comes in the middle of a show waits in its row, and changes nothing about what is being offered.
+void SquadGachaController::Join(Shown shown, bool isBackToShop) {
+    _queue.push_back(std::move(shown));
+    Begin(isBackToShop);
+}
 
 void SquadGachaController::Begin(bool isBackToShop) {
     if (std::exchange(_isActive, true)) return;
@@ -121,7 +123,9 @@ Task<> SquadGachaController::Show() {
             _queue.pop_front();
             co_await ShowOne(shown, std::exchange(isFirst, false));
         }
-    } while (co_await OfferOneMore() || !_queue.empty());
+        _isOneMore = co_await OfferOneMore();
+        if (!_isOneMore) _opening.reset();  // she isn't asked again, whoever else may have come meanwhile
+    } while (!_queue.empty());
     End();
 }
 
@@ -129,10 +133,10 @@ Task<> SquadGachaController::Show() {
 Task<> SquadGachaController::ShowOne(Shown shown, bool isFirst) {
     _current = shown.Drop;
     if (shown.Pod) {
-        if (!_isDark) co_await Darken();
+        const bool comesAtOnce = std::exchange(_isOneMore, false);
+        if (!comesAtOnce && !_isDark) co_await Darken();
         _stage->Prepare(*shown.Drop.CardSquadDrop.UnitData, *shown.Pod);
-        _isDark = false;
-        EventHolder<UIEvents::OnFadeOut>::CallEvent({});
+        if (std::exchange(_isDark, false)) EventHolder<UIEvents::OnFadeOut>::CallEvent({});
         if (isFirst) co_await _stage->WaitForTap();
         co_await _stage->Reveal();
     }
@@ -169,7 +173,7 @@ std::optional<SquadUnitRarity> SquadGachaController::FindLikelier(const BoxData&
     const RarityWeights now = _services.Chances->GetModifiedShares(box.BoxId);
     std::optional<SquadUnitRarity> likelier;
     for (size_t i = 0; i < now.size(); ++i) {
-        constexpr float Noticeable = 1.01f;
+        constexpr float Noticeable = 1.25f;  // after two calls everybody rare is a little likelier
         if (now[i].Weight > plain[i].Weight * Noticeable)
             likelier = std::max(likelier, std::optional(now[i].RarityType));
     }

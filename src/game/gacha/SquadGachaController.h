@@ -67,6 +67,7 @@ private:
     };
     void Roll();
     void ShowBought(const RewardList& rewards);
+    void Join(Shown shown, bool isBackToShop);
     void Begin(bool isBackToShop);
     Task<> Show();
     Task<> ShowOne(Shown shown, bool isFirst);
@@ -89,6 +90,7 @@ private:
     bool _isBackToShop = false;
     UIType _screenBefore = UIType::InGame;  // a window may still be open
     bool _isDark = false;
+    bool _isOneMore = false;  // she has just paid for the next one: it comes without a dark screen
 };
 
 }  // namespace game

@@ -49,7 +49,7 @@ public:
     virtual void AutoEquip() = 0;
     virtual bool IsAutoEquipAvailable() const = 0;
 
-    // What the player hasn't looked at yet.
+    // What the player hasn't looked at yet. All: on the pages that are open to her.
     virtual bool HasNewItems(InventoryCategory category = InventoryCategory::All) const = 0;
     /// She looks at them now: from then on they aren't new.
     virtual InventoryItems TakeNewItems(InventoryCategory category) = 0;

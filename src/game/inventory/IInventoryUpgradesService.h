@@ -36,7 +36,8 @@ public:
     virtual void Upgrade(const Ref<IInventoryItem>& item) = 0;
     /// As many as she can pay for.
     virtual InventoryUpgradeOperationResult MaxUpgrade(const Ref<IInventoryItem>& item) = 0;
-    /// All places of the category where she wears something, always the lowest first.
+    /// As many steps as she can pay for, in all places of the category where she wears something. First comes always
+    /// what makes her strongest for its price.
     virtual InventoryUpgradeOperationResult AutoUpgrade(InventoryCategory category) = 0;
 
     virtual int GetUpgradeLevel(InventoryItemType type) const = 0;
@@ -46,6 +47,9 @@ public:
     /// There is a next level, and the player can pay for it now.
     virtual bool IsUpgradeAvailable(InventoryItemType type) const = 0;
     virtual bool IsAutoUpgradeAvailable(InventoryCategory category) const = 0;
+    // All that MaxUpgrade and AutoUpgrade would spend now, an entry for each resource.
+    virtual PayList GetMaxUpgradeCost(const Ref<IInventoryItem>& item) const = 0;
+    virtual PayList GetAutoUpgradeCost(InventoryCategory category) const = 0;
 
     bool IsMaxUpgradeLevel(InventoryItemType type) const { return GetUpgradeLevel(type) >= MaxUpgradeLevel(); }
 };

@@ -23,8 +23,9 @@ int InventoryUpgradeCostData::Calculate(int level) const {
 std::string InventorySlotData::ShownName() const {
     return Localization::Text(Format("slot.{0}", ItemType), NameOf(ItemType));
 }
-std::string InventoryRarityData::ShownName() const {
-    return Localization::Text(Format("rarity.{0}", RarityType), NameOf(RarityType));
+std::string InventoryRarityData::ShownName(int level) const {
+    const std::string name = Localization::Text(Format("rarity.{0}", RarityType), NameOf(RarityType));
+    return level > 0 ? Format("{0} +{1}", name, level) : name;
 }
 std::string InventoryStatData::ShownName() const { return Localization::Text(Name); }
 

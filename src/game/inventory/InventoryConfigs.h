@@ -3,7 +3,7 @@
 #include "game/economy/resources/ResourceData.h"
 #include "game/inventory/InventoryMergeData.h"
 
-// What designers say of places, rarities and stats. Read through IInventoryCatalogue.
+// What designers say of places, rarities and stats. Read through InventoryCatalogue.
 
 namespace game {
 
@@ -67,8 +67,8 @@ struct InventoryRarityData {
     std::vector<InventoryRarityLevelData> Levels;
 
     int MaxLevel() const { return static_cast<int>(Levels.size()) - 1; }
-    /// In the player's language.
-    std::string ShownName() const;
+    /// In the player's language: "Epic", "Epic +2".
+    std::string ShownName(int level = 0) const;
     REFLECT(InventoryRarityData, RarityType, Color, Levels)
 };
 

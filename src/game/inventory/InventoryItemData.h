@@ -6,7 +6,7 @@
 namespace game {
 
 /// A stat that grows with the upgrades of its place, from one value to another. The rarity multiplies it:
-/// IInventoryCatalogue::GetStatValue.
+/// InventoryCatalogue::GetStatValue.
 struct InventoryItemStat {
     StatID ID = StatID::None;
     float StartValue = 0;

@@ -6,7 +6,7 @@
 namespace game {
 
 /// How a stat would grow along a curve instead of a line. For designers who try out numbers: the game itself asks
-/// IInventoryCatalogue.
+/// InventoryCatalogue.
 class InventoryItemStatCalculator final : public Asset {
 public:
     struct RarityStatMultiplier {

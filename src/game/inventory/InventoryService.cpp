@@ -25,7 +25,17 @@ bool Contains(const std::vector<T>& list, const T& value) {
 }  // namespace
 
 InventoryService::InventoryService(Services services)
-    : _services(std::move(services)), _store(_services.Record, _services.Catalogue) {}
+    : _services(std::move(services)), _store(_services.Record, _services.Catalogue) {
+    // A broken record may name several for one place. The last counts, and the others would come back after it.
+    std::vector<std::string>& worn = _services.Record->EquippedItems;
+    std::set<InventoryItemType> taken;
+    std::ranges::reverse(worn);
+    std::erase_if(worn, [&](const std::string& uniqueID) {
+        const Ptr<IInventoryItem> item = _store.Find(uniqueID);
+        return item && !taken.insert(item->Data().Type).second;
+    });
+    std::ranges::reverse(worn);
+}
 
 // Pages
 
@@ -118,13 +128,15 @@ void InventoryService::EquipItem(const Ref<IInventoryItem>& item) {
 void InventoryService::EquipItemsGroup(const InventoryItems& items) {
     if (items.empty()) return;
     const auto deed = _services.Record.Begin();
+    InventoryItems worn;
     for (const Ref<IInventoryItem>& item : items) {
         if (!item || !_store.Find(item->UniqueID())) continue;
         const bool isSwapped = TakeOff(GetEquippedItem(item->Data().Type), true);
         _services.Record->EquippedItems.push_back(item->UniqueID());
         InventoryAnalytics::TrackEquip(*item, isSwapped);
+        worn.push_back(item);
     }
-    Raise(Items::OnEquipGroup{items});
+    if (!worn.empty()) Raise(Items::OnEquipGroup{worn});
 }
 
 bool InventoryService::TakeOff(const Ref<IInventoryItem>& item, bool isSwapped) {
@@ -145,11 +157,7 @@ bool InventoryService::IsItemEquipped(const Ref<IInventoryItem>& item) const {
 InventoryItems InventoryService::GetEquippedItems() const {
     InventoryItems worn;
     for (const std::string& uniqueID : _services.Record->EquippedItems) {
-        const Ptr<IInventoryItem> item = _store.Find(uniqueID);
-        if (!item) continue;
-        // A broken record may name two for one place.
-        std::erase_if(worn, [&](const auto& other) { return other->Data().Type == item->Data().Type; });
-        worn.push_back(item);
+        if (const Ptr<IInventoryItem> item = _store.Find(uniqueID)) worn.push_back(item);
     }
     return worn;
 }
@@ -182,7 +190,9 @@ InventoryItems InventoryService::FindNewItems(InventoryCategory category) const 
     InventoryItems items;
     for (const std::string& uniqueID : _services.Record->NewItems) {
         const Ref<IInventoryItem> item = _store.Find(uniqueID);
-        if (item && (category == InventoryCategory::All || item->Data().Category == category)) items.push_back(item);
+        if (!item) continue;
+        const InventoryCategory page = item->Data().Category;
+        if (category == InventoryCategory::All ? IsCategoryUnlocked(page) : page == category) items.push_back(item);
     }
     return items;
 }

@@ -67,12 +67,12 @@ enum class ItemType {
 REFLECT_ENUM(ItemType, None, PowerCore, BurstCore, EdgeCore, ImpactCore, NeuralImplant, EnergyCore, CyberSpine, Shotgun,
              Sniper, Pistol, Riffle);
 
-/// A step on the ladder of rarities, which IInventoryCatalogue knows. Some types have several levels.
+/// A step on the ladder of rarities, which InventoryCatalogue knows. Some types have several levels.
 struct InventoryRarity {
     InventoryRarityType Type = InventoryRarityType::None;
     int Level = 0;
 
-    /// "Epic", "Epic (+2)": for the log and for analytics. Players read IInventoryCatalogue::ShownName.
+    /// "Epic", "Epic (+2)": for the log and for analytics. Players read InventoryRarityData::ShownName.
     std::string ToString() const;
     friend bool operator==(const InventoryRarity&, const InventoryRarity&) = default;
     REFLECT(InventoryRarity, AS(Type, "_type"), AS(Level, "_level"))

@@ -27,10 +27,12 @@ int InventoryUpgradesService::GetUpgradeLevel(InventoryItemType type) const {
 }
 
 PayList InventoryUpgradesService::GetUpgradeCost(InventoryItemType type) const {
+    return CostFrom(type, GetUpgradeLevel(type));
+}
+PayList InventoryUpgradesService::CostFrom(InventoryItemType type, int level) const {
     const InventorySlotData* slot = _services.Catalogue.GetSlotData(type);
     PayList cost;
     if (!slot) return cost;
-    const int level = _services.Record.GetUpgradeLevel(slot->ID);
     for (const InventoryUpgradeCostData& part : slot->UpgradeCost) {
         cost.push_back(New<ResourcePayData>(part.Resource, part.Calculate(level)));
     }
@@ -43,18 +45,52 @@ bool InventoryUpgradesService::IsUpgradeAvailable(InventoryItemType type) const 
     return !cost.empty() && _services.Payment.CanPayAll(cost);
 }
 
-bool InventoryUpgradesService::IsAutoUpgradeAvailable(InventoryCategory category) const {
-    return static_cast<bool>(FindLowest(category));
+InventoryItems InventoryUpgradesService::WornIn(InventoryCategory category) const {
+    InventoryItems worn = _services.Inventory.GetEquippedItems();
+    if (category == InventoryCategory::All) return worn;
+    std::erase_if(worn, [&](const Ref<IInventoryItem>& item) { return item->Data().Category != category; });
+    return worn;
 }
 
-Ref<IInventoryItem> InventoryUpgradesService::FindLowest(InventoryCategory category) const {
-    Ref<IInventoryItem> lowest;
-    for (const Ref<IInventoryItem>& item : _services.Inventory.GetEquippedItems()) {
-        const InventoryItemData& data = item->Data();
-        if (data.Category != category || !IsUpgradeAvailable(data.Type)) continue;
-        if (!lowest || GetUpgradeLevel(data.Type) < GetUpgradeLevel(lowest->Data().Type)) lowest = item;
+bool InventoryUpgradesService::IsAutoUpgradeAvailable(InventoryCategory category) const {
+    return std::ranges::any_of(
+        WornIn(category), [this](const Ref<IInventoryItem>& item) { return IsUpgradeAvailable(item->Data().Type); });
+}
+
+InventoryUpgradesService::Plan InventoryUpgradesService::PlanFor(const InventoryItems& items) const {
+    struct Place {
+        Ref<IInventoryItem> Item;
+        int Level = 0;
+        PayList Cost;
+        double Worth = 0;  // power for what one coin buys
+    };
+    const auto look = [this](const Ref<IInventoryItem>& item, int level) {
+        Place place{item, level, CostFrom(item->Data().Type, level)};
+        int64_t price = 0;
+        for (const auto& [resource, amount] : ResourcesIn(place.Cost)) price += amount;
+        const InventoryCatalogue& catalogue = _services.Catalogue;
+        const float gain = catalogue.GetPower(*item, level + 1) - catalogue.GetPower(*item, level);
+        place.Worth = gain / static_cast<double>(std::max<int64_t>(price, 1));
+        return place;
+    };
+    std::vector<Place> places;
+    for (const Ref<IInventoryItem>& item : items) {
+        places.push_back(look(item, GetUpgradeLevel(item->Data().Type)));
     }
-    return lowest;
+    Plan plan;
+    while (!places.empty()) {
+        const auto best = std::ranges::max_element(places, {}, &Place::Worth);  // the first of equal ones
+        PayList cost = plan.Cost;
+        Append(cost, best->Cost);
+        if (best->Level >= MaxUpgradeLevel() || best->Cost.empty() || !_services.Payment.CanPayAll(cost)) {
+            places.erase(best);  // prices only rise
+            continue;
+        }
+        plan.Steps.push_back(best->Item);
+        plan.Cost = _services.Prices.Summarize(cost);
+        *best = look(best->Item, best->Level + 1);
+    }
+    return plan;
 }
 
 std::optional<PayList> InventoryUpgradesService::TryUpgrade(InventoryItemType type) {
@@ -93,7 +129,7 @@ InventoryUpgradeOperationResult InventoryUpgradesService::MaxUpgrade(const Ref<I
 InventoryUpgradeOperationResult InventoryUpgradesService::AutoUpgrade(InventoryCategory category) {
     InventoryUpgradeOperationResult result;
     InventoryItems steps;
-    while (const Ref<IInventoryItem> item = FindLowest(category)) {
+    for (const Ref<IInventoryItem>& item : PlanFor(WornIn(category)).Steps) {
         const int before = GetUpgradeLevel(item->Data().Type);
         const auto cost = TryUpgrade(item->Data().Type);
         if (!cost) break;

@@ -30,12 +30,19 @@ public:
     PayList GetUpgradeCost(InventoryItemType type) const override;
     bool IsUpgradeAvailable(InventoryItemType type) const override;
     bool IsAutoUpgradeAvailable(InventoryCategory category) const override;
+    PayList GetMaxUpgradeCost(const Ref<IInventoryItem>& item) const override { return PlanFor({item}).Cost; }
+    PayList GetAutoUpgradeCost(InventoryCategory category) const override { return PlanFor(WornIn(category)).Cost; }
 
 private:
+    struct Plan {
+        InventoryItems Steps;  // what is worn where the next step is made
+        PayList Cost;          // of all, an entry for each resource
+    };
+    Plan PlanFor(const InventoryItems& items) const;
+    InventoryItems WornIn(InventoryCategory category) const;
+    PayList CostFrom(InventoryItemType type, int level) const;
     /// One step: what was paid for it, or nothing when she can't have it.
     std::optional<PayList> TryUpgrade(InventoryItemType type);
-    /// The lowest place of the category that she can improve now. Null without one.
-    Ref<IInventoryItem> FindLowest(InventoryCategory category) const;
     void Complete(InventoryUpgradeOperationResult& result);
 
     Services _services;

@@ -131,4 +131,27 @@ std::string LocalizationCsv::IntoTable(std::string_view table, const Sheet& shee
     return result;
 }
 
+std::string LocalizationCsv::Compare(std::string_view before, std::string_view after) {
+    std::map<std::string, Cells> former;
+    for (const std::string& line : Text::Split(before, "\n")) {
+        Cells cells = Text::Split(line, "\t");
+        former.emplace(cells[0], std::move(cells));
+    }
+    const std::vector<std::string> lines = Text::Split(after, "\n");
+    const Cells languages = Text::Split(lines[0], "\t");
+    std::string report;
+    for (size_t column = FirstLanguage; column < languages.size(); ++column) {
+        const auto textIn = [column](const Cells& cells) { return column < cells.size() ? cells[column] : ""; };
+        int came = 0, changed = 0, went = 0;
+        for (const std::string& line : lines) {
+            const Cells cells = Text::Split(line, "\t");
+            const std::string old = textIn(former[cells[0]]), now = textIn(cells);
+            if (old != now) ++(old.empty() ? came : now.empty() ? went : changed);
+        }
+        if (came + changed + went == 0) continue;
+        report += Format("{0}: {1} came, {2} changed, {3} went\n", languages[column], came, changed, went);
+    }
+    return report;
+}
+
 }  // namespace game

@@ -19,6 +19,8 @@ struct LocalizationCsv {
     /// Lays it over content/Texts.tsv: rows that didn't change, and languages without a column, stay as they are. New
     /// rows come last.
     static std::string IntoTable(std::string_view table, const Sheet& sheet);
+    /// What became of content/Texts.tsv: a line for each language of which texts came, changed or went.
+    static std::string Compare(std::string_view before, std::string_view after);
 };
 
 }  // namespace game

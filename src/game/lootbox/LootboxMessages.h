@@ -26,6 +26,7 @@ struct LootboxWindowOpenMessage {
     LootboxDrop Drop;
     Ptr<LootboxData> Data;
     bool IsInWorld = false;  // she sees her chest burst open there first
+    std::string Title = {};  // instead of the chest's name
 };
 // It was shown or hidden.
 struct LootboxWindowOpenedUIMessage {};

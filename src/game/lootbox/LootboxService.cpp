@@ -21,6 +21,7 @@ void LootboxService::Initialize() {
         PellmarkRemoteUtility::GetRemote(PellmarkManager::remoteConfig.LootboxSystemData,
                                          CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
             .TaskActivationId;
+    if (task.empty()) return Log::Warning("[LootboxService] No TaskActivationId: chests stay locked.");
     if (_services.Tasks.IsTaskCompleted(task)) return UnlockFeature();
     _services.Tasks.AddOnTaskCompleteAction(task, Bind<&LootboxService::UnlockFeature>(this), true);
 }
@@ -32,7 +33,7 @@ void LootboxService::UnlockFeature() {
 }
 
 void LootboxService::RegisterSpawnedLootbox(const Ref<Lootbox>& lootbox) {
-    std::erase_if(_spawned, [](const Ref<Lootbox>& each) { return !each; });
+    std::erase(_spawned, nullptr);
     _spawned.push_back(lootbox);
 }
 void LootboxService::UnregisterSpawnedLootbox(const Ref<Lootbox>& lootbox) { std::erase(_spawned, lootbox); }

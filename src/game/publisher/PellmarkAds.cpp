@@ -91,7 +91,7 @@ void PellmarkAds::ShowBanner() {
 // Videos that the player asks for
 
 bool PellmarkAds::IsRewardedAvailable(std::string_view placement) const {
-    if (_shown || !_adverts.IsStarted() || _units.rewarded_id.empty()) return false;
+    if (_shown || !_adverts.IsStarted()) return false;
     const bool hasOwn = !IsSwitchedOff(placement) && _rewarded->IsReady();
     return hasOwn || HasOther(AdKind::Rewarded, placement);
 }

@@ -20,6 +20,8 @@ public:
     /// None before the game has its services.
     static Ref<PellmarkAds> Current();
 
+    /// False on a desktop, where they pay at once.
+    bool CanBeSeen() const { return _adverts.CanBeSeen(); }
     bool IsRewardedAvailable(std::string_view placement) const;
     /// Answers once, never within the call: whether a reward was earned.
     void ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult);

@@ -21,6 +21,10 @@ bool QuorvelHandler::HasAdSkip() {
     const Ref<IAdSkipStateService> skips = ProjectContainer().TryResolve<IAdSkipStateService>();
     return skips && skips->IsNoRewardAds();
 }
+bool QuorvelHandler::HasAdverts() {
+    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    return !adverts || adverts->CanBeSeen();
+}
 bool QuorvelHandler::IsRewardAvailable(std::string_view placement) {
     const Ref<PellmarkAds> adverts = PellmarkAds::Current();
     return adverts && adverts->IsRewardedAvailable(placement);

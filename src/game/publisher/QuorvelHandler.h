@@ -6,6 +6,10 @@ namespace game {
 struct QuorvelHandler {
     /// The player has bought her way past the videos: all that they give is hers at once.
     static bool HasAdSkip();
+    /// Adverts can be seen in this run: on a desktop there are none, and what they would pay for costs nothing.
+    static bool HasAdverts();
+    /// She has to watch one for what videos pay for: buttons show their sign.
+    static bool TakesVideos() { return HasAdverts() && !HasAdSkip(); }
     static bool IsRewardAvailable(std::string_view placement);
     /// Tells, mostly later, whether an advert was watched to its end. When there is none, the player hears that.
     static void ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult);

@@ -102,13 +102,14 @@ void FileSaveStorage::WaitForRunningFlush() {
     EndFlush(_running);
 }
 
-void FileSaveStorage::Flush() {
+bool FileSaveStorage::Flush() {
     WaitForRunningFlush();
     const std::shared_ptr<FlushJob> job = BeginFlush();
-    if (!job) return;
+    if (!job) return !_slotMetadataRepository.IsLocked(_slotProvider.ActiveSlot());
     job->Run();
     EndFlush(job);
     if (job->Failure) std::rethrow_exception(job->Failure);
+    return true;
 }
 
 Task<> FileSaveStorage::FlushAsync() {

@@ -23,7 +23,7 @@ public:
     void Delete(std::string_view key) override;
     void Clear() override;
     void ClearAll() override;
-    void Flush() override;
+    bool Flush() override;
     Task<> FlushAsync() override;
     bool IsFlushing() const override { return _running != nullptr; }
     void InvalidateReadCache() override;

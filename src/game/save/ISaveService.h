@@ -44,7 +44,7 @@ public:
     virtual void ReloadSlot() = 0;
 
     /// When it returns true, everything saved is on the disk. False if the disk refused: that is logged, nothing is
-    /// lost from memory, and the autosave tries again.
+    /// lost from memory, and the autosave tries again. False also in a locked slot, which keeps nothing.
     virtual bool ForceSave() = 0;
     /// Begins to write at the end of the frame, with all that belongs to the same deed, and doesn't hold it up: for
     /// steps of the player that mustn't wait for the autosave.

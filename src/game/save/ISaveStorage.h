@@ -21,7 +21,8 @@ public:
     virtual void ClearAll() = 0;
 
     /// Both throw IoError when the disk refuses, and keep what they couldn't write for the next flush.
-    virtual void Flush() = 0;
+    /// False when the slot is locked: then nothing is written.
+    virtual bool Flush() = 0;
     /// Writes without holding up the frame. Does nothing while another one is writing.
     virtual Task<> FlushAsync() = 0;
     virtual bool IsFlushing() const = 0;

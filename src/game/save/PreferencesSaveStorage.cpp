@@ -35,7 +35,10 @@ void PreferencesSaveStorage::ClearAll() {
     _writtenKeys.clear();
 }
 
-void PreferencesSaveStorage::Flush() { Prefs::Save(); }
+bool PreferencesSaveStorage::Flush() {
+    Prefs::Save();
+    return true;
+}
 Task<> PreferencesSaveStorage::FlushAsync() {
     Flush();
     co_return;

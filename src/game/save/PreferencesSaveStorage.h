@@ -19,7 +19,7 @@ public:
     void Clear() override;
     /// All preferences, saves or not.
     void ClearAll() override;
-    void Flush() override;
+    bool Flush() override;
     Task<> FlushAsync() override;
     bool IsFlushing() const override { return false; }
     void InvalidateReadCache() override {}

@@ -103,9 +103,10 @@ Task<> SaveService::FlushIfDirtyAsync() {
 
 bool SaveService::ForceSave() {
     if (!_hasDirtyData && !_storage.IsFlushing()) return true;
+    bool isWritten = false;
     try {
         UpdateMeta();
-        _storage.Flush();
+        isWritten = _storage.Flush();
     } catch (const std::exception& error) {
         _hasDirtyData = true;
         Log::Error(std::string("[SaveService] Forced save failed: ") + error.what());
@@ -113,7 +114,7 @@ bool SaveService::ForceSave() {
     }
     _hasDirtyData = false;
     _autoSaveTimer = 0;
-    return true;
+    return isWritten;
 }
 
 void SaveService::SaveSoon() {

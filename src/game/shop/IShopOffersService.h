@@ -28,6 +28,8 @@ public:
     virtual ~IShopOffersService() = default;
     /// Null for an unknown id.
     virtual const ShopOfferData* Get(std::string_view id) const = 0;
+    /// As the shop sells it, for which the publisher has a list of its own. Null for one that it doesn't sell.
+    virtual const ShopOfferData* GetCoinPack(std::string_view id) const = 0;
     /// What can be had for a video: null for an id that can't.
     virtual const ShopVideoData* GetVideo(std::string_view id) const = 0;
     /// One of them is left, and the network there.

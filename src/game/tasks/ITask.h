@@ -23,12 +23,13 @@ public:
     virtual int GetTargetProgress() const = 0;
 
     virtual void Start() = 0;
-    /// Automatic completions bring no reward.
+    /// `isAutoComplete`: it was done already when it began. Whether she knew of it is up to ITaskProvider.
     virtual void Complete(bool isAutoComplete) = 0;
     /// Lets go of the scene, also in the middle of the task. Nothing is raised. May be called again.
     virtual void Dispose() = 0;
 
-    Event<ITask&, bool> OnStart;  // whether it completes at once
+    // Whether it is done already when it begins.
+    Event<ITask&, bool> OnStart;
     Event<ITask&, bool> OnComplete;
     Event<ITask&> OnProgress;
 };

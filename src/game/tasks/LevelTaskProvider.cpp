@@ -104,16 +104,16 @@ void LevelTaskProvider::TrySetupPendingTaskProgress() {
     }
 }
 
-void LevelTaskProvider::HandleTaskStart(ITask& task, bool isAutoComplete) {
-    OnTaskStart.RaiseGuarded(task, isAutoComplete);
+void LevelTaskProvider::HandleTaskStart(ITask& task, bool isUnseen) {
+    OnTaskStart.RaiseGuarded(task, isUnseen);
     _levelEventTaskIndex = GlobalTaskIndex();
     QuorvelHandler::StartTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
 }
 
 // Guarded, for a listener that fails must hold up neither the chain nor the reward.
-void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isAutoComplete) {
+void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isUnseen) {
     _completeActions.Invoke(task.ID());
-    OnTaskComplete.RaiseGuarded(task, isAutoComplete);
+    OnTaskComplete.RaiseGuarded(task, isUnseen);
     OnTaskIndexUpdateTo.RaiseGuarded(GlobalTaskIndex());
     OnTaskIndexUpdate.RaiseGuarded();
     QuorvelHandler::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));

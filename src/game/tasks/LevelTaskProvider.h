@@ -55,8 +55,8 @@ private:
     void HandleSceneLoaded(const SceneLoadedMessage& message);
     void HandleSceneUnloading(const SceneUnloadingMessage& message);
     void TrySetupPendingTaskProgress();
-    void HandleTaskStart(ITask& task, bool isAutoComplete);
-    void HandleTaskComplete(ITask& task, bool isAutoComplete);
+    void HandleTaskStart(ITask& task, bool isUnseen);
+    void HandleTaskComplete(ITask& task, bool isUnseen);
     /// The first step of the present task that is such a one and fits; null if there is none.
     template <class TSubtask, class TFits>
     TSubtask* FindSubtask(const TFits& fits) const;

@@ -80,7 +80,7 @@ void TaskProgressHandler::StartTask(const Ptr<TaskData>& taskData) {
     _currentTask = _taskFactory->CreateTask(*taskData);
     if (!_currentTask) return Log::Error("The task '" + taskData->Id() + "' can't be played");
     _currentTask->OnStart.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
-        const bool isUnseen = isAutoComplete && !_saveHandler.HasBegun(task.ID());
+        const bool isUnseen = IsUnseen(task, isAutoComplete);
         if (!isUnseen) _saveHandler.SaveBegun(task.ID());
         OnTaskStart(task, isUnseen);
     }));
@@ -89,16 +89,19 @@ void TaskProgressHandler::StartTask(const Ptr<TaskData>& taskData) {
     kept->Start();
 }
 
+bool TaskProgressHandler::IsUnseen(const ITask& task, bool isAutoComplete) const {
+    return isAutoComplete && !_saveHandler.HasBegun(task.ID());
+}
+
 void TaskProgressHandler::HandleComplete(ITask& task, bool isAutoComplete) {
     task.OnStart.Clear();
     task.OnComplete.Clear();
     const Ptr<ITask> kept = _currentTask;
     const Ptr<TaskData> completed = _currentData;
-    // What was done before anybody asked brings nothing.
-    const bool wasAsked = !isAutoComplete || _saveHandler.HasBegun(task.ID());
-    _saveHandler.SaveTask(_taskPool->ID(), task.ID(), wasAsked && completed->HasReward());
+    const bool isUnseen = IsUnseen(task, isAutoComplete);
+    _saveHandler.SaveTask(_taskPool->ID(), task.ID(), !isUnseen && completed->HasReward());
     const CancelToken token = _start.Renew();
-    OnTaskComplete(task, !wasAsked);
+    OnTaskComplete(task, isUnseen);
     if (token.IsCanceled()) return;  // somebody left the scene
 
     const Choice next = ChooseTask();

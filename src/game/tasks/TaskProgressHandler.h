@@ -21,6 +21,7 @@ public:
     void Teardown();
 
     ITask* CurrentTask() const { return _currentTask.Get(); }
+    // As ITaskProvider tells it.
     Event<ITask&, bool> OnTaskStart;
     /// It is saved already.
     Event<ITask&, bool> OnTaskComplete;
@@ -36,6 +37,8 @@ private:
     Task<> StartLater(Ptr<TaskData> taskData, int frames, CancelToken token);
     void StartTask(const Ptr<TaskData>& taskData);
     void HandleComplete(ITask& task, bool isAutoComplete);
+    /// Done before anybody asked her for it.
+    bool IsUnseen(const ITask& task, bool isAutoComplete) const;
 
     TaskSaveHandler& _saveHandler;
     Ptr<TaskLocationsConfig> _locationsConfig;

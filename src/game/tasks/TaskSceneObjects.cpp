@@ -14,8 +14,8 @@ DEFINE_REFLECTION(TaskActivator, NoBase, _afterTaskRules, _disableObjectsOnInit)
 REGISTER_TYPE(TaskActivator);
 DEFINE_REFLECTION(TaskAnimatorActivator, NoBase, _animator, _taskData)
 REGISTER_TYPE(TaskAnimatorActivator);
-DEFINE_REFLECTION(TaskOrvixEvents, NoBase, _taskData, _onStart, _onComplete, _onCompleteRestart)
-REGISTER_TYPE(TaskOrvixEvents);
+DEFINE_REFLECTION(TaskActions, NoBase, _taskData, _onStart, _onComplete, _onCompleteRestart)
+REGISTER_TYPE(TaskActions);
 
 // ---- ActiveAfterTaskComponent
 
@@ -92,26 +92,26 @@ void TaskAnimatorActivator::OnDestroy() {
     _taskProvider->RemoveOnTaskCompleteAction(_taskData->Id(), Bind<&TaskAnimatorActivator::Play>(this));
 }
 
-// ---- TaskOrvixEvents
+// ---- TaskActions
 
-void TaskOrvixEvents::OnStart() {
+void TaskActions::OnStart() {
     if (!_taskData) return;
     if (_taskProvider->IsTaskCompleted(_taskData->Id())) return Run(_onCompleteRestart);
-    _subscriptions.Add(_taskProvider->OnTaskStart, Bind<&TaskOrvixEvents::HandleStart>(this));
-    _subscriptions.Add(_taskProvider->OnTaskComplete, Bind<&TaskOrvixEvents::HandleComplete>(this));
+    _subscriptions.Add(_taskProvider->OnTaskStart, Bind<&TaskActions::HandleStart>(this));
+    _subscriptions.Add(_taskProvider->OnTaskComplete, Bind<&TaskActions::HandleComplete>(this));
 }
 
-void TaskOrvixEvents::HandleStart(ITask& task, bool) {
+void TaskActions::HandleStart(ITask& task, bool) {
     if (task.ID() == _taskData->Id()) Run(_onStart);
 }
 
-void TaskOrvixEvents::HandleComplete(ITask& task, bool) {
+void TaskActions::HandleComplete(ITask& task, bool) {
     if (task.ID() != _taskData->Id()) return;
     Run(_onComplete);
     _subscriptions.Clear();
 }
 
-void TaskOrvixEvents::Run(const std::vector<DelayedEvent>& events) {
+void TaskActions::Run(const std::vector<DelayedEvent>& events) {
     for (const DelayedEvent& event : events) {
         // Bound to this: what is still due goes with the scene.
         DelayedCall(event.Delay, Bind(this, [&event] { Invoke(event.Event); }));

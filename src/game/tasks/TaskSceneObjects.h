@@ -73,15 +73,15 @@ struct DelayedEvent {
 };
 
 /// What designers let happen when a task begins and ends, and in scenes that are opened after its end.
-class TaskOrvixEvents final : public Component {
+class TaskActions final : public Component {
 public:
     void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
     void OnStart() override;
     void OnDestroy() override { _subscriptions.Clear(); }
 
 private:
-    void HandleStart(ITask& task, bool isAutoComplete);
-    void HandleComplete(ITask& task, bool isAutoComplete);
+    void HandleStart(ITask& task, bool isUnseen);
+    void HandleComplete(ITask& task, bool isUnseen);
     void Run(const std::vector<DelayedEvent>& events);
 
     Ptr<TaskData> _taskData;
@@ -90,7 +90,7 @@ private:
     std::vector<DelayedEvent> _onCompleteRestart;
     ITaskProvider* _taskProvider = nullptr;
     Subscriptions _subscriptions;
-    DECLARE_REFLECTION(TaskOrvixEvents)
+    DECLARE_REFLECTION(TaskActions)
 };
 
 }  // namespace game

@@ -59,8 +59,8 @@ public:
 protected:
     /// Normally the map of the configuration.
     virtual TaskTriggerMap<TData> BuildConfig() const = 0;
-    /// With `isAutoComplete` the player has done it already, and its end follows at once.
-    virtual void OnTaskStarted(ITask& task, const TData& data, bool isAutoComplete) = 0;
+    /// With `isUnseen` she had done it before anybody asked, and its end follows at once.
+    virtual void OnTaskStarted(ITask& task, const TData& data, bool isUnseen) = 0;
     virtual void OnTaskCompleted(ITask& task, const TData& data) = 0;
 
 private:
@@ -69,10 +69,10 @@ private:
         _tasks.Add(provider.OnTaskStart, Bind<&BaseTaskTriggerService::HandleStart>(this));
         _tasks.Add(provider.OnTaskComplete, Bind<&BaseTaskTriggerService::HandleComplete>(this));
     }
-    void HandleStart(ITask& task, bool isAutoComplete) {
-        if (const TData* data = Find(task)) OnTaskStarted(task, *data, isAutoComplete);
+    void HandleStart(ITask& task, bool isUnseen) {
+        if (const TData* data = Find(task)) OnTaskStarted(task, *data, isUnseen);
     }
-    void HandleComplete(ITask& task, bool /*isAutoComplete*/) {
+    void HandleComplete(ITask& task, bool /*isUnseen*/) {
         if (const TData* data = Find(task)) OnTaskCompleted(task, *data);
     }
     const TData* Find(const ITask& task) const {

@@ -2,8 +2,9 @@
 
 namespace game {
 
-/// Stands on a spot in the turret's place: a model while the player chooses, a ghost while it is built or upgraded, and
-/// at last, when she claims it, the real thing that pops up. It lies beside its animator, whose clip tells the end.
+/// Stands on a spot in the turret's place: the turret itself while the player chooses, a ghost while it is built or
+/// upgraded, and at last, when she claims it, the real thing that pops up. It lies beside its animator, whose clip
+/// tells the end.
 class TurretPreviewObject final : public Component {
 public:
     enum class PreviewMode { Building = 0, Upgrade = 1 };
@@ -13,7 +14,7 @@ public:
 
     /// Below the point, with its own local pose.
     void SetToLocal(const Ref<Transform>& point);
-    /// Only the grey model, without what belongs to building.
+    /// Only the model, without what belongs to building.
     void SetPreviewOnly();
     void SetBuildingMode() { Build(PreviewMode::Building); }
     void SetUpgradeMode() { Build(PreviewMode::Upgrade); }

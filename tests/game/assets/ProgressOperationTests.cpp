@@ -67,5 +67,16 @@ TEST(ProgressOperations, WaitForTheirGateAndCountWhatIsDoneAlready) {
     EXPECT_EQ(outer->Status(), ProgressStatus::Success);
 }
 
+TEST(ProgressOperations, StartTheListsWithinThem) {
+    TestWorld world;
+    const auto inner = New<ProgressOperationSequence>(2, true);
+    inner->AddProgressOperationObject(EmptyProgressOperation(3));
+    const auto outer = New<ProgressOperationParallel>(1, true);
+    outer->AddProgressOperationObject(inner);
+    outer->Execute();
+    world.Step(0.1f);
+    EXPECT_EQ(outer->Status(), ProgressStatus::Success);
+}
+
 }  // namespace
 }  // namespace game

@@ -13,10 +13,10 @@ namespace {
 
 class Calls : public testing::Test {
 protected:
-    void GoToBeacon() {
+    void GoToBeacon(const char* until = "InformPanel/Action") {
         const Vector3 place = Player.Hero().Owner().Transform().Position() + Vector3{0, 0, 2};
         Build(Format(R"({{"prefab": "@Gameplay/CallBeacon", "position": [{0}, 0, {1}]}})", place.X, place.Z));
-        ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("InformPanel/Action"); }, 3));
+        ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown(until); }, 3));
     }
     void Call() {
         GoToBeacon();
@@ -47,11 +47,8 @@ TEST_F(Calls, GiveNothingAgainToWhomTheyWereInterruptedFor) {
     Player.BreakDown();
     EXPECT_EQ(Screen(), UIType::InGame);
     EXPECT_EQ(Echo().CurrentCardAmount, 3) << "saved before the screen went dark";
-    GoToBeacon();
-    Player.Press("InformPanel/Action");
-    Player.Play(3);
-    EXPECT_FALSE(Player.IsShown("TapHint"));
-    EXPECT_EQ(Echo().CurrentCardAmount, 3);
+    GoToBeacon("InformPanel/Panel");
+    EXPECT_FALSE(Player.IsShown("InformPanel/Action")) << "nor a button that does nothing";
 }
 
 TEST_F(Calls, TenInARowAreShownOnceEachAndQuickly) {

@@ -1,3 +1,5 @@
+#include "engine/phone/IStore.h"
+#include "engine/time/ClockControl.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/gacha/GachaSaveHandler.h"
@@ -47,6 +49,21 @@ struct CallShop : testing::Test {
             }
         }
         return false;
+    }
+    /// Until she is asked whether she wants one more, and may decline.
+    bool SeeUntilAsked() {
+        for (int i = 0; i < 100 && !Player->IsShown("OneMore/NoThanks"); ++i) {
+            Player->Play(0.25);
+            for (const char* next : {"Cards/Continue", "Tap"}) {
+                if (Player->CanPress(next)) Player->Press(next);
+            }
+        }
+        Player->Play(0.5);
+        return Player->CanPress("OneMore/NoThanks");
+    }
+    /// A store that has taken its time.
+    void Deliver(const char* product, ProductKind kind) {
+        Player->Get<IStore>().OnPurchased(New<Product>(CatalogueEntry{product, kind}, product));
     }
     std::optional<Visit> Player;
 };
@@ -140,10 +157,87 @@ TEST_F(CallShop, SellsPeopleWhoArriveInAPodAndMakeRoomForTheNext) {
 
     // She stays two days, whatever the game does meanwhile.
     Player->ComeBack(TimeSpan::FromHours(47));
+    Player->Play(5);
     EXPECT_EQ(Player->Get<ILegendaryOrderUpdater>().CharacterOrder(), 1);
     Player->ComeBack(TimeSpan::FromHours(2));
+    Player->Play(5);
     EXPECT_EQ(Player->Get<ILegendaryOrderUpdater>().CharacterOrder(), 2);
     EXPECT_GT(Player->Get<ILegendaryOrderUpdater>().TimeLeft(), TimeSpan::FromHours(47));
+}
+
+TEST_F(CallShop, SellsNobodyWhomSheHasntSeen) {
+    Enter();
+    auto& legends = Player->Get<ILegendaryOrderUpdater>();
+    const auto kites = [&] { return Player->Get<SquadService>().TryGetCardDataById("kite_18")->CurrentCardAmount; };
+    engine::detail::ClockControl::SetDate(DateTime::UtcNow() + legends.TimeLeft());
+    ASSERT_TRUE(Player->PlayUntil([&] { return legends.CharacterOrder() == 1; }, 2));
+    Player->Press("Legend/Buy");  // her thumb was on its way to Luma
+    Player->Play(1);
+    EXPECT_EQ(kites(), 0);
+    Player->Press("Legend/Buy");
+    Player->Play(0.1);
+    EXPECT_EQ(kites(), 4);
+}
+
+TEST_F(CallShop, SellsMissingGemsAboveOneMoreCallAndOwesNothing) {
+    Enter();
+    Player->Give("Basic Shard", 1);
+    Player->Press("Basic/One");
+    ASSERT_TRUE(SeeUntilAsked());
+    for (const char* answer : {"GemPack1/CloseOffer", "GemPack1/Buy"}) {
+        Player->Press("OneMore/GemsLess");  // for 35, and she has none
+        Player->Play(0.5);
+        Player->Press(answer);
+        Player->Play(1);
+    }
+    EXPECT_EQ(Player->CountOf("Gems"), 160 - 35);
+    ASSERT_TRUE(SeeUntilAsked());
+    Player->Play(1);
+    EXPECT_EQ(Player->CountOf("Gems"), 160 - 35) << "two presses, one call";
+    EXPECT_EQ(Player->Get<GachaSaveHandler>().GetAllBoxOpenCount(), 2);
+}
+
+// ---- Bought, and delivered later
+
+TEST_F(CallShop, ShowsWhoArrivesWhileOneMoreCallIsOffered) {
+    Player->Give("Premium Shard", 3);
+    int calls = 0;
+    for (const char* answer : {"OneMore/Premium", "OneMore/NoThanks"}) {
+        SCOPED_TRACE(answer);
+        Enter();
+        Player->Press("Premium/One");
+        ASSERT_TRUE(SeeUntilAsked());
+        Deliver(calls == 0 ? "legend_1" : "legend_2", ProductKind::NonConsumable);
+        Player->Play(0.5);
+        Player->Press(answer);
+        ASSERT_TRUE(Player->PlayUntil([&] { return Player->IsShown("Tap"); }, 5));
+        ASSERT_TRUE(SeeAll());
+        calls += calls == 0 ? 2 : 1;
+        EXPECT_EQ(Player->Get<GachaSaveHandler>().GetAllBoxOpenCount(), calls) << "all that she paid for";
+    }
+    EXPECT_EQ(Player->Get<SquadGachaInfoHandler>().AllOwnedCount(), calls + 2);
+}
+
+TEST_F(CallShop, LeadsBackToTheWindowOverWhichSomebodyArrived) {
+    Player->Press("SettingsButton");
+    Player->Play(1);
+    Deliver("legend_1", ProductKind::NonConsumable);
+    for (int i = 0; i < 100 && (i < 4 || Shown() == UIType::Gacha); ++i) {
+        Player->Play(0.25);
+        for (const char* next : {"Cards/Continue", "Tap"}) {
+            if (Player->CanPress(next)) Player->Press(next);
+        }
+    }
+    Player->Play(1);
+    EXPECT_EQ(Shown(), UIType::DefaultFullscreen);
+    EXPECT_EQ(Clock::TimeScale(), 0) << "it still waits";
+}
+
+TEST_F(CallShop, PaysForAPlaceThoughAllAreOpenByNow) {
+    for (int place = 0; place < SquadService::SelectorCount; ++place) Player->Get<SquadService>().BuySelector(place);
+    Deliver("squad_place", ProductKind::NonConsumable);
+    EXPECT_EQ(Player->Get<SquadService>().TryGetCardDataById("gorilla_6")->CurrentCardAmount, 8);
+    EXPECT_EQ(Player->CountOf("Gems"), 1200) << "what the last one costs";
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 #include "game/entities/squad/SquadEvents.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/UnitSquadData.h"
 #include "game/guidance/GetPowerMessages.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/messaging/IMessagingService.h"
@@ -73,6 +75,28 @@ TEST(GetPower, OverTheRaidMapSheIsTakenThereOnceThatHasClosed) {
         EXPECT_EQ(closed->Times, isOverlay ? 0 : 1);
         messages.Publish(GetPowerOverlayDismissedMessage{});
         EXPECT_EQ(squad->Times, isOverlay ? 1 : 2) << "once for each press";
+    }
+}
+
+TEST(GetPower, WhoeverHasSomebodyForItIsToldOfOneMorePlace) {
+    Visit visit;
+    auto& squad = visit.Get<SquadService>();
+    struct Case {
+        int Units, Gems;
+        bool IsThere, HasDot;
+    };
+    for (const auto& [units, gems, isThere, hasDot] :
+         {Case{3, 500, false, false}, Case{4, 499, true, false}, Case{4, 500, true, true}}) {
+        SCOPED_TRACE(Format("{0} units, {1} gems", units, gems));
+        for (int unit = 0; unit < units; ++unit) squad.AddCardToUnit(squad.GetAllUnitData()[unit]->Id, 1);
+        squad.AutoActionsHelper->AutoEquipBestUnits();
+        visit.Give("Gems", gems - visit.CountOf("Gems"));
+        visit.Get<IMessagingService>().Publish(GetPowerPanelRequestedMessage{});
+        visit.Play(0.5);
+        EXPECT_EQ(visit.IsShown("Ways/Place"), isThere);
+        EXPECT_EQ(visit.IsShown("Ways/Place/Dot"), hasDot);
+        visit.Press("Panel/Close");
+        visit.Play(0.5);
     }
 }
 

@@ -1,3 +1,4 @@
+#include "game/economy/payment/PayData.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
@@ -231,19 +232,28 @@ TEST_F(Inventory, MergesByTheRulesOfEachRarity) {
     EXPECT_EQ(Items().GetAllItems().size(), count);
 }
 
-TEST_F(Inventory, ImprovesTheLowestPlaceFirstAndNeverBeyondWhatShePays) {
+TEST_F(Inventory, ImprovesWhatGainsMostForItsPriceAndNeverBeyondWhatShePays) {
     Items().UnlockFeature(true);
-    for (const char* id : {"implant_1", "spine_1"}) Items().EquipItem(Give(id));
-    Player.Give("Coins", 30 + 20 + 20 + 70 + 40);
-    const auto result = Upgrades().AutoUpgrade(InventoryCategory::Equipment);
-    EXPECT_EQ(result.TotalUpgradeSteps, 4);
+    Items().EquipItem(Give("implant_1"));
+    Items().EquipItem(Give("power_core_1", {Rare}));
+    Player.Give("Coins", 30 + 70 + 20 + 50 + 20 + 15);
+    const auto price = [&] {
+        const PayList cost = Upgrades().GetAutoUpgradeCost(InventoryCategory::All);
+        return cost.empty() ? 0 : Cast<ResourcePayData>(cost.front())->GetAmount();
+    };
+    const int asked = price();
+    const auto result = Upgrades().AutoUpgrade(InventoryCategory::All);
+    EXPECT_EQ(Player.CountOf("Coins"), 15);
+    EXPECT_EQ(asked, 190);
+    EXPECT_EQ(result.TotalUpgradeSteps, 5);
     EXPECT_EQ(result.ChangedItems.size(), 3u);
     EXPECT_EQ(result.TotalSpent.size(), 1u);
-    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::RangeWeapon), 3) << "of equal ones, what she put on first";
+    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::RangeWeapon), 3);
+    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Barrel), 3)
+        << "a rare core gains more than a common implant";
     EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Head), 2);
-    EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::Back), 2);
-    EXPECT_EQ(Player.CountOf("Coins"), 40);
-    EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::Equipment));
+    EXPECT_FALSE(Upgrades().IsAutoUpgradeAvailable(InventoryCategory::All));
+    EXPECT_EQ(price(), 0);
 
     Player.Give("Coins", 2'000'000'000);
     Upgrades().MaxUpgrade(Items().GetEquippedItem(InventoryItemType::RangeWeapon));
@@ -277,6 +287,8 @@ TEST_F(Inventory, SurvivesBrokenRecordsAndThingsThatItDoesntKnow) {
     EXPECT_EQ(Items().GetItem("a")->Rarity().Type, Great);
     EXPECT_EQ(Items().GetEquippedItem(InventoryItemType::RangeWeapon), Items().GetItem("c"));
     EXPECT_EQ(Upgrades().GetUpgradeLevel(InventoryItemType::RangeWeapon), 1);
+    Items().UnequipItem(Items().GetItem("c"));
+    EXPECT_FALSE(Items().GetEquippedItem(InventoryItemType::RangeWeapon)) << "the other gun doesn't come back";
     Items().RemoveItem(Items().GetItem("a"));
     const auto record = Player.Get<ISaveService>().Load<InventorySaveData>(InventorySaveData::SaveKey);
     EXPECT_EQ(record.AvailableItems.size(), 4u) << "a later version knows the thing of tomorrow";

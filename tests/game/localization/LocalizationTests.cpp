@@ -2,10 +2,12 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/interface/Font.h"
+#include "game/economy/timers/TimerTextConvertor.h"
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/localization/TextFormat.h"
+#include "game/ui/hud/EnergyCounter.h"
 #include "support/TestWorld.h"
 
 #include <ranges>
@@ -160,6 +162,10 @@ TEST_F(Texts, ShowTimesInUnits) {
         EXPECT_EQ(shown(), expected);
     }
     EXPECT_EQ(shown(), std::vector<std::string>{"first"});
+
+    Service().SetLanguages(Language::Russian);
+    EXPECT_EQ(TimerTextConvertor().GetFormatedText(TimeSpan::FromHours(49)), "2д 1ч");
+    EXPECT_EQ(EnergyCounter::TimeText(TimeSpan::FromSeconds(187)), "3м 07с");
 }
 
 struct RemoteTexts final : Object, ILocalizationRemoteProvider {

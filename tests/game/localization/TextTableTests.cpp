@@ -30,7 +30,7 @@ TEST_F(TextTables, GoOut) {
                              part(5, 2) + part(0, 4) + ".csv";
     Files::Write(file, LocalizationCsv::Export(Texts()));
     Files::Write(std::string(folder) + "/characters.txt", UniqueCharacterExtractor::Report(Texts()));
-    std::puts(file.c_str());
+    std::printf("%zu texts are in %s\n", Texts().size(), file.c_str());
 }
 
 TEST_F(TextTables, ComeHome) {
@@ -40,7 +40,10 @@ TEST_F(TextTables, ComeHome) {
     ASSERT_TRUE(csv) << "make texts-in FILE=... needs the table that comes home; there is no \"" << file << "\"";
     try {
         const std::string before = Files::Read(Home).value();
-        Files::Write(Home, LocalizationCsv::IntoTable(before, LocalizationCsv::Import(*csv)));
+        const std::string after = LocalizationCsv::IntoTable(before, LocalizationCsv::Import(*csv));
+        Files::Write(Home, after);
+        std::printf("%s%s\n", LocalizationCsv::Compare(before, after).c_str(),
+                    before == after ? "All texts were there already" : "What went can be brought back with git");
     } catch (const DataError& error) {
         FAIL() << file << ": " << error.what();
     }
@@ -65,9 +68,15 @@ TEST_F(TextTables, BringHomeWhatTheTranslatorsWrote) {
         "code,max_length,en,de,ru\n"
         "b,1,\"Say \"\"two\"\",\nor 2\",,Два\n"
         "c,1,,Neu\n";
-    EXPECT_EQ(LocalizationCsv::IntoTable(home, LocalizationCsv::Import(csv)),
+    const std::string now = LocalizationCsv::IntoTable(home, LocalizationCsv::Import(csv));
+    EXPECT_EQ(now,
               "code\tmax_length\ten\tde\tru\na\t9\tOne\tEins\tОдин\n"
               "b\t9\tSay \"two\",\\nor 2\t\tДва\nc\t3\t\tNeu\t\n");
+    EXPECT_EQ(LocalizationCsv::Compare(home, now),
+              "en: 0 came, 1 changed, 0 went\nde: 1 came, 0 changed, 1 went\nru: 1 came, 0 changed, 0 went\n");
+    EXPECT_EQ(LocalizationCsv::IntoTable(home, LocalizationCsv::Import("code,max_length,en,de\na,9,One,Eine\n")),
+              "code\tmax_length\ten\tde\tru\na\t9\tOne\tEine\tОдин\nb\t9\tTwo\tZwei\n")
+        << "a translator may send only his own language";
     for (const char* broken :
          {"", "text\n", "code,max_length,xx\na,1,b\n", "code,max_length,en\n,1,b\n", "code,max_length,en\na,1,\"b\n"}) {
         EXPECT_THROW(LocalizationCsv::Import(broken), DataError) << broken;

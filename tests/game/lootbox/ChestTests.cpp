@@ -65,6 +65,8 @@ TEST(Chests, OfTheShopKeepTheirPromiseAcrossRestarts) {
 
 TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
     Visit visit;
+    visit.Get<IInventoryService>().UnlockFeature(true);
+    visit.Play(8);  // the windows of equipment are made in a quiet moment
     visit.Give("Gems", 300);
     const int before = ThingsOf(visit);
     const auto enterShop = [&] {
@@ -82,10 +84,21 @@ TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
         visit.Play(3);
         EXPECT_FALSE(visit.IsShown("LootboxWindow"));
     };
+    const auto readAboutAThingIn = [&](const std::string& window) {
+        visit.Press(window + "/Item");
+        visit.Play(0.5);
+        ASSERT_TRUE(visit.CanPress("ItemWindow/CloseItem")) << "it lies behind what she tapped";
+        visit.Press("ItemWindow/CloseItem");
+        visit.Play(0.5);
+    };
     visit.Press("Common/One");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("LootboxWindow/Continue"); }, 5));
+    visit.Play(0.5);
+    readAboutAThingIn("LootboxWindow");
     look(1);
     visit.Press("Common/Chances");
     visit.Play(1);
+    readAboutAThingIn("ChancesWindow");
     for (const auto& thing : FindAll<InventoryItemView>()) {
         EXPECT_EQ(thing->Rect().Size().X, visit.Element("ChancesWindow/Place")->Size().X) << "as if new";
     }

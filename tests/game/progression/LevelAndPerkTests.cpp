@@ -56,15 +56,15 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     const auto text = perkOf(17)->GetTextSetter();
     ASSERT_TRUE(text);
     EXPECT_EQ(text->AdditionalFormatObjectsToText[0]->TextToField, drop.Data->Name);
-    EXPECT_EQ(text->AdditionalFormatObjectsToText[1]->TextToField, "+10%");
+    EXPECT_EQ(text->AdditionalFormatObjectsToText[1]->TextToField, "+20%");
     std::vector<int> extra;
     for (int i = 0; i < 6; ++i) extra.push_back(perks.ModifyResourceExtraDropByPerks(drop).ExtraCapacity);
-    EXPECT_EQ(extra, (std::vector{0, 0, 1, 0, 0, 1}));
+    EXPECT_EQ(extra, (std::vector{0, 1, 0, 1, 0, 1}));
     const ResourceCapacity other{.Data = visit.Get<IResourceDataRepository>().GetResource(1), .Capacity = 400};
     EXPECT_EQ(perks.ModifyResourceExtraDropByPerks(other).ExtraCapacity, 0);
 
     const TimeSpan minute = TimeSpan::FromSeconds(60);
-    EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(51));
+    EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(45.6));
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftGlass"), minute);
     EXPECT_EQ(perkOf(12)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
 }
@@ -86,14 +86,14 @@ TEST(Levels, AreReachedByChoosingAPerkThatStays) {
     levels().ChoosePerk(perk);
     EXPECT_EQ(levels().CurrentLevel(), 2);
     EXPECT_EQ(levels().CurrentExperience(), 5);
-    EXPECT_EQ(visit.Hero().GetMaxHealth(), 108);
+    EXPECT_EQ(visit.Hero().GetMaxHealth(), 116);
 
     visit.ComeBack();
     EXPECT_EQ(levels().CurrentLevel(), 2);
-    EXPECT_EQ(visit.Hero().GetMaxHealth(), 108);
+    EXPECT_EQ(visit.Hero().GetMaxHealth(), 116);
     levels().ResetSkills();
     EXPECT_EQ(levels().FirstResetedLevel(), 2);
-    EXPECT_EQ(visit.Hero().GetMaxHealth(), 108) << "the old one works until another one is chosen";
+    EXPECT_EQ(visit.Hero().GetMaxHealth(), 116) << "the old one works until another one is chosen";
     const VirtualCharacterLevel second = *levels().GetVirtualLevel(2);
     levels().SwitchSkills(second, second.Perks[1]);
     EXPECT_EQ(visit.Hero().GetMaxHealth(), 100);

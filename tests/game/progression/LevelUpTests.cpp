@@ -4,6 +4,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
+#include "game/progression/CharacterLevelSaveData.h"
 #include "game/progression/ExperienceEntity.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
@@ -12,6 +13,8 @@
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/save/ISaveService.h"
+#include "game/ui/level/PerkChoice.h"
 #include "game/ui/level/roadmap/LevelsRoadmapController.h"
 #include "game/ui/level/roadmap/PerkCard.h"
 #include "game/ui/level/roadmap/PerksSection.h"
@@ -35,36 +38,40 @@ protected:
     void Photograph(const std::string& name) {
         if (Pictures) Player.SavePicture(std::string(Pictures) + "/" + name + ".png");
     }
-    bool WaitForCards() {
-        const bool isShown = Player.PlayUntil([&] { return Player.IsShown("PremiumPerkCard"); });
-        Player.Play(0.4);
+    bool WaitForCards(double atMost = 10) {
+        const bool isShown = Player.PlayUntil([] { return FindAll<PerkChoiceCard>().size() == 2; }, atMost);
+        Player.Play(0.6);
         return isShown;
     }
-    void Choose(std::string_view card) {
+    void Tap(const Component& target) {
+        const Vector2 place = RectOf(target)->ScreenPoint();
+        TestHand hand = Player.Hand();
+        hand.Press(place);
+        Player.Play(0.05);
+        hand.Release(place);
+        Player.Play(0.5);
+    }
+    /// The first card, or the second one.
+    void Choose(size_t card = 0) {
         ASSERT_TRUE(WaitForCards());
-        Player.Press(card);
-        Player.Play(0.4);
+        std::vector<Ref<PerkChoiceCard>> cards = FindAll<PerkChoiceCard>();
+        std::ranges::sort(cards, {}, [](const auto& each) { return RectOf(*each)->ScreenPoint().X; });
+        Tap(*cards[card]);
         Player.Press("PerkPanel/Choose");
         Player.Play(0.2);
     }
     void PressOnRoad(int level, size_t card) {
         for (const Ref<PerksSection>& row : FindAll<PerksSection>()) {
             if (row->Level().Level != level) continue;
-            const Vector2 place = RectOf(*row->AllCards()[card])->ScreenPoint();
-            TestHand hand = Player.Hand();
-            hand.Press(place);
-            Player.Play(0.05);
-            hand.Release(place);
-            Player.Play(0.5);
-            return;
+            return Tap(*row->AllCards()[card]);
         }
         ADD_FAILURE() << "Level " << level << " is out of sight";
     }
-    /// With the common perks.
+    /// With the first perks.
     void ReachLevel(int level) {
         while (Levels().CurrentLevel() < level) {
             Levels().AddExperience(Levels().TargetExperience());
-            Choose("PerkCard");
+            Choose();
         }
     }
 
@@ -89,12 +96,12 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     ASSERT_TRUE(isChoosing()) << Levels().CurrentExperience();
     EXPECT_GE(gained, 15) << "five orbs of 3";
 
-    // Once in her life a hand leads her to the golden card, which is free then.
-    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PremiumPerkCard/TutorialPointer"); }, 2));
+    // Once in her life a hand leads her to the second card.
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PerkCard/TutorialPointer"); }, 2));
     Player.Play(0.5);
     Photograph("level_hand");
-    Player.Press("PremiumPerkCard");
-    Player.Play(0.8);
+    Tap(*Player.Element("PerkCard/TutorialPointer")->Owner().Parent()->Get<PerkChoiceCard>());
+    Player.Play(0.3);
     EXPECT_TRUE(Player.IsShown("PerkPanel/Choose/TutorialPointer"));
     Photograph("level_confirm");
     int confirmed = 0;
@@ -113,16 +120,12 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     EXPECT_EQ(Levels().CurrentLevel(), 2);
     EXPECT_EQ(CutterDamage(), 12);
 
-    // From now on it costs a video.
     Levels().AddExperience(34);
     ASSERT_TRUE(WaitForCards());
     Player.Play(1);
     EXPECT_FALSE(Player.IsShown("TutorialPointer"));
-    Player.Press("PremiumPerkCard");
-    Player.Play(0.4);
-    EXPECT_FALSE(Player.IsShown("PerkPanel/Choose"));
-    Player.Press("PerkPanel/Watch");
-    EXPECT_TRUE(Player.PlayUntil([&] { return Levels().CurrentLevel() == 3; }));
+    Choose(1);
+    EXPECT_EQ(Levels().CurrentLevel(), 3);
 }
 
 TEST_F(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
@@ -131,7 +134,8 @@ TEST_F(LevelUp, ComesBackWhenTheGameIsClosedOverItsCards) {
     Player.ComeBack();
     EXPECT_EQ(Levels().CurrentLevel(), 1);
     for (int level = 2; level <= 3; ++level) {
-        Choose("PerkCard");
+        EXPECT_TRUE(WaitForCards(level == 2 ? 10 : 0.5)) << "the second level's cards follow at once";
+        Choose();
         EXPECT_EQ(Levels().CurrentLevel(), level);
     }
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
@@ -157,7 +161,7 @@ TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
     ASSERT_TRUE(WaitForCards());
     const Vector3 place = Player.Hero().GetPosition();
     hand.Release(thumb);
-    Choose("PerkCard");
+    Choose();
     Player.Play(1);
     EXPECT_LT(Distance(Player.Hero().GetPosition(), place), 0.6f) << "nobody steers";
     Player.WalkTo(place + Vector3{0, 0, -3});
@@ -168,7 +172,7 @@ TEST_F(LevelUp, TakesTheThumbOffAndGivesItBack) {
     Levels().AddExperience(34);
     ASSERT_TRUE(WaitForCards());
     const float before = Player.Hero().GetPosition().X;
-    Choose("PerkCard");
+    Choose();
     Player.Play(0.7);
     EXPECT_GT(Player.Hero().GetPosition().X, before + 0.5f);
 }
@@ -181,13 +185,13 @@ TEST_F(LevelUp, WaitsUntilSheCouldSteer) {
     EXPECT_FALSE(Player.IsShown("PerkPanel"));
     EXPECT_GT(Clock::TimeScale(), 0);
     control.Release();
-    Choose("PerkCard");
+    Choose();
     EXPECT_EQ(Levels().CurrentLevel(), 2);
 
     Player.Hero().ApplyDamage({.Damage = 10000});
     Levels().AddExperience(34);
     EXPECT_FALSE(Player.PlayUntil([&] { return Player.IsShown("PerkPanel"); }, 0.5)) << "she lies on the ground";
-    Choose("PerkCard");
+    Choose();
     EXPECT_EQ(Levels().CurrentLevel(), 3);
     EXPECT_FALSE(Player.Hero().IsDead());
     Player.WalkTo(Player.Hero().GetPosition() + Vector3{0, 0, -2});
@@ -204,7 +208,7 @@ TEST_F(LevelUp, WaitsForTheEndOfAFight) {
     EXPECT_FALSE(Player.PlayUntil([&] { return Player.IsShown("PerkPanel"); }, 4));
     const std::vector<Ref<IEnemyDamageable>> enemies = Player.Get<IEnemyRegistry>().Enemies();
     for (const Ref<IEnemyDamageable>& enemy : enemies) enemy->ApplyDamage({.Damage = 10000});
-    Choose("PerkCard");
+    Choose();
     EXPECT_EQ(Levels().CurrentLevel(), 2);
 }
 
@@ -221,14 +225,10 @@ TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
             Levels().AddExperience(gain);
             experience += gain;
             for (auto next = offered(chosen.size()); Levels().TargetExperience() <= experience;) {
-                const bool isPremium = random.Range(0, 2) == 1;
+                const auto card = static_cast<size_t>(random.Range(0, 2));
                 experience -= Levels().TargetExperience();
-                ASSERT_TRUE(WaitForCards());
-                Player.Press(isPremium ? "PremiumPerkCard" : "PerkCard");
-                Player.Play(0.3);
-                Player.Press(Player.IsShown("PerkPanel/Watch") ? "PerkPanel/Watch" : "PerkPanel/Choose");
-                Player.Play(0.5);
-                chosen.push_back(next[isPremium ? 1 : 0]);
+                Choose(card);
+                chosen.push_back(next[card]);
                 next = offered(chosen.size());
             }
         } else if (what < 8 && !chosen.empty()) {
@@ -240,7 +240,8 @@ TEST_F(LevelUp, KeepsEveryPointAndPerkWhateverHappens) {
             if (what == 8) Player.ComeBack();
             if (what == 9) Player.Play(11), Player.BreakDown();  // by then all is on the disk
             for (size_t i = 0; i < chosen.size(); ++i) {         // the same perks, loaded anew
-                chosen[i] = offered(i)[static_cast<size_t>(chosen[i]->ID() % 10)];
+                const std::vector<Ptr<Perk>> perks = offered(i);
+                chosen[i] = *std::ranges::find(perks, chosen[i]->ID(), &Perk::ID);
             }
         }
         ASSERT_EQ(Levels().CurrentLevel(), static_cast<int>(chosen.size()) + 1);
@@ -288,7 +289,7 @@ TEST_F(LevelUp, LeavesNothingOnTheScreenWhenItsCardsFail) {
 
 TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     ReachLevel(3);
-    EXPECT_EQ(CutterDamage(), 11);  // of level 3
+    EXPECT_EQ(CutterDamage(), 12);  // of level 3
     Player.Get<IHardCurrencyService>().AddGems(80, "test", 0);
     const int gems = Gems();
     Player.Play(3);
@@ -309,7 +310,7 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     Player.Press("SwitchSkillsWindow/Gems");
     Player.Play(0.5);
     EXPECT_EQ(Gems(), gems - 30);
-    EXPECT_EQ(CutterDamage(), 13);
+    EXPECT_EQ(CutterDamage(), 14);
     EXPECT_FALSE(Player.IsShown("SwitchSkillsWindow"));
 
     // And all anew: half the price for each level, and then free.
@@ -319,7 +320,7 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     Player.Press("ResetSkillsWindow/Gems");
     Player.Play(0.5);
     EXPECT_EQ(Gems(), gems - 60);
-    EXPECT_EQ(CutterDamage(), 13) << "the old ones work until then";
+    EXPECT_EQ(CutterDamage(), 14) << "the old ones work until then";
     EXPECT_FALSE(Player.IsShown("LevelsRoadmap/Reset"));
     Photograph("road_anew");
     Player.Press("LevelsRoadmap/Exit");
@@ -346,9 +347,25 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     Player.Press("CloseOffer");
     Player.Play(0.5);
     Player.Press("SwitchSkillsWindow/Video");
-    EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 11; })) << "she may watch a video instead";
+    EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 12; })) << "she may watch a video instead";
     Player.Press("LevelsRoadmap/Exit");
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));
+}
+
+TEST_F(LevelUp, MayBeChosenAnewWhenItsPerkIsNoMore) {
+    CharacterLevelSaveData stored;
+    stored.CurrentLevel = 6;
+    for (int level = 2; level < 6; ++level)
+        stored.LevelPerkSaveBundles.push_back({.Level = level, .PerkID = level * 10});
+    stored.LevelPerkSaveBundles.push_back({.Level = 6, .PerkID = 61});  // once a gem after an advert
+    Player.Get<ISaveService>().Save(CharacterLevelSaveData::SaveKey, stored);
+    Player.ComeBack();
+    const int damage = CutterDamage();
+    Player.Press("LevelBar");
+    Player.Play(0.5);
+    PressOnRoad(6, 1);
+    EXPECT_EQ(Levels().PerkBy(6)->PerkID, 62) << "for nothing";
+    EXPECT_GT(CutterDamage(), damage);
 }
 
 /// Whatever is pressed: each change has its price, and the cards show what she has.

@@ -1,5 +1,7 @@
 #include "engine/audio/AudioListener.h"
 #include "game/core/PauseService.h"
+#include "game/economy/IMilestonesService.h"
+#include "game/publisher/InterstitialMilestones.h"
 #include "game/publisher/Pellmark.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/PellmarkRemoteConfig.h"
@@ -211,6 +213,21 @@ TEST(AdvertCards, LetTheGameWaitInSilence) {
     EXPECT_FALSE(visit.IsShown("AdvertCard/Watched"));
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(AudioListener::Loudness(), 1);
+}
+
+// The offer comes by itself after her first one, and never again. From then on a button of the display leads to it.
+TEST(AdvertCards, CanBeBoughtOffLater) {
+    Visit visit({.FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
+    visit.Get<IMilestonesService>().Reach(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED);
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("AdvertCard"); }, 60));
+    visit.Press("AdvertCard/Close");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("NoAds/CloseOffer"); }));
+    visit.Play(1);
+    visit.Press("NoAds/CloseOffer");
+    visit.Play(2);
+    visit.Press("NoAdsButton/Button");
+    visit.Play(1);
+    EXPECT_TRUE(visit.IsShown("NoAds/Buy"));
 }
 
 }  // namespace

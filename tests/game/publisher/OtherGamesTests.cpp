@@ -1,5 +1,6 @@
 #include "engine/audio/AudioListener.h"
 #include "engine/data/Files.h"
+#include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
@@ -12,7 +13,10 @@
 #include "game/publisher/QuorvelHandler.h"
 #include "game/publisher/promo/CrossPromoManager.h"
 #include "game/publisher/promo/PromoFiles.h"
+#include "game/publisher/promo/PromoRecords.h"
 #include "game/publisher/promo/WebViewPlayer.h"
+#include "game/scenes/AsyncSceneLoader.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/widgets/SafeArea.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
@@ -107,8 +111,21 @@ TEST_F(OtherGames, StandInForAVideoThatDidNotLoad) {
 TEST_F(OtherGames, LetTheCampGoOnBehindTheLateOne) {
     BeginWithConfiguration(MadeUpGames::Configuration("http://127.0.0.1:1"));
     Visit visit({.Content = MadeUpGames::WriteContent(Folder)});
-    visit.Get<PublisherDebugOptions>().ShowLateGame();
+    const auto show = [&] {
+        visit.Get<PublisherDebugOptions>().ShowLateGame();
+        visit.Play(1);
+        ASSERT_TRUE(visit.CanPress("CrossPromoUI/Close"));
+    };
+    show();
+    visit.Press("SettingsButton");
     visit.Play(1);
+    visit.Press("Settings/Exit");  // it has made room for what she opens
+    visit.Play(1);
+    show();
+    visit.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    visit.Arrive();
+    EXPECT_TRUE(visit.PlayUntil([] { return QuietMoment::IsNow(); })) << "she has left it behind";
+    show();
     EXPECT_EQ(Clock::TimeScale(), 1);
     visit.Press("CrossPromoUI/Talk");
     EXPECT_EQ(LastLink(visit), "https://example.com/talk\n");
@@ -117,6 +134,57 @@ TEST_F(OtherGames, LetTheCampGoOnBehindTheLateOne) {
     visit.Play(1);
     EXPECT_FALSE(visit.IsShown("CrossPromoUI/Close"));
     ExpectSoundAndTime();
+}
+
+TEST_F(OtherGames, ComeAfterHerLandingAndNotOnceShePaidForNone) {
+    const LocalServer server([this](const std::string& request) { return Serve(request); });
+    const auto begin = [&](CrossPromoData data) {
+        data.enabled = true;
+        data.endpoint = server.Url("");
+        data.itemsConfigUrl = "games.json";
+        BeginWithConfiguration(
+            JsonObject().Add("game_config", JsonObject().Add("CrossPromoData", Json::Write(data))).Text());
+    };
+    begin({.showAfterGameStart = true});
+    {
+        Visit visit({.HasFilms = true});
+        visit.Play(2);
+        EXPECT_EQ(AudioListener::Loudness(), 1) << "the film is silent";
+        ASSERT_TRUE(visit.PlayUntil([&] { return visit.CanPress("CrossPromoUI/Close"); }, 60));
+        visit.Play(2);
+        EXPECT_EQ(Clock::TimeScale(), 0) << "the camp goes on behind it";
+        EXPECT_FALSE(visit.IsShown("CrossPromoUI/Reward")) << "nobody would ever see that she has it";
+    }
+    begin({.delayBeforeShow = 3});
+    Visit visit;
+    visit.Play(2);
+    QuorvelHandler::StartTaskEvent(1, "");
+    visit.Play(2);
+    QuorvelHandler::NoAds();
+    visit.Play(5);
+    EXPECT_FALSE(visit.IsShown("CrossPromoUI/Close"));
+}
+
+// A network's login page, say, in the place of a film.
+TEST_F(OtherGames, FetchAnewWhatCannotBeShown) {
+    bool isLoggedIn = false;
+    const LocalServer server([&](const std::string& request) {
+        return request.contains("_video") && !isLoggedIn ? Answer("<html>") : Serve(request);
+    });
+    BeginWithConfiguration(MadeUpGames::Configuration(server.Url("")));
+    Visit visit({.Adverts = AdvertPlay::Fail});
+    const auto watch = [&] {
+        EXPECT_TRUE(visit.PlayUntil([] { return QuorvelHandler::IsRewardAvailable("craft"); }));
+        QuorvelHandler::ShowReward("craft", {});
+        visit.Play(1);
+        return visit.IsShown("PromoPage/Exit");
+    };
+    EXPECT_FALSE(watch());
+    isLoggedIn = true;
+    for (size_t game = 0; game < std::size(MadeUpGames::Packages); ++game) {  // each had that page
+        if (watch()) return;
+    }
+    ADD_FAILURE() << "there is never anything to see";
 }
 
 // Shown, looked at, installed or not, while the game ends in all ways: each gives its gems once.

@@ -281,7 +281,7 @@ TEST_F(Saves, WriteNothingIntoALockedSlot) {
     slots.SetLocked("main", true);
     slots.CopyLockedState("main", "second");
     Put(1);
-    EXPECT_TRUE(Service().ForceSave());
+    EXPECT_FALSE(Service().ForceSave()) << "the store must not take a purchase as had";
     EXPECT_FALSE(Service().HasKey("Chest"));
     slots.RemoveSlot("second");
     slots.SetLocked("main", false);

@@ -2,12 +2,14 @@
 #include "engine/interface/scrolling/ScrollView.h"
 #include "engine/phone/DesktopStore.h"
 #include "game/core/InputEvents.h"
+#include "game/economy/IMilestonesService.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/gacha/LegendaryCharacterPackData.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/InterstitialMilestones.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/offers/OfferPopupService.h"
@@ -17,6 +19,7 @@
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
+#include "support/Newcomer.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/Visit.h"
@@ -141,8 +144,10 @@ TEST(Offers, WaitBehindAMaskAndEndWithTheDisplay) {
 TEST(Offers, ShowWhomTheRotationHasBroughtMeanwhile) {
     BeginWithOffers();
     OfferVisit visit;
-    visit.Get<ILegendaryOrderUpdater>().TimeLeft();
+    visit.Play(5);
     visit.ComeBack(TimeSpan::FromDays(3));
+    visit.Play(5);
+    EXPECT_EQ(visit.Get<ILegendaryOrderUpdater>().CharacterOrder(), 1);
     ASSERT_TRUE(visit.Offers().ShowOffer(OfferType::LegendaryTemporaryGachaOffer, {}));
     visit.Play(0.5);
     visit.Press("LegendaryTemporaryGachaOffer/CloseOffer");
@@ -165,7 +170,9 @@ TEST(Offers, OfTimedPacksLeaveAnIconUntilTheyAreBoughtOrOver) {
         visit.Play(0.5);
         if (isBought) {
             visit.Press(std::string(window) + "/Buy");
-            visit.Play(3);
+            visit.Play(5);
+            visit.Press("LootboxWindow/Continue");  // she has seen what was in it
+            visit.Play(0.5);
         } else {
             visit.ComeBack(TimeSpan::FromHours(49));
             visit.Play(1);
@@ -173,6 +180,25 @@ TEST(Offers, OfTimedPacksLeaveAnIconUntilTheyAreBoughtOrOver) {
         EXPECT_FALSE(visit.IsShown(icon));
         EXPECT_FALSE(visit.IsShown(window));
         visit.ExpectNone();
+    }
+}
+
+/// She sees the pack in the shop long before its offer comes.
+TEST(Offers, OfTimedPacksHaveNoClockBeforeTheirQuest) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}},
+        "OfferSettings": {"Database": "{\"_appearsData\": [{\"_offerType\": 82, )"
+                           R"(\"_requiredTaskId\": \"task_first_boss\"}]}"}}})");
+    OfferVisit visit;
+    for (int look = 0; look < 2; ++look) {
+        visit.Press("ShopButton/Button");
+        visit.Play(1.5);
+        EXPECT_TRUE(visit.IsShown("special_pack/Buy"));
+        EXPECT_EQ(visit.IsShown("starter_pack"), look == 0) << "this one had a day";
+        visit.Press("CloseShop");
+        visit.Play(1.5);
+        EXPECT_FALSE(visit.IsShown("SpecialPackIcon/Button")) << "it would lead nowhere";
+        visit.ComeBack(TimeSpan::FromDays(3));
+        visit.Play(0.5);
     }
 }
 
@@ -222,6 +248,19 @@ TEST(Offers, FollowAQuestWhenItsHintsAreOver) {
     EXPECT_TRUE(visit.IsShown("Toolx2"));
     visit.Press("CloseOffer");
     visit.ExpectNone();
+}
+
+/// The first quest ends while she still runs.
+TEST(Offers, WaitUntilSheHasTimeForThem) {
+    BeginWithOffers(R"(, "TasksOffers": "{\"StartTask\": 1, \"TasksCooldown\": 1, )"
+                    R"(\"PropositionInfo\": [{\"OfferType\": 2}]}")");
+    OfferVisit visit({.FramesPerSecond = 30, .HasQuests = true});
+    const auto newcomer = New<Newcomer>(visit);
+    while (!visit.Get<ITaskProvider>().IsTaskCompleted("task_first_steps")) {
+        newcomer->Act();
+        visit.Play(0.25);
+    }
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 25));
 }
 
 TEST(Offers, FillTheTankOverTheRaidMap) {
@@ -318,6 +357,21 @@ TEST(Offers, GreetHerOnceADay) {
     EXPECT_TRUE(isGreeted());
 }
 
+/// It comes by itself after her first advert, and never again. From then on a button on the display leads to it.
+TEST(Offers, OfAGameWithoutAdvertsCanBeTakenLater) {
+    OfferVisit visit({.FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
+    visit.Get<IMilestonesService>().Reach(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED);
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("AdvertCard"); }, 60));
+    visit.Press("AdvertCard/Close");
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("NoAds/CloseOffer"); }));
+    visit.Play(0.5);
+    visit.Press("NoAds/CloseOffer");
+    visit.Play(1);
+    visit.Press("NoAdsButton/Button");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("NoAds/Buy"));
+}
+
 TEST(Offers, ComeNotBeforeTheFirstCall) {
     BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
     OfferVisit visit;
@@ -334,7 +388,8 @@ TEST(Offers, AllShowWhatTheyCost) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     Vector2Int size{1920, 1080};
     if (const char* asked = std::getenv("CINDERHOLD_SCREEN")) std::sscanf(asked, "%dx%d", &size.X, &size.Y);
-    OfferVisit visit({.Size = size, .HasPictures = folder != nullptr, .FramesPerSecond = 30});
+    OfferVisit visit(
+        {.Size = size, .HasPictures = folder != nullptr, .FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
     if (const char* language = std::getenv("CINDERHOLD_LANGUAGE")) {
         Prefs::Set("language_key", std::string_view(language));
         visit.ComeBack();

@@ -13,7 +13,7 @@ namespace {
 
 /// All tiles on one page, over the camp.
 struct Market : Visit {
-    Market() : Visit({.Size = {2400, 2000}, .HasTestScenes = true}) { Enter(); }
+    Market() : Visit({.Size = {2400, 2000}, .HasTestScenes = true, .Adverts = AdvertPlay::Show}) { Enter(); }
     void Enter() {
         Build(R"({ "prefab": "@Gallery/Purchases" })");
         Play(0.3);
@@ -25,6 +25,8 @@ struct Market : Visit {
 };
 
 TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
+    BeginWithConfiguration(
+        R"({"game_config": {"OfferSettings": {"Database": "{}"}}})");  // timed packs have their clock
     Market market;
     EXPECT_EQ(market.TextOf("gems_1/Count"), "160");
     EXPECT_EQ(market.TextOf("gems_1/Price"), "0.99 <size=-10>USD</size>");

@@ -3,6 +3,8 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PellmarkAds.h"
+#include "game/shop/IAdSkipStateService.h"
+#include "game/shop/IOfferService.h"
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
@@ -73,6 +75,9 @@ TEST(Shop, GivesForAVideoWhatComesBackWithTime) {
     EXPECT_EQ(visit.CountOf("Gems"), 30) << "though the price in gems has come in its place";
     visit.Give("Gems", -30);
     EXPECT_TRUE(visit.IsShown("soft_1/Buy"));
+    visit.Leave();
+    visit.Enter();
+    EXPECT_TRUE(visit.CanPress("starter_pack/Buy")) << "without a wish it opens at its top";
     visit.Leave();
 
     visit.Enter("Money/Gems");
@@ -161,6 +166,20 @@ TEST(Shop, TakesOnlyACoinListThatFits) {
     visit.Enter();
     EXPECT_FALSE(visit.IsShown("soft_2"));
     EXPECT_TRUE(visit.IsShown("gems_2"));
+    EXPECT_TRUE(visit.Get<IShopOffersService>().Get("soft_2")) << "offers elsewhere have a list of their own";
+}
+
+TEST(Shop, SaysWhenTheNextFreeChestComes) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    visit.Enter();
+    visit.Press("ChestsTab");
+    visit.Play(0.5);
+    visit.Press("Common/Video");
+    visit.Play(6);
+    visit.Press("LootboxWindow/Continue");
+    visit.Play(2);
+    EXPECT_THAT(visit.TextOf("Common/Video/Wait"), testing::HasSubstr("5h")) << "of the six";
 }
 
 TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
@@ -169,10 +188,25 @@ TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
     HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::ConnectionError}; };
     ASSERT_TRUE(visit.PlayUntil([&] { return !visit.Get<IInternetStatusService>().IsConnected(); }, 60));
     visit.Enter("Money/Gems");
-    visit.Press("gems_1/Buy");
-    visit.Play(1);
-    EXPECT_EQ(visit.CountOf("Gems"), 0);
-    EXPECT_TRUE(visit.IsShown("NoInternet/Window"));
+    for (const char* price : {"gems_1/Buy", "gems_video/Video"}) {
+        visit.Press(price);
+        visit.Play(1);
+        EXPECT_EQ(visit.CountOf("Gems"), 0);
+        EXPECT_TRUE(visit.IsShown("NoInternet/Window")) << price;
+        visit.Press("NoInternet/close");
+        visit.Play(1);
+    }
+    visit.Get<IAdSkipStateService>().AddNoRewardAdsDays(TimeSpan::FromDays(7));  // she has paid for it
+    visit.Press("gems_video/Video");
+    visit.Play(2);
+    EXPECT_EQ(visit.CountOf("Gems"), 5) << "which takes no video";
+    visit.Leave();
+
+    visit.Get<IOfferService>().ShowGemOffer(10, {});
+    visit.Play(0.5);
+    visit.Press("GemPack1/Buy");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("NoInternet/Window")) << "above the offer";
 }
 
 TEST(Shop, OpensWithItsQuest) {

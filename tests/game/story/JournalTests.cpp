@@ -184,9 +184,11 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     visit.CloseNews();
     EXPECT_FALSE(visit.IsShown("JournalButton/Button"));
     GoOnTo(visit, "task_light_forge");
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.CanPress("JournalButton/Button")) << "it isn't there yet, and her thumb may be";
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("FeatureUnlockWindow/Close"); }, 20));
     visit.CloseNews();
-    ASSERT_TRUE(visit.IsShown("JournalButton/Button"));
+    ASSERT_TRUE(visit.CanPress("JournalButton/Button"));
     EXPECT_FALSE(visit.IsShown("JournalButton/Dot/Mark"));
     visit.Press("JournalButton/Button");
     visit.Play(1.5);

@@ -2,6 +2,8 @@
 #include "game/audio/SoundHandler.h"
 #include "game/guidance/WayPointerController.h"
 #include "game/loot/LootableController.h"
+#include "game/lootbox/ILootboxService.h"
+#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -84,6 +86,28 @@ TEST_F(Interruptions, TheTrailGoesOnFromWhatHerPressOnTheCardShowed) {
     EXPECT_FALSE(EndOfTrail("Sapling")) << "she asked for the press";
     Player.WalkTo({-10.4f, 0, 6.1f}, 1);
     EXPECT_TRUE(EndOfTrail("Sapling")) << "and has no wood for it";
+}
+
+// She was asked to win a raid, has won it, and lands at home.
+TEST_F(Interruptions, WhatWasDoneElsewhereIsShownAndPaidAtHome) {
+    BeginAt("task_td_7");
+    const std::string asked = Player.TextOf("TaskWindow/Card/Text");
+    const int before = Player.CountOf("Power Cell");
+    Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_7");
+    Player.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    Player.Arrive();
+    EXPECT_TRUE(Player.PlayUntil([&] {
+        return Player.IsShown("TaskWindow/Card/Text") && Player.TextOf("TaskWindow/Card/Text") == asked;
+    })) << "nobody tells her that it is done";
+    EXPECT_TRUE(Player.PlayUntil([&] { return Player.CountOf("Power Cell") == before + 3; }));
+
+    BeginAt("task_great_chest");
+    Player.Get<ILootboxService>().OpenWorld("chest_hall", LootboxType::Great, "chest_great", LootboxOpenContext::Free);
+    Player.Play(0.3);
+    Player.BreakDown();  // while she looks at what was in it
+    Player.Play(8);
+    EXPECT_EQ(Player.Element("Money/Coins")->Owner().GetBelow<Label>()->Text(),
+              std::to_string(Player.CountOf("Coins")));
 }
 
 TEST_F(Interruptions, QuestsAreSpokenOfAgainAfterARaidWithItsOwn) {

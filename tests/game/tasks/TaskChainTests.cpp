@@ -48,8 +48,8 @@ private:
         _world.reset();
         _world.emplace();
         _world->Get<ITickService>().Pause();  // no autosave: only the player decides what is on the disk
-        _world->Tasks().OnTaskComplete.Add(Bind(_ear.Get(), [this](ITask& task, bool isAutoComplete) {
-            EXPECT_TRUE(_done.emplace(task.ID(), isAutoComplete).second) << task.ID() << " came twice";
+        _world->Tasks().OnTaskComplete.Add(Bind(_ear.Get(), [this](ITask& task, bool isUnseen) {
+            EXPECT_TRUE(_done.emplace(task.ID(), isUnseen).second) << task.ID() << " came twice";
             _world->Tasks().GrantTaskReward(task.ID(), std::nullopt);  // as the task window does
         }));
         _world->Enter(_place);

@@ -76,7 +76,7 @@ TEST_F(TaskScenes, ChangeWithTheEndOfATaskAndStandSoFromThenOn) {
                 {"TaskData": "@TaskData/Home_0", "TargetTransform": "#bridge"},
                 {"TaskData": "@TaskData/Home_0", "TargetTransform": "#rubble", "IsActive": false},
                 {"TaskData": "@TaskData/Home_1", "TargetTransform": "#rubble"}]},
-            {"type": "TaskOrvixEvents", "TaskData": "@TaskData/Home_0",
+            {"type": "TaskActions", "TaskData": "@TaskData/Home_0",
                 "OnComplete": [{"Delay": 0.5, "Event": [{"target": "#lamp", "call": "SetActive", "value": true}]}],
                 "OnCompleteRestart": [{"Event": [{"target": "#lamp", "call": "SetActive", "value": true}]}]}]})");
     };

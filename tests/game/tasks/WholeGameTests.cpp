@@ -120,7 +120,7 @@ protected:
             Moved = Played;
         if (!IsIn("Home")) return;
         Place = Player->Hero().GetPosition();
-        const bool isDry = Player->CountOf("Fuel") < FuelOfFlight;
+        const bool isDry = Player->CountOf("Fuel") < FuelOfFlight || Regular->LacksFuel();
         if (!isDry && Played - Moved < (Regular->HasEnemyWithin(15) ? LongestFight : LongestWait)) return;
         std::printf("%6.1f min          closes the game: %s, power %d\n", Played / 60,
                     isDry ? "no fuel" : "only waiting", Power());

@@ -30,7 +30,7 @@ TEST(TurretPreview, IsAModelAGhostAndAtLastTheRealThing) {
     const auto real = head->SharedMaterials();
     preview->SetPreviewOnly();
     EXPECT_FALSE(ring->Enabled());
-    EXPECT_NE(head->SharedMaterials(), real);
+    EXPECT_EQ(head->SharedMaterials(), real) << "she sees what she'll get";
     visit.Play(0.5);
     photograph("model");
 
@@ -60,10 +60,10 @@ TEST(TurretPreview, IsAModelAGhostAndAtLastTheRealThing) {
 TEST(TurretUpgrades, EndWithTheirTableOrRepeatItsLastLevel) {
     Visit visit;
     const auto data = Assets::Load<BaseTurretData>("Turrets/DualLaserTurret");
-    EXPECT_EQ(data->SingleOptionUpgradeCount(), 8);
+    EXPECT_EQ(data->SingleOptionUpgradeCount(), 16);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(0)->Level, 2);
-    EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(8), nullptr);
-    EXPECT_EQ(data->GetSingleOptionUpgradeBundle(8)->Level, 9);
+    EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(16), nullptr);
+    EXPECT_EQ(data->GetSingleOptionUpgradeBundle(16)->Level, 17);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(-1), nullptr);
     EXPECT_EQ(data->GetUpgradeBundle(20)->Level, 9) << "with a choice it never ends";
     EXPECT_EQ(data->GetGlobalUpgradeBundle(12), nullptr);

@@ -72,7 +72,7 @@ void InterfaceParticles::Draw(Painter& painter) const {
         const Vector2 up{-right.Y, right.X};
         const Vector2 place = particle.Position.XY();
         painter.Add({place - right - up, place - right + up, place + right + up, place + right - up}, {{0, 0}, {1, 1}},
-                    _simulation.ColorOf(particle), _sprite->Texture());
+                    _simulation.ColorOf(particle) * Color(), _sprite->Texture());
     }
 }
 

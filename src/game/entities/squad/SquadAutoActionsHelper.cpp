@@ -1,10 +1,12 @@
 #include "game/entities/squad/SquadAutoActionsHelper.h"
 
 #include "game/config/GameConfig.h"
+#include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/publisher/PellmarkManager.h"
 
 namespace game {
 
@@ -65,6 +67,26 @@ void SquadAutoActionsHelper::AutoEquipBestUnits() {
         _squad.EquipUnit(_squad.ResolveBestAutoEquipUnitId(),
                          _squad.IsFreeUnitSelectors() ? std::string() : WeakestEquippedUnitId());
     }
+}
+
+// ---- Places
+
+bool SquadAutoActionsHelper::IsPlaceWanted() const {
+    return !_squad.IsFreeUnitSelectors() && !_squad.ResolveBestAutoEquipUnitId().empty() &&
+           !std::ranges::all_of(_squad.GetAllSelectorData(), &SelectedCardData::IsBought);
+}
+
+bool SquadAutoActionsHelper::IsPlaceAffordable() const {
+    if (!IsPlaceWanted()) return false;
+    const auto& places = _squad.GetAllSelectorData();
+    const std::optional<int> price =
+        GetPlacePrice(std::ranges::find(places, false, &SelectedCardData::IsBought)->SelectorId);
+    return price && _currency.IsGemsEnough(*price);
+}
+
+std::optional<int> SquadAutoActionsHelper::GetPlacePrice(int selectorId) {
+    const RemoteSteps& prices = PellmarkManager::remoteConfig.Current().SquadSelectorGemPriceBySlot;
+    return prices.Has(selectorId) ? std::optional(prices[selectorId]) : std::nullopt;
 }
 
 }  // namespace game

@@ -6,7 +6,8 @@ namespace game {
 /// along.
 class SquadAutoActionsHelper final : public Object {
 public:
-    SquadAutoActionsHelper(SquadService& squad, IResourcesService& resources) : _squad(squad), _resources(resources) {}
+    SquadAutoActionsHelper(SquadService& squad, IResourcesService& resources, IHardCurrencyService& currency)
+        : _squad(squad), _resources(resources), _currency(currency) {}
 
     bool IsAutoUpgradeAvailable() const;
     /// As often as the player can pay, in the order of the crew.
@@ -20,12 +21,19 @@ public:
     /// None if the configuration names none: then no unit can be improved.
     Ptr<ResourceData> GetUpgradeResource() const;
 
+    /// All places are taken, somebody waits who could come along, and there is one more to buy.
+    bool IsPlaceWanted() const;
+    bool IsPlaceAffordable() const;
+    /// In gems. None where the remote configuration has none.
+    static std::optional<int> GetPlacePrice(int selectorId);
+
 private:
     /// Empty if nobody is in the squad. Of equal ones the first of the crew.
     std::string WeakestEquippedUnitId() const;
 
     SquadService& _squad;
     IResourcesService& _resources;
+    IHardCurrencyService& _currency;
 };
 
 }  // namespace game

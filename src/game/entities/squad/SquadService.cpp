@@ -41,7 +41,7 @@ const SquadHubSounds& Sounds() { return GameConfig::Instance->Sounds->SquadHubSo
 SquadService::SquadService(const Services& services)
     : CallHelper(New<SquadCallHelper>(*this, _record)),
       DeathHelper(New<SquadDeathHelper>()),
-      AutoActionsHelper(New<SquadAutoActionsHelper>(*this, services.Resources)),
+      AutoActionsHelper(New<SquadAutoActionsHelper>(*this, services.Resources, services.Currency)),
       _services(services),
       _record(services.Saves) {
     _services.Cheats.RegisterDebugObject(this);

@@ -36,6 +36,7 @@ public:
         IMessagingService& Messages;
         PerksBonusProvider& Perks;
         IResourcesService& Resources;
+        IHardCurrencyService& Currency;
         ICharacterStatsProvider& Stats;
         SoundHandler& Sounds;
         ICheatService& Cheats;

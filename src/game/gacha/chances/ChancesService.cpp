@@ -63,10 +63,10 @@ const std::vector<BoxConfig>& ChancesService::Boxes() {
     };
     if (remote.Enabled) {
         for (const BoxConfig& box : remote.BoxConfigs) {
-            if (has(box))
-                Log::Error("[ChancesService] The remote tables name the box " + box.BoxId + " twice");
-            else
-                Add(*_boxes, box);
+            if (std::erase_if(*_boxes, [&](const BoxConfig& former) { return former.BoxId == box.BoxId; })) {
+                Log::Error("[ChancesService] The remote tables name the box " + box.BoxId + " twice: the last counts");
+            }
+            Add(*_boxes, box);
         }
     }
     if (const Ptr<GachaConfig> config = _services.Loader.Load<GachaConfig>(GachaConfig::ConfigKey)) {

@@ -17,6 +17,7 @@ struct GachaChanceSaveData : RootSaveData {
     // How many came since the last one of this rarity or a better one.
     std::vector<RarityCountEntry> Streaks;
     std::vector<RarityCountEntry> PityCounters;  // developers may begin them anew
+    GachaChanceSaveData() { Version = 1; }
     REFLECT_DERIVED(GachaChanceSaveData, RootSaveData, OwnedCounts, Streaks, PityCounters)
 };
 

@@ -1,9 +1,10 @@
 #include "game/device/IInternetStatusService.h"
+#include "game/economy/timers/TimerTextConvertor.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/shop/GachaPacks.h"
 #include "game/gacha/stage/GachaCanvases.h"
-#include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
+#include "game/localization/LocalizationService.h"
 #include "game/publisher/PellmarkManager.h"
 #include "game/shop/BaseShopElement.h"
 
@@ -68,8 +69,6 @@ public:
         ShowTime();
     }
     void OnWake() override {
-        _formatter = New<FlexibleTimeSpanLocalizationFormatter>(
-            _clockText, false, std::vector{TimeUnit::Days, TimeUnit::Hours, TimeUnit::Minutes});
         BaseShopElement::OnWake();
         _more.Orders->OnCharacterOrderUpdated.Add(Bind(this, [this](int) { Refresh(); }));
     }
@@ -87,20 +86,17 @@ private:
         const bool isConnected = _more.Internet->IsConnected();
         _serverTimeText->Owner().SetActive(isConnected);
         _noInternetTimeText->SetActive(!isConnected);
-        _formatter->UpdateTimer(_more.Orders->TimeLeft());
-        _clockText->SetupText(_serverTimeText);
+        _serverTimeText->SetText(Localization::Text("offer.time_left", "{0} left",
+                                                    TimerTextConvertor().GetFormatedText(_more.Orders->TimeLeft())));
     }
 
     Ptr<GachaPacksConfig> _packs;
     Ref<GachaDropCard> _card;
     Ref<Label> _serverTimeText;
     Ref<SceneObject> _noInternetTimeText;
-    Ptr<LocalizationTextFormatToLocalizationText> _clockText;
     More _more;
-    Ptr<FlexibleTimeSpanLocalizationFormatter> _formatter;
     TimerHandle _everySecond;
-    REFLECT_DERIVED(GachaCharacterBanner, BaseShopElement, _packs, _card, _serverTimeText, _noInternetTimeText,
-                    _clockText)
+    REFLECT_DERIVED(GachaCharacterBanner, BaseShopElement, _packs, _card, _serverTimeText, _noInternetTimeText)
 };
 REGISTER_TYPE(GachaCharacterBanner);
 

@@ -56,22 +56,21 @@ void LegendaryPropositionOrderUpdater::Begin() {
     _record.Save();
 }
 
-// A clock that was set back gives no more than the whole time.
-TimeSpan LegendaryPropositionOrderUpdater::TimeLeft() {
-    if (_record->LegendaryTimeStartDateTicks == 0) Begin();
-    const DateTime start = DateTime(_record->LegendaryTimeStartDateTicks);
-    const TimeSpan passed = _services.Clock.CurrentInterpolatedServerTime() - start;
-    if (passed >= Duration()) {
-        Rotate();
-        return Duration();
-    }
-    if (passed < TimeSpan::Zero) Begin();
-    return std::min(Duration() - passed, Duration());
+void LegendaryPropositionOrderUpdater::Initialize() {
+    Every(1, Bind<&LegendaryPropositionOrderUpdater::Follow>(this), ClockKind::Unscaled);
 }
 
-int LegendaryPropositionOrderUpdater::CharacterOrder() {
-    TimeLeft();
-    return _record->LegendaryPackPropositionOrder;
+void LegendaryPropositionOrderUpdater::Follow() {
+    if (!_services.Clock.IsInitialized().CurrentValue()) return;  // the device's clock alone may say anything
+    const DateTime now = _services.Clock.CurrentInterpolatedServerTime();
+    if (_record->LegendaryTimeStartDateTicks == 0 || now.Ticks() < _record->LegendaryTimeStartDateTicks) Begin();
+    if (TimeLeft() == TimeSpan::Zero) Rotate();
+}
+
+TimeSpan LegendaryPropositionOrderUpdater::TimeLeft() const {
+    if (_record->LegendaryTimeStartDateTicks == 0) return Duration();
+    const DateTime end = DateTime(_record->LegendaryTimeStartDateTicks) + Duration();
+    return std::clamp(end - _services.Clock.CurrentInterpolatedServerTime(), TimeSpan::Zero, Duration());
 }
 
 void LegendaryPropositionOrderUpdater::Rotate() {
@@ -85,6 +84,8 @@ void LegendaryPropositionOrderUpdater::Rotate() {
 
 void GachaPackPurchases::Initialize() {
     _config = _services.Loader.LoadOrThrow<GachaPacksConfig>();
+    _services.LegendaryPacks.Initialize();
+    // It can't be asked for in the constructor: it needs all who give rewards, and so this one.
     _services.Project.Resolve<IIAPPurchaseBroadcaster>().OnProductPurchasedNonRewardLogic.Add(
         Bind<&GachaPackPurchases::MakeRoom>(this));
 }

@@ -30,6 +30,7 @@ public:
 struct GachaKeyPropositionSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "GachaKeyPropositionData";
     int GachaKeyPropositionOrder = 0;
+    GachaKeyPropositionSaveData() { Version = 2; }
     REFLECT_DERIVED(GachaKeyPropositionSaveData, RootSaveData, GachaKeyPropositionOrder)
 };
 
@@ -48,6 +49,7 @@ struct LegendaryPropositionSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "LegendaryPropositionData";
     int LegendaryPackPropositionOrder = 0;
     int64_t LegendaryTimeStartDateTicks = 0;  // on the server's time. 0: none yet
+    LegendaryPropositionSaveData() { Version = 1; }
     REFLECT_DERIVED(LegendaryPropositionSaveData, RootSaveData, LegendaryPackPropositionOrder,
                     LegendaryTimeStartDateTicks)
 };
@@ -62,11 +64,14 @@ public:
         ITimerService& Timers;
     };
     explicit LegendaryPropositionOrderUpdater(const Services& services);
-    int CharacterOrder() override;
-    TimeSpan TimeLeft() override;
+    /// From now on the next one comes when the time is over.
+    void Initialize();
+    int CharacterOrder() const override { return _record->LegendaryPackPropositionOrder; }
+    TimeSpan TimeLeft() const override;
     void Rotate();
 
 private:
+    void Follow();
     void Begin();
     TimeSpan Duration() const;
 

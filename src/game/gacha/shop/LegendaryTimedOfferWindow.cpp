@@ -8,7 +8,6 @@ class LegendaryTimedOfferWindow final : public Component {
 public:
     void Construct(ILegendaryOrderUpdater& orders) { _orders = &orders; }
     void OnWake() override {
-        _orders->CharacterOrder();  // whose time is over leaves now, not in the middle of being shown
         _orders->OnCharacterOrderUpdated.Add(Bind(this, [this](int) { Owner().Get<OfferWindow>()->Close(); }));
     }
 

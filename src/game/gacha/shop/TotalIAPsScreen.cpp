@@ -1,4 +1,5 @@
 #include "game/publisher/PellmarkManager.h"
+#include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -7,7 +8,12 @@ namespace game {
 /// Everything that is sold for money, in one list. For the people who check that before a release.
 class TotalIAPsScreen final : public Component {
 public:
+    void Construct(Ref<UISMController> screens) { _screens = screens; }
     void OnWake() override {
+        _followed.Add(
+            _screens->OnStateChangedWithType, Bind(this, [this](UIType shown) {
+                _openButton->Owner().SetActive(shown == UIType::InGame);  // else it would lie over the shop's own pages
+            }));
         _openButton->Subscribe(Bind(this, [this] { SetActiveWithAnimation(_content); }));
         _closeButton->Subscribe(Bind(this, [this] { SetInactiveWithAnimation(_content); }));
     }
@@ -16,6 +22,8 @@ private:
     Ref<GeneralButton> _openButton;
     Ref<GeneralButton> _closeButton;
     Ref<SceneObject> _content;
+    Ref<UISMController> _screens;
+    Subscriptions _followed;
     REFLECT(TotalIAPsScreen, _openButton, _closeButton, _content)
 };
 REGISTER_TYPE(TotalIAPsScreen);

@@ -11,11 +11,11 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GachaDropCard, NoBase, _unitIcon, _dropIcon, _background, _dropCount)
+DEFINE_REFLECTION(GachaDropCard, NoBase, _unitIcon, _dropIcon, _background, _dropCount, _sparks)
 REGISTER_TYPE(GachaDropCard);
-DEFINE_REFLECTION(RewardGachaCanvas, NoBase, _mainContent, _headline, _characterDropCard, _coinsDropCard,
+DEFINE_REFLECTION(RewardGachaCanvas, NoBase, _mainContent, _row, _headline, _characterDropCard, _coinsDropCard,
                   _characterDropBonusCard, _bonusArea, _characterBonusCard, _adsBonus, _gemsBonus, _gachaContinue,
-                  _dropCardsDelay, _bonusRewardDelay, _continueButtonDelay, _greatestPriceForVideo)
+                  _dropCardsDelay, _bonusRewardDelay, _continueButtonDelay, _soloCardScale, _greatestPriceForVideo)
 REGISTER_TYPE(RewardGachaCanvas);
 DEFINE_REFLECTION(OneMoreGachaCanvas, NoBase, _content, _increasedChanceText, _gemButton, _gemsDiscountButton,
                   _basicDrawTokenButton, _advancedDrawTokenButton, _premiumDrawTokenButton, _noThanksButton,
@@ -38,9 +38,13 @@ void Appear(const Ref<Object>& part) { SetActiveWithAnimation(part, {}, true); }
 // ---- Cards
 
 void GachaDropCard::Initialize(const CardDropSquad& cards) {
+    const SquadUIConfig& look = GameConfig::Instance->UI->SquadUI;
     _unitIcon->SetSprite(cards.UnitData->CardSprite);
-    _background->SetSprite(GameConfig::Instance->UI->SquadUI.GetCardSpriteByRarity(cards.UnitData->Rarity));
+    _background->SetSprite(look.GetCardSpriteByRarity(cards.UnitData->Rarity));
     Show(cards.CardCount, true);
+    if (!_sparks) return;
+    _sparks->SetColor(look.GetColorByRarity(cards.UnitData->Rarity));
+    _sparks->Play();
 }
 void GachaDropCard::Initialize(int coins) {
     if (coins < 1) return;
@@ -67,6 +71,8 @@ void RewardGachaCanvas::OnWake() {
 Task<> RewardGachaCanvas::Show(GachaDropResult result, std::string headline) {
     _result = std::move(result);
     _isContinued = false;
+    const bool isAlone = _result.GachaResourceCount < 1 && !_result.CardSquadBonus.UnitData;
+    _row->SetLocalScale(Vector3::One * (isAlone ? _soloCardScale : 1));
     _headline->SetText(headline);
     HideForLater({_headline->Owner(), _characterDropCard->Owner(), _coinsDropCard->Owner(),
                   _characterDropBonusCard->Owner(), _bonusArea, _gachaContinue->Owner()});
@@ -93,7 +99,7 @@ void RewardGachaCanvas::ShowBonusOffer() {
     _isBonusOpen = true;
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);
-    _adsBonus->Owner().SetActive(price <= _greatestPriceForVideo);
+    _adsBonus->Owner().SetActive(price <= _greatestPriceForVideo && _adsBonus->CanBePaid());
     Appear(_bonusArea);
 }
 

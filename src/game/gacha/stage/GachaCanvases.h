@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/animation/particles/InterfaceParticles.h"
 #include "game/entities/squad/SquadTypes.h"
 #include "game/gacha/BoxData.h"
 #include "game/gacha/GachaDropResult.h"
@@ -26,6 +27,7 @@ private:
     Ref<Image> _dropIcon;
     Ref<Image> _background;
     Ref<Label> _dropCount;
+    Optional<InterfaceParticles> _sparks;  // in the colour of her rarity
     DECLARE_REFLECTION(GachaDropCard)
 };
 
@@ -44,6 +46,7 @@ private:
     void ShowBonusOffer();
 
     Ref<SceneObject> _mainContent;
+    Ref<Transform> _row;  // of all cards
     Ref<Label> _headline;
     Ref<GachaDropCard> _characterDropCard;
     Ref<GachaDropCard> _coinsDropCard;
@@ -56,6 +59,7 @@ private:
     float _dropCardsDelay = 0;
     float _bonusRewardDelay = 0;
     float _continueButtonDelay = 0;
+    float _soloCardScale = 1.4f;      // of one without coins or another card beside it
     int _greatestPriceForVideo = 90;  // gems: what is dearer isn't to be had for a video
 
     GachaDropResult _result;

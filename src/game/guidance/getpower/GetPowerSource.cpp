@@ -20,6 +20,7 @@ namespace game {
 DEFINE_REFLECTION(GetPowerSource, NoBase, _button, _alertPoint)
 REGISTER_TYPE(InventoryGetPowerSource);
 REGISTER_TYPE(SquadGetPowerSource);
+REGISTER_TYPE(SquadPlaceGetPowerSource);
 REGISTER_TYPE(TurretGetPowerSource);
 REGISTER_TYPE(TransportGetPowerSource);
 
@@ -68,15 +69,18 @@ void InventoryGetPowerSource::SubscribeAlertSources() {
 // Squad
 
 void SquadGetPowerSource::Navigate() { _services.Messages->Publish(AskSquadPanelOpen{}); }
+const SquadAutoActionsHelper& SquadGetPowerSource::Actions() const { return *_services.Squad->AutoActionsHelper; }
 bool SquadGetPowerSource::IsAlertAvailable() const {
-    const SquadAutoActionsHelper& actions = *_services.Squad->AutoActionsHelper;
-    return actions.IsAutoUpgradeAvailable() || actions.IsAutoEquipAvailable();
+    return Actions().IsAutoUpgradeAvailable() || Actions().IsAutoEquipAvailable();
 }
 void SquadGetPowerSource::SubscribeAlertSources() {
     subscriptions.Add(_services.Squad->OnUnitCardDataChanged, Bind<&GetPowerSource::Refresh>(this));
     subscriptions.Add(_services.Squad->OnSelectorDataChanged, Bind<&GetPowerSource::Refresh>(this));
     RefreshOnResources(*_services.Messages);
 }
+
+bool SquadPlaceGetPowerSource::IsKnown() const { return Actions().IsPlaceWanted(); }
+bool SquadPlaceGetPowerSource::IsAlertAvailable() const { return Actions().IsPlaceAffordable(); }
 
 // Turrets
 

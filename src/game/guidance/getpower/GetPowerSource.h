@@ -7,6 +7,7 @@ class IInventoryUpgradesService;
 class ITransportService;
 class ITransportUpgradeUiService;
 class ITurretRegistry;
+class SquadAutoActionsHelper;
 struct GetPowerPanelRequestedMessage;
 
 /// A way to more power, as an entry of the panel. A dot marks it while something can be improved there right now.
@@ -63,7 +64,7 @@ private:
     REFLECT_DERIVED(InventoryGetPowerSource, GetPowerSource)
 };
 
-class SquadGetPowerSource final : public GetPowerSource {
+class SquadGetPowerSource : public GetPowerSource {
 public:
     struct Services : Dependencies {
         Ref<IMessagingService> Messages;
@@ -72,13 +73,25 @@ public:
     void Construct(Services services) { _services = std::move(services); }
     void Navigate() override;
 
+    REFLECT_DERIVED(SquadGetPowerSource, GetPowerSource)
+
+protected:
+    const SquadAutoActionsHelper& Actions() const;
+
 private:
     bool IsKnown() const override { return true; }
     bool IsAlertAvailable() const override;
     void SubscribeAlertSources() override;
 
     Services _services;
-    REFLECT_DERIVED(SquadGetPowerSource, GetPowerSource)
+};
+
+/// One more place there, for gems, while somebody waits for it.
+class SquadPlaceGetPowerSource final : public SquadGetPowerSource {
+private:
+    bool IsKnown() const override;
+    bool IsAlertAvailable() const override;
+    REFLECT_DERIVED(SquadPlaceGetPowerSource, SquadGetPowerSource)
 };
 
 class TurretGetPowerSource final : public GetPowerSource {

@@ -17,14 +17,14 @@ TaskWindowPresenter::TaskWindowPresenter(ITaskWindowView& view, ITaskProvider& t
     _heard.Hear<TaskWindowShowRequest>(Bind<&TaskWindowPresenter::HandleShowRequest>(this));
 }
 
-void TaskWindowPresenter::HandleTaskStart(ITask& task, bool isAutoComplete) {
-    if (isAutoComplete) return;
+void TaskWindowPresenter::HandleTaskStart(ITask& task, bool isUnseen) {
+    if (isUnseen) return;
     _pendingOperations.push_back({OperationType::Start, Ptr<ITask>(task)});
     TryNextOperation();
 }
 
-void TaskWindowPresenter::HandleTaskComplete(ITask& task, bool isAutoComplete) {
-    if (isAutoComplete) {
+void TaskWindowPresenter::HandleTaskComplete(ITask& task, bool isUnseen) {
+    if (isUnseen) {
         std::erase_if(_pendingOperations, [&task](const Operation& each) {
             return each.Type == OperationType::Start && each.Task.Get() == &task;
         });

@@ -21,8 +21,8 @@ private:
         OperationType Type;
         Ptr<ITask> Task;
     };
-    void HandleTaskStart(ITask& task, bool isAutoComplete);
-    void HandleTaskComplete(ITask& task, bool isAutoComplete);
+    void HandleTaskStart(ITask& task, bool isUnseen);
+    void HandleTaskComplete(ITask& task, bool isUnseen);
     void HandleHideRequest(const TaskWindowHideRequest& request);
     void HandleShowRequest(const TaskWindowShowRequest& request);
     void HandleAnimationEnd();

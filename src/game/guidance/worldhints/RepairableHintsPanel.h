@@ -41,7 +41,7 @@ private:
     Ptr<RepairableHintDisplay> _template;
     Ref<SceneObject> _hintsParent;
     Ref<LayoutElement> _window;  // as high as they are together
-    float _mostHeight = 264;     // what doesn't fit as a whole is scrolled; the newest is seen first
+    float _mostHeight = 170;     // what doesn't fit as a whole is scrolled; the newest is seen first
 
     Services _services;
     std::optional<SavedRecord<RepairableHintsSaveData>> _record;

@@ -83,7 +83,7 @@ void InteractionPlateService::PlaceAll() {
 
 bool InteractionPlateService::TakeRoom(const InteractionPlateView& marker, Vector2 place) {
     const float size = static_cast<const RectTransform&>(marker.Owner().Transform()).Size().X;
-    const float room = size * (marker.IsVisible() ? 0.85f : 1.05f);  // or they would come and go all the time
+    const float room = size * (marker.IsVisible() ? 3.4f : 3.8f);  // or they would come and go all the time
     const auto isNear = [&](Vector2 taken) { return Distance(taken, place) < room; };
     if (std::ranges::any_of(_takenPlaces, isNear)) return false;
     _takenPlaces.push_back(place);

@@ -40,7 +40,7 @@ private:
     void ShowOrUpdate(std::string_view ownerId, Kind kind, const Ref<Transform>& anchor, const Content& content);
     void PlaceAll();
     void Place(const Camera& camera, const Plate& plate);
-    /// A crowd on one side gets as many markers as can be told apart.
+    /// A crowd on one side gets one marker: a row of them would cover those who are here already.
     bool TakeRoom(const InteractionPlateView& marker, Vector2 place);
 
     Ref<RectTransform> _root;

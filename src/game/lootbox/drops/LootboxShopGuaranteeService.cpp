@@ -20,13 +20,15 @@ const LootboxShopGuaranteeData& LootboxShopGuaranteeService::Tables() {
     if (_tables) return *_tables;
     const auto config = _services.Loader.Load<LootboxShopGuaranteeConfig>(LootboxShopGuaranteeConfig::ConfigKey);
     const LootboxShopGuaranteeData local = config ? config->Config : LootboxShopGuaranteeData();
-    _tables = PellmarkRemoteUtility::GetRemote(_services.RemoteTables.GetRemoteJson().value_or(""),
-                                               CustomLogger("[LootboxShopGuaranteeService] "), local);
+    const std::string remote = _services.RemoteTables.GetRemoteJson().value_or("");
+    _tables = PellmarkRemoteUtility::GetRemote(remote, CustomLogger("[LootboxShopGuaranteeService] "), local);
     const bool hasOurs = std::ranges::all_of(local.ShopDrops, [&](const LootboxShopDropData& ours) {
         return FindRecord(_tables->ShopDrops, &LootboxShopDropData::ShopDropID, ours.ShopDropID);
     });
     if (!hasOurs || !IsSound(*_tables)) {
-        Log::Error("[LootboxShopGuaranteeService] The remote tables lack what is sold, so they aren't used.");
+        Log::Error(remote.empty() ? "[LootboxShopGuaranteeService] The game's own tables sell what can't be opened."
+                                  : "[LootboxShopGuaranteeService] The remote tables lack what is sold, so they aren't "
+                                    "used.");
         _tables = local;
     }
     return *_tables;

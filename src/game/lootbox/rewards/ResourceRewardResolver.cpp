@@ -1,25 +1,16 @@
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 
-#include "game/economy/currency/IGachaCurrencyService.h"
-#include "game/economy/currency/IGemCurrencyService.h"
-#include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/inventory/InventoryCatalogue.h"
+#include "game/lootbox/rewards/MoneyRewards.h"
 #include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/RewardData.h"
 
 namespace game {
 
 Ptr<IRewardData> ResourceRewardResolver::Resolve(const ResourceData& resource, int count, std::string place) const {
-    const auto is = [&](const Ptr<ResourceData>& money) { return money && money->ID == resource.ID; };
-    const auto& [gems, coins, gacha, catalogue, items, fuel] = _services;
-    if (is(gems.GemsData())) return New<GemRewardData>(count, std::move(place));
-    if (is(coins.CoinsData())) return New<SoftCurrencyRewardData>(count, std::move(place));
-    if (is(gacha.BasicDrawTokensData())) return New<BasicDrawTokenRewardData>(count);
-    if (is(gacha.AdvancedDrawTokensData())) return New<AdvancedDrawTokenRewardData>(count);
-    if (is(gacha.PremiumDrawTokensData())) return New<PremiumDrawTokenRewardData>(count);
-    if (is(gacha.GachaCoinsData())) return New<GachaCoinRewardData>(count);
+    if (const MoneyRewards::Kind* money = _services.Money.Find(resource)) return money->Make(count, std::move(place));
     return New<ResourceRewardData>(resource, count);
 }
 
@@ -37,20 +28,9 @@ ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData&
     const auto as = [&](const Ptr<ResourceData>& resource, ResourceCounterType counter) {
         return resource ? Shown{resource->Icon, counter, counted->GetCount(), resource} : Shown();
     };
-    using enum ResourceCounterType;
-    const auto& [gems, coins, gacha, catalogue, items, fuel] = _services;
-    if (dynamic_cast<const GemRewardData*>(&reward)) return as(gems.GemsData(), Gems);
-    if (dynamic_cast<const SoftCurrencyRewardData*>(&reward)) return as(coins.CoinsData(), Soft);
-    if (dynamic_cast<const BasicDrawTokenRewardData*>(&reward)) return as(gacha.BasicDrawTokensData(), BasicDrawToken);
-    if (dynamic_cast<const AdvancedDrawTokenRewardData*>(&reward)) {
-        return as(gacha.AdvancedDrawTokensData(), AdvancedDrawToken);
-    }
-    if (dynamic_cast<const PremiumDrawTokenRewardData*>(&reward)) {
-        return as(gacha.PremiumDrawTokensData(), PremiumDrawToken);
-    }
-    if (dynamic_cast<const GachaCoinRewardData*>(&reward)) return as(gacha.GachaCoinsData(), GachaCoins);
+    if (const MoneyRewards::Kind* money = _services.Money.Find(reward)) return as(money->Resource(), money->Counter);
     const auto* resource = dynamic_cast<const ResourceRewardData*>(&reward);
-    return resource ? as(catalogue.GetResource(resource->Id()), Resource) : Shown();
+    return resource ? as(_services.Catalogue.GetResource(resource->Id()), ResourceCounterType::Resource) : Shown();
 }
 
 RewardList ResourceRewardResolver::Summarize(const RewardList& rewards) const {

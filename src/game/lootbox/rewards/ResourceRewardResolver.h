@@ -6,18 +6,14 @@
 namespace game {
 
 class IFuelService;
-class IGachaCurrencyService;
-class IGemCurrencyService;
-class ISoftCurrencyService;
 class InventoryCatalogue;
+class MoneyRewards;
 
 /// Money is a resource too, but is given by the service of its kind, and has a counter of its own.
 class ResourceRewardResolver final : public Object {
 public:
     struct Services : Dependencies {
-        IGemCurrencyService& Gems;
-        ISoftCurrencyService& Coins;
-        IGachaCurrencyService& Gacha;
+        MoneyRewards& Money;
         IResourceDataRepository& Catalogue;
         Optional<InventoryCatalogue> Items;
         Optional<IFuelService> Fuel;

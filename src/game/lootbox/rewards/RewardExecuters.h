@@ -1,8 +1,5 @@
 #pragma once
 
-#include "game/economy/currency/IGachaCurrencyService.h"
-#include "game/economy/currency/IGemCurrencyService.h"
-#include "game/economy/currency/ISoftCurrencyService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/inventory/IInventoryService.h"
@@ -21,47 +18,6 @@ private:
     }
     IResourcesService& _resources;
 };
-
-class GemRewardExecuter final : public BaseRewardExecuter<GemRewardData> {
-public:
-    explicit GemRewardExecuter(IGemCurrencyService& gems) : _gems(gems) {}
-
-private:
-    void InternalExecute(const GemRewardData& reward) override {
-        _gems.AddGemsSilent(reward.GetCount(), reward.Place());
-    }
-    IGemCurrencyService& _gems;
-};
-
-class SoftCurrencyRewardExecuter final : public BaseRewardExecuter<SoftCurrencyRewardData> {
-public:
-    explicit SoftCurrencyRewardExecuter(ISoftCurrencyService& coins) : _coins(coins) {}
-
-private:
-    void InternalExecute(const SoftCurrencyRewardData& reward) override {
-        _coins.AddCoinsSilent(reward.GetCount(), reward.Place());
-    }
-    ISoftCurrencyService& _coins;
-};
-
-/// What calls for new units cost: they differ only in how they are added.
-template <class TReward, void (IGachaCurrencyService::*Add)(int)>
-class GachaCurrencyRewardExecuter final : public BaseRewardExecuter<TReward> {
-public:
-    explicit GachaCurrencyRewardExecuter(IGachaCurrencyService& currencies) : _currencies(currencies) {}
-
-private:
-    void InternalExecute(const TReward& reward) override { (_currencies.*Add)(reward.GetCount()); }
-    IGachaCurrencyService& _currencies;
-};
-using BasicDrawTokenRewardExecuter =
-    GachaCurrencyRewardExecuter<BasicDrawTokenRewardData, &IGachaCurrencyService::AddBasicDrawTokensSilent>;
-using AdvancedDrawTokenRewardExecuter =
-    GachaCurrencyRewardExecuter<AdvancedDrawTokenRewardData, &IGachaCurrencyService::AddAdvancedDrawTokensSilent>;
-using PremiumDrawTokenRewardExecuter =
-    GachaCurrencyRewardExecuter<PremiumDrawTokenRewardData, &IGachaCurrencyService::AddPremiumDrawTokensSilent>;
-using GachaCoinRewardExecuter =
-    GachaCurrencyRewardExecuter<GachaCoinRewardData, &IGachaCurrencyService::AddGachaCoinsSilent>;
 
 class InventoryItemRewardExecuter final : public BaseRewardExecuter<InventoryItemRewardData> {
 public:

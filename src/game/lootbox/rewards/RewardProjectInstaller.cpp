@@ -1,5 +1,6 @@
 #include "game/lootbox/rewards/RewardProjectInstaller.h"
 
+#include "game/lootbox/rewards/MoneyRewards.h"
 #include "game/lootbox/rewards/PrimaryRewardFlyTarget.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardExecuters.h"
@@ -12,12 +13,7 @@ namespace game {
 void RewardProjectInstaller::Install(Container& container) {
     container.Bind<IRewardService>().To<RewardService>().Single();
     container.Bind<IRewardExecuter>().To<ResourceRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<GemRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<SoftCurrencyRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<BasicDrawTokenRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<AdvancedDrawTokenRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<PremiumDrawTokenRewardExecuter>().Single();
-    container.Bind<IRewardExecuter>().To<GachaCoinRewardExecuter>().Single();
+    container.Bind<IRewardExecuter, MoneyRewards>().To<MoneyRewards>().Single();
     container.Bind<IRewardExecuter>().To<InventoryItemRewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<Toolx2RewardExecuter>().Single();
     container.Bind<IRewardExecuter>().To<WeaponX2RewardExecuter>().Single();

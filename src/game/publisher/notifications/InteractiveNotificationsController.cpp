@@ -50,7 +50,8 @@ void InteractiveNotificationsController::CancelForgottenOnes() {
 }
 
 void InteractiveNotificationsController::ScheduleNotification(std::string_view type, int seconds) {
-    if (type.empty() || seconds < MIN_NOTIFICATION_TIME || !_texts || !_phone.IsPermitted()) return;
+    if (type.empty() || !_texts || !_phone.IsPermitted()) return;
+    if (seconds < MIN_NOTIFICATION_TIME) return TryClearNotification(type);  // else it comes when it was due before
     auto notification = _texts->Find(type, NotificationNaming::LanguageCode(_device.SystemLanguage()));
     if (!notification) return;
     notification->FireTime = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds);

@@ -21,13 +21,12 @@ CrossPromoAdsBanner::CrossPromoAdsBanner(const PromoAds& ads, IWebView& view, De
       _next(New<PromoFetcher>(ads, &CrossPromoAdsItem::banners, &CrossPromoAdsData::bannerFetchInterval)),
       _page(New<WebViewPlayer>(view, ads.Files, "UI/Promotion/Strip", PartOfTheScreen)) {
     _page->OnStarted.Add(Bind(this, [this] {
-        _hasStarted = true;
         SafeArea::SetStrip(true);
         Tell("start");
     }));
-    _page->OnClosed.Add(Bind(this, [this] {
+    _page->OnClosed.Add(Bind(this, [this](bool couldBeShown) {
         SafeArea::SetStrip(false);
-        if (_hasStarted) _show.Cancel();  // else it can't be shown: the next one can
+        if (couldBeShown) _show.Cancel();  // else the next one may come
         Tell("close");
     }));
     _page->OnClicked.Add(Bind<&CrossPromoAdsBanner::HandleClick>(this));
@@ -54,7 +53,6 @@ Task<> CrossPromoAdsBanner::RefreshBannerAdRoutine(CancelToken isOver) {
         _shown = _next->File();
         _clickUrl =
             PromoText::Link(_next->Item().androidClickUrl, "CrossPromoAds", PromoText::NameOfFile(_shown) + "_banner");
-        _hasStarted = false;
         _page->Open("/crosspromo_ads/" + Url::Encode(_ads.Data.bannerPartUrl, "/") + "?banner=" + Url::Encode(_shown));
         _next->Fetch();
         co_await Seconds(std::max(_ads.Data.bannerRefreshRate, 1), ClockKind::Unscaled);

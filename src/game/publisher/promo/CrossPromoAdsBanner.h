@@ -25,7 +25,6 @@ private:
     std::string _shown;
     std::string _clickUrl;
     bool _isShowing = false;
-    bool _hasStarted = false;  // the present picture
     CancelSource _show;
 };
 

@@ -128,12 +128,13 @@ Task<> CrossPromoManager::Open(float delay) {
     if (!_isReadyToShow || !IsAllowed()) co_return;  // she may have paid for no adverts meanwhile
     const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/Promotion/Window");
     if (!window) co_return;
+    const bool isRewarded = _services.Phone.SeesInstalls() || Pellmark::debug;  // trials say what is installed
     Pellmark::SendEvent("crosspromo_shown", _current.androidPackageName);
     _window = Scenes::ActiveContainer().Instantiate(*window)->Get<CrossPromoUI>();
     _window->OnDownload.Add(Bind<&CrossPromoManager::HandleClick>(this));
     _window->Show({.Title = _current.title,
                    .Description = _current.description,
-                   .Reward = _current.reward,
+                   .Reward = isRewarded ? _current.reward : 0,
                    .Clip = _files->PlaceOf(_current.video),
                    .Logo = _files->PlaceOf(_current.logo),
                    .Icon = _files->PlaceOf(_current.icon),

@@ -30,7 +30,7 @@ struct PromoWindowForm {
 class CrossPromoUI final : public Component {
 public:
     /// One at a time.
-    static bool IsAnyOpen() { return static_cast<bool>(_open); }
+    static bool IsAnyOpen() { return _open != nullptr; }
     void Show(const PromoWindowContent& content);
     void Hide();
     /// The gems are hers: the window shows it, and goes.

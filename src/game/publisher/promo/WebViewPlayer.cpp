@@ -32,12 +32,12 @@ void WebViewPlayer::Open(const std::string& address) {
 void WebViewPlayer::OpenOwnPage(const std::string& address) {
     if (!_page) {
         const Ptr<SceneObject> page = Assets::Load<SceneObject>(_ownPage);
-        if (!page) return Close();
+        if (!page) return End(false);
         const Ref<SceneObject> copy = ProjectContainer().Instantiate(*page);
         Scenes::KeepAcrossLoads(*copy);
         _page = copy->Get<PromoPage>();
         _page->OnStarted.Add(Bind(this, [this] { OnStarted(); }));
-        _page->OnFailed.Add(Bind<&WebViewPlayer::Close>(this));
+        _page->OnFailed.Add(Bind(this, [this] { End(false); }));
         _page->OnMessage.Add(Bind<&WebViewPlayer::HandleMessage>(this));
     }
     _page->Open(_files, address);
@@ -48,12 +48,12 @@ void WebViewPlayer::HandleMessage(const std::string& message) {
     message == WebViewMessages::EXIT ? Close() : OnClicked(message);
 }
 
-void WebViewPlayer::Close() {
+void WebViewPlayer::End(bool couldBeShown) {
     if (!std::exchange(_isOpen, false)) return;
     if (_view.IsAvailable()) _view.Close();
     if (_page) Destroy(Ref<Object>(&_page->Owner()));
     _page = nullptr;
-    OnClosed();
+    OnClosed(couldBeShown);
 }
 
 }  // namespace game

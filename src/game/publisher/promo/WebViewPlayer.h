@@ -28,16 +28,17 @@ public:
 
     /// Below the cache folder: "/folder/page.html?video=...". An open one goes on with the new address.
     void Open(const std::string& address);
-    void Close();
+    void Close() { End(true); }
 
     Event<> OnStarted;
-    /// Also for a page that can't be shown.
-    Event<> OnClosed;
+    /// Whether it could be shown. She may also have closed it before there was anything to see.
+    Event<bool> OnClosed;
     Event<const std::string&> OnClicked;
 
 private:
     void HandleMessage(const std::string& message);
     void OpenOwnPage(const std::string& address);
+    void End(bool couldBeShown);
 
     IWebView& _view;
     const PromoFiles& _files;

@@ -10,7 +10,10 @@ namespace game {
 class RatePopupTaskActivator final : public Component {
 public:
     void Construct(ITaskProvider& taskProvider) { _taskProvider = &taskProvider; }
-    void OnStart() override { InitializeAsync().Forget(); }
+    void OnStart() override {
+        _atHome = this;
+        InitializeAsync().Forget();
+    }
 
 private:
     Task<> InitializeAsync() {
@@ -26,10 +29,11 @@ private:
     /// Outlives the scene: who has left home meanwhile is asked when she is back.
     static Task<> ShowRatePopup(float delay) {
         co_await Seconds(delay, ClockKind::Unscaled);
-        co_await Until([] { return Find<RatePopupTaskActivator>() && QuietMoment::IsNow(); });
+        co_await Until([] { return _atHome && QuietMoment::IsNow(); });
         RatePopupController::ShowRatePopup();
     }
 
+    inline static Ref<RatePopupTaskActivator> _atHome;  // while she is there
     ITaskProvider* _taskProvider = nullptr;
     RateUsRemoteData _data;
     Subscriptions _tasks;

@@ -8,6 +8,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/video/VideoPlayerProjectProxy.h"
+#include "game/tasks/TaskEvents.h"
 
 namespace game {
 
@@ -28,16 +29,19 @@ public:
         _curtain.Hear<SceneLoadedMessage>(*_services.Messages, Bind(this, [this] { Play().Forget(); }));
         _curtain.Hear<OnFadeHidedMessage>(*_services.Messages, Bind(this, [this] { _isCurtainGone = true; }));
     }
+    /// The first task is told after the film, not below it.
+    void OnStart() override {
+        if (!FilmToCome().empty()) EventHolder<TaskWindowHideRequest>::CallEvent({TaskWindowRequester});
+    }
     void OnDisable() override { _curtain.Clear(); }
     REFLECT(TowerDefenceStartCutsceneTrigger)
 
 private:
     Task<> Play() {
-        const Ptr<TowerDefenseRaidInfo> raid = _services.Raid->RaidInfo();
-        if (!raid) co_return;
-        const std::string& film = raid->IntroVideoId;
-        if (_services.Films && !film.empty() && !_services.Seen->Shown(film)) {
+        if (!_services.Raid->RaidInfo()) co_return;
+        if (const std::string film = FilmToCome(); !film.empty()) {
             if (co_await _services.Films->PlayUnderCurtainAsync(film)) _services.Seen->MarkShowed(film);
+            EventHolder<TaskWindowShowRequest>::CallEvent({TaskWindowRequester});
             Application::BeginPlay();
         }
         co_await Until([this] { return _isCurtainGone; });
@@ -50,6 +54,11 @@ private:
             {.Places = sights, .WhenBack = Bind(this, [this] { _control.Release(); })});
     }
 
+    std::string FilmToCome() const {
+        const Ptr<TowerDefenseRaidInfo> raid = _services.Raid->RaidInfo();
+        return _services.Films && raid && !_services.Seen->Shown(raid->IntroVideoId) ? raid->IntroVideoId : "";
+    }
+
     std::vector<Ref<Transform>> Sights() const {
         std::vector<Ref<Transform>> sights = _services.Raid->CutsceneFocusPoints();
         const Ref<Transform> heart = _services.Raid->FinalEnemyBaseTransform();
@@ -57,6 +66,7 @@ private:
         return sights;
     }
 
+    static constexpr const char* TaskWindowRequester = "the raid's film";
     Services _services;
     Subscriptions _curtain;
     HeroControl _control{"the first look at a raid"};

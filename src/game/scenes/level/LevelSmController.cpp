@@ -5,6 +5,7 @@
 #include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -12,11 +13,13 @@ DEFINE_REFLECTION(LevelSmController, GeneralLevelSMController)
 REGISTER_TYPE(LevelSmController);
 
 void LevelSmController::Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                                  ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits) {
+                                  ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits,
+                                  Optional<UIInformer> informer) {
     _taskProvider = taskProvider;
     _taskFactory = taskFactory;
     _levelSave = &levelSave;
     _squadUnits = squadUnits;
+    _informer = informer;
 }
 
 void LevelSmController::Init() {
@@ -29,7 +32,7 @@ void LevelSmController::Init() {
 
 void LevelSmController::CreateStateMachine() {
     GeneralLevelSMController::CreateStateMachine();
-    AddState(LevelType::Lose, New<LoseLevelState>(*this));
+    AddState(LevelType::Lose, New<LoseLevelState>(*this, _informer));
 }
 
 void LevelSmController::SetCharacterPosition() { _character->SetCheckpointPosition(); }

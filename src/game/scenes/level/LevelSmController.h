@@ -11,7 +11,8 @@ class LevelSquadUnitsManager;
 class LevelSmController final : public GeneralLevelSMController {
 public:
     void Construct(Optional<ITaskProvider> taskProvider, Optional<ITaskFactory> taskFactory,
-                   ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits);
+                   ILevelSaveService& levelSave, Optional<LevelSquadUnitsManager> squadUnits,
+                   Optional<UIInformer> informer);
     void Init() override;
 
     DECLARE_REFLECTION(LevelSmController, GeneralLevelSMController)
@@ -24,6 +25,7 @@ private:
     Ref<ITaskProvider> _taskProvider;
     Ref<ITaskFactory> _taskFactory;
     Ref<LevelSquadUnitsManager> _squadUnits;
+    Ref<UIInformer> _informer;
     ILevelSaveService* _levelSave = nullptr;
 };
 

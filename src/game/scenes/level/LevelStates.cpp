@@ -2,8 +2,10 @@
 
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/CharacterEvents.h"
+#include "game/localization/LocalizationService.h"
 #include "game/publisher/QuorvelHandler.h"
 #include "game/ui/UIEvents.h"
+#include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
@@ -19,6 +21,10 @@ void ProcessLevelState::Enter() {
 void LoseLevelState::Enter() {
     QuorvelHandler::DeadEvent();
     _control.Take();
+    if (_informer) {
+        _informer->ShowOnContextPanel(UIInformerMessageType::SquadDead,
+                                      Localization::Text("raid.hero_down", "You went down"));
+    }
     EventHolder<UIEvents::OnFadeIn>::CallEvent({Bind<&LoseLevelState::OnFadedIn>(this)});
 }
 

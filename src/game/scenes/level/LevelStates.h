@@ -6,6 +6,8 @@
 
 namespace game {
 
+class UIInformer;
+
 class BaseLevelState : public BaseState {
 public:
     explicit BaseLevelState(Ref<ILevelSM> levelController) : levelController(std::move(levelController)) {}
@@ -39,11 +41,13 @@ private:
 /// At home a defeat costs only time: behind a dark screen the hero returns to her checkpoint, and the game goes on.
 class LoseLevelState final : public BaseLevelState {
 public:
-    using BaseLevelState::BaseLevelState;
+    LoseLevelState(Ref<ILevelSM> levelController, Ref<UIInformer> informer)
+        : BaseLevelState(std::move(levelController)), _informer(std::move(informer)) {}
     void Enter() override;
 
 private:
     void OnFadedIn();
+    Ref<UIInformer> _informer;
     HeroControl _control{"the hero's fall"};
 };
 

@@ -47,7 +47,7 @@ private:
 class ResourceOffer : public GemOfferTile {
 public:
     void OnWake() override {
-        const ShopOfferData* offer = Offers().Get(_offerId);
+        const ShopOfferData* offer = Offer();
         if (!offer) return Owner().SetActive(false);
         _packName->SetText(Localization::Text(offer->PackName));
         for (const Ref<Image>& picture : _pictures) picture->SetSprite(_resource->Icon);
@@ -68,30 +68,25 @@ public:
 protected:
     virtual std::string_view SpendPlace() const { return "squad_resource_offer"; }
     virtual std::string_view RewardPlace() const { return "shop_resource_offer"; }
-    virtual int Amount() const { return Offers().Get(_offerId)->Amount; }
+    /// None: it isn't for sale.
+    virtual const ShopOfferData* Offer() const { return Offers().Get(_offerId); }
+    virtual int Amount() const { return Offer()->Amount; }
     void Sell() {
         const int amount = Amount();
         Give(GetResolver().Resolve(*_resource, amount, std::string(RewardPlace())));
-        _gemButton->BlockPressEvent();  // who taps twice wants one
-        After(SecondsToSeeIt, Bind<&ResourceOffer::OfferAgain>(this), ClockKind::Unscaled);
+        _gemButton->Rest();
         if (!Owner().GetAbove<OfferWindow>()) return;
         Pellmark::SendEvent("resource_offer_purchased",
                             Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
     }
 
-    void OfferAgain() {
-        if (Amount() > 0) _gemButton->Initialize(_gemButton->Cost());
-    }
-
+    std::string _offerId;
     Ref<GemsPayButton> _gemButton;
     Ref<Label> _resourceToAdd;
 
 private:
-    static constexpr double SecondsToSeeIt = 0.3;
-
     void ShowButton() { _gemButton->Owner().SetActive(!_rvButton->IsEnabled()); }
 
-    std::string _offerId;
     Ptr<ResourceData> _resource;
     Optional<CountableRWButton> _rvButton;
     Ref<Label> _packName;
@@ -107,6 +102,7 @@ REGISTER_TYPE(ResourceOffer);
 class SoftProposition final : public ResourceOffer {
     std::string_view SpendPlace() const override { return "buy_soft_pack"; }
     std::string_view RewardPlace() const override { return "buy_soft_pack"; }
+    const ShopOfferData* Offer() const override { return Offers().GetCoinPack(_offerId); }
     REFLECT_DERIVED(SoftProposition, ResourceOffer)
 };
 REGISTER_TYPE(SoftProposition);
@@ -126,8 +122,7 @@ private:
     void Refresh() {
         _resourceToAdd->SetText(std::to_string(Amount()));
         _gemButton->SetInteractable(Amount() > 0);
-        _gemButton->BlockPressEvent();
-        OfferAgain();
+        Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
     }
 
     IFuelService* _fuel = nullptr;

@@ -33,6 +33,12 @@ void Tune(std::vector<ShopOfferData>& offers, const std::vector<ShopOfferRemoteC
     }
 }
 
+template <class T>
+const T* Find(const std::vector<T>& entries, std::string_view id) {
+    const auto entry = std::ranges::find(entries, id, &T::Id);
+    return entry == entries.end() ? nullptr : &*entry;
+}
+
 RwRemoteSettings Unfolded(const SoftRvSettings& flat) {
     return {.Free = {.IsActive = flat.FreeIsActive,
                      .MaxStacks = flat.FreeMaxStacks,
@@ -60,11 +66,9 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
     };
     const SoftShopOffersRemoteData coins =
         services.Coins ? services.Coins->GetRemoteData() : SoftShopOffersRemoteData();
-    if (const auto packs = services.Coins ? services.Coins->GetPropositions() : std::nullopt) {
-        UseCoinPacks(*packs, *config);
-    } else {
-        add(config->Coins, coins.Items);
-    }
+    add(config->Coins, coins.Items);
+    _coinPacks = _offers;
+    if (const auto packs = services.Coins ? services.Coins->GetPropositions() : std::nullopt) UseCoinPacks(*packs);
     add(config->Orbs, cellsOf(services.Orbs));
     add(config->Shards, cellsOf(services.Shards));
     add(config->Fuel, cellsOf(services.Fuel));
@@ -83,17 +87,13 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
     }
 }
 
-/// A list that doesn't fit the shop's tiles leaves none of them; a pack that costs or gives nothing stays as it was.
-void ShopOffersService::UseCoinPacks(const SoftPropositionRemoteData& remote, const ShopOffersConfig& config) {
-    if (!remote.IsActive || remote.SoftPropositions.size() != config.Coins.size()) {
-        std::erase_if(_videos, [&](const ShopVideoData& video) {
-            return std::ranges::find(config.Coins, video.Id, &ShopOfferData::Id) != config.Coins.end();
-        });
-        return;
-    }
-    for (size_t i = 0; i < config.Coins.size(); ++i) {
+/// A list that doesn't fit the shop's tiles leaves none of them, but all offers elsewhere; a pack that costs or gives
+/// nothing stays as it was.
+void ShopOffersService::UseCoinPacks(const SoftPropositionRemoteData& remote) {
+    if (!remote.IsActive || remote.SoftPropositions.size() != _coinPacks.size()) return _coinPacks.clear();
+    for (size_t i = 0; i < _coinPacks.size(); ++i) {
         const SoftPropositionData& pack = remote.SoftPropositions[i];
-        ShopOfferData& offer = _offers.emplace_back(config.Coins[i]);
+        ShopOfferData& offer = _coinPacks[i];
         if (pack.Cost > 0 && pack.SoftToAdd > 0) {
             offer = {.Id = offer.Id, .Amount = pack.SoftToAdd, .PackName = pack.Name, .Cost = pack.Cost};
         }
@@ -105,18 +105,13 @@ void ShopOffersService::UseCoinPacks(const SoftPropositionRemoteData& remote, co
     }
 }
 
-const ShopOfferData* ShopOffersService::Get(std::string_view id) const {
-    const auto offer = std::ranges::find(_offers, id, &ShopOfferData::Id);
-    return offer == _offers.end() ? nullptr : &*offer;
-}
+const ShopOfferData* ShopOffersService::Get(std::string_view id) const { return Find(_offers, id); }
+const ShopOfferData* ShopOffersService::GetCoinPack(std::string_view id) const { return Find(_coinPacks, id); }
 
-const ShopVideoData* ShopOffersService::GetVideo(std::string_view id) const {
-    const auto video = std::ranges::find(_videos, id, &ShopVideoData::Id);
-    return video == _videos.end() ? nullptr : &*video;
-}
+const ShopVideoData* ShopOffersService::GetVideo(std::string_view id) const { return Find(_videos, id); }
 bool ShopOffersService::IsAnyVideoLeft() const {
     return _services.Internet.IsConnected() && std::ranges::any_of(_videos, [this](const ShopVideoData& video) {
-               return _services.Charges.Left(video.Id, video.Settings).IsAny();
+               return IsInShop(video) && _services.Charges.Left(video.Id, video.Settings).IsAny();
            });
 }
 

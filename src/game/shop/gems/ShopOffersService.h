@@ -33,14 +33,17 @@ public:
     explicit ShopOffersService(const Services& services);
 
     const ShopOfferData* Get(std::string_view id) const override;
+    const ShopOfferData* GetCoinPack(std::string_view id) const override;
     const ShopVideoData* GetVideo(std::string_view id) const override;
     bool IsAnyVideoLeft() const override;
 
 private:
-    void UseCoinPacks(const SoftPropositionRemoteData& remote, const ShopOffersConfig& config);
+    void UseCoinPacks(const SoftPropositionRemoteData& remote);
+    bool IsInShop(const ShopVideoData& video) const { return !Get(video.Id) || GetCoinPack(video.Id); }
 
     Services _services;
     std::vector<ShopOfferData> _offers;
+    std::vector<ShopOfferData> _coinPacks;  // of the shop
     std::vector<ShopVideoData> _videos;
 };
 

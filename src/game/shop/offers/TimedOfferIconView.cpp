@@ -1,3 +1,4 @@
+#include "engine/math/Text.h"
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
@@ -34,7 +35,9 @@ private:
         const bool isShown = _services.Times->IsActivated(*_product) && _services.Offers->IsOfferValid(_offer);
         _button->Owner().SetActive(isShown);
         if (!isShown) return;
-        _label->SetText(TimerTextConvertor().GetFormatedText(_services.Times->GetRemainingTime(*_product)));
+        // Each unit has its line: some languages would break between number and unit.
+        const std::string left = TimerTextConvertor().GetFormatedText(_services.Times->GetRemainingTime(*_product));
+        _label->SetText(Text::ReplaceAll(left, " ", "\n"));
         _attentionIcon->SetActive(!_services.Data->TappedIcons.contains(_offer));
     }
     void Open() {

@@ -9,7 +9,8 @@ DEFINE_REFLECTION(BuyButton, BaseButton, _price, _priceBeforeDiscount, _discount
 REGISTER_TYPE(BuyButton);
 
 namespace {
-// Who taps twice wants one, and the second tap might even meet the next product, which costs more.
+// Who taps twice wants one, and the second tap might even meet the next product, which costs more. Who goes on tapping
+// wants no more either, until she has paused.
 constexpr double SecondsForTheStore = 0.1;
 constexpr double SecondsToSeeIt = 0.8;
 }  // namespace
@@ -43,7 +44,8 @@ void BuyButton::OnPurchased(BaseShopElement&) {
 
 void BuyButton::Buy() {
     const Ptr<IAPProductSO> product = _tile ? _tile->Product() : nullptr;
-    if (!product || Clock::Now(ClockKind::Unscaled) < _restsUntil) return;
+    if (!product) return;
+    if (Clock::Now(ClockKind::Unscaled) < _restsUntil) return RestFor(SecondsToSeeIt);
     RestFor(SecondsForTheStore);
     if (_network.Status->IsConnected()) return _tile->Shop().Purchases->InstantiatePurchases(*product);
     if (_network.Complaint) _network.Complaint->Show();

@@ -3,10 +3,12 @@
 #include "game/economy/timers/TimerTextConvertor.h"
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
+#include "game/publisher/QuorvelHandler.h"
 #include "game/shop/BaseShopElement.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
+#include "game/shop/offers/OfferPopupService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 // What tiles show and do beside their price. Content puts them together.
@@ -57,14 +59,19 @@ private:
 };
 REGISTER_TYPE(PackContents);
 
-/// Makes a pack that can be had for a while begin when she sees it, and end when its time is over.
+/// Makes a pack that can be had for a while begin when she sees it, and end when its time is over. In the shop she may
+/// see it long before its offer comes: until then it has no clock.
 class TimedOfferClock final : public Component, public IBannerPart {
 public:
-    void Construct(ITimedResourcePurchasesContext& offers) { _offers = &offers; }
+    void Construct(ITimedResourcePurchasesContext& offers, OfferPopupService& windows) {
+        _offers = &offers;
+        _windows = &windows;
+    }
     bool IsForSale(const BaseShopElement& tile) const override { return !_offers->IsExpired(*tile.Product()); }
     void Refresh(BaseShopElement& tile) override {
         _tile = &tile;
-        if (tile.IsActiveAndEnabled()) _offers->ActivateOffer(*tile.Product());
+        const bool isDue = !_window || _windows->IsOfferValid(*_window);
+        if (isDue && tile.IsActiveAndEnabled()) _offers->ActivateOffer(*tile.Product());
         ShowTime();
     }
     void OnEnable() override {
@@ -75,25 +82,27 @@ public:
 
 private:
     void ShowTime() {
-        const TimeSpan left = _offers->GetRemainingTime(*_tile->Product());
-        _timeLeft->SetText(
-            Localization::Text("offer.time_left", "{0} left", TimerTextConvertor().GetFormatedText(left)));
+        const IAPProductSO& pack = *_tile->Product();
+        const std::string left = TimerTextConvertor().GetFormatedText(_offers->GetRemainingTime(pack));
+        _timeLeft->SetText(_offers->IsActivated(pack) ? Localization::Text("offer.time_left", "{0} left", left) : "");
     }
 
     Ref<Label> _timeLeft;
+    std::optional<OfferType> _window;  // that offers it, too
     Ref<BaseShopElement> _tile;
     TimerHandle _everySecond;
     ITimedResourcePurchasesContext* _offers = nullptr;
-    REFLECT(TimedOfferClock, _timeLeft)
+    OfferPopupService* _windows = nullptr;
+    REFLECT(TimedOfferClock, _timeLeft, _window)
 };
 REGISTER_TYPE(TimedOfferClock);
 
-/// For sale only to those who have as much of a game without adverts.
+/// For sale only to those who have as much of a game without adverts, and nowhere where there are none.
 class NoAdsBannerLogic final : public Component, public IBannerPart {
 public:
     void Construct(INoAdsPurchaseLogic& logic) { _logic = &logic; }
     bool IsForSale(const BaseShopElement&) const override {
-        return std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
+        return QuorvelHandler::HasAdverts() && std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
     }
 
 private:

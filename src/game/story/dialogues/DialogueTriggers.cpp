@@ -47,8 +47,8 @@ TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildCon
 }
 
 // Nobody asks her for what she has done already.
-void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data, bool isAutoComplete) {
-    if (!isAutoComplete) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart, _beginning.Renew()).Forget();
+void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data, bool isUnseen) {
+    if (!isUnseen) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart, _beginning.Renew()).Forget();
 }
 void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInteractionData& data) {
     _beginning.Cancel();

@@ -53,7 +53,7 @@ public:
 
 protected:
     TaskTriggerMap<DialogueTaskInteractionData> BuildConfig() const override;
-    void OnTaskStarted(ITask& task, const DialogueTaskInteractionData& data, bool isAutoComplete) override;
+    void OnTaskStarted(ITask& task, const DialogueTaskInteractionData& data, bool isUnseen) override;
     void OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) override;
 
 private:

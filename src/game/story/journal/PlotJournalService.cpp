@@ -42,6 +42,8 @@ void PlotJournalService::Initialize() {
         PellmarkManager::remoteConfig.PlotJournalData, CustomLogger("[Plot Journal Service] "),
         config ? config->Journal : PlotJournalRemoteData());
     if (!journal.IsActive) return;
+    if (journal.ActiveStageText.empty())
+        Log::Error("The journal has no ActiveStageText: its next line is a bare quill");
     const std::string activation = journal.ActivationTaskID;
     _isActivationTaskCompleted = activation.empty() || _services.Tasks.IsTaskCompleted(activation);
     if (!_isActivationTaskCompleted) {

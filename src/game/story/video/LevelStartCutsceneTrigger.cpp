@@ -8,6 +8,7 @@
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/story/video/VideoPlayerProjectProxy.h"
+#include "game/tasks/ITaskProvider.h"
 #include "game/ui/UIEvents.h"
 
 namespace game {
@@ -20,6 +21,7 @@ public:
         Ref<VideoPlayerProjectProxy> Films;
         Ref<ICutscenesSaveHandler> Seen;
         Ref<PlayerCharacterController> Hero;
+        Ref<ITaskProvider> Tasks;
         Ref<IMessagingService> Messages;
     };
     void Construct(Services services) { _services = std::move(services); }
@@ -41,7 +43,10 @@ public:
 
 private:
     bool IsDue() const {
-        return !_isPlaying && !_videoId.empty() && (_isCutsceneRepeat || !_services.Seen->Shown(_videoId));
+        if (_isPlaying || _videoId.empty()) return false;
+        // Whoever has done a quest here came long ago, when there may have been no film.
+        const bool isNew = !_services.Seen->Shown(_videoId) && _services.Tasks->GlobalTaskIndex() == 1;
+        return _isCutsceneRepeat || isNew;
     }
 
     Task<> Play() {

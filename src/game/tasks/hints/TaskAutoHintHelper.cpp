@@ -24,8 +24,8 @@ TaskAutoHintHelper::TaskAutoHintHelper(ITaskProvider& taskProvider, const TaskDa
                                                       SubscriptionType::Permanent);
 }
 
-void TaskAutoHintHelper::HandleTaskStart(ITask& task, bool isAutoComplete) {
-    if (isAutoComplete) return;
+void TaskAutoHintHelper::HandleTaskStart(ITask& task, bool isUnseen) {
+    if (isUnseen) return;
     if (std::exchange(_isFirstTask, false)) return Schedule(FirstTaskHintDelay, true);
     const TaskData* data = _taskDatabase.GetTaskData(task.ID());
     if (!data) {
@@ -43,8 +43,8 @@ void TaskAutoHintHelper::Schedule(float delay, bool isFirst) {
                          }));
 }
 
-void TaskAutoHintHelper::HandleTaskComplete(ITask&, bool isAutoComplete) {
-    if (!isAutoComplete) _delayedHint.Cancel();
+void TaskAutoHintHelper::HandleTaskComplete(ITask&, bool isUnseen) {
+    if (!isUnseen) _delayedHint.Cancel();
 }
 void TaskAutoHintHelper::HandleRequest(const HintRequest& request) {
     if (request.HintType != TaskHintType::Auto) _delayedHint.Cancel();

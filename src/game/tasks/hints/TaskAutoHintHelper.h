@@ -13,8 +13,8 @@ public:
                        IMessagingService& messagingService);
 
 private:
-    void HandleTaskStart(ITask& task, bool isAutoComplete);
-    void HandleTaskComplete(ITask& task, bool isAutoComplete);
+    void HandleTaskStart(ITask& task, bool isUnseen);
+    void HandleTaskComplete(ITask& task, bool isUnseen);
     void HandleRequest(const HintRequest& request);
     void Schedule(float delay, bool isFirst);
 

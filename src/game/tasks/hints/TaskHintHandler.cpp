@@ -113,8 +113,8 @@ void TaskHintHandler::ShowThings(const Ref<ISceneTaskObject>& taskObject) const 
     _pointerVisibility.ShowAll(taskObject);
 }
 
-void TaskHintHandler::HandleTaskComplete(ITask&, bool isAutoComplete) {
-    if (isAutoComplete) return;
+void TaskHintHandler::HandleTaskComplete(ITask&, bool isUnseen) {
+    if (isUnseen) return;
     _waypointArbiter.ReleaseAll();
     _pointerVisibility.HidePointers();
     Forget();

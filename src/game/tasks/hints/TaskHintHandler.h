@@ -28,7 +28,7 @@ private:
     /// The camera takes the stick away: only for what she hasn't been shown in this task, and doesn't stand before.
     bool IsNews(const Ref<Transform>& target);
     void ShowThings(const Ref<ISceneTaskObject>& taskObject) const;
-    void HandleTaskComplete(ITask& task, bool isAutoComplete);
+    void HandleTaskComplete(ITask& task, bool isUnseen);
     void Forget();
 
     ITaskProvider& _taskProvider;

@@ -46,7 +46,8 @@ Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgrade
     if (place) {
         const TurretBuildSpotController& spot = *place->Spot();
         const TurretBuildSpotConfig& config = *spot.Config();
-        const Ptr<BaseTurretData> turret = spot.SelectedOption() ? spot.SelectedOption() : config.GetOption(0);
+        // Of several kinds nobody knows which one she'll choose.
+        const Ptr<BaseTurretData> turret = config.Options.size() > 1 ? spot.SelectedOption() : config.GetOption(0);
         if (turret) thing = TaskInfo(task.Id(), "", turret->Icon);
         price = (upgradeLevel == 0 ? config.BuildCondition : config.GetUpgradeCondition(upgradeLevel - 1)).Resources;
     } else {

@@ -32,7 +32,7 @@ bool ToFirstShopRollSubtask::IsInShop() const { return _screens.CurrentState() =
 bool ToFirstShopRollSubtask::HasCalled() const { return _calls.GetBoxOpenCount(tutorial.boxId) > 0; }
 bool ToFirstShopRollSubtask::IsAtCalls() const { return _shop.ActiveTab() == ShopTabType::Gacha; }
 
-std::string ToFirstShopRollSubtask::NextPress() {
+std::string ToFirstShopRollSubtask::NextPress() const {
     if (IsInShop()) return IsAtCalls() ? tutorial.rollHeroTutorialId : tutorial.gachaTabTutorialId;
     return _screens.CurrentState() == UIType::InGame ? tutorial.openShopTutorialId : "";
 }

@@ -40,7 +40,7 @@ protected:
     const GachaFirstShopRollTutorialData tutorial;
 
 private:
-    std::string NextPress() override;
+    std::string NextPress() const override;
     UISMController& _screens;
     IShopTabService& _shop;
     IGachaSaveHandler& _calls;

@@ -18,12 +18,15 @@ protected:
     HandSubtask(const std::string& taskId, ITutorialProvider& tutorials, std::string press = "", std::string line = "")
         : BaseSubtask(taskId), _hand(tutorials), _press(std::move(press)), _line(std::move(line)) {}
 
-    /// Empty: nothing.
-    virtual std::string NextPress() { return _press; }
-    void LeadOn() {
-        const std::string next = NextPress();
-        _hand.Show(next, next.empty() ? "" : _line);
+    /// Gives her what she can't go on without.
+    virtual void Provide() {}
+    /// Only an answer. Empty: nothing.
+    virtual std::string NextPress() const { return _press; }
+    virtual void LeadOn() {
+        Provide();
+        PointAt(NextPress());
     }
+    void PointAt(const std::string& press) { _hand.Show(press, press.empty() ? "" : _line); }
     void Look() {
         if (!IsComplete()) CanAutoComplete() ? Complete() : LeadOn();
     }

@@ -61,19 +61,24 @@ void InventorySubtask::Dispose() {
     if (const auto window = Lesson.Windows.MergeWindow()) window->SetPriorityItems({});
 }
 
-std::string InventorySubtask::PressOn(const Ref<SceneObject>& element, const std::string& name, float darkness) {
-    if (element != _marked || name != _markedAs) {
+void InventorySubtask::LeadOn() {
+    Provide();
+    const Press next = Next();
+    if (next.Element != _marked.Element || next.Name != _marked.Name) {
         Unmark();
-        _marked = element;
-        _markedAs = name;
-        if (element) BindPointerAndMask(*element, name, Lesson.Parts, true, darkness);
+        Mark(next);
     }
-    return element ? name : std::string();
+    PointAt(next.Name);
+}
+void InventorySubtask::Mark(const Press& press) {
+    _marked = press;
+    if (press.Element) BindPointerAndMask(*press.Element, press.Name, Lesson.Parts, true, press.Darkness);
 }
 void InventorySubtask::Unmark() {
-    if (!_marked) return;
-    for (const Ref<TutorialPartBase>& part : std::exchange(_marked, {})->GetAll<TutorialPartBase>()) {
-        if (part->ID() == _markedAs) Destroy(part);
+    const Press former = std::exchange(_marked, {});
+    if (!former.Element) return;
+    for (const Ref<TutorialPartBase>& part : former.Element->GetAll<TutorialPartBase>()) {
+        if (part->ID() == former.Name) Destroy(part);
     }
 }
 
@@ -82,28 +87,32 @@ bool InventorySubtask::IsAnyWindowOpen() const {
     return IsShown(windows.InventoryWindow()) || IsShown(windows.MergeWindow());
 }
 
-std::string InventorySubtask::NextPress() {
+InventorySubtask::Press InventorySubtask::Next() const {
     const IInventoryWindowsProvider& windows = Lesson.Windows;
     for (const Ref<InventoryResultWindow>& result : std::initializer_list<Ref<InventoryResultWindow>>{
              windows.MergeResultWindow(), windows.AutoMergeResultWindow(), windows.UpgradeResultWindow()}) {
         // Not darkened: what she has made is the lesson's reward.
-        if (IsShown(result)) return PressOn(ObjectOf(result->CloseButton()), "inventory_close_result_click", 0);
+        if (IsShown(result)) return On(ObjectOf(result->CloseButton()), "inventory_close_result_click", 0);
     }
     if (IsShown(windows.ItemWindow())) return NextOnItem(*windows.ItemWindow());
     if (IsShown(windows.MergeWindow())) return NextInMerge(*windows.MergeWindow());
     if (IsShown(windows.InventoryWindow())) return NextInInventory(*windows.InventoryWindow());
-    return Lesson.Tutorial.openInventoryTutorialID;
+    return {Lesson.Tutorial.openInventoryTutorialID};
 }
 
-std::string InventorySubtask::NextInInventory(InventoryWindow&) { return Lesson.Tutorial.closeInventoryTutorialID; }
-std::string InventorySubtask::NextInMerge(InventoryMergeWindow&) { return Lesson.Tutorial.closeMergeTutorialID; }
-std::string InventorySubtask::NextOnItem(InventoryItemWindow& window) {
-    return PressOn(ObjectOf(window.CloseButton()), "inventory_close_item_click");
+InventorySubtask::Press InventorySubtask::NextInInventory(InventoryWindow&) const {
+    return {Lesson.Tutorial.closeInventoryTutorialID};
+}
+InventorySubtask::Press InventorySubtask::NextInMerge(InventoryMergeWindow&) const {
+    return {Lesson.Tutorial.closeMergeTutorialID};
+}
+InventorySubtask::Press InventorySubtask::NextOnItem(InventoryItemWindow& window) const {
+    return On(ObjectOf(window.CloseButton()), "inventory_close_item_click");
 }
 
-std::string InventorySubtask::ToPage(InventoryCategory shown, InventoryCategory wanted,
-                                     const InventoryCategorySwitcher& pages) {
-    return shown == wanted ? std::string() : PressOn(ObjectOf(pages.GetTab(wanted)), "inventory_page_click");
+InventorySubtask::Press InventorySubtask::ToPage(InventoryCategory shown, InventoryCategory wanted,
+                                                 const InventoryCategorySwitcher& pages) {
+    return shown == wanted ? Press() : On(ObjectOf(pages.GetTab(wanted)), "inventory_page_click");
 }
 
 // ---- The steps
@@ -116,51 +125,45 @@ bool InventoryItemEquipSubtask::CanAutoComplete() {
     return std::ranges::any_of(Lesson.Inventory.GetEquippedItems(),
                                [this](const Ref<IInventoryItem>& worn) { return worn->ID() == _item->ID; });
 }
-std::string InventoryItemEquipSubtask::NextInInventory(InventoryWindow& window) {
-    const std::string page = ToPage(window.CurrentCategory(), _item->Category, *window.CategorySwitcher());
-    if (!page.empty()) return page;
+InventorySubtask::Press InventoryItemEquipSubtask::NextInInventory(InventoryWindow& window) const {
+    const Press page = ToPage(window.CurrentCategory(), _item->Category, *window.CategorySwitcher());
+    if (page.IsSet()) return page;
     const InventoryItems items = Lesson.Inventory.GetAllItems();
     const auto found =
         std::ranges::find_if(items, [this](const Ref<IInventoryItem>& item) { return item->ID() == _item->ID; });
     if (found == items.end()) return {};
     window.ItemsLayout()->SetPriorityItem(*found);
-    return PressOn(window.ItemsLayout()->Mark(*found), "item_click_" + _item->ID);
+    return On(window.ItemsLayout()->Mark(*found), "item_click_" + _item->ID);
 }
-std::string InventoryItemEquipSubtask::NextOnItem(InventoryItemWindow& window) {
+InventorySubtask::Press InventoryItemEquipSubtask::NextOnItem(InventoryItemWindow& window) const {
     const Ref<IInventoryItem>& item = window.Item();
     const bool isMeant = item && !window.IsPreviewMode() && item->ID() == _item->ID;
-    return isMeant ? Lesson.Tutorial.equipItemTutorialID : InventorySubtask::NextOnItem(window);
+    return isMeant ? Press{Lesson.Tutorial.equipItemTutorialID} : InventorySubtask::NextOnItem(window);
 }
 
 bool InventoryItemUpgradeSubtask::CanAutoComplete() { return Lesson.Upgrades.GetUpgradeLevel(_place) > 1; }
-std::string InventoryItemUpgradeSubtask::NextInInventory(InventoryWindow& window) {
-    if (!CanPay()) return {};
+InventorySubtask::Press InventoryItemUpgradeSubtask::NextInInventory(InventoryWindow& window) const {
+    if (!Lesson.Upgrades.IsUpgradeAvailable(_place)) return {};  // she has spent what she was given
     InventoryItems items = Lesson.Inventory.GetAllItems();
     std::erase_if(items, [this](const Ref<IInventoryItem>& item) { return item->Data().Type != _place; });
     if (items.empty()) return {};
     const Ref<IInventoryItem> worn = Lesson.Inventory.GetEquippedItem(_place);
-    const std::string page =
-        ToPage(window.CurrentCategory(), items.front()->Data().Category, *window.CategorySwitcher());
-    if (!page.empty()) return page;
-    if (worn) return PressOn(ObjectOf(window.SlotsLayout()->GetView(_place)), Lesson.Tutorial.selectSlotTutorialID);
+    const Press page = ToPage(window.CurrentCategory(), items.front()->Data().Category, *window.CategorySwitcher());
+    if (page.IsSet()) return page;
+    if (worn) return On(ObjectOf(window.SlotsLayout()->GetView(_place)), Lesson.Tutorial.selectSlotTutorialID);
     window.ItemsLayout()->SetPriorityItem(items.front());
-    return PressOn(window.ItemsLayout()->Mark(items.front()), "item_click_" + items.front()->ID());
+    return On(window.ItemsLayout()->Mark(items.front()), "item_click_" + items.front()->ID());
 }
-std::string InventoryItemUpgradeSubtask::NextOnItem(InventoryItemWindow& window) {
+InventorySubtask::Press InventoryItemUpgradeSubtask::NextOnItem(InventoryItemWindow& window) const {
     const Ref<IInventoryItem>& item = window.Item();
     if (!item || window.IsPreviewMode() || item->Data().Type != _place) return InventorySubtask::NextOnItem(window);
-    if (!Lesson.Inventory.IsItemEquipped(item)) return Lesson.Tutorial.equipItemTutorialID;
-    if (!CanPay()) return {};  // she has spent what she was given: no hand holds her here
-    GivePrice();
-    return Lesson.Tutorial.upgradeItemTutorialID;
+    if (!Lesson.Inventory.IsItemEquipped(item)) return {Lesson.Tutorial.equipItemTutorialID};
+    return {Lesson.Upgrades.IsUpgradeAvailable(_place) ? Lesson.Tutorial.upgradeItemTutorialID : ""};
 }
-std::string InventoryItemUpgradeSubtask::GiftMilestone() const { return "first_upgrade_paid_" + TaskID(); }
-bool InventoryItemUpgradeSubtask::CanPay() const {
-    return Lesson.Upgrades.IsUpgradeAvailable(_place) || !Lesson.Milestones.IsReached(GiftMilestone());
-}
-void InventoryItemUpgradeSubtask::GivePrice() {
-    if (Lesson.Upgrades.IsUpgradeAvailable(_place)) return;
-    Lesson.Milestones.Reach(GiftMilestone());
+void InventoryItemUpgradeSubtask::Provide() {
+    const std::string given = "first_upgrade_paid_" + TaskID();
+    if (Lesson.Upgrades.IsUpgradeAvailable(_place) || Lesson.Milestones.IsReached(given)) return;
+    Lesson.Milestones.Reach(given);
     for (const Ptr<IPayData>& entry : Lesson.Upgrades.GetUpgradeCost(_place)) {
         const Ptr<ResourcePayData> cost = Cast<ResourcePayData>(entry);
         const int missing = cost ? cost->GetAmount() - Lesson.Resources.GetResourceCount(cost->ResourceData()) : 0;
@@ -181,15 +184,15 @@ InventoryMergeItemsSubtask::InventoryMergeItemsSubtask(const std::string& taskId
 bool InventoryMergeItemsSubtask::HasMerged(const IMilestonesService& milestones, const std::string& taskId) {
     return milestones.IsReached("merged_in_" + taskId);
 }
-std::string InventoryMergeItemsSubtask::NextInMerge(InventoryMergeWindow& window) {
-    const std::string page = ToPage(window.CurrentCategory(), _item->Category, *window.CategorySwitcher());
-    if (!page.empty()) return page;
+InventorySubtask::Press InventoryMergeItemsSubtask::NextInMerge(InventoryMergeWindow& window) const {
+    const Press page = ToPage(window.CurrentCategory(), _item->Category, *window.CategorySwitcher());
+    if (page.IsSet()) return page;
     const InventoryMergeData& chosen = window.MergeData();
     const Ref<IInventoryItem> start = chosen.StartItem();
     if (start && start->ID() != _item->ID) {  // it takes all others back with it
-        return PressOn(window.ItemsLayout()->Mark(start), "merge_item_back");
+        return On(window.ItemsLayout()->Mark(start), "merge_item_back");
     }
-    if (!chosen.IsEmpty() && !chosen.HasEmptyItems()) return Lesson.Tutorial.applyMergeTutorialID;
+    if (!chosen.IsEmpty() && !chosen.HasEmptyItems()) return {Lesson.Tutorial.applyMergeTutorialID};
     InventoryItems items = Lesson.Inventory.GetAllItems();
     std::erase_if(items, [&](const Ref<IInventoryItem>& item) {
         return item->ID() != _item->ID || item->Rarity() != InventoryRarity{_item->Rarity};
@@ -198,7 +201,7 @@ std::string InventoryMergeItemsSubtask::NextInMerge(InventoryMergeWindow& window
     const auto next = std::ranges::find_if(items, [&](const auto& item) { return !chosen.ContainsItem(item); });
     if (next == items.end()) return {};
     const std::string name = Format("merge_item_{0}_{1}", _item->ID, chosen.SelectedItems().size());
-    return PressOn(window.ItemsLayout()->Mark(*next), name);
+    return On(window.ItemsLayout()->Mark(*next), name);
 }
 
 }  // namespace game

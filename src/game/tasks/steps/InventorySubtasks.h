@@ -63,27 +63,36 @@ public:
 protected:
     void Initialize() override { Watch().Forget(); }
 
-    // What the hand taps on in the window that lies above all others. Unless a step knows better, that is closed.
-    virtual std::string NextInInventory(InventoryWindow& window);
-    virtual std::string NextOnItem(InventoryItemWindow& window);
-    virtual std::string NextInMerge(InventoryMergeWindow& window);
-    /// The hand's name for an element. Empty for none.
-    std::string PressOn(const Ref<SceneObject>& element, const std::string& name, float darkness = 0.5f);
-    /// To another page. Empty when she is there.
-    std::string ToPage(InventoryCategory shown, InventoryCategory wanted, const InventoryCategorySwitcher& pages);
+    /// What the hand taps on. Empty: nothing.
+    struct Press {
+        std::string Name;               // the hand's
+        Ref<SceneObject> Element = {};  // that has the name only now; none: always
+        float Darkness = 0.5f;          // of all else
+        bool IsSet() const { return !Name.empty(); }
+    };
+    static Press On(const Ref<SceneObject>& element, const std::string& name, float darkness = 0.5f) {
+        return element ? Press{name, element, darkness} : Press();
+    }
+    // In the window that lies above all others. Unless a step knows better, that is closed.
+    virtual Press NextInInventory(InventoryWindow& window) const;
+    virtual Press NextOnItem(InventoryItemWindow& window) const;
+    virtual Press NextInMerge(InventoryMergeWindow& window) const;
+    /// To another page. Not set when she is there.
+    static Press ToPage(InventoryCategory shown, InventoryCategory wanted, const InventoryCategorySwitcher& pages);
     bool IsAnyWindowOpen() const;
 
     const InventoryLesson Lesson;
 
 private:
-    std::string NextPress() final;
+    void LeadOn() final;
+    Press Next() const;
     /// Every window and every thing may change what comes next, whoever moved it.
     Task<> Watch();
+    void Mark(const Press& press);
     void Unmark();
 
     bool _isWatching = false;
-    Ref<SceneObject> _marked;
-    std::string _markedAs;
+    Press _marked;
 };
 
 class InventoryWindowOpenSubtask final : public InventorySubtask {
@@ -100,8 +109,8 @@ public:
     bool CanAutoComplete() override;
 
 private:
-    std::string NextInInventory(InventoryWindow& window) override;
-    std::string NextOnItem(InventoryItemWindow& window) override;
+    Press NextInInventory(InventoryWindow& window) const override;
+    Press NextOnItem(InventoryItemWindow& window) const override;
     Ptr<InventoryItemData> _item;
 };
 
@@ -113,12 +122,9 @@ public:
     bool CanAutoComplete() override;
 
 private:
-    std::string NextInInventory(InventoryWindow& window) override;
-    std::string NextOnItem(InventoryItemWindow& window) override;
-    std::string GiftMilestone() const;
-    /// Now, or with the gift that is still to come.
-    bool CanPay() const;
-    void GivePrice();
+    void Provide() override;
+    Press NextInInventory(InventoryWindow& window) const override;
+    Press NextOnItem(InventoryItemWindow& window) const override;
     InventoryItemType _place;
 };
 
@@ -131,8 +137,8 @@ public:
     static bool HasMerged(const IMilestonesService& milestones, const std::string& taskId);
 
 private:
-    std::string NextInInventory(InventoryWindow&) override { return Lesson.Tutorial.openMergeTutorialID; }
-    std::string NextInMerge(InventoryMergeWindow& window) override;
+    Press NextInInventory(InventoryWindow&) const override { return {Lesson.Tutorial.openMergeTutorialID}; }
+    Press NextInMerge(InventoryMergeWindow& window) const override;
     Ptr<InventoryItemData> _item;
     Subscriptions _merges;
 };

@@ -30,7 +30,7 @@ void RaidMapSubtask::Initialize() {
 
 bool RaidMapSubtask::IsMapOpen() const { return _map.IsOpen(); }
 
-std::string RaidMapSubtask::NextPress() {
+std::string RaidMapSubtask::NextPress() const {
     if (IsMapOpen()) return _press;
     return _screens.CurrentState() == UIType::InGame ? _openPress : "";
 }
@@ -50,7 +50,7 @@ void RaidMapStartRaidSubtask::Initialize() {
               }));
 }
 
-std::string RaidMapStartRaidSubtask::NextPress() {
+std::string RaidMapStartRaidSubtask::NextPress() const {
     return IsMapOpen() && flow.ShownRaidId() != goal.RaidId ? _pointPress : RaidMapSubtask::NextPress();
 }
 

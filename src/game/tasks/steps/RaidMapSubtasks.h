@@ -33,7 +33,7 @@ protected:
                    RaidGoal goal, std::string press, std::string line = "");
     void Initialize() override;
     bool IsMapOpen() const;
-    std::string NextPress() override;
+    std::string NextPress() const override;
 
     IRaidMapTutorialFlowService& flow;
     RaidGoal goal;
@@ -77,7 +77,7 @@ protected:
 
 private:
     /// Who has closed the raid's panel is led back to its point.
-    std::string NextPress() override;
+    std::string NextPress() const override;
     std::string _pointPress;
 };
 

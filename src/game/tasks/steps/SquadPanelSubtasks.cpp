@@ -64,25 +64,26 @@ void SquadPanelSubtask::Dispose() {
     ForgetCard();
 }
 
-std::string SquadPanelSubtask::NextPress() {
+void SquadPanelSubtask::LeadOn() {
+    Provide();
     _panel.Clear();
     const Ref<SquadPanelUI> panel = OpenPanel();
-    if (!panel) return Lesson.OpenPanel;
-    _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
-    return NextPress(*panel);
+    if (panel) {
+        _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
+    }
+    const Press next = panel ? Next(*panel) : Press{Lesson.OpenPanel};
+    if (next.Card && next.Card != _card) Mark(next);
+    PointAt(next.Name);
 }
 
-std::string SquadPanelSubtask::PressOn(const Ref<SquadUnitCard>& card, std::string_view name) {
-    if (card == _card) return card ? std::string(name) : std::string();
+void SquadPanelSubtask::Mark(const Press& press) {
     ForgetCard();
-    if (!card) return {};
-    _card = card;
-    _pointer = card->Owner().Add<TutorialPointerTarget>();
-    _mask = card->Owner().Add<TutorialMaskTarget>();
+    _card = press.Card;
+    _pointer = _card->Owner().Add<TutorialPointerTarget>();
+    _mask = _card->Owner().Add<TutorialMaskTarget>();
     _mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
-    _pointer->ManualRegister(std::string(name), Lesson.Parts);
-    _mask->ManualRegister(std::string(name), Lesson.Parts);
-    return std::string(name);
+    _pointer->ManualRegister(press.Name, Lesson.Parts);
+    _mask->ManualRegister(press.Name, Lesson.Parts);
 }
 void SquadPanelSubtask::ForgetCard() {
     _card = {};
@@ -96,8 +97,8 @@ void SquadPanelSubtask::ForgetCard() {
 bool SquadUnitCardSelectSubtask::CanAutoComplete() {
     return UnitInFull() || !HasAny(Lesson.Squad, IsAtHome) || !Lesson.Squad.IsFreeUnitSelectors();
 }
-std::string SquadUnitCardSelectSubtask::NextPress(SquadPanelUI& panel) {
-    return PressOn(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+SquadPanelSubtask::Press SquadUnitCardSelectSubtask::Next(const SquadPanelUI& panel) const {
+    return On(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
 }
 
 bool SquadUnitCardEquipSubtask::CanAutoComplete() {
@@ -109,16 +110,16 @@ void SquadUnitCardEquipSubtask::Initialize() {
                   if (selector.IsEquipped && !IsComplete()) Complete();
               }));
 }
-std::string SquadUnitCardEquipSubtask::NextPress(SquadPanelUI& panel) {
-    if (const UnitCardData* unit = UnitInFull()) return IsAtHome(*unit) ? _equip : CloseUnitPress;
-    return PressOn(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+SquadPanelSubtask::Press SquadUnitCardEquipSubtask::Next(const SquadPanelUI& panel) const {
+    if (const UnitCardData* unit = UnitInFull()) return {IsAtHome(*unit) ? _equip : CloseUnitPress};
+    return On(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
 }
 
 bool SquadUpgradeUnitCardSelectSubtask::CanAutoComplete() {
     return UnitInFull() || !HasAny(Lesson.Squad, IsUpgradeable);
 }
-std::string SquadUpgradeUnitCardSelectSubtask::NextPress(SquadPanelUI& panel) {
-    return PressOn(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
+SquadPanelSubtask::Press SquadUpgradeUnitCardSelectSubtask::Next(const SquadPanelUI& panel) const {
+    return On(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
 }
 
 void SquadUnitGrantUpgradeOrbsSubtask::Grant(const SquadLesson& lesson) {
@@ -141,23 +142,26 @@ void SquadUnitCardUpgradeSubtask::Initialize() {
     _levelsBefore = SumOfLevels();
     SquadPanelSubtask::Initialize();
 }
-std::string SquadUnitCardUpgradeSubtask::NextPress(SquadPanelUI& panel) {
+SquadPanelSubtask::Press SquadUnitCardUpgradeSubtask::Next(const SquadPanelUI& panel) const {
     const UnitCardData* unit = UnitInFull();
     if (!unit) {
-        return PressOn(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
+        return On(panel.SquadCardsController()->GetFirstActiveEquippedUpgradeableCard(), FirstUpgradeablePress);
     }
-    if (!IsUpgradeable(*unit)) return CloseUnitPress;
+    return {IsUpgradeable(*unit) ? UpgradePress : CloseUnitPress};
+}
+void SquadUnitCardUpgradeSubtask::Provide() {
+    const UnitCardData* unit = UnitInFull();
+    if (!unit || !IsUpgradeable(*unit)) return;
     SquadUnitGrantUpgradeOrbsSubtask::Grant(Lesson);  // she may have chosen another one since
     for (ITutorialPart* part : Lesson.Parts.Get(UpgradePress)) {
         if (auto* mask = dynamic_cast<TutorialMaskTarget*>(part))
             mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
     }
-    return UpgradePress;
 }
 
-std::string SquadPanelCloseSubtask::NextPress(SquadPanelUI&) {
+SquadPanelSubtask::Press SquadPanelCloseSubtask::Next(const SquadPanelUI&) const {
     if (_close.empty()) return {};
-    return UnitInFull() ? CloseUnitPress : _close;
+    return {UnitInFull() ? CloseUnitPress : _close};
 }
 
 }  // namespace game

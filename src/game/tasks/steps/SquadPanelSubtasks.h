@@ -35,10 +35,15 @@ public:
 
 protected:
     void Initialize() override;
-    /// What the hand taps on while the panel is open. Empty: nothing.
-    virtual std::string NextPress(SquadPanelUI& panel) = 0;
-    /// The hand's name for that card. Empty for none.
-    std::string PressOn(const Ref<SquadUnitCard>& card, std::string_view name);
+    void LeadOn() final;
+    /// What the hand taps on. Empty: nothing.
+    struct Press {
+        std::string Name;              // the hand's
+        Ref<SquadUnitCard> Card = {};  // that has the name only now; none: always
+    };
+    static Press On(const Ref<SquadUnitCard>& card, const char* name) { return card ? Press{name, card} : Press(); }
+    /// While the panel is open.
+    virtual Press Next(const SquadPanelUI& panel) const = 0;
     /// None while it is closed.
     Ref<SquadPanelUI> OpenPanel() const;
     /// What the player has of the unit that is shown in full. Null while none is.
@@ -47,7 +52,7 @@ protected:
     const SquadLesson Lesson;
 
 private:
-    std::string NextPress() final;
+    void Mark(const Press& press);
     void ForgetCard();
 
     Subscriptions _panel;
@@ -64,7 +69,7 @@ public:
     bool CanAutoComplete() override { return static_cast<bool>(OpenPanel()); }
 
 private:
-    std::string NextPress(SquadPanelUI&) override { return {}; }
+    Press Next(const SquadPanelUI&) const override { return {}; }
 };
 
 /// Choose one of the own units that stays at home. Done as well when there is none.
@@ -74,7 +79,7 @@ public:
     bool CanAutoComplete() override;
 
 private:
-    std::string NextPress(SquadPanelUI& panel) override;
+    Press Next(const SquadPanelUI& panel) const override;
 };
 
 /// Take a unit along.
@@ -86,7 +91,7 @@ public:
 
 private:
     void Initialize() override;
-    std::string NextPress(SquadPanelUI& panel) override;
+    Press Next(const SquadPanelUI& panel) const override;
     std::string _equip;
 };
 
@@ -97,7 +102,7 @@ public:
     bool CanAutoComplete() override;
 
 private:
-    std::string NextPress(SquadPanelUI& panel) override;
+    Press Next(const SquadPanelUI& panel) const override;
 };
 
 /// Makes sure that the upgrade of the unit that is shown can be paid.
@@ -121,8 +126,9 @@ public:
 
 private:
     void Initialize() override;
+    void Provide() override;
     int SumOfLevels() const;
-    std::string NextPress(SquadPanelUI& panel) override;
+    Press Next(const SquadPanelUI& panel) const override;
     std::optional<int> _levelsBefore;  // none before it begins
 };
 
@@ -134,7 +140,7 @@ public:
     bool CanAutoComplete() override { return !OpenPanel(); }
 
 private:
-    std::string NextPress(SquadPanelUI&) override;
+    Press Next(const SquadPanelUI&) const override;
     std::string _close;
 };
 

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// While anybody holds it, nothing is built or upgraded in the scene; what is ready can be claimed. Each Lock needs its
-/// Unlock.
+/// While anybody holds it, nothing is built or upgraded in the scene, and what is ready claims itself. Each Lock needs
+/// its Unlock.
 class IBuildInteractionLock {
 public:
     virtual ~IBuildInteractionLock() = default;

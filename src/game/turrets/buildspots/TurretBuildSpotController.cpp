@@ -84,7 +84,10 @@ void TurretBuildSpotController::SetState(TurretBuildSpotState state) {
 void TurretBuildSpotController::OnEnable() {
     _subscriptions.Add(_trigger->OnEnter, Bind<&TurretBuildSpotController::Refresh>(this));
     _subscriptions.Add(_trigger->OnExit, Bind<&TurretBuildSpotController::Refresh>(this));
-    _subscriptions.Add(_services.Lock->OnLockChanged, Bind(this, [this](bool) { RefreshTrigger(); }));
+    _subscriptions.Add(_services.Lock->OnLockChanged, Bind(this, [this](bool) {
+                           ClaimInFights();
+                           RefreshTrigger();
+                       }));
     _subscriptions.Hear<ResourceValueUpdatedMessage>(
         *_services.Messages, Bind(this, [this](const ResourceValueUpdatedMessage&) { _isPriceStale = true; }));
     _subscriptions.Hear<OnUpgradeClaimed>(*_services.Messages,
@@ -161,12 +164,16 @@ int TurretBuildSpotController::StartingLevelOf(int optionIndex) const {
 Task<> TurretBuildSpotController::BuildAsync() {
     std::vector<int> startingLevels;
     for (size_t i = 0; i < _config->Options.size(); ++i) startingLevels.push_back(StartingLevelOf(static_cast<int>(i)));
-    const int option =
-        co_await ChooseAsync(New<BuildSpotContext>(_config->Options, startingLevels), PreviewMode::Building);
-    if (!_config->GetOption(option) || !TryPay(_config->BuildCondition)) {
+    int option = 0;
+    if (_config->Options.size() > 1) {
+        option = co_await ChooseAsync(New<BuildSpotContext>(_config->Options, startingLevels), PreviewMode::Building);
+    }
+    const Ptr<BaseTurretData> turret = _config->GetOption(option);
+    if (!turret || !TryPay(_config->BuildCondition)) {
         _turretHandler->ClearPreview();
         co_return Refresh();
     }
+    if (!_turretHandler->HasPreview()) _turretHandler->SpawnPreview(*turret, PreviewMode::Building);
     TurretBuildSpotInfo& spot = Info();
     spot.SelectedOptionIndex = option;
     spot.UpgradeLevel = startingLevels[static_cast<size_t>(option)];
@@ -260,9 +267,17 @@ void TurretBuildSpotController::HandleTimerCompleted() {
     SetState(isNew ? TurretBuildSpotState::BuildReady : TurretBuildSpotState::UpgradeReady);
     OnClaimReady();
     Refresh();
+    ClaimInFights();
 }
 
 // ---- Claiming
+
+// It would stand idle until she has a hand free.
+void TurretBuildSpotController::ClaimInFights() {
+    if (!_services.Lock->IsLocked()) return;
+    ClaimBuild();
+    ClaimUpgrade();
+}
 
 void TurretBuildSpotController::ClaimBuild() {
     if (CurrentState() != TurretBuildSpotState::BuildReady) return;
@@ -373,17 +388,14 @@ void TurretBuildSpotController::RefreshPlate() {
     const LevelCost* price = NextPurchase(*_config, Info());
     const bool isAway = _isChoosing || _isClaiming || _services.Lock->IsLocked() || _trigger->IsInside();
     if (isAway || !price || price->Resources.empty()) return _services.Plates->Hide(_spotId);
-    // What she still needs, as the panel says it.
-    const auto missingOf = [this](const ResourceCapacity& part) {
-        return part.Capacity - _services.Resources->GetResourceCount(part.Data);
-    };
-    const auto missing = std::ranges::find_if(price->Resources, [&](const auto& part) { return missingOf(part) > 0; });
+    const auto missing = std::ranges::find_if(
+        price->Resources, [this](const auto& part) { return !_services.Resources->IsResourceEnough(part); });
     const bool isEnough = missing == price->Resources.end();
     const ResourceCapacity& shown = isEnough ? price->Resources.front() : *missing;
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
-    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor,
-                                        isEnough ? shown.Capacity : missingOf(shown), shown.Data->Icon, isEnough);
+    _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor, shown.Capacity,
+                                        shown.Data->Icon, isEnough);
 }
 
 }  // namespace game

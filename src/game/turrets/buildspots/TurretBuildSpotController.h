@@ -21,8 +21,8 @@ struct OnUpgradeClaimed;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;
 
-/// A marked place for a turret. The player chooses and pays one, has it built, and claims it; from then on she has it
-/// improved in the same way.
+/// A marked place for a turret. The player chooses one where there are several, pays it, has it built, and claims it;
+/// from then on she has it improved in the same way.
 ///
 ///     Idle -> Building -> BuildReady -> Built -> Upgrading -> UpgradeReady -> Built ...
 ///
@@ -96,6 +96,7 @@ private:
     void HandleTimerCompleted();
 
     // Claiming
+    void ClaimInFights();
     void BeginClaim(const Delegate<void()>& onDone);
     void FinishBuild();
     void FinishUpgrade();

@@ -1,6 +1,7 @@
 #include "game/ui/inventory/InventoryCharacterPreview.h"
 
 #include "engine/drawing/RenderTexture.h"
+#include "game/entities/character/views/CharacterAnimatorInfo.h"
 #include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
 #include "game/entities/weapons/WeaponData.h"
@@ -28,8 +29,8 @@ void InventoryCharacterPreview::OnEnable() {
     if (!_standing) Build();
     _character->SetLocalEulerAngles(_initialRotation);
     _standing->SetActive(true);
-    HangGun();
-    _subscriptions.Add(_equipService->OnWeaponChanged, Bind<&InventoryCharacterPreview::HangGun>(this));
+    HoldGun();
+    _subscriptions.Add(_equipService->OnWeaponChanged, Bind<&InventoryCharacterPreview::HoldGun>(this));
     using Items = InventoryEvents::Items;
     _subscriptions.Hear<Items::OnEquipped>(Bind<&InventoryCharacterPreview::Start>(this));
     _subscriptions.Hear<Items::OnUnequipped>(Bind(this, [this](const Items::OnUnequipped& event) {
@@ -53,15 +54,20 @@ void InventoryCharacterPreview::Build() {
     _previewImage->SetTexture(picture);
 }
 
-void InventoryCharacterPreview::HangGun() {
+void InventoryCharacterPreview::HoldGun() {
     if (_gun) Destroy(_gun);
     _gun = nullptr;
-    const Ptr<WeaponData> gun = _equipService->GetEquippedWeapon();
-    if (!gun || !gun->SetupData) return;
     const Ref<CharacterVisual> look = _standing->GetBelow<CharacterVisual>();
     if (!look) return;  // the game is being closed
-    const Ref<Transform> place = gun->IsTwoHanded() ? look->TwoHandWeaponHoldPoint : look->OneHandWeaponHolder;
-    _gun = Ref(Instantiate(*gun->SetupData, {.Parent = Ref(place->Owner())})->Owner());
+    const Ptr<WeaponData> gun = _equipService->GetEquippedWeapon();
+    const bool isArmed = gun && gun->SetupData;
+    constexpr int Arms = CharacterAnimatorInfo::Layers::Attack;
+    const Ref<Animator> body = _standing->GetBelow<Animator>();
+    body->SetLayerWeight(Arms, isArmed ? 1 : 0);
+    if (!isArmed) return;
+    body->SetTrigger(CharacterAnimatorInfo::Keys::RangeAttackEnter);
+    const Ref<Transform> hand = gun->IsTwoHanded() ? look->RangeBigWeaponHoldPoint : look->RangeSmallWeaponHoldPoint;
+    _gun = Ref(Instantiate(*gun->SetupData, {.Parent = Ref(hand->Owner())})->Owner());
 }
 
 void InventoryCharacterPreview::OnDrag(const PointerEvent& event) {

@@ -26,7 +26,7 @@ private:
     /// She has something else on.
     void Start();
     /// All else is on her figure already.
-    void HangGun();
+    void HoldGun();
 
     Ptr<SceneObject> _stage;  // with a camera, and her in an object "Figure"
     Ref<RawImage> _previewImage;

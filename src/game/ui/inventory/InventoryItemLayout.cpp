@@ -18,7 +18,7 @@ DEFINE_REFLECTION(InventoryItemStatsLayout, NoBase, _mainStats, _mainStatTemplat
                   _bonusTemplate)
 DEFINE_REFLECTION(InventoryItemEquipButtonsLayout, NoBase, _equipButton, _unequipButton)
 DEFINE_REFLECTION(InventoryItemUpgradeLayout, NoBase, _levelText, _upgrades, _upgradeButton, _maxUpgradeButton, _price,
-                  _priceTemplate, _activeColor, _inactiveColor)
+                  _maxPrice, _priceTemplate, _activeColor, _inactiveColor)
 DEFINE_REFLECTION(InventoryItemBonusView, NoBase, _icon, _nameText, _valueText, _rarityMark, _lock, _content)
 REGISTER_TYPE(InventoryItemInfoLayout);
 REGISTER_TYPE(InventoryItemStatsLayout);
@@ -39,7 +39,7 @@ void InventoryItemInfoLayout::Redraw(const Ref<IInventoryItem>& item, bool isApp
     type(_nameText, item->Data().ShownName());
     type(_infoText, item->Data().ShownInfo());
     if (!look) return;
-    type(_rarityText, rarity.Level > 0 ? Format("{0} +{1}", look->ShownName(), rarity.Level) : look->ShownName());
+    type(_rarityText, look->ShownName(rarity.Level));
     for (const Ref<Graphic>& graphic : _rarityColored) graphic->SetColor(look->Color);
 }
 
@@ -67,6 +67,25 @@ void InventoryItemStatsLayout::Redraw(const Ref<IInventoryItem>& item, bool isAp
     if (!isAppearing) return;
     DrawConstantStats(*item);
     DrawBonuses(*item);
+    BringIn();
+}
+
+void InventoryItemStatsLayout::BringIn() {
+    for (const Tween& former : std::exchange(_arrivals, {})) former.Kill();
+    float delay = 0;
+    const auto bring = [&](SceneObject& row) {
+        if (!row.IsActiveSelf()) return;
+        constexpr float Seconds = 0.15f, DelayPerRow = 0.05f;
+        row.Transform().SetLocalScale({1, 0, 1});
+        delay += DelayPerRow;
+        _arrivals.push_back(Tween::Scale(row.Transform(), 1, Seconds).SetDelay(delay).SetUnscaled());
+    };
+    for (const auto& row : _mainRows) {
+        bring(row->Owner());
+        row->CountUp(delay);
+    }
+    for (const auto& row : _constantRows) bring(row->Owner());
+    for (const auto& row : _bonusRows) bring(row->Owner());
 }
 
 void InventoryItemStatsLayout::DrawMainStats(const IInventoryItem& item, bool isAppearing) {
@@ -166,14 +185,14 @@ void InventoryItemUpgradeLayout::Redraw(const Ref<IInventoryItem>& item, bool) {
     _upgrades->SetActive(isOpen);
     if (!isOpen) return;
     const Color color = upgrades.IsUpgradeAvailable(type) ? _activeColor : _inactiveColor;
-    _upgradeButton->Owner().Get<Graphic>()->SetColor(color);
-    ShowPrice();
+    for (const auto& button : {_upgradeButton, _maxUpgradeButton}) button->Owner().Get<Graphic>()->SetColor(color);
+    ShowPrice(_price, upgrades.GetUpgradeCost(type));
+    ShowPrice(_maxPrice, upgrades.GetMaxUpgradeCost(item));
 }
 
-void InventoryItemUpgradeLayout::ShowPrice() {
-    DestroyChildren(*_price);
-    _services->Prices.CreatePrefabs({Ref<IPaymentPrefab>(_priceTemplate)},
-                                    _services->Upgrades.GetUpgradeCost(_item->Data().Type), _price);
+void InventoryItemUpgradeLayout::ShowPrice(const Ref<SceneObject>& place, const PayList& price) {
+    DestroyChildren(*place);
+    _services->Prices.CreatePrefabs({Ref<IPaymentPrefab>(_priceTemplate)}, price, place);
 }
 
 void InventoryItemUpgradeLayout::Press(const Ref<BaseButton>& button, const Deed& deed) {

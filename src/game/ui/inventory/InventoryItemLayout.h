@@ -53,6 +53,8 @@ private:
     void DrawMainStats(const IInventoryItem& item, bool isAppearing);
     void DrawConstantStats(const IInventoryItem& item);
     void DrawBonuses(const IInventoryItem& item);
+    /// One row after the other.
+    void BringIn();
 
     Ref<SceneObject> _mainStats;
     Ptr<UpgradeStatDeltaRow> _mainStatTemplate;
@@ -64,6 +66,7 @@ private:
     std::vector<Ref<UpgradeStatDeltaRow>> _mainRows;
     std::vector<Ref<InventoryItemBonusView>> _constantRows;
     std::vector<Ref<InventoryItemBonusView>> _bonusRows;
+    std::vector<Tween> _arrivals;
     DECLARE_REFLECTION(InventoryItemStatsLayout)
 };
 
@@ -104,7 +107,7 @@ public:
 private:
     using Deed = Delegate<void(const Ref<IInventoryItem>&)>;
     void Press(const Ref<BaseButton>& button, const Deed& deed);
-    void ShowPrice();
+    void ShowPrice(const Ref<SceneObject>& place, const PayList& price);
     /// And asks offers for it. They call `retry` if she takes one.
     void TellWhatIsMissing(Callback retry);
 
@@ -112,7 +115,8 @@ private:
     Ref<SceneObject> _upgrades;  // all that only concerns a place that can still be improved
     Ref<BaseButton> _upgradeButton;
     Ref<BaseButton> _maxUpgradeButton;
-    Ref<SceneObject> _price;
+    Ref<SceneObject> _price;     // of one step
+    Ref<SceneObject> _maxPrice;  // of all
     Ptr<ResourcePaymentPrefab> _priceTemplate;
     Color _activeColor = Color::White;  // of the button, while she can pay
     Color _inactiveColor = Color::White;

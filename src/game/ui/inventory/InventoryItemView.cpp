@@ -13,7 +13,10 @@ REGISTER_TYPE(InventoryItemView);
 RectTransform& InventoryItemView::Rect() const { return *RectOf(*this); }
 
 void InventoryItemView::OnWake() {
-    _selectButton->Subscribe(Bind(this, [this] { OnSelected(Ref(_item)); }));
+    _selectButton->Subscribe(Bind(this, [this] {
+        const Ref<IInventoryItem> item = _item;  // the page may be drawn anew meanwhile, and this show another
+        OnSelected(item);
+    }));
 }
 
 InventoryItemView& InventoryItemView::SetItem(const Ref<IInventoryItem>& item) {

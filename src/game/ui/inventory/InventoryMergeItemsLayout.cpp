@@ -31,6 +31,7 @@ void InventoryMergeItemsLayout::Redraw(const InventoryMergeData& mergeData) {
 
 void InventoryMergeItemsLayout::Draw(const InventoryMergeData& mergeData, bool playFade) {
     _isMerging = !mergeData.IsEmpty();
+    _isInviting = !_isMerging || _merges->IsMergePossible(mergeData.StartItem());
     // Equal things fit alike, and there may be hundreds.
     std::map<std::tuple<const InventoryItemData*, InventoryRarityType, int>, bool> known;
     const auto fits = [&](const Ref<IInventoryItem>& item) {
@@ -66,7 +67,7 @@ void InventoryMergeItemsLayout::UpdateView(InventoryItemView& view, size_t index
         .SetLocked(!isChosen && !isFitting)
         .SetSelectButton(isChosen || isFitting || !_isMerging)
         .SetEquipped(_inventory->IsItemEquipped(view.Item()))
-        .SetMarker(isFitting ? InventoryMarkerType::Warning : InventoryMarkerType::None);
+        .SetMarker(isFitting && _isInviting ? InventoryMarkerType::Warning : InventoryMarkerType::None);
 }
 
 }  // namespace game

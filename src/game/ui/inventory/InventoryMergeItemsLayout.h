@@ -46,6 +46,7 @@ private:
     InventorySortType _sortType = InventorySortType::ByQuality;
     std::vector<Entry> _entries;  // of the things of the page
     bool _isMerging = false;      // something is chosen
+    bool _isInviting = false;     // all that a merge needs is there
     InventoryItems _priorityItems;
 };
 

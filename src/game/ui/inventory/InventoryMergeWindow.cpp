@@ -16,14 +16,16 @@
 #include "game/ui/inventory/InventoryTabs.h"
 #include "game/ui/panels/UpgradeStatDeltaRow.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/animation/SimpleAnimationHelper.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
 
 DEFINE_REFLECTION(InventoryMergeSlotView, NoBase, _itemViewParent, _backgroundGlow)
-DEFINE_REFLECTION(InventoryMergeWindow, NoBase, _content, _closeButton, _mergeButton, _autoMergeButton,
-                  _categorySwitcher, _sortingSwitcher, _itemsLayout, _itemMoveAnimator, _resultSlotView, _slotViews,
-                  _tipText, _itemName, _stats, _statTemplate, _bonus, _partSound, _completeSound, _currentSortType)
+DEFINE_REFLECTION(InventoryMergeWindow, NoBase, _content, _closeButton, _mergeButton, _mergePulse, _partsText,
+                  _autoMergeButton, _categorySwitcher, _sortingSwitcher, _itemsLayout, _itemMoveAnimator,
+                  _resultSlotView, _slotViews, _tipText, _itemName, _stats, _statTemplate, _bonus, _partSound,
+                  _completeSound, _currentSortType)
 REGISTER_TYPE(InventoryMergeSlotView);
 REGISTER_TYPE(InventoryMergeWindow);
 
@@ -194,10 +196,23 @@ void InventoryMergeWindow::Redraw() {
     RedrawSlots();
     RedrawStats();
     RedrawTip();
-    _mergeButton->Owner().SetActive(!_mergeData.IsEmpty());
-    _mergeButton->SetInteractable(!_mergeData.HasEmptyItems());
-    _autoMergeButton->Owner().SetActive(_mergeData.IsEmpty());
+    RedrawButtons();
     OnChanged();
+}
+
+void InventoryMergeWindow::RedrawButtons() {
+    const size_t needed = _mergeData.Items.size();
+    const bool isReady = needed > 0 && !_mergeData.HasEmptyItems();
+    _autoMergeButton->Owner().SetActive(_mergeData.IsEmpty());
+    _mergeButton->Owner().SetActive(!_mergeData.IsEmpty());
+    _mergeButton->SetInteractable(isReady);
+    _partsText->SetText(Format("{0}/{1}", _mergeData.SelectedItems().size(), needed));
+    if (isReady) {
+        _mergePulse->PlayAnimation();
+    } else {
+        _mergePulse->StopAnimation();
+        _mergePulse->Owner().Transform().SetLocalScale(Vector3::One);
+    }
 }
 
 const InventoryMergePartData& InventoryMergeWindow::PartAt(size_t index) const {
@@ -281,12 +296,13 @@ void InventoryMergeWindow::RedrawTip() {
     }
     if (!_mergeData.HasEmptyItems()) return _tipText->SetText(Localization::Text("merge.complete", "All there"));
     const IInventoryItem& start = *_mergeData.StartItem();
-    const InventoryRarityData* rarity = _services->Catalogue.GetRarityData(start.Rarity().Type);
     const auto next = static_cast<size_t>(std::ranges::find(_mergeData.Items, nullptr) - _mergeData.Items.begin());
-    const InventorySlotData* place = PlaceOfAny(PartAt(next));
+    const InventoryMergePartData& part = PartAt(next);
+    const InventoryRarityData* rarity = _services->Catalogue.GetRarityData(part.Rarity.Type);
+    const InventorySlotData* place = PlaceOfAny(part);
     _tipText->SetText(Localization::Text("merge.items", "{0} more: <color=#{1}>{2}</color> {3}",
                                          _mergeData.EmptyItemsCount(), rarity ? rarity->Color.HexRgb() : "FFFFFF",
-                                         rarity ? rarity->ShownName() : "",
+                                         rarity ? rarity->ShownName(part.Rarity.Level) : "",
                                          place ? place->ShownName() : start.Data().ShownName()));
 }
 

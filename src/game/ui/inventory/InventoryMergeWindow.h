@@ -15,6 +15,7 @@ class InventoryItemMoveAnimator;
 class InventoryItemView;
 class InventoryMergeItemsLayout;
 class InventorySortingSwitcher;
+class SimpleAnimationLoopHelper;
 class UpgradeStatDeltaRow;
 struct InventorySlotData;
 
@@ -88,6 +89,7 @@ private:
     void Clear();
 
     void Redraw();
+    void RedrawButtons();
     void RedrawSlots();
     void RedrawStats();
     void RedrawBonus();
@@ -100,6 +102,8 @@ private:
     Ref<SceneObject> _content;
     Ref<BaseButton> _closeButton;
     Ref<BaseButton> _mergeButton;
+    Ref<SimpleAnimationLoopHelper> _mergePulse;  // around the button, while all parts are there
+    Ref<Label> _partsText;                       // "2/3"
     Ref<BaseButton> _autoMergeButton;
     Ref<InventoryCategorySwitcher> _categorySwitcher;
     Ref<InventorySortingSwitcher> _sortingSwitcher;

@@ -4,7 +4,6 @@
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
-#include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -12,14 +11,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(InventoryOptionIndicator, NoBase, _options, _category, _dot, _button)
+DEFINE_REFLECTION(InventoryOptionIndicator, NoBase, _options, _category, _dot, _button, _price, _priceTemplate)
 REGISTER_TYPE(InventoryOptionIndicator);
-
-void InventoryOptionIndicator::SetCategory(InventoryCategory category) {
-    _category = category;
-    ForgetAll();
-}
-void InventoryOptionIndicator::ForgetAll() { _known.clear(); }
 
 void InventoryOptionIndicator::OnEnable() {
     ForgetAll();
@@ -48,6 +41,13 @@ void InventoryOptionIndicator::OnUpdate() {
     }
     if (_dot) isAvailable ? _dot->Show() : _dot->Hide();
     if (_button) _button->SetInteractable(isAvailable);
+    if (_price) ShowPrice();
+}
+
+void InventoryOptionIndicator::ShowPrice() {
+    DestroyChildren(*_price);
+    _services->Prices.CreatePrefabs({Ref<IPaymentPrefab>(_priceTemplate)},
+                                    _services->Upgrades.GetAutoUpgradeCost(_category), _price);
 }
 
 bool InventoryOptionIndicator::IsAvailable(InventoryOption option) const {
@@ -62,15 +62,9 @@ bool InventoryOptionIndicator::IsAvailable(InventoryOption option) const {
         case InventoryOption::AutoMerge:
             return _services->Merges.HasItemsForAutoMerge();
         case InventoryOption::AutoUpgrade:
-            break;
+            return _services->Upgrades.IsAutoUpgradeAvailable(_category);
     }
-    return std::ranges::any_of(_services->Catalogue.Items().SlotsData, [&](const InventorySlotData& slot) {
-        const bool isMeant = _category == InventoryCategory::All
-                                 ? _services->Inventory.IsCategoryUnlocked(slot.Category)
-                                 : slot.Category == _category;
-        return isMeant && _services->Inventory.GetEquippedItem(slot.ItemType) &&
-               _services->Upgrades.IsUpgradeAvailable(slot.ItemType);
-    });
+    return false;
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/economy/payment/IPaymentPrefabCreatorService.h"
 #include "game/inventory/InventoryTypes.h"
 
 namespace game {
@@ -7,7 +8,6 @@ namespace game {
 class IInventoryMergeService;
 class IInventoryService;
 class IInventoryUpgradesService;
-class InventoryCatalogue;
 class RedDot;
 
 /// What she could do with her equipment.
@@ -20,21 +20,18 @@ enum class InventoryOption {
 };
 REFLECT_ENUM(InventoryOption, New, AutoEquip, AutoUpgrade, Merge, AutoMerge);
 
-/// Tells whether she can do any of some things: by a dot, and by a button that can be pressed only then. Looks once a
-/// frame at most, however much has changed.
+/// Tells whether she can do any of some things: by a dot, and by a button that can be pressed only then, with what all
+/// upgrades together cost now. Looks once a frame at most, however much has changed.
 class InventoryOptionIndicator final : public Component {
 public:
     struct Services : Dependencies {
         IInventoryService& Inventory;
         IInventoryUpgradesService& Upgrades;
         IInventoryMergeService& Merges;
-        InventoryCatalogue& Catalogue;
+        IPaymentPrefabCreatorService& Prices;
         IMessagingService& Messages;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }
-
-    /// New things and places of this page alone; All: of every page that is open to her.
-    void SetCategory(InventoryCategory category);
 
     void OnEnable() override;
     void OnUpdate() override;
@@ -44,12 +41,15 @@ public:
 
 private:
     bool IsAvailable(InventoryOption option) const;
-    void ForgetAll();
+    void ForgetAll() { _known.clear(); }
+    void ShowPrice();
 
     std::vector<InventoryOption> _options;
-    InventoryCategory _category = InventoryCategory::All;
+    InventoryCategory _category = InventoryCategory::All;  // whose new things and places count
     Optional<RedDot> _dot;
     Optional<BaseButton> _button;
+    Optional<SceneObject> _price;
+    Ptr<ResourcePaymentPrefab> _priceTemplate;
 
     std::optional<Services> _services;
     std::map<InventoryOption, bool> _known;  // what is missing is looked up anew

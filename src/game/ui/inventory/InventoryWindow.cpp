@@ -8,7 +8,6 @@
 #include "game/ui/inventory/InventoryItemMoveAnimator.h"
 #include "game/ui/inventory/InventoryItemView.h"
 #include "game/ui/inventory/InventoryItemsLayout.h"
-#include "game/ui/inventory/InventoryOptionIndicator.h"
 #include "game/ui/inventory/InventorySlotsLayout.h"
 #include "game/ui/inventory/InventoryTabs.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -17,9 +16,9 @@
 namespace game {
 
 DEFINE_REFLECTION(InventoryWindow, NoBase, _content, _closeButton, _autoEquipButton, _autoUpgradeButton, _mergeButton,
-                  _autoUpgradeIndicator, _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout,
-                  _sideSlotsLayout, _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound,
-                  _currentCategory, _currentSortType)
+                  _categorySwitcher, _sortingSwitcher, _itemsLayout, _emptyText, _slotsLayout, _sideSlotsLayout,
+                  _itemMoveAnimator, _openSound, _takeSound, _landSound, _takeOffSound, _improveSound, _currentCategory,
+                  _currentSortType)
 REGISTER_TYPE(InventoryWindow);
 
 namespace {
@@ -38,7 +37,7 @@ InventoryCategory OtherPage(InventoryCategory category) {
 void InventoryWindow::OnWake() {
     _closeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnInventoryWindowClose{}); }));
     _autoEquipButton->Subscribe(Bind(this, [this] { _services->Inventory.AutoEquip(); }));
-    _autoUpgradeButton->Subscribe(Bind(this, [this] { _services->Upgrades.AutoUpgrade(_currentCategory); }));
+    _autoUpgradeButton->Subscribe(Bind(this, [this] { _services->Upgrades.AutoUpgrade(InventoryCategory::All); }));
     _mergeButton->Subscribe(Bind([] { Raise(InventoryEvents::Windows::OnMergeWindowOpen{}); }));
 }
 
@@ -112,7 +111,6 @@ void InventoryWindow::OpenPage(InventoryCategory category) {
     FinishChange();
     const bool isAnother = std::exchange(_currentCategory, category) != category;
     _categorySwitcher->SelectTab(category);
-    _autoUpgradeIndicator->SetCategory(category);
     if (isAnother) {
         _slotsLayout->Owner().SetActive(false);
         SetActiveWithAnimation(_slotsLayout);
@@ -158,18 +156,18 @@ void InventoryWindow::RedrawAll() {
 // What she puts on and takes off
 
 void InventoryWindow::PutOn(const Items::OnEquipRequest& request) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     _change = Bind(this, [request] { Raise(Items::OnEquipped{request.Item, request.IsSwapped}); });
     Exchange({request.Item});
 }
 
 void InventoryWindow::PutOnGroup(const Items::OnEquipGroup& group) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     Exchange(group.Items);
 }
 
 void InventoryWindow::TakeOff(const Items::OnUnequipRequest& request) {
-    if (_replaced.empty()) FinishChange();
+    BeginChange();
     if (!_services->Inventory.GetItem(request.Item->UniqueID())) return;  // thrown away: the inventory tells it itself
     if (request.IsSwapped) {
         _replaced.push_back(request.Item);
@@ -233,6 +231,9 @@ void InventoryWindow::FlyHome(const Ref<IInventoryItem>& item, const Ref<Invento
                                Bind(this, land));
 }
 
+void InventoryWindow::BeginChange() {
+    if (_replaced.empty()) FinishChange();
+}
 void InventoryWindow::FinishChange() {
     _itemMoveAnimator->Complete();
     TellChange();

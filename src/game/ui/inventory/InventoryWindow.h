@@ -10,7 +10,6 @@ class InventoryCategorySwitcher;
 class InventoryItemMoveAnimator;
 class InventoryItemSlotView;
 class InventoryItemsLayout;
-class InventoryOptionIndicator;
 class InventorySlotsLayout;
 class InventorySortingSwitcher;
 
@@ -63,6 +62,8 @@ private:
     void Exchange(const InventoryItems& items);
     void FlyIn(const Ref<IInventoryItem>& item, const Ref<InventoryItemSlotView>& slot, Vector3 from, float delay);
     void FlyHome(const Ref<IInventoryItem>& item, const Ref<InventoryItemSlotView>& slot);
+    /// What was under way before lands, unless this is its other half: for a swap, the old things are taken off first.
+    void BeginChange();
     /// Everything lands.
     void FinishChange();
     void TellChange();
@@ -75,7 +76,6 @@ private:
     Ref<BaseButton> _autoEquipButton;
     Ref<BaseButton> _autoUpgradeButton;
     Ref<BaseButton> _mergeButton;
-    Ref<InventoryOptionIndicator> _autoUpgradeIndicator;
     Ref<InventoryCategorySwitcher> _categorySwitcher;
     Ref<InventorySortingSwitcher> _sortingSwitcher;
     Ref<InventoryItemsLayout> _itemsLayout;

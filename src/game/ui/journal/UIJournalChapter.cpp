@@ -7,6 +7,7 @@
 #include "game/story/journal/IPlotJournalService.h"
 #include "game/story/journal/PlotJournalOpenHandler.h"
 #include "game/ui/journal/UIStageText.h"
+#include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
@@ -45,7 +46,7 @@ void UIJournalChapter::Refresh() {
     const bool isCompleted = journal.IsChapterCompleted(*_chapter);
     SetLook(isCompleted ? Look::Completed : journal.IsChapterActive(*_chapter) ? Look::Active : Look::Closed);
     const bool isDue = HasUnclaimedReward();
-    _claimRewardButton->Owner().SetActive(isDue);
+    isDue ? SetActiveWithAnimation(_claimRewardButton) : SetInactiveWithAnimation(_claimRewardButton);
     _redDotIndicator->SetActive(isDue);
     _claimedEffect->SetActive(isCompleted && !isDue);
 }

@@ -160,7 +160,8 @@ private:
     Routine Type() {
         const std::vector<MarkupPart> letters = SplitMarkup(*_whole);
         _text->SetText("");
-        const float each = _timeType == TypeTime::FullTime ? _time / static_cast<float>(letters.size()) : _time;
+        const auto count = std::ranges::count(letters, false, &MarkupPart::IsTag);
+        const float each = _timeType == TypeTime::FullTime ? _time / static_cast<float>(count) : _time;
         std::string typed;
         for (const MarkupPart& letter : letters) {
             if (!letter.IsTag) co_await Seconds(each);

@@ -6,7 +6,6 @@
 #include "game/progression/Perk.h"
 #include "game/progression/choices/ChoiceService.h"
 #include "game/rendering/FXPoolProvider.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/IWaveProgressSource.h"
 #include "game/ui/states/QuietMoment.h"
 
@@ -21,11 +20,10 @@ Ptr<Perk> LevelChoiceContext::PerkAt(int index) const {
 }
 
 void LevelUpCanvas::Construct(ICharacterLevelSystem& levels, IChoiceService& choices, PlayerSMController& player,
-                              CameraSMController& camera, Optional<IWaveProgressSource> waves) {
+                              Optional<IWaveProgressSource> waves) {
     _levels = &levels;
     _choices = &choices;
     _player = &player;
-    _camera = &camera;
     _waves = waves;
 }
 
@@ -49,8 +47,7 @@ void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
 
 bool LevelUpCanvas::IsSheOutThere() const {
     if (_waves && _waves->IsWaveInProgress()) return false;  // between two of its groups nobody attacks, either
-    return QuietMoment::IsNow() && _player->CurrentState() != PlayerType::None && !_player->Character()->IsDead() &&
-           !_camera->IsCurrentStateTaskObserve();
+    return QuietMoment::IsNow() && _player->CurrentState() != PlayerType::None && !_player->Character()->IsDead();
 }
 
 Task<> LevelUpCanvas::UntilNobodyAttacks() {
@@ -65,9 +62,11 @@ Task<> LevelUpCanvas::UntilNobodyAttacks() {
 
 Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
     constexpr float Moment = 0.7f;  // seconds
-    co_await UntilNobodyAttacks();
-    PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
-    co_await Seconds(Moment);
+    if (!_isNextAtOnce) {
+        co_await UntilNobodyAttacks();
+        PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
+        co_await Seconds(Moment);
+    }
     co_await Until([this] { return IsSheOutThere(); });
     _isWindowShown = true;
     EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
@@ -95,7 +94,9 @@ void LevelUpCanvas::Finish(const Ptr<Perk>& perk) {
         EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
     }
     EventHolder<CharacterLevelEvents::OnUpgradeUnblock>::CallEvent({});
+    _isNextAtOnce = isReached;
     if (isReached) OfferReachedLevel();
+    _isNextAtOnce = false;
 }
 
 }  // namespace game

@@ -5,7 +5,6 @@
 
 namespace game {
 
-class CameraSMController;
 class ChoiceScenarioAsset;
 class IChoiceService;
 class IWaveProgressSource;
@@ -25,7 +24,7 @@ public:
 class LevelUpCanvas final : public Component {
 public:
     void Construct(ICharacterLevelSystem& levels, IChoiceService& choices, PlayerSMController& player,
-                   CameraSMController& camera, Optional<IWaveProgressSource> waves);
+                   Optional<IWaveProgressSource> waves);
 
     void OnEnable() override;
     void OnStart() override { OfferReachedLevel(); }
@@ -46,11 +45,11 @@ private:
     ICharacterLevelSystem* _levels = nullptr;
     IChoiceService* _choices = nullptr;
     PlayerSMController* _player = nullptr;
-    CameraSMController* _camera = nullptr;
     Optional<IWaveProgressSource> _waves;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
     bool _isWindowShown = false;
+    bool _isNextAtOnce = false;  // she has reached two levels: their cards follow each other
 };
 
 }  // namespace game

@@ -36,15 +36,17 @@ void LootboxWindow::OnWake() {
     _closeButton->Subscribe(Bind(this, [this] { _services.Messages->Publish(LootboxWindowClosedMessage()); }));
 }
 
-void LootboxWindow::Show(const LootboxDrop& drop, const LootboxData& data, bool isBurst) {
-    _header->SetText(data.ShownName());
+void LootboxWindow::Show(const LootboxWindowOpenMessage& message) {
+    const LootboxData& data = *message.Data;
+    _header->SetText(message.Title.empty() ? data.ShownName() : message.Title);
     for (const Ref<Graphic>& part : _tinted) part->SetColor(data.RarityColor);
     const std::vector<LootboxType> kinds = ValuesOf<LootboxType>();
     const auto rank = std::ranges::find(kinds, data.Type) - std::ranges::find(kinds, LootboxType::Common);
     for (size_t i = 0; i < _splendour.size(); ++i) _splendour[i]->SetActive(static_cast<ptrdiff_t>(i) < rank);
+    const bool isBurst = message.IsInWorld;  // she saw that already
     if (isBurst) _animator->JumpTo(LidUp / AnimationSeconds, 0);
     _services.Messages->Publish(LootboxWindowOpenedUIMessage());
-    Reveal(drop, isBurst ? 0 : LidUp).Forget();
+    Reveal(message.Drop, isBurst ? 0 : LidUp).Forget();
 }
 
 Task<> LootboxWindow::Reveal(LootboxDrop drop, float after) {

@@ -6,8 +6,8 @@ namespace game {
 
 class IInventoryItemViewFactory;
 class InventoryItemView;
-class LootboxData;
 class ResourceRewardView;
+struct LootboxWindowOpenMessage;
 
 /// Shows what was in a chest: it bursts open, and one thing after the other jumps out. A tap shows all at once.
 class LootboxWindow final : public Component {
@@ -19,8 +19,7 @@ public:
     };
     void Construct(Services services) { _services = std::move(services); }
 
-    /// `isBurst`: she saw it burst open already.
-    void Show(const LootboxDrop& drop, const LootboxData& data, bool isBurst);
+    void Show(const LootboxWindowOpenMessage& message);
     void Close();
 
     void OnWake() override;

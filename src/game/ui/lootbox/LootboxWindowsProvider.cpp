@@ -57,7 +57,7 @@ Task<> LootboxWindowsProvider::OpenWindow(LootboxWindowOpenMessage message) {
     if (message.IsInWorld) co_await Seconds(LidUp);
     if (_window) _window->Close();
     _window = _container->Instantiate(*Assets::Load<LootboxWindow>(WindowKey), {.Parent = &Owner()});
-    _window->Show(message.Drop, *message.Data, message.IsInWorld);
+    _window->Show(message);
 }
 void LootboxWindowsProvider::CloseWindow() {
     if (const Ref<LootboxWindow> shown = std::exchange(_window, {})) shown->Close();

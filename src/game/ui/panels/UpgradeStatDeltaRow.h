@@ -19,10 +19,13 @@ public:
     /// Its own stat, with those bonuses on top.
     void Refresh(const Ref<StatsRegistry>& registry, std::span<const StatModifierData> previewBonuses);
     void Show(float current, float next);
-    /// Without a next one: there is no further upgrade. Counted up from the value that was shown before, if asked to.
+    /// Without a next one: there is no further upgrade. Counted up from the value that was shown before, if asked to;
+    /// then the next one folds away.
     void ShowHighest(float value, bool isAnimated = false);
     /// Counts up from the values that were shown before.
     void ShowAnimated(float current, float next);
+    /// Counts up what it shows, from the half, for a row that has just come.
+    void CountUp(float delay);
     void Hide();
     std::string FormatValue(float value) const;
 
@@ -31,6 +34,9 @@ public:
 private:
     void KillAnimations();
     void ShowNext(bool isShown);
+    void StretchNext(float width);
+    void FoldNext();
+    void Pulse();
 
     StatID _statId = StatID::None;  // for Refresh
     bool _isInt = true;
@@ -44,6 +50,8 @@ private:
     float _animationDelay = 0;
     CountUpTextAnimator _currentAnimator;
     CountUpTextAnimator _nextAnimator;
+    Tween _folding;
+    Tween _pulse;
     CountUpTextAnimator::Format _format;  // unset: by the flags above
     float _shownCurrent = 0;
     float _shownNext = 0;

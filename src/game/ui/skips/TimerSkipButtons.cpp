@@ -26,8 +26,9 @@ int OrGeneral(int thresholdSeconds) { return thresholdSeconds < 0 ? Remote().Max
 
 void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int freeSkipThresholdSeconds) {
     _currentMode = ChooseMode(timeLeftSeconds, isFreeProhibited, OrGeneral(freeSkipThresholdSeconds));
+    const Mode look = _currentMode == Mode::Ad && !QuorvelHandler::TakesVideos() ? Mode::Free : _currentMode;
     for (const ModeBundle& bundle : _modeBundles) {
-        if (bundle.Root) bundle.Root->SetActive(bundle.Mode == _currentMode);
+        if (bundle.Root) bundle.Root->SetActive(bundle.Mode == look);
     }
     if (_currentMode == Mode::Limited && _timeText) {
         _timeText->SetText(std::to_string(std::max(1, Remote().TimeSkip / 60)) + TimeUnitText("m"));

@@ -1,5 +1,6 @@
 #include "game/ui/squad/SquadAutoActionsController.h"
 
+#include "game/economy/currency/CurrencyMessages.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/entities/squad/SquadService.h"
@@ -22,6 +23,7 @@ void FollowAutoActions(Subscriptions& followed, SquadService& squad, IMessagingS
         if (price && message.ResourceId == price->ID) refresh();
     };
     followed.Hear<ResourceValueUpdatedMessage>(messages, Bind(&squad, followPrice));
+    followed.Hear<GemsChangedMessage>(messages, Bind(&squad, [refresh] { refresh(); }));
 }
 
 void SquadAutoActionsController::Construct(SquadService& squad, IMessagingService& messages) {

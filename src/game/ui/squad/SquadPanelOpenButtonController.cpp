@@ -37,7 +37,9 @@ void SquadPanelOpenButtonController::ShowButton() {
 
 void SquadPanelOpenButtonController::RefreshDot() {
     const SquadAutoActionsHelper& actions = *_services->Squad.AutoActionsHelper;
-    actions.IsAutoEquipAvailable() || actions.IsAutoUpgradeAvailable() ? _squadOpenDot->Show() : _squadOpenDot->Hide();
+    const bool canDo =
+        actions.IsAutoEquipAvailable() || actions.IsAutoUpgradeAvailable() || actions.IsPlaceAffordable();
+    canDo ? _squadOpenDot->Show() : _squadOpenDot->Hide();
 }
 
 }  // namespace game

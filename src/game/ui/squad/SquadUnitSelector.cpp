@@ -3,21 +3,23 @@
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/ui/squad/PedestalVisual.h"
+#include "game/ui/squad/SquadAutoActionsController.h"
 #include "game/ui/squad/VisualUnitCard.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
+#include "game/ui/toolkit/buttons/RedDot.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
 
-DEFINE_REFLECTION(SquadUnitSelector, NoBase, _visualUnitCard, _pedestalVisual, _buyButton, _defaultGemPrice)
+DEFINE_REFLECTION(SquadUnitSelector, NoBase, _visualUnitCard, _pedestalVisual, _buyButton, _buyDot, _defaultGemPrice)
 REGISTER_TYPE(SquadUnitSelector);
 DEFINE_REFLECTION(SquadSellectorsController, NoBase, _selectors)
 REGISTER_TYPE(SquadSellectorsController);
 
-void SquadUnitSelector::Construct(SquadService& squad, Ref<UIInformer> informer) {
+void SquadUnitSelector::Construct(SquadService& squad, IMessagingService& messages, Ref<UIInformer> informer) {
     _squad = &squad;
+    _messages = &messages;
     _informer = std::move(informer);
 }
 
@@ -25,16 +27,11 @@ void SquadUnitSelector::Initialize(int selectorId) {
     _selectorId = selectorId;
     if (!Selector().IsUnlocked) _squad->UnlockSelector(selectorId);
     _buyButton->SetPlace("squad_selector");
-    _buyButton->Initialize(ResolveSelectorGemPrice());
+    _buyButton->Initialize(SquadAutoActionsHelper::GetPlacePrice(selectorId).value_or(_defaultGemPrice));
     _buyButton->OnSucceeded.Add(Bind<&SquadUnitSelector::Buy>(this));
 }
 
 const SelectedCardData& SquadUnitSelector::Selector() const { return _squad->GetAllSelectorData()[_selectorId]; }
-
-int SquadUnitSelector::ResolveSelectorGemPrice() const {
-    const RemoteSteps& prices = PellmarkManager::remoteConfig.Current().SquadSelectorGemPriceBySlot;
-    return prices.Has(_selectorId) ? prices[_selectorId] : _defaultGemPrice;
-}
 
 void SquadUnitSelector::OnWake() {
     _visualUnitCard->OnClicked.Add(Bind<&SquadUnitSelector::Click>(this));
@@ -48,6 +45,7 @@ void SquadUnitSelector::OnEnable() {
     _followed.Add(_squad->OnUnitCardDataChanged, Bind(this, [this](const std::string& unitId) {
                       if (unitId == Selector().EquippedUnitId) Refresh();
                   }));
+    FollowAutoActions(_followed, *_squad, *_messages, Bind<&SquadUnitSelector::RefreshDot>(this));
     Refresh();
 }
 
@@ -57,10 +55,15 @@ void SquadUnitSelector::Refresh() {
     const UnitCardData* card = _squad->TryGetCardDataById(selector.EquippedUnitId);
     _pedestalVisual->Refresh(selector, unit, card);
     _buyButton->Owner().SetActive(_squad->CanShowBuyButtonForSelector(_selectorId));
+    RefreshDot();
     _visualUnitCard->Owner().SetActive(unit && card);
     if (!unit || !card) return;
     _visualUnitCard->SetUnitData(*unit);
     _visualUnitCard->RefreshUnitCardData(*card);
+}
+
+void SquadUnitSelector::RefreshDot() {
+    _squad->AutoActionsHelper->IsPlaceAffordable() ? _buyDot->Show() : _buyDot->Hide();
 }
 
 void SquadUnitSelector::Click() {

@@ -4,13 +4,14 @@ namespace game {
 
 class GemsPayButton;
 class PedestalVisual;
+class RedDot;
 class VisualUnitCard;
 struct SelectedCardData;
 
 /// One of the places in the squad: for sale, empty, or with a unit on its pedestal and the unit's card below.
 class SquadUnitSelector final : public Component {
 public:
-    void Construct(SquadService& squad, Ref<UIInformer> informer);
+    void Construct(SquadService& squad, IMessagingService& messages, Ref<UIInformer> informer);
     void Initialize(int selectorId);
 
     Event<const std::string&> OnEquippedSelectorClick;  // the id of the unit there
@@ -21,8 +22,8 @@ public:
 
 private:
     const SelectedCardData& Selector() const;
-    int ResolveSelectorGemPrice() const;
     void Refresh();
+    void RefreshDot();
     void Click();
     void EquipBest();
     void Buy();
@@ -30,9 +31,11 @@ private:
     Ref<VisualUnitCard> _visualUnitCard;
     Ref<PedestalVisual> _pedestalVisual;
     Ref<GemsPayButton> _buyButton;
+    Ref<RedDot> _buyDot;
     int _defaultGemPrice = 0;  // where the remote configuration has none
     int _selectorId = 0;
     SquadService* _squad = nullptr;
+    IMessagingService* _messages = nullptr;
     Ref<UIInformer> _informer;
     Subscriptions _followed;
     DECLARE_REFLECTION(SquadUnitSelector)

@@ -3,6 +3,7 @@
 #include "engine/scene/Scenes.h"
 #include "game/publisher/PellmarkAds.h"
 #include "game/publisher/promo/CrossPromoUI.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/ISceneCurtain.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/states/UISMController.h"
@@ -17,6 +18,8 @@ bool QuietMoment::IsNow() {
     Container& scene = Scenes::ActiveContainer();
     const Ref<UISMController> screens = scene.TryResolve<UISMController>();
     if (!screens || screens->CurrentState() != UIType::InGame || CrossPromoUI::IsAnyOpen()) return false;
+    const Ref<CameraSMController> camera = scene.TryResolve<CameraSMController>();
+    if (camera && camera->IsCurrentStateTaskObserve()) return false;
     const Ref<ISceneCurtain> curtain = scene.TryResolve<ISceneCurtain>();
     if (curtain && curtain->HidesHero()) return false;  // a film may be about to begin
     const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();

@@ -5,7 +5,8 @@ namespace game {
 /// When something may open that nobody asked for. Whatever else can lie over the world is added here, so that all who
 /// wait hear of it. Some want more peace than this, and ask for it besides: no wave, no talk, idle hands.
 struct QuietMoment {
-    /// The player is out in the world, with nothing over it but the display: no window, curtain, film, offer or advert.
+    /// The player is out in the world, with nothing over it but the display: no window, curtain, film, offer or advert,
+    /// and isn't being shown anything.
     static bool IsNow();
     /// A scene is played, whatever lies over it.
     static bool HasBegun();

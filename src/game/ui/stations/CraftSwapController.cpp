@@ -80,21 +80,27 @@ void CraftSwapController::Setup() {
     _notEnough->SetActive(_shownMax == 0);
     _in->SetResource(swap.ResourceIn.Data);
     _out->SetResource(swap.ResourceOut.Data);
+    _out->SetCompleted(true);  // nothing that she must have
     _amount->Setup(_shownMax, ProposedCount(_shownMax));
     if (_services.Piles) _services.Piles->TryPublish(_craft->ID, {swap.ResourceIn}, ResourcePileRequestPriority::Low);
 }
 
 // Without enough for one, it shows what one takes and gives.
 void CraftSwapController::HandleChoice(int count) {
-    const int shown = std::max(count, 1);
-    _in->SetCount(shown * _craft->CraftSwapRequest().ResourceIn.Capacity);
-    _out->SetCount(shown);
+    ShowPrice();
+    _out->SetCount(std::max(count, 1));
     _services.Messages->Publish(CraftEvent::OnSliderValueChanged{_craft->ID, count});
+}
+
+void CraftSwapController::ShowPrice() {
+    const ResourceCapacity& price = _craft->CraftSwapRequest().ResourceIn;
+    _in->SetStock(_services.Resources->GetResourceCount(price.Data), std::max(_amount->Amount(), 1) * price.Capacity);
 }
 
 // Resources may still be flying to her while she chooses: what she has chosen stays.
 void CraftSwapController::HandleStock() {
     if (!_craft) return;
+    ShowPrice();
     const int former = std::exchange(_shownMax, MaxCount());
     if (former == _shownMax) return;
     const bool isChosen = _shownMax > 0 && _amount->Amount() != ProposedCount(former);

@@ -35,6 +35,7 @@ private:
     /// What the present task still needs, else half.
     int ProposedCount(int max) const;
     void Setup();
+    void ShowPrice();
     void HandleChoice(int count);
     void HandleStock();
     void Order();

@@ -22,9 +22,7 @@ bool PricedOrder::Show(const std::string& what, std::vector<ResourceCapacity> pr
         _counters[i]->Owner().SetActive(i < _price.size());
         if (i >= _price.size()) continue;
         _counters[i]->SetResource(_price[i].Data);
-        const int missing = _price[i].Capacity - _services.Resources->GetResourceCount(_price[i].Data);
-        _counters[i]->SetCount(missing > 0 ? missing : _price[i].Capacity);
-        _counters[i]->SetCompleted(missing <= 0);
+        _counters[i]->SetStock(_services.Resources->GetResourceCount(_price[i].Data), _price[i].Capacity);
     }
     const bool isEnough = _services.Resources->IsResourcesEnough(_price);
     _buttonImage->SetColor(isEnough ? _payColor : _searchColor);
@@ -32,11 +30,15 @@ bool PricedOrder::Show(const std::string& what, std::vector<ResourceCapacity> pr
     return isEnough;
 }
 
-/// In rows of up to three, which are about as long.
+/// In rows of up to three, which are about as long. Great prices need more room, for she may have much more than that.
 void PricedOrder::Arrange() {
+    constexpr int Great = 50;
+    const int most = std::ranges::any_of(_price, [](const auto& part) { return part.Capacity >= Great; }) ? 2 : 3;
     const int count = std::max(static_cast<int>(_price.size()), 1);
-    const int rows = (count + 2) / 3;
-    _grid->SetCount((count + rows - 1) / rows);
+    const int rows = (count + most - 1) / most;
+    const int columns = (count + rows - 1) / rows;
+    _grid->SetCount(columns);
+    _grid->SetCellSize({columns < 3 ? 214.0f : 140.0f, _grid->CellSize().Y});
     if (_price.size() > _counters.size()) Log::Error("The price has more parts than this panel can show", this);
 }
 

@@ -9,7 +9,7 @@ namespace game {
 class DefaultResourceCounter;
 class ResourcePileRequester;
 
-/// What something costs, or what is missing for it, with the button that orders it. Who can't pay hears what is
+/// What something costs and how much of that she has, with the button that orders it. Who can't pay hears what is
 /// missing, and is led there; later she may find a pile of it. It takes nothing from the store: that is up to whoever
 /// delivers.
 class PricedOrder final : public Component {

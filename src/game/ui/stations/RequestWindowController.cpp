@@ -29,9 +29,9 @@ void RequestWindowController::Show(const RepairableProgression& progression) {
     _progression = progression;
     _icon->SetSprite(Data()->Icon);
     const int left = progression.LeftProgression();
-    const int missing = std::max(0, left - _services.Resources->GetResourceCount(Data()));
-    _counter->SetText(left > 0 ? std::to_string(missing > 0 ? missing : left) : "");
-    _counter->SetColor(missing > 0 ? _missingColor : _enoughColor);
+    const int has = _services.Resources->GetResourceCount(Data());
+    _counter->SetText(left > 0 ? Format("{0}/{1}", has, left) : "");
+    _counter->SetColor(has < left ? _missingColor : _enoughColor);
     _completed->SetActive(progression.IsCompleted());
     _button->Owner().SetActive(!progression.IsCompleted());
     _buttonImage->SetColor(HasAny() ? _payColor : _searchColor);

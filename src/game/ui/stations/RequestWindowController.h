@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// One resource of a repair's price: how much is missing, or to be paid once she carries enough, and a button that pays
-/// what she has, or looks for more.
+/// One resource of a repair's price: what she has of what is still to be paid, and a button that pays it, or looks for
+/// more.
 class RequestWindowController final : public Component {
 public:
     struct Services : Dependencies {

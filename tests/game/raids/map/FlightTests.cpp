@@ -93,6 +93,8 @@ TEST_F(Flight, IsPaidWhenSheIsThereAndEndsAtTheOpenMap) {
     LookAtMap();
     Player.Press("td_b1_1");
     Player.Play(1);
+    EXPECT_EQ(Player.TextOf("RaidPanel/Power").find('/'), std::string::npos) << "it asks for none";
+    EXPECT_FALSE(Player.IsShown("RaidPanel/Ship")) << "nor for a better ship";
     Player.Press("RaidPanel/Start");
     EXPECT_EQ(Fuel(), 100);
     Player.Arrive();

@@ -4,22 +4,24 @@
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
-#include "game/tasks/IWaveProgressSource.h"
+#include "game/raids/towerdefense/WaveZonesController.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Means.h"
 #include "support/Regular.h"
 
 #include <cstdio>
 #include <cstdlib>
 
-// Defense raids, by somebody who has just the power that the map asks for: one, or all 45 with CINDERHOLD_ALL_RAIDS=1
-// (in the release build that takes ten minutes). CINDERHOLD_STRENGTH=1.15 gives her more power, CINDERHOLD_TIMES prints
-// how each went, with the seconds at which waves began and ended.
+// Defense raids, by somebody who has just the power that the map asks for: the third one, or all 45 with
+// CINDERHOLD_ALL_RAIDS=1 (in the release build that takes ten minutes). CINDERHOLD_STRENGTH=1.15 gives her more power,
+// CINDERHOLD_TIMES prints how each went: the seconds at which waves began and ended, and how much of her health each
+// took.
 
 namespace game {
 namespace {
 
 std::vector<std::string> Chosen() {
-    if (!std::getenv("CINDERHOLD_ALL_RAIDS")) return {"td_b2_4"};
+    if (!std::getenv("CINDERHOLD_ALL_RAIDS")) return {"td_b1_3"};
     std::vector<std::string> all;
     for (int land = 1; land <= 3; ++land) {
         for (int raid = 1; raid <= 15; ++raid) all.push_back(Format("td_b{0}_{1}", land, raid));
@@ -27,46 +29,80 @@ std::vector<std::string> Chosen() {
     return all;
 }
 
-class AskedPower : public testing::TestWithParam<std::string> {};
-
-TEST_P(AskedPower, IsEnoughToWin) {
-    Visit player{VisitOptions{.FramesPerSecond = 30}};
-    const Ptr<TowerDefenseRaidInfo> raid = player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(GetParam());
-    const char* strength = std::getenv("CINDERHOLD_STRENGTH");
-    Grow(player, static_cast<float>(raid->PowerToOpen * (strength ? std::atof(strength) : 1)));
-    player.Get<RaidSessionController>().LoadRaid(raid);
-    player.Arrive();
-
-    const Ref<TowerDefenseRaidHandler> visit(player.Get<TowerDefenseRaidHandler>());
-    bool hasWon = false;
-    Subscriptions end;
-    end.Add(visit->OnCompleted, Bind([&] { hasWon = true; }));
-    const auto regular = New<Regular>(player);
-    const double start = Clock::Now(ClockKind::Game);
-    int falls = 0;
-    float ship = 1;
-    std::string waves;
-    bool isWave = false;
-    while (visit && !visit->IsOver() && Clock::Now(ClockKind::Game) - start < 900) {
-        const bool wasDown = player.Hero().IsDead();
-        regular->Act();
-        player.Play(0.25);
-        if (!visit || !visit->Transport()) break;
-        falls += player.Hero().IsDead() && !wasDown;
-        ship = std::min(ship, visit->Transport()->HpRatio());
-        const auto progress = Scenes::ActiveContainer().TryResolve<IWaveProgressSource>();
-        if (!progress || isWave == (progress->StartedWaveCount() > progress->CompletedWaveCount())) continue;
-        isWave = !isWave;
-        waves += Format(isWave ? " {0}" : "-{0}", static_cast<int>(Clock::Now(ClockKind::Game) - start));
+class AskedPower : public testing::TestWithParam<std::string> {
+protected:
+    void SetUp() override {
+        const Ptr<TowerDefenseRaidInfo> raid = Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(GetParam());
+        const char* strength = std::getenv("CINDERHOLD_STRENGTH");
+        Grow(Player, static_cast<float>(raid->PowerToOpen * (strength ? std::atof(strength) : 1)));
+        Player.Get<RaidSessionController>().LoadRaid(raid);
+        Player.Arrive();
+        Raid = Player.Get<TowerDefenseRaidHandler>();
+        End.Add(Raid->OnCompleted, Bind([this] { HasWon = true; }));
+        Start = Clock::Now(ClockKind::Game);
     }
-    if (std::getenv("CINDERHOLD_TIMES")) {
-        std::printf("%-8s %s after %3.0f s, falls %d, ship down to %3.0f %%, waves%s\n", GetParam().c_str(),
-                    hasWon ? "won " : "LOST", Clock::Now(ClockKind::Game) - start, falls, ship * 100, waves.c_str());
+    void TearDown() override {
+        if (!std::getenv("CINDERHOLD_TIMES")) return;
+        std::printf("%-8s %s after %3d s, falls %d, ship down to %3.0f %%, waves%s\n", GetParam().c_str(),
+                    HasWon ? "won " : "LOST", Seconds(), Falls, Ship * 100, Waves.c_str());
         std::fflush(stdout);
     }
-    EXPECT_TRUE(hasWon);
-    EXPECT_LE(falls, 1);
+
+    /// Or her ship.
+    bool HasFallen() const { return Falls > 0 || Ship <= 0; }
+    int Seconds() const { return static_cast<int>(Clock::Now(ClockKind::Game) - Start); }
+    bool IsOver() const { return !Raid || Raid->IsOver() || !Raid->Transport() || Seconds() > 900; }
+
+    void Watch() {
+        const PlayerCharacterController& hero = Player.Hero();
+        const int health = hero.IsDead() ? 0 : 100 * Player.Hero().Model().CurrentHealth / hero.GetMaxHealth();
+        Falls += health == 0 && Health > 0;
+        Health = health;
+        Lowest = std::min(Lowest, health);
+        Ship = std::min(Ship, Raid->Transport()->HpRatio());
+        const bool isWave = Player.Get<WaveZonesController>().IsWaveInProgress();
+        if (std::exchange(IsWave, isWave) == isWave) return;
+        Waves += isWave ? Format(" {0}", Seconds()) : Format("-{0} ({1} %)", Seconds(), 100 - Lowest);
+        Lowest = Health;
+    }
+
+    Visit Player{VisitOptions{.FramesPerSecond = 30}};
+    const Ptr<Regular> Her = New<Regular>(Player);
+    Ref<TowerDefenseRaidHandler> Raid;
+    Subscriptions End;
+    double Start = 0;
+    bool HasWon = false, IsWave = false;
+    int Falls = 0, Health = 100, Lowest = 100;
+    float Ship = 1;
+    std::string Waves;
+};
+
+TEST_P(AskedPower, IsEnoughToWin) {
+    while (!IsOver()) {
+        Her->Act();
+        Player.Play(0.25);
+        if (!IsOver()) Watch();
+    }
+    EXPECT_TRUE(HasWon);
+    EXPECT_LE(Falls, 1);
 }
+
+/// Crew, turret and gun shoot by themselves. That holds the first two raids.
+TEST_P(AskedPower, IsntEnoughForWhoStandsStillBesideOneTurret) {
+    WaveZonesController& waves = Player.Get<WaveZonesController>();
+    const auto hasTurret = [] {
+        return std::ranges::any_of(FindAll<TurretBuildSpotController>(),
+                                   [](const auto& spot) { return static_cast<bool>(spot->Turret()); });
+    };
+    while (!IsOver() && !HasFallen() && waves.CompletedWaveCount() < Raid->TotalWaves()) {
+        if (!hasTurret() || Player.IsShown("PerkPanel")) Her->Act();
+        if (hasTurret()) waves.OnWaveStartRequested();
+        Player.Play(0.25);
+        Watch();
+    }
+    EXPECT_TRUE(HasFallen());
+}
+
 INSTANTIATE_TEST_SUITE_P(Each, AskedPower, testing::ValuesIn(Chosen()));
 
 }  // namespace

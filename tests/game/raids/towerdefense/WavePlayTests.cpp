@@ -83,10 +83,6 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     player.WalkTo({-8, 0, 10.6f});
     player.Play(0.5);
     player.Press("BuildSpots/Build/Order");
-    player.Play(1);
-    player.Press("TurretCard");
-    player.Play(0.5);
-    player.Press("TurretPanel/Choose");
     player.Play(5);
     player.Press("BuildSpots/Claim");
     player.Play(2);

@@ -5,6 +5,7 @@
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
+#include "support/Meet.h"
 
 namespace game {
 namespace {
@@ -127,6 +128,23 @@ TEST_F(CameraWalk, TellsWhatTheJoystickMeansOnTheGround) {
     EXPECT_EQ(ask({1, 0, 0}), -Vector3::Forward);
     view.SetEulerAngles({90, 0, 0});  // straight down: it has no forward
     EXPECT_EQ(ask({0.6f, 0, 0.8f}), Vector3::Right * 0.6f);
+}
+
+TEST(CameraInFights, LeavesRoomWhereTheEnemiesComeFrom) {
+    Visit player;
+    const Vector3 hero = player.Hero().GetPosition();
+    const Ref<Transform> focus = Find<CameraFocusPoint>()->Owner().Transform();
+    player.Hero().Model().InitHealth(1'000'000);
+    const auto far = Meet(player, "Guard_Range", hero + Vector3{0, 0, 6.5f}, 1'000'000);
+    player.PlayUntil([&] { return player.Hero().IsInAttackArea(); });
+    player.Play(2.5);
+    const auto leansTo = [&](Vector3 enemy) {
+        return Dot((enemy - player.Hero().GetPosition()).Normalized(), focus->Position() - player.Hero().GetPosition());
+    };
+    EXPECT_NEAR(leansTo(far->GetPosition()), 3, 0.3f);
+    far->ImmediatelyRemove();
+    player.Play(4);
+    EXPECT_LT(Distance(focus->Position(), player.Hero().GetPosition()), 1.3f);
 }
 
 }  // namespace

@@ -54,7 +54,7 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     ASSERT_NE(plate, plates.end()) << "the price is right over its spot";
     Player.Give("Panel", 3);
     Player.Play(0.3);
-    EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "1") << "is missing";
+    EXPECT_EQ((*plate)->Owner().GetBelow<Label>()->Text(), "4") << "the price";
     Player.Give("Panel", 8);
     Player.Give("Metal", 13);
     Player.Give("Coins", 250);
@@ -154,6 +154,29 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     Player.Play(3);
     EXPECT_EQ(Spot()->UpgradeLevel(), 3);
     EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.62f) << "two levels without a choice, then hers";
+}
+
+TEST_F(BuildSpotPlay, LetsATurretThatIsReadyInAFightGoOnByItself) {
+    auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+    spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(Built)};
+    spots.Persist();
+    Player.ComeBack();
+    for (const char* resource : {"Panel", "Metal", "Coins"}) Player.Give(resource, 200);
+    auto& lock = Player.Get<IBuildInteractionLock>();
+    Spot()->StartUpgrade();
+    Player.Play(1);
+    lock.Lock();
+    Player.Play(22);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 1) << "ready in the middle of it";
+    EXPECT_TRUE(Spot()->Turret()->Owner().IsActive());
+    lock.Unlock();
+    Spot()->StartUpgrade();
+    Player.Play(61);
+    ASSERT_EQ(Spot()->CurrentState(), UpgradeReady);
+    lock.Lock();
+    Player.Play(2.5);
+    EXPECT_EQ(Spot()->UpgradeLevel(), 2) << "ready before";
+    EXPECT_TRUE(Spot()->Turret()->Owner().IsActive());
 }
 
 /// The rules of one spot, told plainly.

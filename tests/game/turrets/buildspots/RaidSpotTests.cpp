@@ -1,11 +1,11 @@
 #include "game/economy/timers/ITimerService.h"
-#include "game/progression/choices/ChoiceCard.h"
+#include "game/interaction/BaseInteractionTrigger.h"
 #include "game/progression/choices/ChoicePanel.h"
-#include "game/progression/choices/ChoiceScenario.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/turrets/buildspots/IGlobalTurretUpgradeService.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 #include "support/Visit.h"
@@ -15,6 +15,8 @@ namespace {
 
 TEST(RaidSpot, LastsAsLongAsTheVisit) {
     Visit visit;
+    constexpr int LastLevel = 12;
+    visit.Get<IGlobalTurretUpgradeService>().SaveState("DualLaserTurret", {.UpgradeLevel = LastLevel});
     const auto begin = [&] {
         visit.Get<RaidSessionController>().LoadRaid(visit.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
         visit.Arrive();
@@ -23,20 +25,18 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Give("Bio Core", 5);
     Find<TurretBuildSpotController>()->StartBuild();
     visit.Play(0.5);
-    const Ref<IChoiceScenario> choice = Find<ChoicePanel>()->Scenario();
-    EXPECT_FALSE(Find<ChoicePanel>()->CardOf(choice->Asset().OptionId(1))->IsAvailable())
-        << "the first raid has one kind";
-    choice->SelectOption(choice->Asset().OptionId(0));
-    choice->ConfirmSelectionAsync().Forget();
-    visit.Play(0.5);
+    EXPECT_FALSE(Find<ChoicePanel>()) << "the first raid has one kind";
     EXPECT_TRUE(visit.Get<ITimerService>().TryGetTimer("TurretBuildSpot_TD_td_b1_1_td_spot_1"));
 
     visit.ComeBack(TimeSpan::FromSeconds(10));
     const Ref<TurretBuildSpotController> spot = Find<TurretBuildSpotController>();
     ASSERT_EQ(spot->CurrentState(), TurretBuildSpotState::BuildReady);
     spot->ClaimBuild();
-    visit.Play(2);
+    visit.Play(3);
     EXPECT_TRUE(spot->Turret());
+    visit.WalkTo(spot->Trigger()->Owner().Transform().Position(), 1.6f);
+    visit.Play(1);
+    EXPECT_TRUE(visit.IsShown("BuildSpots/Upgrade/Order")) << "its kind can't be improved at home any more, but here";
 
     visit.Get<TowerDefenseRaidHandler>().ResetSession();
     visit.Arrive();

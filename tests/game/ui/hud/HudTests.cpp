@@ -468,5 +468,22 @@ TEST(HudPictures, OnEveryScreen) {
     }
 }
 
+TEST(Hud, EscapeClosesTheWindowThatLiesOnTop) {
+    Visit visit;
+    const auto escape = [&] {
+        visit.Hand().PressKey(SDLK_ESCAPE);
+        visit.Play(0.1);
+        visit.Hand().ReleaseKey(SDLK_ESCAPE);
+        visit.Play(1);
+    };
+    escape();
+    visit.Press("SettingsButton");
+    visit.Play(1);
+    ASSERT_TRUE(visit.IsShown("Settings/Window"));
+    escape();
+    EXPECT_FALSE(visit.IsShown("Settings/Window"));
+    EXPECT_TRUE(visit.CanPress("SettingsButton")) << "the game goes on";
+}
+
 }  // namespace
 }  // namespace game

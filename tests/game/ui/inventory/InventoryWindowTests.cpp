@@ -1,4 +1,6 @@
+#include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
@@ -152,6 +154,73 @@ TEST_F(InventoryWindows, SheLooksAtEachThingWearsItAndTakesItOffAgain) {
     Player.Give("Coins", 100);
     Player.Play(0.1);
     EXPECT_TRUE(Player.IsShown("StatDeltaRow/Next")) << "now she can pay for it";
+}
+
+/// It takes a moment until a thing is in its place. Nothing is missing meanwhile.
+TEST_F(InventoryWindows, CountWhatIsOnItsWay) {
+    const auto health = [&] { return Player.Hero().Model().CurrentHealth; };
+    const auto shown = [&] { return std::stoi(Player.TextOf("Numbers/Health/Value")); };
+    const auto power = [&] {
+        return Player.Get<ICharacterStatsProvider>().GetStat(StatID::InventoryPower)->TotalFloatValue();
+    };
+    const auto wear = [&](const Ref<IInventoryItem>& item) {
+        Player.Play(0.3);
+        Open(*Windows().InventoryWindow()->ItemsLayout(), item);
+        Player.Press("ItemWindow/Equip");
+    };
+    Items().EquipItem(Give("energy_core_1"));
+    ASSERT_TRUE(Player.PlayUntil([&] { return health() == 120; }, 40));
+    Player.Press("InventoryButton/Button");
+    Player.Play(1);
+    wear(Give("energy_core_1", {Rare}));
+    EXPECT_FALSE(Player.PlayUntil([&] { return health() < 120 || shown() < 120; }, 1)) << health() << ", " << shown();
+    const int before = shown();
+    EXPECT_GT(before, 120);
+    Player.Give("Coins", 50);
+    Player.Play(0.1);
+    Player.Press("UpgradeAll");
+    EXPECT_FALSE(Player.PlayUntil([&] { return shown() < before; }, 1)) << shown();
+    EXPECT_GT(shown(), before);
+    Player.Press("UpgradeResultWindow/Continue");
+    Player.Play(0.5);
+
+    const float whole = power();
+    Player.Press("Places/Place3");
+    Player.Play(0.5);
+    Player.Press("ItemWindow/Unequip");
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.CanPress("BestGear"); }, 0.2));
+    Player.Press("BestGear");
+    Player.Play(1);
+    EXPECT_EQ(power(), whole) << "off, and on again at once";
+
+    wear(Give("rifle_1"));
+    Player.Play(0.1);
+    Player.ComeBack();
+    EXPECT_EQ(Items().GetEquippedItem(InventoryItemType::RangeWeapon)->ID(), "rifle_1");
+}
+
+/// A child presses it twice, with coins for one page and for the other.
+TEST_F(InventoryWindows, SayWhatAllUpgradesCostAndTakeNoMore) {
+    Items().EquipItem(Give("power_core_1"));
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("GunParts");
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("UpgradeAll/Price/Spent"));
+    Player.Give("Coins", 115);
+    Player.Play(0.1);
+    const int price = std::stoi(Player.TextOf("UpgradeAll/Price/Spent/Count"));
+    const Vector2 button = Player.PlaceOf("UpgradeAll");
+    Tap(Player, button);
+    Tap(Player, button);
+    Player.Play(1);
+    EXPECT_EQ(Player.CountOf("Coins"), 115 - price);
+    EXPECT_TRUE(Player.IsShown("UpgradeResultWindow/Continue")) << "she reads what has become of them";
+    Player.Press("UpgradeResultWindow/Continue");
+    Player.Play(0.5);
+    Player.Press("CloseInventory");
+    Player.Play(0.5);
+    EXPECT_FALSE(Player.IsShown("InventoryButton/Button/Dot/Mark")) << "there is nothing left to do";
 }
 
 /// Whatever she presses, and whatever happens meanwhile.
@@ -315,40 +384,97 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
         << "else the hand of a lesson would point at nothing";
 }
 
+class InventoryLessons : public testing::Test {
+protected:
+    std::string Current() {
+        const ITask* task = Player.Get<ITaskProvider>().CurrentTask();
+        return task ? task->ID() : "";
+    }
+    void PlayUntil(const std::string& quest) {
+        for (int turn = 0; Current() != quest; ++turn) {
+            ASSERT_LT(turn, 500) << "passed over without a word";
+            if (!Current().empty()) Player.Get<ITaskProvider>().CurrentTask()->Complete(false);
+            Player.Play(0.3);
+        }
+    }
+    void ActUntil(const std::function<bool()>& condition) {
+        for (int turn = 0; turn < 60 && !condition(); ++turn) {
+            Newcomer->Act();
+            Player.Play(0.3);
+        }
+    }
+
+    Visit Player{{.FramesPerSecond = 30, .HasQuests = true}};
+    Ptr<game::Newcomer> Newcomer = New<game::Newcomer>(Player);
+};
+
 /// Her own way counts, too: "Best gear", "Upgrade all", "Merge all". And nobody is given anything twice.
-TEST(InventoryLessons, EndWhateverSheDoesInTheWindows) {
+TEST_F(InventoryLessons, EndWhateverSheDoesInTheWindows) {
     const uint64_t seed = Random::FreshSeed();
     SCOPED_TRACE(seed);
     Random random(seed);
-    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
-    const auto current = [&] {
-        const ITask* task = visit.Get<ITaskProvider>().CurrentTask();
-        return task ? task->ID() : "";
-    };
-    const auto newcomer = New<Newcomer>(visit);
     for (const std::string quest : {"task_wear_core", "task_better_gun", "task_first_merge"}) {
         SCOPED_TRACE(quest);
-        while (current() != quest) {
-            if (!current().empty()) visit.Get<ITaskProvider>().CurrentTask()->Complete(false);
-            visit.Play(0.3);
+        if (quest == "task_first_merge") {  // who has found a better core hasn't merged anything yet
+            auto& things = Player.Get<IInventoryService>();
+            things.AddItem(things.CreateItem("power_core_1", {Great}));
         }
-        newcomer->ComeBack();
-        for (int turn = 0; current() == quest; ++turn) {
+        ASSERT_NO_FATAL_FAILURE(PlayUntil(quest));
+        Newcomer->ComeBack();
+        for (int turn = 0; Current() == quest; ++turn) {
             ASSERT_LT(turn, 400);
             const int chance = random.Range(0, 100);
             if (chance < 2) {
-                random.Range(0, 2) == 0 ? newcomer->ComeBack() : newcomer->BreakDown();
-            } else if (chance < 35 || !TapAnything(visit, random)) {
-                newcomer->Act();
+                random.Range(0, 2) == 0 ? Newcomer->ComeBack() : Newcomer->BreakDown();
+            } else if (chance < 35 || !TapAnything(Player, random)) {
+                Newcomer->Act();
             }
-            visit.Play(random.Range(0.f, 0.5f));
+            Player.Play(random.Range(0.f, 0.5f));
         }
     }
     int cores = 0;
-    for (const Ref<IInventoryItem>& item : visit.Get<IInventoryService>().GetAllItems()) {
+    for (const Ref<IInventoryItem>& item : Player.Get<IInventoryService>().GetAllItems()) {
         if (item->ID() == "power_core_1") cores += item->Rarity().Type == Common ? 1 : 3;
     }
-    EXPECT_EQ(cores, 3);
+    EXPECT_EQ(cores, 3 + 3);
+}
+
+/// The price of the first improvement is given to her. She spends it on something else the next day.
+TEST_F(InventoryLessons, LetGoOfWhoCantPayAnyMore) {
+    PlayUntil("task_better_gun");
+    for (const bool isFirst : {true, false}) {
+        Newcomer->ComeBack();
+        Player.Get<IResourcesService>().RemoveResource(Player.Resource("Coins"), 1'000'000);
+        ActUntil([&] { return Player.IsShown("ItemWindow/Upgrade"); });
+        Player.Play(1);
+        if (isFirst) ASSERT_GT(Player.CountOf("Coins"), 0);
+    }
+    for (const char* close : {"CloseItem", "CloseInventory"}) {
+        if (!Player.IsShown(close)) continue;
+        ASSERT_TRUE(Player.CanPress(close)) << "she can't pay, and nothing else can be pressed";
+        Player.Press(close);
+        Player.Play(1);
+    }
+}
+
+/// With many gun parts the page scrolls, also by a thumb on the one that the hand shows. All else is masked then.
+TEST_F(InventoryLessons, KeepTheHandInSight) {
+    PlayUntil("task_first_merge");
+    auto& things = Player.Get<IInventoryService>();
+    for (int i = 0; i < 60; ++i) things.AddItem(things.CreateItem("edge_core_1", {Common}));
+    Newcomer->ComeBack();
+    ActUntil([&] { return Player.IsShown("MergeWindow") && Player.IsShown("List/Item/TutorialPointer"); });
+    const auto underHand = [&] { return RectOf(*Player.Element("TutorialPointer")->Owner().Parent())->ScreenPoint(); };
+    const Vector2 thing = underHand();
+    TestHand thumb = Player.Hand();
+    thumb.Press(thing);
+    for (float way = 0; way <= 300; way += 50) {
+        thumb.Move(thing + Vector2{0, way});
+        Player.Play(0.04);
+    }
+    thumb.Release(thing + Vector2{0, 300});
+    Player.Play(3);
+    EXPECT_TRUE(underHand().Y < 1080 || Player.CanPress("CloseMerge")) << "nothing in sight can be pressed";
 }
 
 }  // namespace

@@ -24,10 +24,6 @@ void Open(Visit& visit) {
     visit.Get<IMessagingService>().Publish(AskSquadPanelOpen{});
     visit.Play(0.6);
 }
-void Close(Visit& visit) {
-    visit.Get<IMessagingService>().Publish(AskSquadPanelClose{});
-    visit.Play(0.6);
-}
 void Show(Visit& visit, const std::string& name) {
     if (Pictures) visit.SavePicture(std::string(Pictures) + "/squad " + name + ".png");
 }
@@ -106,7 +102,10 @@ TEST(SquadPanel, SellsPlacesAndAsksWhomToReplace) {
     ASSERT_NE(leaving, "");
     EXPECT_FALSE(squad.TryGetCardDataById(leaving)->IsEquipped);
 
+    EXPECT_FALSE(visit.IsShown("Place4/Buy/Dot/Mark"));
     visit.Give("Gems", 600);
+    visit.Play(0.3);
+    EXPECT_TRUE(visit.IsShown("Place4/Buy/Dot/Mark")) << "somebody waits for it";
     EXPECT_FALSE(visit.IsShown("Place5/Buy"));
     visit.Press(leaving);
     visit.Play(0.5);
@@ -117,6 +116,7 @@ TEST(SquadPanel, SellsPlacesAndAsksWhomToReplace) {
     EXPECT_EQ(visit.CountOf("Gems"), 100);
     EXPECT_EQ(UnitAt(visit, 3), leaving) << "nobody must make room any more";
     EXPECT_EQ(visit.TextOf("Place5/Buy/Price"), "1200");
+    EXPECT_FALSE(visit.IsShown("Place5/Buy/Dot/Mark"));
     visit.Press("Place5/Buy");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Gems"), 100);

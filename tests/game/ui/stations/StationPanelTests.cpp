@@ -45,7 +45,7 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     visit.Press("Amount/Plus");
     visit.Press("Amount/Plus");
     visit.Press("Amount/Plus");
-    EXPECT_EQ(visit.TextOf("Offer/In/Count"), "10");
+    EXPECT_EQ(visit.TextOf("Offer/In/Count"), "10/10");
     EXPECT_EQ(visit.TextOf("Offer/Out/Count"), "5");
     SavePicture(visit, "craft-offer");
     visit.Press("Enough/Order");
@@ -115,17 +115,17 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     Visit visit(WithPictures());
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(visit.TextOf("First/Count"), "5");
+    EXPECT_EQ(visit.TextOf("First/Count"), "0/5");
     EXPECT_FALSE(visit.IsShown("Second/Count"));
     visit.Press("First/Button");  // she has none, and is shown where to get some
     visit.Play(6);
-    EXPECT_EQ(visit.TextOf("First/Count"), "5");
+    EXPECT_EQ(visit.TextOf("First/Count"), "0/5");
 
     visit.Give("Panel", 3);
     visit.Play(0.1);
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 0);
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.TextOf("First/Count") == "2"; }, 3));
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.TextOf("First/Count") == "0/2"; }, 3));
     const auto jumps = [&](const char* part) { return visit.Element(part)->LocalScale().X != 1; };
     EXPECT_TRUE(visit.PlayUntil([&] { return jumps("First/Icon"); }, 1)) << "where the panels land";
     EXPECT_TRUE(jumps("First/Count") && jumps("First/Button"));
@@ -135,7 +135,7 @@ TEST(StationPanels, SheRepairsTheTerminalInTwoVisits) {
     visit.WalkTo(Away);
     visit.WalkTo(BeforeTerminal);
     visit.Play(0.8);
-    EXPECT_EQ(visit.TextOf("First/Count"), "2");
+    EXPECT_EQ(visit.TextOf("First/Count"), "4/2");
     visit.Press("First/Button");
     visit.Press("First/Button");
     EXPECT_EQ(visit.CountOf("Panel"), 2);
@@ -196,8 +196,8 @@ TEST(StationPanels, TheMagpieAsksForTwoThings) {
     visit.Give("Metal", 4);
     visit.WalkTo(BeforeMagpie, 1);
     visit.Play(1);
-    EXPECT_EQ(visit.TextOf("First/Count"), "10");
-    EXPECT_EQ(visit.TextOf("Second/Count"), "4");
+    EXPECT_EQ(visit.TextOf("First/Count"), "10/10");
+    EXPECT_EQ(visit.TextOf("Second/Count"), "4/4");
     SavePicture(visit, "repair-two");
     visit.Press("First/Button");
     visit.Press("Second/Button");

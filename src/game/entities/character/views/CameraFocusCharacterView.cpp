@@ -5,6 +5,8 @@
 #include "game/config/GameConfig.h"
 #include "game/core/MathHelpers.h"
 #include "game/entities/character/CameraConfig.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
 
@@ -41,7 +43,8 @@ void CameraFocusCharacterView::FillUnset() {
     if (!_characterRb) _characterRb = Owner().GetAbove<RigidBody>(Inactive::Include);
 }
 
-void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContainer) {
+void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContainer, Optional<IEnemyRegistry> enemies) {
+    _enemies = enemies;
     if (!cameraContainer) return;
     _cameraContainer = *cameraContainer;
     _cameraFocusPoint = _cameraContainer.FollowingCamera->Camera()->Follow()->Owner().Get<CameraFocusPoint>();
@@ -87,6 +90,26 @@ Ref<Transform> CameraFocusCharacterView::ZoneTarget() {
     return _zones.empty() ? nullptr : _zones.back()->FocusTarget();
 }
 
+// Their middle, so that it stays with her when they come from all sides. Whoever only stands guard is no fight.
+std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
+    constexpr float Sight = 20;  // they aren't in the picture yet
+    constexpr float Farthest = 3;
+    if (!_enemies) return {};
+    const bool isFighting = Model->IsInAttackArea || Model->IsHunted();
+    Vector3 sum;
+    int count = 0;
+    for (const Ref<IEnemyDamageable>& enemy : _enemies->Enemies()) {
+        if (!enemy || enemy->IsDead() || !enemy->IsActivated()) continue;
+        const Vector3 way = WithY(enemy->GetPosition() - Owner().Transform().Position(), 0);
+        if (way.Length() > Sight || (!isFighting && enemy->GetAimVelocity().Length() < 1)) continue;
+        sum += way;
+        ++count;
+    }
+    if (count == 0) return {};
+    const Vector3 half = sum / static_cast<float>(2 * count);
+    return half * std::min(1.f, Farthest / std::max(half.Length(), 0.01f));
+}
+
 Vector3 CameraFocusCharacterView::WantedOffset() {
     const bool isStuck = _characterRb && _characterRb->Velocity().Length() < _stuckVelocityThreshold;
     const Vector3 stretch = isStuck ? _push * _obstacleStretchDistance : Vector3::Zero;
@@ -95,6 +118,7 @@ Vector3 CameraFocusCharacterView::WantedOffset() {
         return (sight->Position() - hero.Position()) * Clamp01(Config().MoveCameraConfig.CameraTriggerFocusLerping) +
                stretch;
     }
+    if (const std::optional<Vector3> enemies = TowardsEnemies()) return *enemies + stretch;
     return hero.Forward() * _leadDistance + stretch;
 }
 

@@ -7,9 +7,11 @@
 namespace game {
 
 class CameraFocusPoint;
+class IEnemyRegistry;
 
-/// Leads the camera: the point that it follows keeps close to the hero, a little ahead of her. In a focus zone it leans
-/// towards what is to be seen there, and while she pushes against something it stretches that way. It moves as one
+/// Leads the camera: the point that it follows keeps close to the hero, a little ahead of her. In a fight it leans
+/// towards the enemies, in a focus zone towards what is to be seen there, and while she pushes against something it
+/// stretches that way. It moves as one
 /// would expect of a calm operator: at an even pace whatever the frame rate, without a jerk when she turns or enters a
 /// zone, and at once only when she is placed somewhere else.
 ///
@@ -17,7 +19,7 @@ class CameraFocusPoint;
 class CameraFocusCharacterView final : public CharacterView {
 public:
     /// In a scene without cameras of its own nothing follows her.
-    void Construct(Optional<CameraContainer> cameraContainer);
+    void Construct(Optional<CameraContainer> cameraContainer, Optional<IEnemyRegistry> enemies);
 
     void OnSubscribeEvents() override;
     void OnUnsubscribeEvents() override;
@@ -38,6 +40,8 @@ private:
     /// From the hero to where the camera should look.
     Vector3 WantedOffset();
     Ref<Transform> ZoneTarget();
+    /// None without a fight.
+    std::optional<Vector3> TowardsEnemies() const;
     void CutTo(Vector3 target);
 
     Ref<RigidBody> _characterRb;
@@ -47,6 +51,7 @@ private:
     float _stuckVelocityThreshold = 0.5f;
 
     CameraContainer _cameraContainer;
+    Ref<IEnemyRegistry> _enemies;
     Ref<CameraFocusPoint> _cameraFocusPoint;
     std::vector<Ref<CameraFocusTrigger>> _zones;  // in the order of entering: the last one counts
     Vector3 _push;                                // of the joystick: direction times strength

@@ -25,10 +25,11 @@ private:
 DEFINE_REFLECTION(RaidMapTrunkSlotView, NoBase, _lockedRoot, _lootView)
 REGISTER_TYPE(RaidMapTrunkSlotView);
 
-/// How its loot fits into the trunk, and the ship that flies there alone.
+/// The ship that it takes, how its loot fits into the trunk, and the ship that flies there alone.
 class LootRaidMapRaidInfoPanelView final : public RaidMapRaidInfoPanelView {
 private:
     void ApplyPanelSpecificData() override {
+        _transportLevelText->SetText(Compare(services.Transport->TransportLevel(), raid->TransportLevelRequired));
         ShowTrunk();
         _autoLoot->Show(Cast<LootRaidInfo>(raid));
     }
@@ -42,7 +43,6 @@ private:
         }
     }
 
-    bool IsShipLevelNeeded() const override { return true; }
     std::optional<UIInformerMessageType> BlockedBy() const override {
         switch (services.Transport->RaidBlockedBy(raid->TransportLevelRequired, raid->EnterCost.Capacity)) {
             case TransportEntryBlockReason::None:
@@ -55,12 +55,14 @@ private:
         return {};
     }
 
+    Ref<Label> _transportLevelText;
     std::vector<Ref<RaidMapTrunkSlotView>> _trunkSlotViews;
     Ref<LootRaidAutoLootView> _autoLoot;
     DECLARE_REFLECTION(LootRaidMapRaidInfoPanelView, RaidMapRaidInfoPanelView)
 };
 
-DEFINE_REFLECTION(LootRaidMapRaidInfoPanelView, RaidMapRaidInfoPanelView, _trunkSlotViews, _autoLoot)
+DEFINE_REFLECTION(LootRaidMapRaidInfoPanelView, RaidMapRaidInfoPanelView, _transportLevelText, _trunkSlotViews,
+                  _autoLoot)
 REGISTER_TYPE(LootRaidMapRaidInfoPanelView);
 
 }  // namespace game

@@ -15,8 +15,7 @@
 namespace game {
 
 DEFINE_REFLECTION(RaidMapRaidInfoPanelView, NoBase, _root, _startButton, _closeButton, _titleText, _requiredPowerText,
-                  _transportLevelText, _currentEnoughColor, _currentNotEnoughColor, _resourceCounters, _noteRoot,
-                  _noteText, _wonMessage)
+                  _currentEnoughColor, _currentNotEnoughColor, _resourceCounters, _noteRoot, _noteText, _wonMessage)
 
 void RaidMapRaidInfoPanelView::OnWake() {
     _closeButton->Subscribe(Bind<&RaidMapRaidInfoPanelView::Dismiss>(this));
@@ -55,8 +54,6 @@ void RaidMapRaidInfoPanelView::Show(const Ptr<RaidMainInfo>& shown, bool isOpen,
 void RaidMapRaidInfoPanelView::Refresh() {
     ApplyPanelSpecificData();
     _requiredPowerText->SetText(Compare(services.Power->GetTotalPowerValue(), PowerRequired()));
-    _transportLevelText->SetText(
-        Compare(services.Transport->TransportLevel(), raid->TransportLevelRequired, IsShipLevelNeeded()));
     const Ptr<LocalizationTextSetter> note = _isOpen ? LockMessage() : _wonMessage;
     _noteRoot->SetActive(note != nullptr);
     if (note) note->SetupText(_noteText);
@@ -64,8 +61,9 @@ void RaidMapRaidInfoPanelView::Refresh() {
     _startButton->SetPrice(Price());
 }
 
-std::string RaidMapRaidInfoPanelView::Compare(int current, int required, bool isNeeded) const {
-    const Color& color = current >= required || !isNeeded ? _currentEnoughColor : _currentNotEnoughColor;
+std::string RaidMapRaidInfoPanelView::Compare(int current, int required) const {
+    if (required <= 0) return std::to_string(current);
+    const Color& color = current >= required ? _currentEnoughColor : _currentNotEnoughColor;
     return Format("<color=#{0}>{1}</color>/{2}", color.HexRgb(), current, required);
 }
 

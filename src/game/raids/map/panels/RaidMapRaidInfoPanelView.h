@@ -37,14 +37,12 @@ protected:
     virtual void ApplyPanelSpecificData() = 0;
     /// There is something that she must do elsewhere before: then the button isn't shown at all.
     virtual Ptr<LocalizationTextSetter> LockMessage() const { return {}; }
-    /// Else the ship's level is advice, and isn't shown as missing.
-    virtual bool IsShipLevelNeeded() const { return false; }
     /// What else is missing, besides her own power and the price.
     virtual std::optional<UIInformerMessageType> BlockedBy() const { return {}; }
 
     void Refresh();
-    /// "2/3", the first in red when it is less and that matters.
-    std::string Compare(int current, int required, bool isNeeded = true) const;
+    /// "2/3", the first in red when it is less; alone where nothing is asked for.
+    std::string Compare(int current, int required) const;
 
     Services services;
     Ptr<RaidMainInfo> raid;  // none while it is hidden
@@ -62,7 +60,6 @@ private:
     Ref<BaseButton> _closeButton;
     Ref<Label> _titleText;
     Ref<Label> _requiredPowerText;
-    Ref<Label> _transportLevelText;
     Color _currentEnoughColor = Color::White;
     Color _currentNotEnoughColor{1, 0, 0, 1};
     std::vector<Ref<LootSmartView>> _resourceCounters;

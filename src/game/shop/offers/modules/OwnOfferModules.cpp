@@ -55,10 +55,10 @@ public:
     using QuestOfferModule::QuestOfferModule;
     void Initialize() override {
         QuestOfferModule::Initialize();
-        services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isAutoComplete) {
+        services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isUnseen) {
             const auto& entries = Settings().TaskCompletionEntries.Items;
             const auto entry = std::ranges::find(entries, task.ID(), &TaskOfferEntry::TaskId);
-            if (!isAutoComplete && entry != entries.end()) Offer(*entry).Forget();
+            if (!isUnseen && entry != entries.end()) Offer(*entry).Forget();
         }));
     }
 

@@ -15,7 +15,7 @@ namespace game {
 
 DEFINE_REFLECTION(CostButton, BaseButton, _price, _resourceImage, _priceText, _enoughTextColor, _notEnoughTextColor,
                   _grayEffects, _swapIconImage, _enoughSprite, _notEnoughSprite, _isShowError, _errorMessageType,
-                  _isPaidLater)
+                  _isStockShown, _isPaidLater)
 REGISTER_TYPE(CostButton);
 REGISTER_TYPE(UpgradeCardButton);
 
@@ -39,7 +39,9 @@ void CostButton::OnUnsubscribe() {
     if (_services) _services->Messages.Unsubscribe<ResourceValueUpdatedMessage>(Bind<&CostButton::Follow>(this));
 }
 void CostButton::Follow(const ResourceValueUpdatedMessage& message) {
-    if (_price.Data && message.ResourceId == _price.Data->ID) RefreshInteractable();
+    if (!_price.Data || message.ResourceId != _price.Data->ID) return;
+    if (_isStockShown) ShowPrice();
+    RefreshInteractable();
 }
 
 void CostButton::SetPrice(const ResourceCapacity& price) {
@@ -53,7 +55,11 @@ void CostButton::ShowPrice() {
     if (_resourceImage) _resourceImage->SetSprite(_price.Data->Icon);
     if (!_priceText) return;
     const bool hasFormatter = _services && _services->Formatter;
-    _priceText->SetText(hasFormatter ? _services->Formatter->Format(_price.Capacity) : std::to_string(_price.Capacity));
+    const std::string price =
+        hasFormatter ? _services->Formatter->Format(_price.Capacity) : std::to_string(_price.Capacity);
+    const bool isStockShown = _isStockShown && _services;
+    _priceText->SetText(isStockShown ? Format("{0}/{1}", _services->Resources.GetResourceCount(_price.Data), price)
+                                     : price);
 }
 
 void CostButton::SetExternalInteractableCondition(Condition condition) {

@@ -77,7 +77,8 @@ private:
     Ptr<Sprite> _notEnoughSprite;
     bool _isShowError = true;  // otherwise an offer is proposed
     UIInformerMessageType _errorMessageType = UIInformerMessageType::NoResources;
-    bool _isPaidLater = false;  // who sells takes the price, as soon as the player has what it is for
+    bool _isStockShown = false;  // "7/13" instead of "13"
+    bool _isPaidLater = false;   // who sells takes the price, as soon as the player has what it is for
 };
 
 /// Upgrades a card, if there is one to upgrade. What is missing can be had in the shop, which a tap in vain opens.

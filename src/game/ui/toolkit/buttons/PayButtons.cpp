@@ -12,8 +12,9 @@
 
 namespace game {
 
-DEFINE_REFLECTION(GemsPayButton, BasePayButton, _cost, _counter, _actionOnBuy, _gemButtonComponents, _spendPlace)
-DEFINE_REFLECTION(BaseGachaKeysButton, BasePayButton, _cost, _rollResourceData, _counter, _resourceIcon)
+DEFINE_REFLECTION(StockPayButton, BasePayButton, _cost, _counter, _grayEffects, _notEnoughTextColor)
+DEFINE_REFLECTION(GemsPayButton, StockPayButton, _actionOnBuy, _gemButtonComponents, _spendPlace)
+DEFINE_REFLECTION(BaseGachaKeysButton, StockPayButton, _rollResourceData, _resourceIcon)
 DEFINE_REFLECTION(AdsButton::ColorEntry, NoBase, Part, ActiveColor, InactiveColor)
 DEFINE_REFLECTION(AdsButton, BasePayButton, _advertSign, _skipSign, _buttonBackground, _activated, _deactivated,
                   _attentionSign, _colors, _adsPlacement, _isActive)
@@ -23,6 +24,32 @@ REGISTER_TYPE(GemsDiscountPayButton);
 REGISTER_TYPE(BaseGachaKeysButton);
 REGISTER_TYPE(AdsButton);
 
+void StockPayButton::Construct(IMessagingService& messages) {
+    _messages = &messages;
+    if (IsActiveAndEnabled()) OnSubscribeMore();  // copies out of a pool wake before they are injected
+}
+
+void StockPayButton::OnSubscribeMore() {
+    if (!_messages) return;
+    _stock.Hear<ResourceValueUpdatedMessage>(*_messages, Bind<&StockPayButton::ShowPrice>(this));
+    ShowPrice();
+}
+
+void StockPayButton::SetPrice(int cost) {
+    if (cost != _cost) ForgetFailedPresses();
+    _cost = cost;
+    ShowPrice();
+}
+
+void StockPayButton::ShowPrice() {
+    const bool isEnough = StockCount() >= _cost;
+    for (const Ref<GraphicEffect>& gray : _grayEffects) gray->SetEnabled(!isEnough);
+    if (!_counter) return;
+    if (!_enoughTextColor) _enoughTextColor = _counter->Color();
+    _counter->SetColor(isEnough ? *_enoughTextColor : _notEnoughTextColor);
+    _counter->SetText(PriceText());
+}
+
 void FakeDiscountGemButtonComponent::Initialize(int cost) {
     _originalPriceLabel->SetText(std::to_string(RoundToInt(static_cast<float>(cost) * _priceMultiplier)));
 }
@@ -30,23 +57,29 @@ void FakeDiscountGemButtonComponent::Initialize(int cost) {
 void GemsPayButton::Construct(Ref<IOfferService> offers, IHardCurrencyService& currency) {
     _offers = offers;
     _currency = &currency;
+    if (IsActiveAndEnabled()) ShowPrice();
 }
+int GemsPayButton::StockCount() const { return _currency ? _currency->GemsCount() : 0; }
 
 void GemsPayButton::Initialize(int cost) {
-    if (cost != _cost) ForgetFailedPresses();
-    _cost = cost;
+    SetPrice(cost);
     _isPressBlocked = false;
-    if (_counter) _counter->SetText(std::to_string(cost));
     for (const Ref<GemButtonComponent>& part : _gemButtonComponents) part->Initialize(cost);
+}
+
+void GemsPayButton::Rest() {
+    constexpr double SecondsToSeeIt = 0.8;
+    _restsUntil = Clock::Now(ClockKind::Unscaled) + SecondsToSeeIt;
 }
 
 void GemsPayButton::OnPressEvent() {
     if (_isPressBlocked) return;
-    if (_currency->GemsCount() < _cost) {
+    if (Clock::Now(ClockKind::Unscaled) < _restsUntil) return Rest();
+    if (_currency->GemsCount() < Cost()) {
         ProposeOffer().Forget();
         return OnFailed(*this);
     }
-    _currency->SpendGems(_cost, _spendPlace);
+    _currency->SpendGems(Cost(), _spendPlace);
     OnSucceeded(*this);
 }
 
@@ -54,7 +87,7 @@ void GemsPayButton::OnPressEvent() {
 Task<> GemsPayButton::ProposeOffer() {
     const Callback onBought = _actionOnBuy ? PayLater() : Callback();
     co_await NextFrame();
-    const int missing = _cost - _currency->GemsCount();
+    const int missing = Cost() - _currency->GemsCount();
     if (missing <= 0) co_return;
     _offers->ShowGemOffer(missing, onBought);
 }
@@ -64,46 +97,29 @@ void GemsDiscountPayButton::InitializeWithDiscount(int currentPrice, int previou
     if (_previousPriceCounter) _previousPriceCounter->SetText(std::to_string(previousPrice));
 }
 
-void BaseGachaKeysButton::Construct(IResourcesService& resources, IMessagingService& messages,
-                                    Ref<UIInformer> informer) {
+void BaseGachaKeysButton::Construct(IResourcesService& resources, Ref<UIInformer> informer) {
     _resources = &resources;
-    _messages = &messages;
     _informer = informer;
-    if (IsActiveAndEnabled()) OnSubscribeMore();  // copies out of a pool wake before they are injected
+    if (IsActiveAndEnabled()) ShowPrice();
 }
 
 void BaseGachaKeysButton::OnSubscribeMore() {
-    if (!_messages) return;
-    _messages->Subscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this),
-                                                      SubscriptionType::Disposable);
-    ShowKeys();
-}
-void BaseGachaKeysButton::OnUnsubscribeMore() {
-    if (_messages) _messages->Unsubscribe<ResourceValueUpdatedMessage>(Bind<&BaseGachaKeysButton::Follow>(this));
-}
-void BaseGachaKeysButton::Follow(const ResourceValueUpdatedMessage& message) {
-    if (message.ResourceId == _rollResourceData->ID) ShowKeys();
-}
-
-void BaseGachaKeysButton::Initialize(int cost) {
-    if (cost != _cost) ForgetFailedPresses();
-    _cost = cost;
-    ShowKeys();
-}
-int BaseGachaKeysButton::KeysCount() const { return _resources->GetResourceCount(_rollResourceData); }
-void BaseGachaKeysButton::ShowKeys() {
     if (_resourceIcon) _resourceIcon->SetSprite(_rollResourceData->Icon);
-    if (_counter) _counter->SetText(Format("{0}/{1}", KeysCount(), _cost));
+    StockPayButton::OnSubscribeMore();
+}
+int BaseGachaKeysButton::StockCount() const { return _resources ? _resources->GetResourceCount(_rollResourceData) : 0; }
+std::string BaseGachaKeysButton::PriceText() const {
+    return StockCount() >= Price() ? StockPayButton::PriceText() : Format("{0}/{1}", StockCount(), Price());
 }
 
 void BaseGachaKeysButton::OnPressEvent() {
-    const int missing = _cost - KeysCount();
+    const int missing = Price() - StockCount();
     if (missing <= 0) {
-        _resources->RemoveResource(_rollResourceData, _cost);
+        _resources->RemoveResource(_rollResourceData, Price());
         return OnSucceeded(*this);
     }
     _informer->ShowNoResource(_rollResourceData);
-    _messages->Publish(ResourceShortageMessage{_rollResourceData, missing, PayLater()});
+    Messages().Publish(ResourceShortageMessage{_rollResourceData, missing, PayLater()});
     OnFailed(*this);
 }
 
@@ -113,7 +129,7 @@ void AdsButton::Initialize(std::string placement) {
 }
 void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
-    const bool isFree = IsFree();
+    const bool isFree = IsFree() || !QuorvelHandler::HasAdverts();
     if (_advertSign) _advertSign->SetActive(!isFree);
     if (_skipSign) _skipSign->SetActive(isFree);
 }

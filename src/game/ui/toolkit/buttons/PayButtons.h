@@ -1,11 +1,39 @@
 #pragma once
 
+#include "engine/interface/graphics/Effects.h"
 #include "game/ui/toolkit/buttons/BasePayButton.h"
 
 namespace game {
 
 class FlowingParent;
 class IOfferService;
+
+/// Pays out of what she has. A price that is too high for her looks so, as on a CostButton.
+class StockPayButton : public BasePayButton {
+public:
+    void Construct(IMessagingService& messages);
+    DECLARE_REFLECTION(StockPayButton, BasePayButton)
+
+protected:
+    void OnSubscribeMore() override;
+    void OnUnsubscribeMore() override { _stock.Clear(); }
+
+    IMessagingService& Messages() const { return *_messages; }
+    int Price() const { return _cost; }
+    void SetPrice(int cost);
+    void ShowPrice();
+    virtual int StockCount() const = 0;  // none before it was injected
+    virtual std::string PriceText() const { return std::to_string(_cost); }
+
+private:
+    int _cost = 0;
+    Ref<Label> _counter;
+    std::vector<Ref<GraphicEffect>> _grayEffects;
+    Color _notEnoughTextColor = Color::White;
+    std::optional<Color> _enoughTextColor;  // the counter's own
+    IMessagingService* _messages = nullptr;
+    Subscriptions _stock;
+};
 
 /// Decorates the price of a gem button.
 class GemButtonComponent : public Component {
@@ -28,31 +56,33 @@ public:
 };
 
 /// Pays with gems. Who has too few is offered some.
-class GemsPayButton : public BasePayButton {
+class GemsPayButton : public StockPayButton {
 public:
     void Construct(Ref<IOfferService> offers, IHardCurrencyService& currency);
 
     void Initialize(int cost);
-    int Cost() const { return _cost; }
+    int Cost() const { return Price(); }
     /// For analytics: what the gems were spent on.
     void SetPlace(std::string place) { _spendPlace = std::move(place); }
     /// Until the next Initialize.
     void BlockPressEvent() { _isPressBlocked = true; }
+    /// After a sale, until she has paused: who taps twice wants one.
+    void Rest();
 
-    DECLARE_REFLECTION(GemsPayButton, BasePayButton)
+    DECLARE_REFLECTION(GemsPayButton, StockPayButton)
 
 protected:
     void OnPressEvent() override;
+    int StockCount() const override;
 
 private:
     Task<> ProposeOffer();
 
-    int _cost = 0;
-    Ref<Label> _counter;
     bool _actionOnBuy = true;  // pays by itself once the missing gems were bought
     std::vector<Ref<GemButtonComponent>> _gemButtonComponents;
     std::string _spendPlace = "gems_pay_button";
     bool _isPressBlocked = false;
+    double _restsUntil = 0;
     Ref<IOfferService> _offers;
     IHardCurrencyService* _currency = nullptr;
 };
@@ -68,31 +98,26 @@ public:
     REFLECT_DERIVED(GemsDiscountPayButton, GemsPayButton, _previousPriceCounter)
 };
 
-/// Pays with draw tokens, and shows how many of them there are.
-class BaseGachaKeysButton final : public BasePayButton {
+/// Pays with draw tokens, and shows how many of them there are while she lacks some.
+class BaseGachaKeysButton final : public StockPayButton {
 public:
-    void Construct(IResourcesService& resources, IMessagingService& messages, Ref<UIInformer> informer);
+    void Construct(IResourcesService& resources, Ref<UIInformer> informer);
 
-    void Initialize(int cost);
-    int KeysCount() const;
+    void Initialize(int cost) { SetPrice(cost); }
+    int KeysCount() const { return StockCount(); }
 
-    DECLARE_REFLECTION(BaseGachaKeysButton, BasePayButton)
+    DECLARE_REFLECTION(BaseGachaKeysButton, StockPayButton)
 
 protected:
     void OnSubscribeMore() override;
-    void OnUnsubscribeMore() override;
     void OnPressEvent() override;
+    int StockCount() const override;
+    std::string PriceText() const override;
 
 private:
-    void Follow(const ResourceValueUpdatedMessage& message);
-    void ShowKeys();
-
-    int _cost = 0;
     Ptr<ResourceData> _rollResourceData;
-    Ref<Label> _counter;
     Ref<Image> _resourceIcon;
     IResourcesService* _resources = nullptr;
-    IMessagingService* _messages = nullptr;
     Ref<UIInformer> _informer;
 };
 

@@ -22,6 +22,10 @@ void DefaultResourceCounter::SetResource(const Ptr<ResourceData>& resource) {
     _icon->SetSprite(resource->Icon);
 }
 void DefaultResourceCounter::SetCount(int count) { _text->SetText(std::to_string(count)); }
+void DefaultResourceCounter::SetStock(int has, int needed) {
+    _text->SetText(Format("{0}/{1}", has, needed));
+    SetCompleted(has >= needed);
+}
 void DefaultResourceCounter::SetCompleted(bool isCompleted) {
     _isCompleted = isCompleted;
     for (const Ref<SceneObject>& part : _enabledOnProgress) part->SetActive(!isCompleted);

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// One resource that is needed for something: icon and count, green once there is enough. While there isn't, a tap says
-/// so and points to where it can be found.
+/// One resource that is needed for something: its icon, and what she has of what it takes. While that isn't enough, a
+/// tap says so and points to where more can be found.
 class DefaultResourceCounter final : public Component {
 public:
     void Construct(Ref<UIInformer> informer) { _informer = informer; }
@@ -14,6 +14,8 @@ public:
     void Deactivate();
     void SetResource(const Ptr<ResourceData>& resource);
     void SetCount(int count);
+    /// "7/13"
+    void SetStock(int has, int needed);
     void SetCompleted(bool isCompleted);
 
     void OnWake() override;

@@ -1,0 +1,42 @@
+#include "engine/drawing/Renderer.h"
+#include "game/ui/UIEvents.h"
+
+namespace game {
+
+/// She stands on the spot as she builds there, and her crew beside her: nobody is seen while a turret is chosen, or
+/// they would stand in it.
+class HiddenForTurretChoice final : public Component {
+public:
+    void OnEnable() override {
+        _subscriptions.Hear<UIEvents::OnTurretChoiceOpen>(
+            Bind(this, [this](const UIEvents::OnTurretChoiceOpen&) { Hide(); }));
+        _subscriptions.Hear<UIEvents::OnTurretChoiceClose>(
+            Bind(this, [this](const UIEvents::OnTurretChoiceClose&) { Show(); }));
+    }
+    void OnDisable() override {
+        _subscriptions.Clear();
+        Show();
+    }
+
+private:
+    void Hide() {
+        for (const Ref<Renderer>& part : Owner().GetAllBelow<Renderer>(Inactive::Include)) {
+            if (part->ForcedOff()) continue;
+            part->SetForcedOff(true);
+            _hidden.push_back(part);
+        }
+    }
+    void Show() {
+        for (const Ref<Renderer>& part : std::exchange(_hidden, {})) {
+            if (part) part->SetForcedOff(false);
+        }
+    }
+
+    Subscriptions _subscriptions;
+    std::vector<Ref<Renderer>> _hidden;
+
+    REFLECT(HiddenForTurretChoice)
+};
+REGISTER_TYPE(HiddenForTurretChoice);
+
+}  // namespace game
