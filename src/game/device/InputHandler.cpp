@@ -28,14 +28,22 @@ Vector2 KeyDirection(const Input& input) {
 InputHandler::InputHandler(IInputConfig& config, Input& input, Screen& screen, Optional<ISceneCurtain> curtain)
     : _config(config), _input(input), _screen(screen), _curtain(curtain) {}
 
+void InputHandler::Watch() {
+    if (_input.PointerUp()) _isThumbDown = false;
+    if (!_input.PointerDown()) return;
+    _isThumbDown = !IsPointerOverInterface(_input);
+    if (_isThumbDown) _pressPos = _input.PointerPosition();
+}
+
 void InputHandler::Update() {
+    Watch();
     // A release before a press: the player may lift one finger and put down the next between two frames.
     if (_input.PointerUp()) {
         _isPressed = _isPressedByKeys = _isDragStarted = false;
         OnUnpress();
     }
-    if (_input.PointerDown() && !IsPointerOverInterface(_input)) {
-        _pressPos = _input.PointerPosition();
+    const bool isStillHeld = !_isPressed && _input.PointerHeld();
+    if (_isThumbDown && (_input.PointerDown() || isStillHeld)) {
         _dragOffset = {};
         _isPressed = true;
         _isPressedByKeys = _isDragStarted = false;

@@ -21,7 +21,9 @@ public:
     Event<> OnUnpress;
 
     void Update();
-    /// After somebody else had the control: keys that are still held steer again, a finger begins anew.
+    /// In its place while somebody else has the control.
+    void Watch();
+    /// After that: keys and a finger that are still held steer again.
     void Forget() { _isPressed = _isPressedByKeys = _isDragStarted = false; }
 
     // For what draws the joystick, in pixels.
@@ -41,6 +43,7 @@ private:
     Ref<ISceneCurtain> _curtain;
     Vector2 _pressPos;
     Vector2 _dragOffset;
+    bool _isThumbDown = false;  // outside the interface
     bool _isPressed = false;
     bool _isPressedByKeys = false;
     bool _isDragStarted = false;

@@ -5,12 +5,11 @@
 
 namespace game {
 
-/// A chest in the world shows its button, timer and price.
+/// A chest in the world shows its button and price.
 struct LootboxWorldUIShowMessage {
     ::game::LootboxType LootboxType = ::game::LootboxType::None;
     Ref<Transform> WorldUITarget;
     Delegate<void(LootboxOpenContext)> OpenCallback;
-    Ref<ITimer> Timer;
     bool IsFreeOpen = false;
     int GemPrice = 0;
 };

@@ -59,7 +59,7 @@ struct EnemySpawnConfig {
 struct EnemyPredictorConfig {
     LayerMask FencePredictionLayer;
     float FencePredictionRadius = 0;
-    Vector3 Offset;  // where an enemy looks from
+    Vector3 Offset;  // where an enemy looks from: as high as the hero does, or one of them sees the other alone
     LayerMask PathToCharacterLayers;
     DECLARE_REFLECTION(EnemyPredictorConfig)
 };

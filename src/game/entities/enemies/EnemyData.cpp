@@ -60,6 +60,7 @@ Ptr<EnemyData> EnemyData::WithRemote(const EnemyRemoteCell& cell) const {
 void EnemyData::SetRaidMultiplier(float hp, float damage) {
     _raidHpModifier = hp;
     _raidDamageModifier = damage;
+    _rangeStats = {};  // shots depend on it
 }
 
 void EnemyData::SetRangeWeaponData(Ptr<WeaponData> rangeWeapon) {

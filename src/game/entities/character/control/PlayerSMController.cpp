@@ -21,7 +21,7 @@ void PlayerSMController::Construct(Ref<PlayerCharacterController> character, Inp
 }
 
 void PlayerSMController::Init() {
-    AddState(PlayerType::None, New<NonePlayerState>(*this));
+    AddState(PlayerType::None, New<NonePlayerState>(*this, *_inputHandler));
     AddState(PlayerType::Await, New<AwaitPlayerState>(*this, *_inputHandler));
     AddState(PlayerType::Drag, New<DragPlayerState>(*this, *_inputHandler, *_messagingService));
     SetState(PlayerType::None);

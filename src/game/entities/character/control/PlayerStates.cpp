@@ -8,6 +8,7 @@
 namespace game {
 
 void NonePlayerState::Enter() { _controller->Character()->ForceStopMotion(); }
+void NonePlayerState::HandleInput() { _inputHandler.Watch(); }
 
 void AwaitPlayerState::Enter() {
     _inputHandler.Forget();

@@ -7,11 +7,14 @@ namespace game {
 /// The hero stands, whatever the thumb does.
 class NonePlayerState final : public BasePlayerState {
 public:
-    explicit NonePlayerState(PlayerSMController& controller) : _controller(controller) {}
+    NonePlayerState(PlayerSMController& controller, InputHandler& inputHandler)
+        : _controller(controller), _inputHandler(inputHandler) {}
     void Enter() override;
+    void HandleInput() override;
 
 private:
     Ref<PlayerSMController> _controller;
+    InputHandler& _inputHandler;
 };
 
 class AwaitPlayerState final : public BasePlayerState {

@@ -113,11 +113,13 @@ TEST_F(DefenseRaid, HurtsNobodyWhoIsShownWhereItLeads) {
     Player.Hand().Press(thumb);
     Player.Play(0.1);
     Player.Hand().Move(thumb + Vector2{0, 150});  // impatient: on to the enemies, who stand 12 m ahead
-    Player.Play(2);
-    Player.Hand().Release(thumb + Vector2{0, 150});
+    const Vector3 start = Player.Hero().GetPosition();
     ASSERT_TRUE(Player.PlayUntil([&] { return !looksAway(); }));
+    EXPECT_LT(Distance(Player.Hero().GetPosition(), start), 0.5f);
     EXPECT_EQ(Player.Hero().Model().CurrentHealth, health);
-    Player.WalkTo({0, 0, 7});  // now she has the game
+    Player.Play(1);
+    EXPECT_GT(Distance(Player.Hero().GetPosition(), start), 2) << "now she has the game, and the thumb is still there";
+    Player.Hand().Release(thumb + Vector2{0, 150});
 }
 
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
@@ -206,11 +208,12 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
     Player.Press("Revive/Ways/Video");
     ASSERT_TRUE(Player.PlayUntil([this] { return !Player.IsShown("Revive"); }, 60));
     Player.Play(2);
-    for (const int left : {95 - 60, 95 - 60}) {  // the third time she can't pay
-        Fall();
+    for (const char* fallen : {"Revive/HeroDown", "Revive/ShipDown"}) {  // the third time she can't pay
+        fallen == std::string("Revive/ShipDown") ? Fall() : Player.Hero().ApplyDamage({.Damage = 99999});
+        Player.Play(0.5);
         Player.ComeBack();
-        Player.Play(1);
-        EXPECT_TRUE(Player.IsShown("Revive/ShipDown")) << "to close the game is no way out";
+        EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown(fallen); })) << "to close the game is no way out";
+        Player.Play(0.5);
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
         EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";
@@ -222,7 +225,7 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
             Player.Hand().Release(place);
         }
         Player.Play(2);
-        EXPECT_EQ(Player.CountOf("Gems"), left);
+        EXPECT_EQ(Player.CountOf("Gems"), 95 - 60);
     }
     Player.Press("Revive/NoThanks");
     Player.Play(0.5);
