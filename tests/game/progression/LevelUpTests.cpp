@@ -75,7 +75,14 @@ protected:
         }
     }
 
-    Visit Player{{.HasPictures = Pictures != nullptr}};
+    explicit LevelUp(AdvertPlay adverts = AdvertPlay::Reward)
+        : Player{{.HasPictures = Pictures != nullptr, .Adverts = adverts}} {}
+
+    Visit Player;
+};
+
+struct LevelUpWithAdverts : LevelUp {
+    LevelUpWithAdverts() : LevelUp(AdvertPlay::Show) {}
 };
 
 TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
@@ -287,7 +294,7 @@ TEST_F(LevelUp, LeavesNothingOnTheScreenWhenItsCardsFail) {
 
 // ---- The road
 
-TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
+TEST_F(LevelUpWithAdverts, IsShownOnTheRoadWhereSheChangesHerMind) {
     ReachLevel(3);
     EXPECT_EQ(CutterDamage(), 12);  // of level 3
     Player.Get<IHardCurrencyService>().AddGems(80, "test", 0);
@@ -307,7 +314,7 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     EXPECT_EQ(Gems(), gems);
     PressOnRoad(2, 1);
     Player.Play(0.5);
-    Player.Press("SwitchSkillsWindow/Gems");
+    Player.Press("SwitchSkillsWindow/Ways/Gems");
     Player.Play(0.5);
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_EQ(CutterDamage(), 14);
@@ -339,14 +346,16 @@ TEST_F(LevelUp, IsShownOnTheRoadWhereSheChangesHerMind) {
     // With too few gems she is offered some, and nothing changes without them.
     PressOnRoad(3, 0);
     Player.Play(0.5);
-    Player.Press("SwitchSkillsWindow/Gems");
+    Player.Press("SwitchSkillsWindow/Ways/Gems");
     Player.Play(1);
     EXPECT_EQ(Gems(), gems - 60);
     EXPECT_EQ(CutterDamage(), 10);
     Photograph("road_gems");
     Player.Press("CloseOffer");
     Player.Play(0.5);
-    Player.Press("SwitchSkillsWindow/Video");
+    Player.Press("SwitchSkillsWindow/Ways/Video");
+    Player.Play(0.5);
+    Player.Press("AdvertCard/Watched");
     EXPECT_TRUE(Player.PlayUntil([&] { return CutterDamage() == 12; })) << "she may watch a video instead";
     Player.Press("LevelsRoadmap/Exit");
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Counters"); }));

@@ -28,10 +28,10 @@ void SimpleCageOpener::OnStart() {
     const bool isFree = !_services.Saves->IsFirstSimpleRaidCageOpen();
     _tutorFirstFreeOpen->Owner().SetActive(isFree);
     _oneRewOpen->Owner().SetActive(!isFree);
-    _staticGemPrice->Owner().SetActive(!isFree && !_oneRewOpen->CostsNothing());
     _tutorFirstFreeOpen->Subscribe(Bind<&SimpleCageOpener::OpenFirstCage>(this));
     _oneRewOpen->Initialize("rew_cage_raid_open");
     _oneRewOpen->OnSucceeded.Add(Bind(this, [this](BasePayButton&) { OpenCage(); }));
+    _staticGemPrice->Owner().SetActive(!isFree && !_oneRewOpen->CostsNothing());
     _staticGemPrice->SetPlace("cage_open");
     _staticGemPrice->Initialize(remote.ApeSimpleRaidCageGemPrice);
     _staticGemPrice->OnSucceeded.Add(Bind(this, [this](BasePayButton&) { OpenCage(); }));

@@ -24,11 +24,11 @@ void LootboxWorldUI::Show(const LootboxData& data, const LootboxWorldUIShowMessa
     _header->SetText(data.ShownName());
     _header->SetColor(data.RarityColor);
     _free->Owner().SetActive(chest.IsFreeOpen);
-    _gems->Owner().SetActive(!chest.IsFreeOpen && !_video->CostsNothing());
     _video->Owner().SetActive(!chest.IsFreeOpen);
+    _video->Initialize("rew_lootbox_world");
+    _gems->Owner().SetActive(!chest.IsFreeOpen && !_video->CostsNothing());
     _gems->SetPlace("lootbox_world_open");
     _gems->Initialize(chest.GemPrice);
-    _video->Initialize("rew_lootbox_world");
     _positioner.Start(Bind(this, [this] {
         if (_target) _place->Follow(_target->Position());
     }));

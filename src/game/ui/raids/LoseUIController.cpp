@@ -44,6 +44,7 @@ void ReviveLoseView::Offer(const std::string& placement, bool isVideoLeft, int g
     _adsButton->Owner().SetActive(_adsButton->CanBePaid());
     isVideoLeft ? _adsButton->SetActiveMode() : _adsButton->SetInactiveMode();
     _adsLabel->SetText(Localization::Text("raid.revive_video", "REVIVE ({0}/1)", isVideoLeft ? 1 : 0));
+    _gemsButton->Owner().SetActive(!isVideoLeft || !_adsButton->CostsNothing());
     _gemsButton->Initialize(gems);
 }
 

@@ -27,9 +27,9 @@ bool InstantSkips::Offer(const Ptr<ITimer>& timer) {
     const bool isOffered = _gems > 0;
     _timer = isOffered ? timer : nullptr;
     _video->Owner().SetActive(isOffered);
-    _price->Owner().SetActive(isOffered);
-    if (!isOffered) return false;
     _video->Initialize(_videoPlacement);
+    _price->Owner().SetActive(isOffered && !_video->CostsNothing());
+    if (!isOffered) return false;
     _price->Initialize(_gems);
     return true;
 }

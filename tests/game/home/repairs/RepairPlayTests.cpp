@@ -160,7 +160,7 @@ TEST(RepairPlay, MagpieAndForgeAreRepairedWhileSheIsElsewhere) {
 }
 
 TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
-    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr});
+    Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .Adverts = AdvertPlay::Show});
     visit.Give("Panel", 8);
     visit.Give("Metal", 8);
     const int cards = visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount;

@@ -29,6 +29,7 @@ void SkillsWindow::OnEnable() {
 
 void SkillsWindow::Open(SkillsOffer offer) {
     _offer = std::move(offer);
+    _gemsPayButton->Owner().SetActive(!_adsButton || !_adsButton->CostsNothing());
     _gemsPayButton->Initialize(_offer.Gems);
     _gemsPayButton->BlockPressEvent();
     SetActiveWithAnimation(_windowFade);

@@ -125,8 +125,9 @@ void AdsButton::Initialize(std::string placement) {
 }
 void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
-    if (_advertSign) _advertSign->SetActive(!CostsNothing());
-    if (_skipSign) _skipSign->SetActive(CostsNothing());
+    const bool isVideo = QuorvelHandler::TakesVideos();
+    if (_advertSign) _advertSign->SetActive(isVideo);
+    if (_skipSign) _skipSign->SetActive(!isVideo);
 }
 bool AdsButton::IsFree() const { return QuorvelHandler::HasAdSkip(); }
 bool AdsButton::CanBePaid() const { return IsFree() || QuorvelHandler::IsRewardAvailable(_adsPlacement); }

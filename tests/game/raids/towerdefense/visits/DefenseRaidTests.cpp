@@ -302,7 +302,11 @@ TEST_F(DefenseRaid, LeavesHerWithWhatIsHersHoweverItEnds) {
                 case 5:
                     Player.Give("Gems", 30);
                     Fall();
-                    if (Player.IsShown("Revive/Ways/Video")) Player.Press("Revive/Ways/Gems");
+                    for (const char* way : {"Revive/Ways/Gems", "Revive/Ways/Video"}) {
+                        if (!Player.IsShown(way)) continue;
+                        Player.Press(way);
+                        break;
+                    }
                     Player.Play(2);
                     if (Player.IsShown("CloseOffer")) Player.Press("CloseOffer");  // gems, when it has become too dear
                     break;
