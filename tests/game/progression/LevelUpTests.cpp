@@ -292,6 +292,26 @@ TEST_F(LevelUp, LeavesNothingOnTheScreenWhenItsCardsFail) {
     Player.Press("Settings");
 }
 
+TEST_F(LevelUpWithAdverts, MayHaveACardThatCostsAVideo) {
+    ReachLevel(2);  // the first card of her life would be free
+    const auto choice = Assets::Load<ChoiceScenarioAsset>("Choices/LevelUp");
+    const ChoiceOptionAsset usual = std::exchange(
+        choice->Options[1],
+        {.Card = Assets::Load<ChoiceCard>("UI/Level/PremiumPerkCard"), .Payment = New<RewardedAdPayment>()});
+    Levels().AddExperience(34);
+    EXPECT_TRUE(WaitForCards());
+    Player.Press("PremiumPerkCard");
+    Player.Play(0.4);
+    Photograph("level_premium");
+    EXPECT_FALSE(Player.IsShown("PerkPanel/Choose"));
+    Player.Press("PerkPanel/Watch");
+    Player.Play(0.5);
+    EXPECT_EQ(Levels().CurrentLevel(), 2);
+    Player.Press("AdvertCard/Watched");
+    EXPECT_TRUE(Player.PlayUntil([&] { return Levels().CurrentLevel() == 3; }));
+    choice->Options[1] = usual;
+}
+
 // ---- The road
 
 TEST_F(LevelUpWithAdverts, IsShownOnTheRoadWhereSheChangesHerMind) {
