@@ -264,7 +264,7 @@ TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {
 /// What she does next on the way to a lit terminal; true when it is lit.
 bool DoNextStep(Visit& visit) {
     if (visit.Get<IToolProgressService>().Level() == 0) {
-        visit.WalkTo({0, 0, -2}, 0.6f);
+        visit.WalkTo({-3.5f, 0, -2.9f}, 0.6f);
         return false;
     }
     const Ref<RepairableController> terminal = Broken("Repair_TerminalHQ");
