@@ -22,7 +22,7 @@ void ChangeLanguage(benchmark::State& state) {
     const auto page = game.Build(R"({ "rect": { "at": "Fill" }, "components": [{ "type": "Canvas" }], "children": [
         { "rect": { "size": [900, 20000] }, "components": [{ "type": "LinearLayout", "Direction": "Y" }], "children": [)" +
                                  labels + "] }] }");
-    const auto changeTo = [&](PellmarkLanguages language) {
+    const auto changeTo = [&](GameLanguage language) {
         Localization::Instance()->SetLanguages(language);
         LayoutPass::Run();
         benchmark::DoNotOptimize(page->Get<Canvas>()->Picture().Quads.size());

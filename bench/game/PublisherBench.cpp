@@ -2,9 +2,9 @@
 // starts a station costs 1 µs (100 at most), the greetings of a week 80 µs (1,000). Their plan is written by a thread.
 #include "Home.h"
 #include "engine/phone/DesktopNotifications.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkPlatformManager.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherPlatformManager.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationsController.h"
 #include "support/ScriptedPhone.h"
@@ -19,15 +19,15 @@ void SendOneEvent(benchmark::State& state) {
     const auto phone = New<ScriptedPhoneBridge>();
     TestGame game([&](Container& container) {
         container.Bind<IPhoneBridge>().Instance(*phone);
-        container.Bind<PellmarkPlatformManager>().ToSelf().Single();
+        container.Bind<PublisherPlatformManager>().ToSelf().Single();
     });
-    Pellmark::initialized = true;
+    PublisherSdk::initialized = true;
     for (auto _ : state) {
-        QuorvelHandler::StartWave(1, 2);
+        PublisherLink::StartWave(1, 2);
         if (phone->Events.empty()) state.SkipWithError("Nothing was sent");
         phone->Events.clear();
     }
-    Pellmark::initialized = false;
+    PublisherSdk::initialized = false;
 }
 BENCHMARK(SendOneEvent)->Unit(benchmark::kMicrosecond);
 

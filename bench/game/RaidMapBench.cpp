@@ -9,7 +9,7 @@
 #include "engine/drawing/FrameStats.h"
 #include "engine/screen/Screen.h"
 #include "game/device/quality/AdaptivePerformanceController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "support/OpenMap.h"
 
 #include <benchmark/benchmark.h>
@@ -18,7 +18,7 @@ namespace game {
 namespace {
 
 void WinHalf() {
-    auto& save = ProjectContainer().Resolve<TowerDefenceRaidSaveHandler>();
+    auto& save = ProjectContainer().Resolve<TowerDefenseRaidSaveHandler>();
     for (int i = 1; i <= 15; ++i) save.IncrementCompleted("td_b1_" + std::to_string(i));
     for (int i = 1; i <= 7; ++i) save.IncrementCompleted("td_b2_" + std::to_string(i));
 }

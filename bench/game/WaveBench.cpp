@@ -8,8 +8,8 @@
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/turrets/buildspots/TurretBuildSpotState.h"
 
@@ -22,7 +22,7 @@ namespace {
 void FlyToTheLastWave(Home& home) {
     const Ptr<TowerDefenseRaidInfo> raid =
         ProjectContainer().Resolve<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_15");
-    auto& save = ProjectContainer().Resolve<TowerDefenceRaidSaveHandler>();
+    auto& save = ProjectContainer().Resolve<TowerDefenseRaidSaveHandler>();
     save.StartSession(raid->RaidId);
     save.Data().CurrentWaveIndex = save.Data().StartedWaveCount = raid->TotalWaves() - 1;
     for (int i = 0; i < 6; ++i) save.TryMarkFirstSpawnEnemyKilled(i);

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "engine/data/Files.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
 /// Tuning from afar, for as long as it lives and until the next start of the game.
 struct RemoteBalance {
-    RemoteGameConfig Former = PellmarkManager::remoteConfig;
-    RemoteGameConfigVariant& Values = PellmarkManager::remoteConfig.DefaultConfig.Config.value();
-    ~RemoteBalance() { PellmarkManager::remoteConfig = Former; }
+    RemoteGameConfig Former = PublisherTuning::remoteConfig;
+    RemoteGameConfigVariant& Values = PublisherTuning::remoteConfig.DefaultConfig.Config.value();
+    ~RemoteBalance() { PublisherTuning::remoteConfig = Former; }
 };
 
 /// As if the publisher's server had given this document at an earlier start: the game begins with it.

@@ -30,7 +30,7 @@ void InstallAll(Container& container, const std::function<void(Container&)>& ins
     project->Add<MessagingServiceMonoInstaller>();
     project->Add<SaveServiceInstaller>();
     project->Add<CheatsServiceInstaller>();
-    project->Add<PellmarkCheatProviderProjectInstaller>();
+    project->Add<PublisherCheatProviderProjectInstaller>();
     project->Add<AppStatusServiceInstaller>();
     project->Add<ResourceAssetProviderInstaller>();
     project->Add<PauseService>();

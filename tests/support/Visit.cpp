@@ -20,7 +20,7 @@
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/loot/LootableController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestWorld.h"
@@ -117,7 +117,7 @@ void Visit::Open() {
     // Pictures as on a good machine, however slow this one draws them.
     if (_options.HasPictures) ProjectContainer().Resolve<AdaptivePerformanceController>().SetQualityLevelSettings(2);
     // Such a server answers in real time, within 10 s.
-    for (int i = 0; i < 20'000 && !Pellmark::initialized; ++i) {
+    for (int i = 0; i < 20'000 && !PublisherSdk::initialized; ++i) {
         Play(FrameSeconds());
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }

@@ -9,8 +9,8 @@ DEFINE_REFLECTION(AudioData, NoBase, AudioClip, AudioMixerGroup, Volume, Loop, P
 REGISTER_TYPE(AudioData);
 DEFINE_REFLECTION(SoundPackData, NoBase, HitSounds)
 REGISTER_TYPE(SoundPackData);
-DEFINE_REFLECTION(AudioDataBandle, NoBase, AudioClips)
-DEFINE_REFLECTION(AudioClipsBandle, NoBase, AudioClips)
+DEFINE_REFLECTION(AudioDataBundle, NoBase, AudioClips)
+DEFINE_REFLECTION(AudioClipsBundle, NoBase, AudioClips)
 
 namespace {
 
@@ -45,9 +45,9 @@ void AudioData::OnLoaded() {
     if (SoundSpace == SoundType::WorldSpace) SpatialBlend = 1;
 }
 
-Ptr<AudioData> AudioDataBandle::GetNext() const { return Next(AudioClips, _id); }
-Ptr<AudioData> AudioDataBandle::GetRandom() const { return AnyOf(AudioClips); }
-Ptr<AudioClip> AudioClipsBandle::GetNextClip() const { return Next(AudioClips, _id); }
-Ptr<AudioClip> AudioClipsBandle::RandomClip() const { return AnyOf(AudioClips); }
+Ptr<AudioData> AudioDataBundle::GetNext() const { return Next(AudioClips, _id); }
+Ptr<AudioData> AudioDataBundle::GetRandom() const { return AnyOf(AudioClips); }
+Ptr<AudioClip> AudioClipsBundle::GetNextClip() const { return Next(AudioClips, _id); }
+Ptr<AudioClip> AudioClipsBundle::RandomClip() const { return AnyOf(AudioClips); }
 
 }  // namespace game

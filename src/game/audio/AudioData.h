@@ -46,7 +46,7 @@ public:
 };
 
 /// Takes turns, so that the same sound doesn't come twice in a row.
-class AudioDataBandle {
+class AudioDataBundle {
 public:
     std::vector<Ptr<AudioData>> AudioClips;
 
@@ -56,11 +56,11 @@ public:
 
 private:
     mutable uint32_t _id = 0;  // of the next one
-    DECLARE_REFLECTION(AudioDataBandle)
+    DECLARE_REFLECTION(AudioDataBundle)
 };
 
 /// The same with bare clips.
-class AudioClipsBandle {
+class AudioClipsBundle {
 public:
     std::vector<Ptr<AudioClip>> AudioClips;
 
@@ -69,7 +69,7 @@ public:
 
 private:
     mutable uint32_t _id = 0;
-    DECLARE_REFLECTION(AudioClipsBandle)
+    DECLARE_REFLECTION(AudioClipsBundle)
 };
 
 }  // namespace game

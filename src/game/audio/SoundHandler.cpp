@@ -137,7 +137,7 @@ void SoundHandler::GemSound() {
 }
 
 void SoundHandler::PlayResourceCollect(ResourceCollectMaterial material) {
-    const AudioDataBandle& sounds = material == ResourceCollectMaterial::Metal    ? _config->ResourceCollectMetal
+    const AudioDataBundle& sounds = material == ResourceCollectMaterial::Metal    ? _config->ResourceCollectMetal
                                     : material == ResourceCollectMaterial::Tech   ? _config->ResourceCollectTech
                                     : material == ResourceCollectMaterial::Energy ? _config->ResourceCollectEnergy
                                                                                   : _config->ResourceCollectPolymer;

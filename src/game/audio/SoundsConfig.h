@@ -54,7 +54,7 @@ struct SquadHubSounds {
 };
 
 struct CharactersSoundGroup {
-    AudioClipsBandle SpeakClips;
+    AudioClipsBundle SpeakClips;
     DECLARE_REFLECTION(CharactersSoundGroup)
 };
 struct CharactersUniqSound {
@@ -70,7 +70,7 @@ public:
     Vector2 SquadStepPitchMinMax;
     ::game::StepsSounds StepsSounds;
     Ptr<AudioData> LootCritExtra;
-    AudioDataBandle UnitDeathSounds;
+    AudioDataBundle UnitDeathSounds;
     Ptr<AudioData> UnitReviveSound;
     Ptr<AudioData> EggSpawnSound;
     Ptr<AudioData> DefaultButtonSound;
@@ -98,14 +98,14 @@ public:
     Ptr<AudioData> DoorsOpenSound;
     Ptr<AudioData> DoorsCloseSound;
     Ptr<AudioData> StashBoxOpenSound;
-    AudioDataBandle MeleeHits;
-    AudioDataBandle EnemyMeleeHits;
+    AudioDataBundle MeleeHits;
+    AudioDataBundle EnemyMeleeHits;
     Ptr<AudioData> WaveStartSound;
     Ptr<AudioData> TurretBuildSpotClaimSound;
-    AudioDataBandle ResourceCollectMetal;
-    AudioDataBandle ResourceCollectTech;
-    AudioDataBandle ResourceCollectPolymer;
-    AudioDataBandle ResourceCollectEnergy;
+    AudioDataBundle ResourceCollectMetal;
+    AudioDataBundle ResourceCollectTech;
+    AudioDataBundle ResourceCollectPolymer;
+    AudioDataBundle ResourceCollectEnergy;
     Ptr<AudioData> ResourceLandTick;
     Ptr<AudioData> BlockedActionSound;
     Ptr<AudioData> ClaimRewardSound;

@@ -49,7 +49,7 @@
 #include "game/lootbox/LootboxService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/StartupSyncedTimeProvider.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
@@ -87,9 +87,9 @@ Task<> ProjectInitializer::RunAsync() {
         _bootProfiler.Begin();
         co_await BootLocalAsync();
         BootTimelineMarkers::Record("Boot: local phase complete");
-        if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-        BootProfilerLog::Enabled = Pellmark::debug;
-        _bootProfiler.MarkPellmarkReady();
+        if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+        BootProfilerLog::Enabled = PublisherSdk::debug;
+        _bootProfiler.MarkPublisherReady();
         co_await BootRemoteAsync();
         _bootProfiler.Complete();
         co_await OpenFirstScene();
@@ -193,7 +193,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IAPPurchaseBroadcaster>("IAPPurchaseBroadcaster");
     Initialize<OfferModules>("OfferService");
     Initialize<PlotJournalService>("PlotJournalService");
-    if (Pellmark::debug) CheatSettings::OnDebugConsole();
+    if (PublisherSdk::debug) CheatSettings::OnDebugConsole();
     co_await _container.Resolve<ProjectShaderWarmupBootstrap>().WarmupEnd();
     BootTimelineMarkers::Record("Boot: shader warmup awaited");
 

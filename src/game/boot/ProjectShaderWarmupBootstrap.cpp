@@ -6,7 +6,7 @@
 #include "engine/drawing/SkinnedRenderer.h"
 #include "game/core/BootProfiler.h"
 #include "game/economy/IMilestonesService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -58,7 +58,7 @@ Task<> RendererShaderWarmup::Warmup() {
             ++shapes;
         }
     }
-    if (Pellmark::debug) {
+    if (PublisherSdk::debug) {
         Log::Info("[RendererShaderWarmup] Warmed up " + std::to_string(count) + " materials, " +
                   std::to_string(shapes) + " skinned meshes on '" + Owner().Name() + "'");
     }

@@ -4,7 +4,7 @@
 #include "engine/data/Json.h"
 #include "engine/data/JsonValue.h"
 #include "game/config/NotificationTables.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace engine {
 
@@ -70,7 +70,7 @@ DEFINE_REFLECTION(RemoteGameConfigVariant, NoBase, IsUIInformerStaticPosition, I
 
 DEFINE_REFLECTION(RemoteGameConfig, NoBase, IsIOSReview, QAServerTimeSetting, RemoteFuelMaxPurchases,
                   RemoteGemPurchases, RemoteInventoryItemPurchases, RemoteNoAdsPurchases, RemoteResourcePurchases,
-                  RemoteTimedResourcePurchases, RemoteTowerDefencePurchases, IsPropositionServiceInitialized,
+                  RemoteTimedResourcePurchases, RemoteTowerDefensePurchases, IsPropositionServiceInitialized,
                   OfferSettings, ShopOffers, PlotJournalData, LootboxSystemData, LootboxUI, CraftOpenRemoteData,
                   RateUsRemoteData, CrossPromoData, CrossPromoAdsData, CrossPromoEndgameData, OfferwallProgressionData,
                   OfferwallLevelUpData, InteractiveNotificationEnabled, InteractiveNotificationData,
@@ -122,7 +122,7 @@ const RemoteGameConfigVariant& RemoteGameConfig::Current() const {
 /// The first bundle that names the player's source counts, even if it brings no values: then the default ones do.
 void RemoteGameConfig::SetCurrentRemote() const {
     const auto names = [](const RemoteGameConfigSourceBundle& bundle) {
-        return std::ranges::find(bundle.Sources, PellmarkManager::source) != bundle.Sources.end();
+        return std::ranges::find(bundle.Sources, PublisherTuning::source) != bundle.Sources.end();
     };
     const auto bundle = std::ranges::find_if(ConfigBundles, names);
     const bool isUsable = bundle != ConfigBundles.end() && bundle->Config;

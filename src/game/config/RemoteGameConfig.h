@@ -13,7 +13,7 @@ struct RemoteGameConfigSourceBundle {
 };
 
 /// What the publisher may tune from afar. The publisher layer replaces the whole record when a new document arrives, so
-/// read it at the moment of use (PellmarkManager::remoteConfig) and keep no reference into it.
+/// read it at the moment of use (PublisherTuning::remoteConfig) and keep no reference into it.
 ///
 /// Most texts are JSON that their feature decodes, empty for none.
 class RemoteGameConfig {
@@ -36,7 +36,7 @@ public:
     std::string RemoteNoAdsPurchases;
     std::string RemoteResourcePurchases;
     std::string RemoteTimedResourcePurchases;
-    std::string RemoteTowerDefencePurchases;
+    std::string RemoteTowerDefensePurchases;
     bool IsPropositionServiceInitialized = false;
     OfferServiceSettingsRemote OfferSettings;
     ShopOffersRemoteContainer ShopOffers;

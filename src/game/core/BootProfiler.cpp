@@ -87,10 +87,10 @@ void BootProfiler::Measure(std::string_view stepName, const std::function<void()
     _report += Format("{0}. {1}: {2} ms\n", ++_stepIndex, stepName, watch.Elapsed().TotalMilliseconds());
 }
 
-void BootProfiler::MarkPellmarkReady() {
+void BootProfiler::MarkPublisherReady() {
     _sdkWaitMs = _totalStopwatch.Elapsed().TotalMilliseconds();
-    BootTimelineMarkers::Record(_label + ": Pellmark ready");
-    BootProfilerLog::Info([&] { return Format("Pellmark ready in {0} ms (incl. startup delay)", _sdkWaitMs); });
+    BootTimelineMarkers::Record(_label + ": Publisher ready");
+    BootProfilerLog::Info([&] { return Format("Publisher ready in {0} ms (incl. startup delay)", _sdkWaitMs); });
 }
 
 void BootProfiler::Complete() {
@@ -101,9 +101,10 @@ void BootProfiler::Complete() {
 
 std::string BootProfiler::BuildReport() const {
     const int64_t total = _totalStopwatch.Elapsed().TotalMilliseconds();
-    const std::string head = _sdkWaitMs < 1 ? Format("{0} completed in {1} ms", _label, total)
-                                            : Format("{0} completed in {1} ms (Pellmark wait {2} ms, services {3} ms)",
-                                                     _label, total, _sdkWaitMs, total - _sdkWaitMs);
+    const std::string head = _sdkWaitMs < 1
+                                 ? Format("{0} completed in {1} ms", _label, total)
+                                 : Format("{0} completed in {1} ms (PublisherSdk wait {2} ms, services {3} ms)", _label,
+                                          total, _sdkWaitMs, total - _sdkWaitMs);
     return head + "\n" + _report + "--- Sync asset loads ---\n" + SyncLoadRecorder::BuildReport(30) +
            "--- Timeline since app start ---\n" + BootTimelineMarkers::BuildTimeline();
 }

@@ -34,7 +34,7 @@ public:
     void Begin();
     /// A step that throws isn't listed, and its exception reaches the caller.
     void Measure(std::string_view stepName, const std::function<void()>& step);
-    void MarkPellmarkReady();
+    void MarkPublisherReady();
     void Complete();
     std::string BuildReport() const;
 

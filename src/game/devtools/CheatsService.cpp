@@ -2,16 +2,16 @@
 
 #include "engine/debug/DebugPanel.h"
 #include "engine/scene/Scenes.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
 REGISTER_TYPE(DebugPanelActivator);
 CALLABLE(DebugPanelActivator, Click);
 REGISTER_TYPE(CheatsServiceInstaller);
-REGISTER_TYPE(PellmarkCheatProviderProjectInstaller);
+REGISTER_TYPE(PublisherCheatProviderProjectInstaller);
 
-bool PellmarkCheatProvider::IsDebug() const { return Pellmark::debug; }
+bool PublisherCheatProvider::IsDebug() const { return PublisherSdk::debug; }
 
 void CheatsService::Initialize() {
     if (!_cheatProvider.IsDebug()) return;
@@ -51,8 +51,8 @@ void DebugPanelActivator::Click() {
 void CheatsServiceInstaller::Install(Container& container) {
     container.Bind<ICheatService>().To<CheatsService>().Single();
 }
-void PellmarkCheatProviderProjectInstaller::Install(Container& container) {
-    container.Bind<IRemoteCheatProvider>().To<PellmarkCheatProvider>().Single();
+void PublisherCheatProviderProjectInstaller::Install(Container& container) {
+    container.Bind<IRemoteCheatProvider>().To<PublisherCheatProvider>().Single();
 }
 
 }  // namespace game

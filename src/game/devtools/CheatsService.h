@@ -10,7 +10,7 @@ public:
     virtual bool IsDebug() const = 0;
 };
 
-class PellmarkCheatProvider final : public Object, public IRemoteCheatProvider {
+class PublisherCheatProvider final : public Object, public IRemoteCheatProvider {
 public:
     bool IsDebug() const override;
 };
@@ -53,10 +53,10 @@ public:
     REFLECT(CheatsServiceInstaller)
 };
 
-class PellmarkCheatProviderProjectInstaller final : public InstallerComponent {
+class PublisherCheatProviderProjectInstaller final : public InstallerComponent {
 public:
     void Install(Container& container) override;
-    REFLECT(PellmarkCheatProviderProjectInstaller)
+    REFLECT(PublisherCheatProviderProjectInstaller)
 };
 
 }  // namespace game

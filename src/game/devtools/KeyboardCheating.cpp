@@ -1,7 +1,7 @@
 #include "game/devtools/KeyboardCheating.h"
 
 #include "engine/input/Input.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -11,7 +11,7 @@ REGISTER_TYPE(KeyboardCheating);
 void KeyboardCheating::OnUpdate() {
     constexpr Key ForceCompleteTaskKey = Key::N;
     const Input* input = Input::Current();
-    if (Pellmark::debug && input && input->KeyDown(ForceCompleteTaskKey)) _taskProvider->ForceCompleteCurrentTask();
+    if (PublisherSdk::debug && input && input->KeyDown(ForceCompleteTaskKey)) _taskProvider->ForceCompleteCurrentTask();
 }
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/objects/Layers.h"
 #include "engine/scene/Scenes.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -26,7 +26,7 @@ void RaycastDebugger::OnDestroy() { Drawing::OnDrawInScene.Remove(Bind<&RaycastD
 
 void RaycastDebugger::DebugRaycast(Vector3 origin, Vector3 direction, float distance,
                                    const std::optional<RayHit>& hit) {
-    if (!showDebugInfo || !Pellmark::debug) return;
+    if (!showDebugInfo || !PublisherSdk::debug) return;
     const double now = Clock::Now(ClockKind::Unscaled);
     std::erase_if(_lines, [&](const Line& line) { return line.Until < now; });
     _lines.push_back({origin, origin + direction * distance, hit.has_value(), now + debugDrawDuration});

@@ -7,8 +7,8 @@
 #include "game/gacha/GachaSaveHandler.h"
 #include "game/gacha/SquadGachaController.h"
 #include "game/gacha/SquadGachaEventSender.h"
+#include "game/gacha/cages/ApeRescueZoneSaveHandler.h"
 #include "game/gacha/cages/ApeResourceGenerator.h"
-#include "game/gacha/cages/ApeResqueZoneSaveHandler.h"
 #include "game/gacha/chances/GachaUnitUnlockProvider.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/gacha/shop/GachaPacks.h"
@@ -26,7 +26,7 @@ void GachaProjectInstaller::Install(Container& container) {
     container.Bind<ChancesService>().ToSelf().Single();
     container.Bind<GachaResultHelper>().ToSelf().Single();
     container.Bind<SquadGachaEventSender>().ToSelf().Single();
-    container.Bind<ApeResqueZoneSaveHandler>().ToSelf().Single();
+    container.Bind<ApeRescueZoneSaveHandler>().ToSelf().Single();
     container.Bind<ApeResourceGenerator>().ToSelf().Single();
     container.Bind<IGachaKeyPropositionStateService, GachaKeyPropositionStateService>()
         .To<GachaKeyPropositionStateService>()

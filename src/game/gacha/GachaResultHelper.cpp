@@ -10,7 +10,7 @@
 #include "game/gacha/GachaSaveHandler.h"
 #include "game/gacha/IGachaUnitUnlockProvider.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -77,22 +77,22 @@ const std::vector<PredictedBoxDropById>& GachaResultHelper::PredictedDrops() {
         if (const auto config = _services.Loader.Load<GachaConfig>(GachaConfig::ConfigKey)) {
             local.BoxesById = config->PredictedDrops;
         }
-        _predictedDrops = PellmarkRemoteUtility::GetRemote(PellmarkManager::remoteConfig.Current().PredictedBoxDropData,
-                                                           logger, local)
+        _predictedDrops = PublisherRemoteUtility::GetRemote(
+                              PublisherTuning::remoteConfig.Current().PredictedBoxDropData, logger, local)
                               .BoxesById;
     }
     return *_predictedDrops;
 }
 
 int GachaResultHelper::GetCardCount(SquadUnitRarity rarity) const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const int place = static_cast<int>(rarity);
     return std::max(1,
                     Random::Shared().Range(remote.GachaCardsFromByRarity[place], remote.GachaCardsToByRarity[place]));
 }
 
 int GachaResultHelper::GetCoinsCount(SquadUnitRarity rarity) const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const int place = static_cast<int>(rarity);
     const int coins = Random::Shared().Range(remote.GachaCoinsFromByRarity[place], remote.GachaCoinsToByRarity[place]);
     return RoundToInt(remote.GachaCoinsMultiplier * static_cast<float>(coins) / 10) * 10;

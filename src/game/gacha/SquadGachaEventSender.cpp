@@ -2,7 +2,7 @@
 
 #include "game/gacha/GachaSaveHandler.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 
 namespace game {
 
@@ -19,7 +19,7 @@ void SquadGachaEventSender::SendGachaUpdate() const {
     for (const SquadUnitRarity rarity : ValuesOf<SquadUnitRarity>())
         add(units, NameOf(rarity), _info.OwnedCount(rarity));
     if (boxes.empty()) boxes = "No boxes opened yet";
-    QuorvelHandler::GachaInfo("Gacha_info", "BOXES OPENED:\n" + boxes + "\n\nUNITS BY RARITY:\n" + units);
+    PublisherLink::GachaInfo("Gacha_info", "BOXES OPENED:\n" + boxes + "\n\nUNITS BY RARITY:\n" + units);
 }
 
 }  // namespace game

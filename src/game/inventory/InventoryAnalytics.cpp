@@ -1,6 +1,6 @@
 #include "game/inventory/InventoryAnalytics.h"
 
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -13,25 +13,25 @@ std::string Describe(const IInventoryItem& item) {
 }  // namespace
 
 void InventoryAnalytics::TrackUpgrade(const IInventoryItem& item, int fromLevel, int toLevel) {
-    Pellmark::SendEvent("inventory_upgrade", Format("{0} from:{1} to:{2}", Describe(item), fromLevel, toLevel));
+    PublisherSdk::SendEvent("inventory_upgrade", Format("{0} from:{1} to:{2}", Describe(item), fromLevel, toLevel));
 }
 void InventoryAnalytics::TrackEquip(const IInventoryItem& item, bool isSwapped) {
-    Pellmark::SendEvent("inventory_equip", Format("{0} swap:{1}", Describe(item), isSwapped));
+    PublisherSdk::SendEvent("inventory_equip", Format("{0} swap:{1}", Describe(item), isSwapped));
 }
 void InventoryAnalytics::TrackUnequip(const IInventoryItem& item) {
-    Pellmark::SendEvent("inventory_unequip", Describe(item));
+    PublisherSdk::SendEvent("inventory_unequip", Describe(item));
 }
 void InventoryAnalytics::TrackMerge(const IInventoryItem& result, std::optional<InventoryRarity> source) {
-    Pellmark::SendEvent("inventory_merge", Format("id:{0} from:{1} to:{2}", result.ID(),
-                                                  source ? source->ToString() : "", result.Rarity().ToString()));
+    PublisherSdk::SendEvent("inventory_merge", Format("id:{0} from:{1} to:{2}", result.ID(),
+                                                      source ? source->ToString() : "", result.Rarity().ToString()));
 }
 void InventoryAnalytics::TrackAutoMerge(const InventoryItems& results) {
     std::string text = Format("count:{0}", results.size());
     for (const Ref<IInventoryItem>& item : results) text += " " + item->ID() + ":" + item->Rarity().ToString();
-    Pellmark::SendEvent("inventory_auto_merge", text);
+    PublisherSdk::SendEvent("inventory_auto_merge", text);
 }
 void InventoryAnalytics::TrackWindowSession(float seconds) {
-    Pellmark::SendEvent("inventory_session", Format("{0:F1}s", seconds));
+    PublisherSdk::SendEvent("inventory_session", Format("{0:F1}s", seconds));
 }
 
 }  // namespace game

@@ -15,7 +15,7 @@ const FontPreset& LocalizationFrontSettings::GetFont(std::string_view fontTag) c
     return found == FontVariants.end() ? DefaultFontToUse : *found;
 }
 
-const FontPreset* FontSettings::GetFont(PellmarkLanguages language, std::string_view fontTag) const {
+const FontPreset* FontSettings::GetFont(GameLanguage language, std::string_view fontTag) const {
     const auto found = std::ranges::find_if(_fontSettings, [language](const LocalizationFrontSettings& fonts) {
         return std::ranges::count(fonts.Languages, language) > 0;
     });

@@ -14,7 +14,7 @@ struct FontPreset {
 
 /// The letters of languages that share a script.
 struct LocalizationFrontSettings {
-    std::vector<PellmarkLanguages> Languages;
+    std::vector<GameLanguage> Languages;
     FontPreset DefaultFontToUse;
     std::vector<FontPreset> FontVariants;
 
@@ -29,7 +29,7 @@ public:
     static constexpr std::string_view DefaultTag = "default";
 
     /// Null: there are no letters for the language.
-    const FontPreset* GetFont(PellmarkLanguages language, std::string_view fontTag) const;
+    const FontPreset* GetFont(GameLanguage language, std::string_view fontTag) const;
     std::string_view GetFontTag(const Ptr<Font>& font, const Ptr<Material>& material) const;
 
 private:

@@ -5,7 +5,7 @@ namespace game {
 namespace {
 
 struct LanguageCode {
-    PellmarkLanguages Language;
+    GameLanguage Language;
     std::string_view Code;
 };
 constexpr std::array Codes = {LanguageCode{Language::Arabic, "ar"},     LanguageCode{Language::German, "de"},
@@ -18,22 +18,22 @@ constexpr std::array Codes = {LanguageCode{Language::Arabic, "ar"},     Language
 
 }  // namespace
 
-std::span<const PellmarkLanguages> OfferedLanguages() {
+std::span<const GameLanguage> OfferedLanguages() {
     static constexpr auto languages = [] {
-        std::array<PellmarkLanguages, Codes.size()> all{};
+        std::array<GameLanguage, Codes.size()> all{};
         std::ranges::transform(Codes, all.begin(), &LanguageCode::Language);
         return all;
     }();
     return languages;
 }
 
-std::string_view CodeOf(PellmarkLanguages language) {
+std::string_view CodeOf(GameLanguage language) {
     if (language == Language::ChineseSimplified) return "zh";
     const auto* found = std::ranges::find(Codes, language, &LanguageCode::Language);
     return found == Codes.end() ? "en" : found->Code;
 }
 
-PellmarkLanguages LanguageOfCode(std::string_view code) {
+GameLanguage LanguageOfCode(std::string_view code) {
     const auto* found = std::ranges::find(Codes, code, &LanguageCode::Code);
     return found == Codes.end() ? Language::English : found->Language;
 }

@@ -4,14 +4,14 @@
 
 namespace game {
 
-using PellmarkLanguages = Language;
+using GameLanguage = Language;
 
 /// Those that players can choose, in the order of lists.
-std::span<const PellmarkLanguages> OfferedLanguages();
+std::span<const GameLanguage> OfferedLanguages();
 
 /// As tables and remote texts name a language: "jp" is Japanese, "sp" Spanish. What isn't offered is "en".
-std::string_view CodeOf(PellmarkLanguages language);
+std::string_view CodeOf(GameLanguage language);
 /// English for an unknown code.
-PellmarkLanguages LanguageOfCode(std::string_view code);
+GameLanguage LanguageOfCode(std::string_view code);
 
 }  // namespace game

@@ -15,7 +15,7 @@ using Cells = std::vector<std::string>;
 
 std::string Quoted(std::string_view text) { return "\"" + Text::ReplaceAll(text, "\"", "\"\"") + "\""; }
 
-std::string TextIn(const LocalizationObject& text, PellmarkLanguages language) {
+std::string TextIn(const LocalizationObject& text, GameLanguage language) {
     if (language == text.DefaultVariant.Language) return text.DefaultVariant.TextVariant;
     const auto found = std::ranges::find(text.Variants, language, &LocalizationVariation::Language);
     return found == text.Variants.end() ? std::string() : found->TextVariant;
@@ -59,8 +59,8 @@ std::vector<Cells> ReadRows(std::string_view csv) {
 }
 
 /// As content/Texts.tsv has it: without tabs, each line break as "\n". What the sheet doesn't tell stays.
-std::string RowOf(const LocalizationObject& text, Cells cells, const std::vector<PellmarkLanguages>& languages,
-                  const std::vector<PellmarkLanguages>& told) {
+std::string RowOf(const LocalizationObject& text, Cells cells, const std::vector<GameLanguage>& languages,
+                  const std::vector<GameLanguage>& told) {
     cells.resize(FirstLanguage + languages.size());
     std::string row = cells[0] + "\t" + cells[1];
     for (size_t i = 0; i < languages.size(); ++i) {
@@ -76,11 +76,11 @@ std::string RowOf(const LocalizationObject& text, Cells cells, const std::vector
 }  // namespace
 
 std::string LocalizationCsv::Export(const std::vector<Ptr<LocalizationObject>>& texts) {
-    const std::vector<PellmarkLanguages> languages = LanguagesOf(Text::Split(Header, ","));
+    const std::vector<GameLanguage> languages = LanguagesOf(Text::Split(Header, ","));
     std::string csv = std::string(Header) + "\n";
     for (const Ptr<LocalizationObject>& text : texts) {
         csv += Quoted(text->Code()) + "," + Quoted(std::to_string(GetMaxLength(*text)));
-        for (const PellmarkLanguages language : languages) csv += "," + Quoted(TextIn(*text, language));
+        for (const GameLanguage language : languages) csv += "," + Quoted(TextIn(*text, language));
         csv += "\n";
     }
     return csv;
@@ -88,14 +88,14 @@ std::string LocalizationCsv::Export(const std::vector<Ptr<LocalizationObject>>& 
 
 LocalizationCsv::Sheet LocalizationCsv::Import(std::string_view csv) {
     const std::vector<Cells> rows = ReadRows(csv);
-    const std::vector<PellmarkLanguages> languages = LanguagesOf(rows.empty() ? Cells() : rows[0]);
+    const std::vector<GameLanguage> languages = LanguagesOf(rows.empty() ? Cells() : rows[0]);
     std::vector<Ptr<LocalizationObject>> texts;
     for (size_t row = 1; row < rows.size(); ++row) {
         const Cells& cells = rows[row];
         if (cells[0].empty()) throw DataError("row " + std::to_string(row + 1) + " has no code");
         auto text = New<LocalizationObject>(cells[0]);
         for (size_t i = FirstLanguage; i < std::min(cells.size(), FirstLanguage + languages.size()); ++i) {
-            const PellmarkLanguages language = languages[i - FirstLanguage];
+            const GameLanguage language = languages[i - FirstLanguage];
             if (language == text->DefaultVariant.Language) {
                 text->DefaultVariant.TextVariant = cells[i];
             } else if (!cells[i].empty()) {
@@ -111,7 +111,7 @@ std::string LocalizationCsv::IntoTable(std::string_view table, const Sheet& shee
     std::map<std::string, const LocalizationObject*> waiting;
     for (const Ptr<LocalizationObject>& text : sheet.Texts) waiting[text->Code()] = text.Get();
     std::vector<std::string> lines = Text::Split(table, "\n");
-    const std::vector<PellmarkLanguages> languages = LanguagesOf(Text::Split(lines[0], "\t"));
+    const std::vector<GameLanguage> languages = LanguagesOf(Text::Split(lines[0], "\t"));
     for (std::string& line : lines) {
         const Cells cells = Text::Split(line, "\t");
         const auto text = waiting.extract(cells[0]);

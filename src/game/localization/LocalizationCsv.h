@@ -9,7 +9,7 @@ namespace game {
 struct LocalizationCsv {
     /// What came home. A translator may have sent only the columns of his language.
     struct Sheet {
-        std::vector<PellmarkLanguages> Languages;
+        std::vector<GameLanguage> Languages;
         std::vector<Ptr<LocalizationObject>> Texts;
     };
     static std::string Export(const std::vector<Ptr<LocalizationObject>>& texts);

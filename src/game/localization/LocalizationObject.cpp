@@ -4,7 +4,7 @@
 
 namespace game {
 
-LocalizationTextData LocalizationObject::TryGetLocalization(PellmarkLanguages language, bool getDefault) const {
+LocalizationTextData LocalizationObject::TryGetLocalization(GameLanguage language, bool getDefault) const {
     const LocalizationService& service = *Localization::Instance();
     if (language == Language::Unknown) language = service.CurrentLanguage();
     const LocalizationTextData standard{DefaultVariant.TextVariant, true};
@@ -15,7 +15,7 @@ LocalizationTextData LocalizationObject::TryGetLocalization(PellmarkLanguages la
     return getDefault ? standard : LocalizationTextData();
 }
 
-void LocalizationObject::Replace(PellmarkLanguages language, const std::string& text) {
+void LocalizationObject::Replace(GameLanguage language, const std::string& text) {
     if (language == DefaultVariant.Language) {
         DefaultVariant.TextVariant = text;
         return;

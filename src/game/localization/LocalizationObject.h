@@ -5,7 +5,7 @@
 namespace game {
 
 struct LocalizationVariation {
-    PellmarkLanguages Language = PellmarkLanguages::English;
+    GameLanguage Language = GameLanguage::English;
     std::string TextVariant;
 };
 
@@ -26,12 +26,12 @@ public:
     std::vector<LocalizationVariation> Variants;
 
     /// The text in the language; without one the default text, or nothing. Unknown is the player's language.
-    LocalizationTextData TryGetLocalization(PellmarkLanguages language, bool getDefault = true) const;
+    LocalizationTextData TryGetLocalization(GameLanguage language, bool getDefault = true) const;
     LocalizationTextData TryGetLocalization(bool getDefault = true) const {
-        return TryGetLocalization(PellmarkLanguages::Unknown, getDefault);
+        return TryGetLocalization(GameLanguage::Unknown, getDefault);
     }
     /// Replaces the text of a language that it has already; others are ignored.
-    void Replace(PellmarkLanguages language, const std::string& text);
+    void Replace(GameLanguage language, const std::string& text);
 
 private:
     std::string _code;
@@ -44,6 +44,6 @@ public:
 };
 
 /// Of a table's columns, from the third on. Throws DataError for any other table.
-std::vector<PellmarkLanguages> LanguagesOf(const std::vector<std::string>& header);
+std::vector<GameLanguage> LanguagesOf(const std::vector<std::string>& header);
 
 }  // namespace game

@@ -51,23 +51,23 @@ void LocalizationService::OnLoaded() {
     _localizationSettings->OnLoaded();
 }
 
-void LocalizationService::OnServiceCreated(PellmarkLanguages systemLanguage,
+void LocalizationService::OnServiceCreated(GameLanguage systemLanguage,
                                            Ref<ILocalizationRemoteProvider> remoteProvider) {
     _currentLanguage = LanguageOfCode(CodeOf(StartLanguage(systemLanguage)));  // one that players can choose
     Log::Info("Current language => " + std::string(NameOf(_currentLanguage)));
     if (!remoteProvider) return;
     _isSetup = false;
-    WaitQuorvelInitialize(std::move(remoteProvider)).Forget();
+    WaitPublisherInitialize(std::move(remoteProvider)).Forget();
 }
 
-PellmarkLanguages LocalizationService::StartLanguage(PellmarkLanguages systemLanguage) const {
-    if (const auto saved = ValueOf<PellmarkLanguages>(Prefs::GetText(LanguageSaveKey))) return *saved;
-    const PellmarkLanguages start = _isNeedOverrideLanguageBuildIn ? _overrideLanguageBuildIn : systemLanguage;
+GameLanguage LocalizationService::StartLanguage(GameLanguage systemLanguage) const {
+    if (const auto saved = ValueOf<GameLanguage>(Prefs::GetText(LanguageSaveKey))) return *saved;
+    const GameLanguage start = _isNeedOverrideLanguageBuildIn ? _overrideLanguageBuildIn : systemLanguage;
     const auto found = std::ranges::find(_languageOverrides, start, &LanguageOverride::LanguageToChange);
     return found == _languageOverrides.end() ? start : found->LanguageSet;
 }
 
-Task<> LocalizationService::WaitQuorvelInitialize(Ref<ILocalizationRemoteProvider> provider) {
+Task<> LocalizationService::WaitPublisherInitialize(Ref<ILocalizationRemoteProvider> provider) {
     co_await Until([&provider] { return !provider || provider->IsReady(); });
     if (provider) {
         OvverideLanguage = Language::English;
@@ -78,7 +78,7 @@ Task<> LocalizationService::WaitQuorvelInitialize(Ref<ILocalizationRemoteProvide
     OnSetup.RaiseGuarded();
 }
 
-void LocalizationService::SetLanguages(PellmarkLanguages language) {
+void LocalizationService::SetLanguages(GameLanguage language) {
     _currentLanguage = language;
     // A copy: whoever redraws may subscribe or go.
     for (const Subscription& subscription : std::vector(_subscriptions)) {
@@ -117,17 +117,17 @@ void LocalizationService::UnsubscribeToLanguageChangeEvent(const Listener& onLan
     std::erase_if(_subscriptions, [&](const Subscription& other) { return other.OnChange == onLanguageChange; });
 }
 
-const LocalizationLanguageSettings* LocalizationService::GetLanguageSettings(PellmarkLanguages language) const {
+const LocalizationLanguageSettings* LocalizationService::GetLanguageSettings(GameLanguage language) const {
     const auto& all = _localizationSettings->LanguageSettings;
     const auto found = std::ranges::find(all, language, &LocalizationLanguageSettings::Language);
     return found == all.end() ? nullptr : &*found;
 }
 
-bool LocalizationService::CanDraw(PellmarkLanguages language) const {
+bool LocalizationService::CanDraw(GameLanguage language) const {
     return _localizationSettings->FontSettings->GetFont(language, FontSettings::DefaultTag) != nullptr;
 }
 
-const FontPreset* LocalizationService::GetFont(PellmarkLanguages language, std::string_view fontTag,
+const FontPreset* LocalizationService::GetFont(GameLanguage language, std::string_view fontTag,
                                                bool isDefaultText) const {
     if (isDefaultText && _localizationSettings->IsNeedUseDefaultFont) language = Language::English;
     return _localizationSettings->FontSettings->GetFont(language, fontTag);

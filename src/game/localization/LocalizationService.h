@@ -5,8 +5,8 @@
 namespace game {
 
 struct LanguageOverride {
-    PellmarkLanguages LanguageToChange = PellmarkLanguages::English;
-    PellmarkLanguages LanguageSet = PellmarkLanguages::English;
+    GameLanguage LanguageToChange = GameLanguage::English;
+    GameLanguage LanguageSet = GameLanguage::English;
     REFLECT(LanguageOverride, LanguageToChange, LanguageSet)
 };
 
@@ -17,14 +17,14 @@ public:
 
     /// Once, in the start. The player's own choice comes before the system's language. Without a provider the game's
     /// texts stay as they are.
-    void OnServiceCreated(PellmarkLanguages systemLanguage, Ref<ILocalizationRemoteProvider> remoteProvider);
+    void OnServiceCreated(GameLanguage systemLanguage, Ref<ILocalizationRemoteProvider> remoteProvider);
     /// Remote texts have come, or none will. Only then is the language certain.
     bool IsSetuped() const { return _isSetup; }
     Event<> OnSetup;
 
-    PellmarkLanguages CurrentLanguage() const { return IsNeedOvverideLanguage ? OvverideLanguage : _currentLanguage; }
+    GameLanguage CurrentLanguage() const { return IsNeedOvverideLanguage ? OvverideLanguage : _currentLanguage; }
     /// Everything on the screen changes inside the call. Not saved.
-    void SetLanguages(PellmarkLanguages language);
+    void SetLanguages(GameLanguage language);
     void SaveCurrentLanguage() const;
     /// The next start takes the system's language again.
     void ClearSavedLanguage() const;
@@ -39,17 +39,17 @@ public:
 
     const LocalizationSettings& Settings() const { return *_localizationSettings; }
     /// Null when the language isn't offered.
-    const LocalizationLanguageSettings* GetLanguageSettings(PellmarkLanguages language) const;
+    const LocalizationLanguageSettings* GetLanguageSettings(GameLanguage language) const;
     /// There are letters for it.
-    bool CanDraw(PellmarkLanguages language) const;
+    bool CanDraw(GameLanguage language) const;
     /// For a text in this language, or one that stands in for it. Null: the label keeps its own.
-    const FontPreset* GetFont(PellmarkLanguages language, std::string_view fontTag, bool isDefaultText) const;
+    const FontPreset* GetFont(GameLanguage language, std::string_view fontTag, bool isDefaultText) const;
     std::string_view GetFontTag(const Label& label) const;
 
     void OnLoaded() override;
 
     bool IsNeedOvverideLanguage = false;
-    PellmarkLanguages OvverideLanguage = PellmarkLanguages::English;
+    GameLanguage OvverideLanguage = GameLanguage::English;
 
 private:
     struct Subscription {
@@ -59,15 +59,15 @@ private:
         Listener OnChange;
     };
 
-    PellmarkLanguages StartLanguage(PellmarkLanguages systemLanguage) const;
-    Task<> WaitQuorvelInitialize(Ref<ILocalizationRemoteProvider> provider);
+    GameLanguage StartLanguage(GameLanguage systemLanguage) const;
+    Task<> WaitPublisherInitialize(Ref<ILocalizationRemoteProvider> provider);
 
     Ptr<LocalizationSettings> _localizationSettings;
     std::vector<LanguageOverride> _languageOverrides;
     bool _isNeedOverrideLanguageBuildIn = false;
-    PellmarkLanguages _overrideLanguageBuildIn = PellmarkLanguages::English;
+    GameLanguage _overrideLanguageBuildIn = GameLanguage::English;
 
-    PellmarkLanguages _currentLanguage = PellmarkLanguages::English;
+    GameLanguage _currentLanguage = GameLanguage::English;
     bool _isSetup = true;
     std::vector<Subscription> _subscriptions;
     DECLARE_REFLECTION(LocalizationService)

@@ -17,7 +17,7 @@ struct LocalizationSetData {
 
 /// How lists of languages show one.
 struct LocalizationLanguageSettings {
-    PellmarkLanguages Language = PellmarkLanguages::English;
+    GameLanguage Language = GameLanguage::English;
     std::string LanguageName;  // in that language
     Ptr<Sprite> LanguageFlagSprite;
     DECLARE_REFLECTION(LocalizationLanguageSettings)

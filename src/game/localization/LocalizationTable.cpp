@@ -10,11 +10,11 @@
 
 namespace game {
 
-std::vector<PellmarkLanguages> LanguagesOf(const std::vector<std::string>& header) {
+std::vector<GameLanguage> LanguagesOf(const std::vector<std::string>& header) {
     if (header.size() < 3 || header[0] != "code" || header[1] != "max_length") {
         throw DataError("the first line names the columns: code, max_length, en ...");
     }
-    std::vector<PellmarkLanguages> languages;
+    std::vector<GameLanguage> languages;
     for (const std::string& code : header | std::views::drop(2)) {
         languages.push_back(LanguageOfCode(code));
         if (CodeOf(languages.back()) != code) throw DataError("there is no language \"" + code + "\"");
@@ -37,7 +37,7 @@ std::vector<std::string> Cells(std::string_view line) {
 Ptr<Object> ReadTable(const std::string& key, const std::filesystem::path& file) {
     const std::string content = Files::Read(file).value();
     const auto table = New<LocalizationTable>();
-    std::vector<PellmarkLanguages> languages;
+    std::vector<GameLanguage> languages;
     std::set<std::string> codes;
     for (const auto part : std::views::split(std::string_view(content), '\n')) {
         const std::string_view line(part.begin(), part.end());
@@ -51,7 +51,7 @@ Ptr<Object> ReadTable(const std::string& key, const std::filesystem::path& file)
         if (!codes.insert(cells[0]).second) throw DataError("SameCodes=>" + cells[0]);
         auto text = New<LocalizationObject>(cells[0]);
         for (size_t i = 2; i < cells.size(); ++i) {
-            const PellmarkLanguages language = languages[i - 2];
+            const GameLanguage language = languages[i - 2];
             if (language == Language::English) {
                 text->DefaultVariant.TextVariant = cells[i];
             } else if (!cells[i].empty()) {

@@ -18,7 +18,7 @@ REGISTER_TYPE(LocalizationTextFormatToLocalizationText);
 DEFINE_REFLECTION(SimpleFormatSet, LocalizationTextSetter)
 REGISTER_TYPE(SimpleFormatSet);
 
-LocalizationTextData FormatObject::GetString(PellmarkLanguages language) const {
+LocalizationTextData FormatObject::GetString(GameLanguage language) const {
     return LocalizationObject ? LocalizationObject->TryGetLocalization(language)
                               : LocalizationTextData{TextToField, false};
 }
@@ -33,7 +33,7 @@ std::string LocalizationTextSetter::SetSimpleText() const {
     return LocalizationObject ? LocalizationObject->TryGetLocalization().Text : EmptyText();
 }
 
-void LocalizationTextSetter::SetupText(const Ref<Label>& label, PellmarkLanguages targetLanguage) {
+void LocalizationTextSetter::SetupText(const Ref<Label>& label, GameLanguage targetLanguage) {
     if (!label) return;
     _textWitchSetuped = label;
     // Anew each time: of several setters that share a label, the one that came last writes last.
@@ -49,7 +49,7 @@ void LocalizationTextSetter::OnLanguageChange() {
     Localization::Instance()->UnsubscribeToLanguageChangeEvent(Bind<&LocalizationTextSetter::OnLanguageChange>(this));
 }
 
-void LocalizationTextSetter::Write(PellmarkLanguages language) const {
+void LocalizationTextSetter::Write(GameLanguage language) const {
     const LocalizationService& service = *Localization::Instance();
     if (language == Language::Unknown) language = service.CurrentLanguage();
     bool hasDefaultText = false;

@@ -15,12 +15,12 @@ public:
     std::string TextToField;
     Ptr<::game::LocalizationObject> LocalizationObject;  // if set, instead of the plain text
 
-    LocalizationTextData GetString(PellmarkLanguages language) const;
+    LocalizationTextData GetString(GameLanguage language) const;
     DECLARE_REFLECTION(FormatObject)
 };
 
 struct FormatOverride {
-    PellmarkLanguages Languages = PellmarkLanguages::English;
+    GameLanguage Languages = GameLanguage::English;
     std::string Format;
     REFLECT(FormatOverride, Languages, Format)
 };
@@ -37,9 +37,9 @@ public:
     std::vector<FormatOverride> FormatOverrides;
 
     /// Writes the text onto the label, which follows the language from then on, until the setter gets another label.
-    virtual void SetupText(const Ref<Label>& label) { SetupText(label, PellmarkLanguages::Unknown); }
+    virtual void SetupText(const Ref<Label>& label) { SetupText(label, GameLanguage::Unknown); }
     /// In a language of its own, until the next change.
-    void SetupText(const Ref<Label>& label, PellmarkLanguages targetLanguage);
+    void SetupText(const Ref<Label>& label, GameLanguage targetLanguage);
     /// Without format or values.
     std::string SetSimpleText() const;
     /// There is nothing that it could show.
@@ -63,7 +63,7 @@ protected:
 
 private:
     void OnLanguageChange();
-    void Write(PellmarkLanguages language) const;
+    void Write(GameLanguage language) const;
 
     Ref<Label> _textWitchSetuped;
     // A change of language shows what was shown last, not what came in meanwhile.

@@ -11,7 +11,7 @@ REGISTER_TYPE(QaLanguageExtension);
 
 void QaLanguageExtension::OnWake() {
     std::vector<std::string> names;
-    for (const PellmarkLanguages language : OfferedLanguages()) names.emplace_back(NameOf(language));
+    for (const GameLanguage language : OfferedLanguages()) names.emplace_back(NameOf(language));
     _dropdown->Add(names);
     const auto current = std::ranges::find(OfferedLanguages(), Localization::Instance()->CurrentLanguage());
     if (current != OfferedLanguages().end()) {

@@ -10,10 +10,10 @@ constexpr std::string_view CommonCharacters = "!\"#$%&'()*+,-./0123456789:;<=>?@
 
 struct CharacterGroup {
     std::string_view Name;
-    std::vector<PellmarkLanguages> Languages;
+    std::vector<GameLanguage> Languages;
 };
 const std::vector<CharacterGroup>& Groups() {
-    using enum PellmarkLanguages;
+    using enum GameLanguage;
     static const std::vector<CharacterGroup> groups{
         {"Latin", {English, French, Spanish, German, Italian, Portuguese, Turkish}},
         {"Cyrillic", {Russian, Ukrainian, Bulgarian}},

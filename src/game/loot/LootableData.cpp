@@ -6,7 +6,7 @@
 #include "game/config/RemoteGameConfig.h"
 #include "game/loot/DestructionPieces.h"
 #include "game/loot/LootableController.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -40,7 +40,7 @@ std::optional<DestructionSequence::Found> DestructionSequence::TryGetDestruction
 }
 
 int LootableData::GetMaxHealth() const {
-    const float health = static_cast<float>(Health) * PellmarkManager::remoteConfig.Current().LootableHpMultiplier;
+    const float health = static_cast<float>(Health) * PublisherTuning::remoteConfig.Current().LootableHpMultiplier;
     return std::max(static_cast<int>(std::nearbyint(health)), 1);
 }
 

@@ -10,7 +10,7 @@
 #include "game/lootbox/drops/LootboxDropService.h"
 #include "game/lootbox/world/Lootbox.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -18,8 +18,8 @@ namespace game {
 void LootboxService::Initialize() {
     if (IsFeatureUnlocked()) return;
     const std::string task =
-        PellmarkRemoteUtility::GetRemote(PellmarkManager::remoteConfig.LootboxSystemData,
-                                         CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
+        PublisherRemoteUtility::GetRemote(PublisherTuning::remoteConfig.LootboxSystemData,
+                                          CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
             .TaskActivationId;
     if (task.empty()) return Log::Warning("[LootboxService] No TaskActivationId: chests stay locked.");
     if (_services.Tasks.IsTaskCompleted(task)) return UnlockFeature();

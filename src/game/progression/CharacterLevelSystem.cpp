@@ -8,9 +8,9 @@
 #include "game/progression/IExperienceSpawner.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelEvents.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/AdvertEvents.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -24,7 +24,7 @@ constexpr int MaxOrbs = 3;
 constexpr int ExperiencePerOrb = 5;
 constexpr int LevelsAhead = 9;  // so many are shown beyond the present one
 
-bool ArePerksAvailable() { return PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable; }
+bool ArePerksAvailable() { return PublisherTuning::remoteConfig.Current().IsPerkSystemAvailable; }
 
 Ptr<Perk> FindPerk(const std::optional<VirtualCharacterLevel>& level, int perkId) {
     if (!level) return nullptr;
@@ -47,9 +47,9 @@ void CharacterLevelSystem::Initialize() {
         Bind(this, [this](const auto&) { _isLevelUpBlocked = true; }));
     _subscriptions.Hear<CharacterLevelEvents::OnUpgradeUnblock>(
         Bind(this, [this](const auto&) { _isLevelUpBlocked = false; }));
-    _subscriptions.Hear<QuorvelEvents::OnInterstitialAdsShowed>(
+    _subscriptions.Hear<AdvertEvents::OnInterstitialAdsShowed>(
         Bind(this, [this](const auto&) { DropGemAfterAdvert(); }));
-    _subscriptions.Hear<QuorvelEvents::OnRewardAdsShowed>(Bind(this, [this](const auto&) { DropGemAfterAdvert(); }));
+    _subscriptions.Hear<AdvertEvents::OnRewardAdsShowed>(Bind(this, [this](const auto&) { DropGemAfterAdvert(); }));
     ApplyPerks();
     OnInitialized();
 }
@@ -111,7 +111,7 @@ void CharacterLevelSystem::AddExperience(int value) {
 
 void CharacterLevelSystem::LevelUp() {
     const auto next = GetVirtualLevel(NextLevel());
-    if (next && PellmarkManager::remoteConfig.Current().IsLevelUpPerkEnabled) OnLevelUp(*next);
+    if (next && PublisherTuning::remoteConfig.Current().IsLevelUpPerkEnabled) OnLevelUp(*next);
 }
 
 // ---- Perks
@@ -127,7 +127,7 @@ void CharacterLevelSystem::ChoosePerk(const Ptr<Perk>& perk) {
     ApplyPerks();
     EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
     IsMaxLevel() ? OnMaxLevel() : OnNextLevel();
-    QuorvelHandler::LevelUp(NextLevel(), perk->ID());  // whoever reads it expects one more than the level reached
+    PublisherLink::LevelUp(NextLevel(), perk->ID());  // whoever reads it expects one more than the level reached
 }
 
 void CharacterLevelSystem::ApplyPerks() { _services.Perks.InitializePerkBonuses(AllSelectedPerks()); }

@@ -3,7 +3,7 @@
 #include "game/core/ICheatService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksSRCheats.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -73,7 +73,7 @@ void PerksBonusProvider::SumUp(int type) {
 
 float PerksBonusProvider::PercentageOf(PerkType type) const {
     const float percentage = _sums[static_cast<int>(type)].Percentage;
-    return percentage > 0 && PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable ? percentage : 0;
+    return percentage > 0 && PublisherTuning::remoteConfig.Current().IsPerkSystemAvailable ? percentage : 0;
 }
 
 template <class TPerk, class TFits>
@@ -104,7 +104,7 @@ float PerksBonusProvider::Increased(PerkType type, float value) const {
 
 int PerksBonusProvider::ModifyMaxTransportHPByPerks(int maxHP) const {
     const int added = _sums[static_cast<int>(PerkType::TransportMaxHP)].Value;
-    return added > 0 && PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable ? maxHP + added : maxHP;
+    return added > 0 && PublisherTuning::remoteConfig.Current().IsPerkSystemAvailable ? maxHP + added : maxHP;
 }
 
 float PerksBonusProvider::ModifyGunShootingSpeedByPerks(float shootPerBullet) const {
@@ -140,7 +140,7 @@ PerksBonusProvider::Price PerksBonusProvider::Cheaper(PerkType type, Price price
 }
 
 ResourceCapacity PerksBonusProvider::ModifyResourceExtraDropByPerks(const ResourceCapacity& drop) {
-    if (!drop.Data || !PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable) return drop;
+    if (!drop.Data || !PublisherTuning::remoteConfig.Current().IsPerkSystemAvailable) return drop;
     const float percentage = PercentageOf<ResourcePerk>(
         PerkType::ExtraResources, [&](const ResourcePerk& perk) { return perk.IsResource(drop.Data); });
     if (percentage <= 0) return drop;

@@ -5,9 +5,9 @@
 #include "engine/math/Text.h"
 #include "engine/phone/IAttribution.h"
 #include "engine/phone/IPhoneBridge.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkPlatformManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PublisherPlatformManager.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -70,16 +70,16 @@ std::string NotLoaded(const AdEvent& event) {
 
 void Send(const AdEvent& event, std::string_view step, std::string_view placement, const std::string& context,
           bool isBatched = false) {
-    Pellmark::SendOwnEvent({.Name = NameOfStep(event.Kind, step),
-                            .Context = context,
-                            .Placement = placement,
-                            .AdNetwork = event.Network,
-                            .NetworkPlacement = event.NetworkPlacement,
-                            .Revenue = event.Revenue,
-                            .IsBatched = isBatched});
+    PublisherSdk::SendOwnEvent({.Name = NameOfStep(event.Kind, step),
+                                .Context = context,
+                                .Placement = placement,
+                                .AdNetwork = event.Network,
+                                .NetworkPlacement = event.NetworkPlacement,
+                                .Revenue = event.Revenue,
+                                .IsBatched = isBatched});
 }
 void SendWaterfall(const AdEvent& event, std::string_view step) {
-    Pellmark::SendOwnEvent("waterfall_info_" + NameOfStep(event.Kind, step), WaterfallOf(event));
+    PublisherSdk::SendOwnEvent("waterfall_info_" + NameOfStep(event.Kind, step), WaterfallOf(event));
 }
 
 /// How many of its kind she has watched; 0 for a place that tells no kind.
@@ -100,16 +100,16 @@ int CountWatchedAds(std::string_view placement) {
 }  // namespace
 
 void AdvertReports::Networks(const std::vector<AdNetwork>& networks) {
-    Pellmark::SendOwnEvent("networks_info", ListOf(networks, [](const AdNetwork& network) {
-                               return JsonObject()
-                                   .Add("network", network.Name)
-                                   .Add("AdapterVersion", network.AdapterVersion)
-                                   .Add("SdkVersion", network.SdkVersion);
-                           }));
+    PublisherSdk::SendOwnEvent("networks_info", ListOf(networks, [](const AdNetwork& network) {
+                                   return JsonObject()
+                                       .Add("network", network.Name)
+                                       .Add("AdapterVersion", network.AdapterVersion)
+                                       .Add("SdkVersion", network.SdkVersion);
+                               }));
 }
 
 void AdvertReports::Step(AdKind kind, std::string_view step, std::string_view placement) {
-    Pellmark::SendOwnEvent(
+    PublisherSdk::SendOwnEvent(
         {.Name = NameOfStep(kind, step), .Context = placement, .Placement = placement, .IsBatched = placement.empty()});
 }
 
@@ -121,7 +121,7 @@ void AdvertReports::Event(const AdEvent& event, std::string_view placement) {
             Send(event, "loaded", {}, Loaded(event));
             return SendWaterfall(event, "loaded");
         case AdStep::LoadFailed:
-            Pellmark::SendOwnEvent(
+            PublisherSdk::SendOwnEvent(
                 {.Name = NameOfStep(event.Kind, "not_loaded"), .Context = NotLoaded(event), .IsBatched = isBanner});
             return SendWaterfall(event, "not_loaded");
         case AdStep::Displayed:
@@ -147,7 +147,7 @@ void AdvertReports::Revenue(const AdEvent& paid) {
     if (const auto attribution = ProjectContainer().TryResolve<IAttribution>()) {
         attribution->TrackAdRevenue(paid, watched);
     }
-    if (!PellmarkRemoteConfig::gameInternalSettings.firebase_ads_events_enabled) return;
+    if (!PublisherRemoteConfig::gameInternalSettings.firebase_ads_events_enabled) return;
     if (const auto bridge = ProjectContainer().TryResolve<IPhoneBridge>()) bridge->AdRevenue(paid);
 }
 

@@ -1,6 +1,6 @@
 #include "game/economy/IMilestonesService.h"
 #include "game/publisher/InterstitialMilestones.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -15,7 +15,7 @@ public:
     }
     void OnStart() override {
         if (_milestonesService->IsReached(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED)) return;
-        const RemoteGameConfigVariant& tuning = PellmarkManager::remoteConfig.Current();
+        const RemoteGameConfigVariant& tuning = PublisherTuning::remoteConfig.Current();
         if (!tuning.IsFirstInterstitialAfterTask ||
             _taskProvider->GlobalTaskIndex() >= tuning.ShowFirstInterstitialTaskId) {
             return SetFirstInterDone();
@@ -25,7 +25,7 @@ public:
 
 private:
     void OnTaskIndexUpdate() {
-        const RemoteGameConfigVariant& tuning = PellmarkManager::remoteConfig.Current();
+        const RemoteGameConfigVariant& tuning = PublisherTuning::remoteConfig.Current();
         if (_taskProvider->GlobalTaskIndex() <= tuning.ShowFirstInterstitialTaskId) return;
         _tasks.Clear();
         After(tuning.ShowFirstInterstitialDelay, Bind<&FirstInterstitialActivator::SetFirstInterDone>(this));

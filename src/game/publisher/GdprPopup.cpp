@@ -3,7 +3,7 @@
 #include "engine/data/Prefs.h"
 #include "engine/phone/IAdverts.h"
 #include "engine/scene/Scenes.h"
-#include "game/publisher/PellmarkAttribution.h"
+#include "game/publisher/PublisherAttribution.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -34,7 +34,7 @@ void GdprPopup::Accept() {
     ProjectContainer().Resolve<IAdverts>().SetConsent(true);
     Prefs::Set("GDPRConsent", 1);
     Prefs::Save();
-    if (const auto attribution = ProjectContainer().TryResolve<PellmarkAttribution>()) attribution->Init();
+    if (const auto attribution = ProjectContainer().TryResolve<PublisherAttribution>()) attribution->Init();
     Close();
 }
 void GdprPopup::Close() {

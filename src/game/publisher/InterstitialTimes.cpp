@@ -1,7 +1,7 @@
 #include "game/publisher/InterstitialTimes.h"
 
 #include "engine/data/Prefs.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PublisherRemoteConfig.h"
 
 namespace game {
 
@@ -10,7 +10,7 @@ namespace {
 constexpr std::string_view HadOneKey = "firstInstallation";
 
 int SecondsAfterStart() {
-    const PellmarkAdsConfig& config = PellmarkRemoteConfig::adsConfig;
+    const PublisherAdsConfig& config = PublisherRemoteConfig::adsConfig;
     const bool isFirst = Prefs::GetInt(HadOneKey) == 0 && config.after_first_start > 0;
     return isFirst ? config.after_first_start : config.after_start;
 }
@@ -24,11 +24,11 @@ bool InterstitialTimes::IsDue() const {
     const double now = Clock::Now(ClockKind::Game);
     if (!_isStartOver) return now - _start >= SecondsAfterStart();
     return now - _lastInterstitial >= SecondsBetween() &&
-           now - _lastRewarded >= PellmarkRemoteConfig::adsConfig.after_rewarded;
+           now - _lastRewarded >= PublisherRemoteConfig::adsConfig.after_rewarded;
 }
 
 int InterstitialTimes::SecondsBetween() const {
-    const PellmarkAdsConfig& config = PellmarkRemoteConfig::adsConfig;
+    const PublisherAdsConfig& config = PublisherRemoteConfig::adsConfig;
     const std::vector<int>& each = config.between_interstitial_array;
     return _count > 0 && _count <= std::ssize(each) ? each[static_cast<size_t>(_count - 1)]
                                                     : config.between_interstitial;
@@ -42,7 +42,7 @@ void InterstitialTimes::Begin(bool isOther) {
 }
 
 void InterstitialTimes::EndVideo() {
-    if (Clock::Now(ClockKind::Game) + PellmarkRemoteConfig::adsConfig.after_rewarded > SecondsAfterStart()) {
+    if (Clock::Now(ClockKind::Game) + PublisherRemoteConfig::adsConfig.after_rewarded > SecondsAfterStart()) {
         _isStartOver = true;
         Prefs::Set(HadOneKey, 1);
     }

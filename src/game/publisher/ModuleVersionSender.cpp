@@ -4,7 +4,7 @@
 #include "engine/data/DataError.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -35,13 +35,13 @@ ModuleVersionList LoadModuleVersions() {
 }  // namespace
 
 Task<> ModuleVersionSender::SendModuleSdkInfo() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
     std::string list;
     for (const ModuleVersionInfo& module : LoadModuleVersions().modules) {
         list += (list.empty() ? "" : ",") +
                 JsonObject().Add("module", module.moduleName).Add("version", module.version).Text();
     }
-    Pellmark::SendEvent("sdk_versions", "[" + list + "]");
+    PublisherSdk::SendEvent("sdk_versions", "[" + list + "]");
 }
 
 }  // namespace game

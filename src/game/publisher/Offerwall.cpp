@@ -2,7 +2,7 @@
 
 #include "engine/phone/IAttribution.h"
 #include "game/publisher/EventTokens.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -19,10 +19,10 @@ void Track(const std::vector<std::string>& tokens, int level) {
 }  // namespace
 
 void Offerwall::SendProgressionAttributionEvent(int level) {
-    Track(PellmarkManager::remoteConfig.OfferwallProgressionData, level);
+    Track(PublisherTuning::remoteConfig.OfferwallProgressionData, level);
 }
 void Offerwall::SendLevelUpAttributionEvent(int level) {
-    Track(PellmarkManager::remoteConfig.OfferwallLevelUpData, level);
+    Track(PublisherTuning::remoteConfig.OfferwallLevelUpData, level);
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/phone/DesktopNotifications.h"
 #include "engine/phone/DesktopPhone.h"
 #include "game/core/ICheatService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
 #include "game/publisher/promo/CrossPromoEndgameManager.h"
 #include "game/publisher/promo/CrossPromoManager.h"
@@ -59,7 +59,7 @@ void PublisherDebugOptions::OpenThroughReminder() {
 // The panel would lie over the windows.
 void PublisherDebugOptions::AskConsent() {
     DebugPanel::Hide();
-    Pellmark::ShowGDPRPopup();
+    PublisherSdk::ShowGDPRPopup();
 }
 void PublisherDebugOptions::AskForStars() {
     DebugPanel::Hide();

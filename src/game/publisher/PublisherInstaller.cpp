@@ -2,19 +2,19 @@
 
 #include "game/economy/currency/ICurrencyAnalyticsReporter.h"
 #include "game/publisher/ModuleVersionSender.h"
-#include "game/publisher/PellmarkAds.h"
-#include "game/publisher/PellmarkAttribution.h"
-#include "game/publisher/PellmarkConfig.h"
-#include "game/publisher/PellmarkDebug.h"
-#include "game/publisher/PellmarkIAPManager.h"
-#include "game/publisher/PellmarkOfflineManager.h"
-#include "game/publisher/PellmarkPing.h"
-#include "game/publisher/PellmarkPlatformManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/PellmarkServerManager.h"
-#include "game/publisher/PellmarkStartup.h"
+#include "game/publisher/PublisherAds.h"
+#include "game/publisher/PublisherAttribution.h"
+#include "game/publisher/PublisherConfig.h"
+#include "game/publisher/PublisherDebug.h"
 #include "game/publisher/PublisherDebugOptions.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherIAPManager.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherOfflineManager.h"
+#include "game/publisher/PublisherPing.h"
+#include "game/publisher/PublisherPlatformManager.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherServerManager.h"
+#include "game/publisher/PublisherStartup.h"
 #include "game/publisher/RemoteProviderInstaller.h"
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
@@ -27,32 +27,32 @@ namespace game {
 
 namespace {
 
-class PellmarkCurrencyAnalyticsReporter final : public Object, public ICurrencyAnalyticsReporter {
+class PublisherCurrencyAnalyticsReporter final : public Object, public ICurrencyAnalyticsReporter {
 public:
     void ReportIncome(CurrencyAnalyticsType type, int amount, int total, std::string_view place) override {
-        if (type == CurrencyAnalyticsType::Soft) QuorvelHandler::SoftIncome(amount, total, place);
-        if (type == CurrencyAnalyticsType::Hard) QuorvelHandler::HardIncome(amount, total, place);
+        if (type == CurrencyAnalyticsType::Soft) PublisherLink::SoftIncome(amount, total, place);
+        if (type == CurrencyAnalyticsType::Hard) PublisherLink::HardIncome(amount, total, place);
     }
     void ReportOutcome(CurrencyAnalyticsType type, int amount, int total, std::string_view place) override {
-        if (type == CurrencyAnalyticsType::Soft) QuorvelHandler::SoftOutcome(amount, total, place);
-        if (type == CurrencyAnalyticsType::Hard) QuorvelHandler::HardOutcome(amount, total, place);
+        if (type == CurrencyAnalyticsType::Soft) PublisherLink::SoftOutcome(amount, total, place);
+        if (type == CurrencyAnalyticsType::Hard) PublisherLink::HardOutcome(amount, total, place);
     }
 };
 
 }  // namespace
 
 void PublisherInstaller::Install(Container& container) {
-    container.Bind<PellmarkConfig>().Asset<PellmarkConfig>(PellmarkConfig::Key);
-    container.Bind<PellmarkRemoteConfig>().ToSelf().Single();
-    container.Bind<PellmarkServerManager, IServerTimeSource>().To<PellmarkServerManager>().Single();
-    container.Bind<PellmarkPlatformManager>().ToSelf().Single();
-    container.Bind<PellmarkPing>().ToSelf().Single();
-    container.Bind<PellmarkOfflineManager>().ToSelf().Single();
-    container.Bind<PellmarkDebug>().ToSelf().Eager();
-    container.Bind<PellmarkAds>().ToSelf().Single();
-    container.Bind<PellmarkAttribution>().ToSelf().Single();
-    container.Bind<IPurchaseAnalytics>().To<PellmarkIAPManager>().Single();
-    container.Bind<ICurrencyAnalyticsReporter>().To<PellmarkCurrencyAnalyticsReporter>().Single();
+    container.Bind<PublisherConfig>().Asset<PublisherConfig>(PublisherConfig::Key);
+    container.Bind<PublisherRemoteConfig>().ToSelf().Single();
+    container.Bind<PublisherServerManager, IServerTimeSource>().To<PublisherServerManager>().Single();
+    container.Bind<PublisherPlatformManager>().ToSelf().Single();
+    container.Bind<PublisherPing>().ToSelf().Single();
+    container.Bind<PublisherOfflineManager>().ToSelf().Single();
+    container.Bind<PublisherDebug>().ToSelf().Eager();
+    container.Bind<PublisherAds>().ToSelf().Single();
+    container.Bind<PublisherAttribution>().ToSelf().Single();
+    container.Bind<IPurchaseAnalytics>().To<PublisherIAPManager>().Single();
+    container.Bind<ICurrencyAnalyticsReporter>().To<PublisherCurrencyAnalyticsReporter>().Single();
     container.Install<RemoteProviderInstaller>();
     container.Bind<ICrossPromoAds>().To<CrossPromoAdsManager>().Eager();
     container.Bind<CrossPromoManager>().ToSelf().Eager();
@@ -62,7 +62,7 @@ void PublisherInstaller::Install(Container& container) {
     container.Bind<InteractiveNotificationProxy>().To<InteractiveNotificationsController>().Eager();
     container.Bind<NotificationLaunchTracker>().ToSelf().Eager();
     container.Bind<PublisherDebugOptions>().ToSelf().Eager();
-    container.Bind<PellmarkStartup>().ToSelf().Eager();
+    container.Bind<PublisherStartup>().ToSelf().Eager();
 }
 
 }  // namespace game

@@ -4,11 +4,11 @@
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/localization/ILocalizationRemoteProvider.h"
 #include "game/lootbox/LootboxRemoteProviders.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkInfo.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherInfo.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/publisher/ShopRemoteProviderInstaller.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/ui/settings/ISettingsRemoteProvider.h"
@@ -17,15 +17,15 @@ namespace game {
 
 namespace {
 
-const RemoteGameConfigVariant& Tuning() { return PellmarkManager::remoteConfig.Current(); }
+const RemoteGameConfigVariant& Tuning() { return PublisherTuning::remoteConfig.Current(); }
 
-class PellmarkLocalizationProvider final : public Object, public ILocalizationRemoteProvider {
+class PublisherLocalizationProvider final : public Object, public ILocalizationRemoteProvider {
 public:
-    bool IsReady() const override { return Pellmark::initialized; }
+    bool IsReady() const override { return PublisherSdk::initialized; }
     bool IsLocalizationEnabled() const override { return Tuning().IsLocalizationEnabled; }
     std::vector<LocalizationRemoteEntry> Entries() const override {
         std::vector<LocalizationRemoteEntry> entries;
-        for (const LocalizationData& text : PellmarkRemoteConfig::localization) {
+        for (const LocalizationData& text : PublisherRemoteConfig::localization) {
             LocalizationRemoteEntry& entry = entries.emplace_back(LocalizationRemoteEntry{.Code = text.code});
             LocalizationData::Describe().ForEachField(&text, [&](const Field& field, const void* value) {
                 if (field.Name != "code") {
@@ -37,24 +37,24 @@ public:
     }
 };
 
-class PellmarkEnemyRemoteProvider final : public Object, public IEnemyRemoteProvider {
+class PublisherEnemyRemoteProvider final : public Object, public IEnemyRemoteProvider {
 public:
     std::vector<EnemyRemoteCell> GetRemoteData() const override {
-        return PellmarkRemoteUtility::GetBalance<EnemyRemoteData>(&InGameBalanceContainer::Enemy, "Enemy").Enemies;
+        return PublisherRemoteUtility::GetBalance<EnemyRemoteData>(&InGameBalanceContainer::Enemy, "Enemy").Enemies;
     }
 };
 
-class PellmarkAdaptivePerformanceRemoteProvider final : public Object, public IAdaptivePerformanceRemoteProvider {
+class PublisherAdaptivePerformanceRemoteProvider final : public Object, public IAdaptivePerformanceRemoteProvider {
 public:
     std::vector<int> QualityThresholds() const override { return Tuning().GraphicsQuality.QualityThresholds; }
     std::vector<int> QualityWeights() const override { return Tuning().GraphicsQuality.QualityWeights; }
 };
 
-class PellmarkSettingsRemoteProvider final : public Object, public ISettingsRemoteProvider {
+class PublisherSettingsRemoteProvider final : public Object, public ISettingsRemoteProvider {
 public:
     std::string DiscordLink() const override { return Tuning().DiscordLink; }
     bool IsLocalizationEnabled() const override { return Tuning().IsLocalizationEnabled; }
-    std::string AppVersion() const override { return Pellmark::info.gameVersion; }
+    std::string AppVersion() const override { return PublisherSdk::info.gameVersion; }
 };
 
 template <class Contract, RemoteBalanceBlock InGameBalanceContainer::* Block>
@@ -70,21 +70,21 @@ void BindLootboxes(Container& container) {
     container.Bind<Contract>().template To<LootboxProvider<Contract, Block>>().Single();
 }
 
-class PellmarkNoAdsProvider final : public Object, public INoAdsProvider {
+class PublisherNoAdsProvider final : public Object, public INoAdsProvider {
 public:
-    bool IsNoAds() const override { return Pellmark::IsNoAds(); }
+    bool IsNoAds() const override { return PublisherSdk::IsNoAds(); }
 };
 
 }  // namespace
 
 void RemoteProviderInstaller::Install(Container& container) {
-    container.Bind<ILocalizationRemoteProvider>().To<PellmarkLocalizationProvider>().Single();
-    container.Bind<IEnemyRemoteProvider>().To<PellmarkEnemyRemoteProvider>().Single();
-    container.Bind<IAdaptivePerformanceRemoteProvider>().To<PellmarkAdaptivePerformanceRemoteProvider>().Single();
-    container.Bind<ISettingsRemoteProvider>().To<PellmarkSettingsRemoteProvider>().Single();
+    container.Bind<ILocalizationRemoteProvider>().To<PublisherLocalizationProvider>().Single();
+    container.Bind<IEnemyRemoteProvider>().To<PublisherEnemyRemoteProvider>().Single();
+    container.Bind<IAdaptivePerformanceRemoteProvider>().To<PublisherAdaptivePerformanceRemoteProvider>().Single();
+    container.Bind<ISettingsRemoteProvider>().To<PublisherSettingsRemoteProvider>().Single();
     BindLootboxes<ILootboxDropRemoteProvider, &InGameBalanceContainer::LootboxDrop>(container);
     BindLootboxes<ILootboxShopGuaranteeRemoteProvider, &InGameBalanceContainer::LootboxShopGuarantee>(container);
-    container.Bind<INoAdsProvider>().To<PellmarkNoAdsProvider>().Single();
+    container.Bind<INoAdsProvider>().To<PublisherNoAdsProvider>().Single();
     container.Install<ShopRemoteProviderInstaller>();
 }
 

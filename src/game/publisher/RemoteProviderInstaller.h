@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// Hands features what the publisher tunes for them, for those that don't read PellmarkManager::remoteConfig
+/// Hands features what the publisher tunes for them, for those that don't read PublisherTuning::remoteConfig
 /// themselves.
 class RemoteProviderInstaller final : public Installer {
 public:

@@ -1,8 +1,8 @@
 #include "game/publisher/ShopRemoteProviderInstaller.h"
 
-#include "game/publisher/PellmarkLogger.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherLogger.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/shop/ShopOffersRemoteData.h"
 
 namespace game {
@@ -17,7 +17,7 @@ struct ShopTable {
 
 template <class Table>
 Table Read(const std::string& text, std::string_view name) {
-    return PellmarkRemoteUtility::GetRemote<Table>(text, CustomLogger("[" + std::string(name) + "] "));
+    return PublisherRemoteUtility::GetRemote<Table>(text, CustomLogger("[" + std::string(name) + "] "));
 }
 
 /// "GemPurchases" of GemPurchasesRemoteCell.
@@ -31,7 +31,7 @@ template <class Row, std::string RemoteGameConfig::* Text>
 class PurchasesProvider final : public Object, public IRemoteProvider<Row> {
 public:
     std::vector<Row> GetRemoteData() const override {
-        return Read<ShopTable<Row>>(PellmarkManager::remoteConfig.*Text, FamilyOf<Row>()).Items;
+        return Read<ShopTable<Row>>(PublisherTuning::remoteConfig.*Text, FamilyOf<Row>()).Items;
     }
 };
 
@@ -49,7 +49,7 @@ template <class Contract, ShopOffersRemoteSection ShopOffersRemoteContainer::* S
 class OffersProvider final : public Object, public Contract {
 public:
     std::vector<ShopOfferRemoteCell> GetRemoteData() const override {
-        return ReadOffers<ShopTable<ShopOfferRemoteCell>>(PellmarkManager::remoteConfig.ShopOffers.*Section, Name)
+        return ReadOffers<ShopTable<ShopOfferRemoteCell>>(PublisherTuning::remoteConfig.ShopOffers.*Section, Name)
             .Items;
     }
 };
@@ -62,10 +62,10 @@ void BindOffers(Container& container) {
 class SoftOffersProvider final : public Object, public ISoftOffersRemoteProvider {
 public:
     SoftShopOffersRemoteData GetRemoteData() const override {
-        return ReadOffers<SoftShopOffersRemoteData>(PellmarkManager::remoteConfig.ShopOffers.SoftOffers, "SoftOffers");
+        return ReadOffers<SoftShopOffersRemoteData>(PublisherTuning::remoteConfig.ShopOffers.SoftOffers, "SoftOffers");
     }
     std::optional<SoftPropositionRemoteData> GetPropositions() const override {
-        const auto packs = Read<SoftPropositionRemoteData>(PellmarkManager::remoteConfig.Current().SoftShopPropositions,
+        const auto packs = Read<SoftPropositionRemoteData>(PublisherTuning::remoteConfig.Current().SoftShopPropositions,
                                                            "SoftPropositions");
         if (packs.IsActive && packs.SoftPropositions.empty())
             return std::nullopt;  // nothing was said, or nothing readable
@@ -82,7 +82,7 @@ constexpr char GachaShardsOffers[] = "GachaShardsOffers";
 void ShopRemoteProviderInstaller::Install(Container& container) {
     BindPurchases<GemPurchasesRemoteCell, &RemoteGameConfig::RemoteGemPurchases>(container);
     BindPurchases<NoAdsPurchasesRemoteCell, &RemoteGameConfig::RemoteNoAdsPurchases>(container);
-    BindPurchases<TowerDefencePurchasesRemoteCell, &RemoteGameConfig::RemoteTowerDefencePurchases>(container);
+    BindPurchases<TowerDefensePurchasesRemoteCell, &RemoteGameConfig::RemoteTowerDefensePurchases>(container);
     BindPurchases<InventoryItemPurchasesRemoteCell, &RemoteGameConfig::RemoteInventoryItemPurchases>(container);
     BindPurchases<ResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteResourcePurchases>(container);
     BindPurchases<TimedResourcePurchasesRemoteCell, &RemoteGameConfig::RemoteTimedResourcePurchases>(container);

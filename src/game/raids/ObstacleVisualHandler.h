@@ -40,7 +40,7 @@ private:
     float _shakeStrength = 0.15f;
     int _shakeVibrato = 10;
     float _shakeRandomness = 90;
-    AudioDataBandle _hitSounds;  // heard with each punch
+    AudioDataBundle _hitSounds;  // heard with each punch
     bool _playDeadSound = false;
     Ptr<AudioData> _deadSoundAudioData;
 

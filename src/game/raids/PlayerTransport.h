@@ -30,7 +30,7 @@ public:
     /// 0..1
     float HpRatio() const { return _hpHandler.HpRatio(); }
 
-    // IDamagable
+    // IDamageable
     bool IsDead() const override { return _hpHandler.IsDead(); }
     Vector3 GetPosition() const override { return Owner().Transform().Position(); }
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }

@@ -3,15 +3,15 @@
 #include "game/core/SceneMessages.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/scenes/SceneController.h"
 
 namespace game {
 
-RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
+RaidSessionController::RaidSessionController(SceneController& scenes, TowerDefenseRaidSaveHandler& defenseSave,
                                              ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
                                              IResourcesService& resources)
     : _scenes(scenes), _defenseSave(defenseSave), _raids(raids), _resources(resources) {
@@ -56,7 +56,7 @@ Task<bool> RaidSessionController::TryResumeTowerDefenseRaidFromSave() {
 Task<bool> RaidSessionController::Open(Ptr<RaidMainInfo> raid, bool isNew) {
     _nextRaidInfo = raid;
     OnRaidStarted.RaiseGuarded(raid->RaidId);
-    if (isNew) QuorvelHandler::RaidStart(raid->RaidId);
+    if (isNew) PublisherLink::RaidStart(raid->RaidId);
     _isChanging = true;
     const bool isOpen = raid->SceneData && co_await _scenes.LoadRaidLevel(*raid->SceneData);
     _isChanging = false;

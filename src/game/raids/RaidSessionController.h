@@ -6,14 +6,14 @@ namespace game {
 
 class ITowerDefenseRaidInfoResolver;
 class SceneController;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// The raid that the player is in: opens its scene, and brings her home again. A second call while the scene changes
 /// does nothing. The raid is the current one as long as its scene: until the scenes change, all that happens belongs to
 /// the old one, and when the new one can't be opened, she stays there.
 class RaidSessionController final : public Object {
 public:
-    RaidSessionController(SceneController& scenes, TowerDefenceRaidSaveHandler& defenseSave,
+    RaidSessionController(SceneController& scenes, TowerDefenseRaidSaveHandler& defenseSave,
                           ITowerDefenseRaidInfoResolver& raids, IMessagingService& messages,
                           IResourcesService& resources);
 
@@ -43,7 +43,7 @@ private:
     Task<> GoHome();
 
     SceneController& _scenes;
-    TowerDefenceRaidSaveHandler& _defenseSave;
+    TowerDefenseRaidSaveHandler& _defenseSave;
     ITowerDefenseRaidInfoResolver& _raids;
     IResourcesService& _resources;
     Ptr<RaidMainInfo> _currentRaidInfo;

@@ -6,16 +6,16 @@
 #include "game/raids/loot/LootRaidService.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
 #include "game/raids/towerdefense/BioCoreService.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/turrets/buildspots/GlobalTurretUpgradeService.h"
 #include "game/turrets/buildspots/TurretRegistry.h"
 
 namespace game {
 
 void RaidsProjectInstaller::Install(Container& container) {
-    container.Bind<TowerDefenceRaidSaveHandler>().ToSelf().Single();
+    container.Bind<TowerDefenseRaidSaveHandler>().ToSelf().Single();
     container.Bind<BioCoreService>().ToSelf().Single();
     container.Bind<ITowerDefenseRaidInfoResolver>().To<TowerDefenseRaidInfoResolver>().Single();
     container.Bind<ITowerDefenseRaidRemoteContainer>().To<TowerDefenseRaidRemoteContainerService>().Single();

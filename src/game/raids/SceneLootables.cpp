@@ -2,7 +2,7 @@
 
 #include "game/loot/ILootableSaveService.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 
 namespace game {
 

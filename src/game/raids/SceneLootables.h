@@ -5,7 +5,7 @@
 namespace game {
 
 class ILootableSaveService;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// At home things stay as she left them, in a defense raid until the visit ends, and loot raids remember none.
 class SceneLootables final : public Object, public ISceneLootables {
@@ -13,7 +13,7 @@ public:
     struct Services : Dependencies {
         Ref<ILootableSaveService> Home;
         Optional<RaidSessionController> Session;
-        Optional<TowerDefenceRaidSaveHandler> DefenseRaid;
+        Optional<TowerDefenseRaidSaveHandler> DefenseRaid;
     };
     explicit SceneLootables(Services services) : _services(std::move(services)) {}
 

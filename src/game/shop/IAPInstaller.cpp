@@ -16,7 +16,7 @@
 #include "game/shop/purchases/PackPurchases.h"
 #include "game/shop/purchases/PurchasedProducts.h"
 #include "game/shop/purchases/TimedResourcePurchases.h"
-#include "game/shop/purchases/TowerDefencePurchases.h"
+#include "game/shop/purchases/TowerDefensePurchases.h"
 #include "game/shop/screen/ShopTabService.h"
 
 namespace game {
@@ -27,8 +27,8 @@ namespace {
 void InstallFamilies(Container& container) {
     container.Bind<IAPRewardSource, IGemPurchasesContext>().To<GemPurchasesService>().Single();
     container.Bind<IAPRewardSource, IRewardExecuter, NoAdsPurchasesService>().To<NoAdsPurchasesService>().Single();
-    container.Bind<IAPRewardSource, IRewardExecuter, ITowerDefencePurchasesContext>()
-        .To<TowerDefencePurchasesService>()
+    container.Bind<IAPRewardSource, IRewardExecuter, ITowerDefensePurchasesContext>()
+        .To<TowerDefensePurchasesService>()
         .Single();
     container.Bind<IAPRewardSource, PackPurchases>().To<PackPurchases>().Single();
     container.Bind<IAPRewardSource, IRewardExecuter, FuelMaxPurchasesService>().To<FuelMaxPurchasesService>().Single();

@@ -32,12 +32,12 @@ struct NoAdsPurchasesRemoteCell {
             ResourceCount2)
 };
 
-struct TowerDefencePurchasesRemoteCell {
+struct TowerDefensePurchasesRemoteCell {
     std::string ProductId;
     int BioCoreStartValue = 0;
     int GemsReward = 0;
     int CoinsReward = 0;
-    REFLECT(TowerDefencePurchasesRemoteCell, ProductId, BioCoreStartValue, GemsReward, CoinsReward)
+    REFLECT(TowerDefensePurchasesRemoteCell, ProductId, BioCoreStartValue, GemsReward, CoinsReward)
 };
 
 struct InventoryItemPurchasesRemoteCell {

@@ -47,7 +47,7 @@ public:
 /// Ends with taking what was made.
 class IClaimSubtask : public IDisplayableSubtask {};
 /// Asks for a better tool first.
-class IToolRequirementSubstask : public IDisplayableSubtask {};
+class IToolRequirementSubtask : public IDisplayableSubtask {};
 class ITimerSubtask : public IDisplayableSubtask {
 public:
     /// None until it runs.

@@ -4,7 +4,7 @@
 #include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/tasks/ISubtask.h"
 #include "game/tasks/TaskData.h"
 #include "game/tasks/TaskEvents.h"
@@ -107,7 +107,7 @@ void LevelTaskProvider::TrySetupPendingTaskProgress() {
 void LevelTaskProvider::HandleTaskStart(ITask& task, bool isUnseen) {
     OnTaskStart.RaiseGuarded(task, isUnseen);
     _levelEventTaskIndex = GlobalTaskIndex();
-    QuorvelHandler::StartTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
+    PublisherLink::StartTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
 }
 
 // Guarded, for a listener that fails must hold up neither the chain nor the reward.
@@ -116,7 +116,7 @@ void LevelTaskProvider::HandleTaskComplete(ITask& task, bool isUnseen) {
     OnTaskComplete.RaiseGuarded(task, isUnseen);
     OnTaskIndexUpdateTo.RaiseGuarded(GlobalTaskIndex());
     OnTaskIndexUpdate.RaiseGuarded();
-    QuorvelHandler::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
+    PublisherLink::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
 }
 
 void LevelTaskProvider::SetPlayer(Ref<PlayerCharacterController> player) {

@@ -7,10 +7,10 @@
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/turrets/buildspots/IGlobalTurretUpgradeService.h"
 
@@ -36,7 +36,7 @@ void TotalPowerTaskAnalyticsService::Initialize() {
 void TotalPowerTaskAnalyticsService::OnTaskStarted(const TotalPowerTaskStartedMessage& task) {
     std::vector<std::string>& sent = _record->SentTaskIds;
     if (std::ranges::find(sent, task.TaskId) != sent.end()) return;
-    Pellmark::SendEvent("power_task_start", Describe(task.TargetPower));
+    PublisherSdk::SendEvent("power_task_start", Describe(task.TargetPower));
     sent.push_back(task.TaskId);
     _record.Save();
 }

@@ -8,7 +8,7 @@ class IGlobalTurretUpgradeService;
 class IInventoryService;
 class IInventoryUpgradesService;
 class ITowerDefenseRaidInfoResolver;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 struct TotalPowerTaskStartedMessage;
 
 struct TotalPowerTaskAnalyticsSaveData : RootSaveData {
@@ -31,7 +31,7 @@ public:
         SquadService& Squad;
         IGlobalTurretUpgradeService& Turrets;
         ITowerDefenseRaidInfoResolver& Raids;
-        TowerDefenceRaidSaveHandler& WonRaids;
+        TowerDefenseRaidSaveHandler& WonRaids;
     };
     explicit TotalPowerTaskAnalyticsService(Services services)
         : _services(std::move(services)), _record(_services.Saves) {}

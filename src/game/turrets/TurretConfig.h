@@ -41,7 +41,7 @@ REFLECT_ENUM(TurretAttackSoundMode, ProjectileSequence, ZoneLoop);
 
 struct TurretAudioConfig {
     TurretAttackSoundMode AttackSoundMode = TurretAttackSoundMode::ProjectileSequence;
-    AudioDataBandle ProjectileShotSounds;  // one a bullet
+    AudioDataBundle ProjectileShotSounds;  // one a bullet
     Ptr<AudioData> ZoneLoopShotSound;      // for as long as it attacks
     Ptr<AudioData> ReloadSound;
     REFLECT(TurretAudioConfig, AttackSoundMode, ProjectileShotSounds, ZoneLoopShotSound, ReloadSound)

@@ -16,7 +16,7 @@ struct UIEvents {
     struct CharacterPanelShowAsk {};
     struct CharacterPanelHideAsk {};
     struct OnNoAds {};  // somebody wanted a video, and there is none
-    struct OnJoysticHide {};
+    struct OnJoystickHide {};
 
     // The panels of the game
     struct OnFadeRestore {};

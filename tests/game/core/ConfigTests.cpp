@@ -146,7 +146,7 @@ TEST_F(Config, SmallThingsPunchMoreThanLargeOnes) {
 }
 
 TEST_F(Config, SoundsTakeTurnsAndStepsFallBackToTheDefaultGround) {
-    AudioDataBandle bundle;
+    AudioDataBundle bundle;
     EXPECT_FALSE(bundle.GetNext());
     EXPECT_FALSE(bundle.GetRandom());
     for (int i = 0; i < 3; ++i) bundle.AudioClips.push_back(New<AudioData>());

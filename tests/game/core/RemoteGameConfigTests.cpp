@@ -1,4 +1,4 @@
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 namespace {
@@ -9,7 +9,7 @@ RemoteGameConfig Read(std::string_view gameConfig) {
 
 class RemoteConfigs : public testing::Test {
 protected:
-    ~RemoteConfigs() override { PellmarkManager::source.clear(); }
+    ~RemoteConfigs() override { PublisherTuning::source.clear(); }
 };
 
 TEST_F(RemoteConfigs, ChooseTheFirstVariantForThePlayersSource) {
@@ -26,10 +26,10 @@ TEST_F(RemoteConfigs, ChooseTheFirstVariantForThePlayersSource) {
     } cases[] = {{"first", 1, 2}, {"second", 3, 2}, {"Second", 100, 9}, {"empty", 100, 9}, {"", 100, 9}};
     for (const auto& [source, timeSkip, gemsPerMinute] : cases) {
         const RemoteGameConfig config = Read(document);
-        PellmarkManager::source = source;
+        PublisherTuning::source = source;
         EXPECT_EQ(config.Current().TimeSkip, timeSkip) << source;
         EXPECT_EQ(config.Current().GemsPerMinute, gemsPerMinute) << source;
-        PellmarkManager::source = "second";  // too late for this record
+        PublisherTuning::source = "second";  // too late for this record
         EXPECT_EQ(config.Current().TimeSkip, timeSkip) << source;
     }
 }

@@ -6,9 +6,9 @@
 #include "game/entities/character/views/CharacterVisual.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/tools/IToolProgressService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -32,7 +32,7 @@ protected:
     }
     ~CheatCanvas() override {
         Player.reset();
-        Pellmark::debug = false;
+        PublisherSdk::debug = false;
         DebugPanel::Reset();
     }
     void Press(std::string_view button, int times = 1) {
@@ -164,7 +164,7 @@ TEST_F(CheatCanvas, FliesToAnyRaidAndWinsIt) {
     player.Arrive();
     EXPECT_EQ(session.CurrentRaidInfo()->RaidId, "td_b1_2");
     Press("Win");
-    EXPECT_EQ(player.Get<TowerDefenceRaidSaveHandler>().GetCompletedCount("td_b1_2"), 1);
+    EXPECT_EQ(player.Get<TowerDefenseRaidSaveHandler>().GetCompletedCount("td_b1_2"), 1);
     player.Play(3);
     SavePicture("Won");
     Tap(SDLK_r);

@@ -6,8 +6,8 @@
 #include "game/devtools/GameDebugLog.h"
 #include "game/devtools/KeyboardCheating.h"
 #include "game/devtools/RaycastDebugger.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkLogger.h"
+#include "game/publisher/PublisherLogger.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/TestGame.h"
 
@@ -21,7 +21,7 @@ using testing::ElementsAre;
 class DeveloperTools : public testing::Test {
 protected:
     ~DeveloperTools() override {
-        Pellmark::debug = false;
+        PublisherSdk::debug = false;
         DebugPanel::Reset();
     }
     static DebugLine Line(std::string_view category, std::string_view name) {
@@ -44,7 +44,7 @@ TEST_F(DeveloperTools, ComeUpOnlyWithTheDebugFlag) {
     cheats.Initialize();
     EXPECT_FALSE(DebugPanel::IsInitialized());
 
-    Pellmark::debug = true;
+    PublisherSdk::debug = true;
     cheats.Initialize();
     EXPECT_EQ(DebugPanel::Pages().size(), 2u);
     cheats.UnregisterDebugObject(options);
@@ -58,7 +58,7 @@ TEST_F(DeveloperTools, ComeUpOnlyWithTheDebugFlag) {
 }
 
 TEST_F(DeveloperTools, ChangeTheTimeScaleWithinLimits) {
-    Pellmark::debug = true;
+    PublisherSdk::debug = true;
     TestGame game;
     game.Frame();
     game.Get<ICheatService>().Initialize();
@@ -94,7 +94,7 @@ TEST_F(DeveloperTools, CompleteATaskByKeyForDevelopersOnly) {
     };
     press(SDLK_n);
     EXPECT_EQ(tasks.Completed, 0);
-    Pellmark::debug = true;
+    PublisherSdk::debug = true;
     press(SDLK_m);
     press(SDLK_n);
     game.Frame();
@@ -106,14 +106,14 @@ TEST_F(DeveloperTools, LogForTestersWithoutCostingPlayersAnything) {
     Log::OnLine.Add(Bind([&](const LogLine& line) { lines.push_back(line.Text); }));
     int built = 0;
     const auto build = [&] { return "line " + std::to_string(++built); };
-    PellmarkLogger().QALog(build);
+    PublisherLogger().QALog(build);
     GameDebugLog::Warning({}, "Shop", "quiet");
     EXPECT_EQ(built, 0);
     GameDebugLog::Error({}, "Shop", "no offers");
-    Pellmark::debug = true;
-    PellmarkLogger().QALog(build);
+    PublisherSdk::debug = true;
+    PublisherLogger().QALog(build);
     CustomLogger("[Offers] ").QALogError(build);
-    EXPECT_THAT(lines, ElementsAre("[Shop] no offers", "[Pellmark Log] line 1", "[Offers] line 2"));
+    EXPECT_THAT(lines, ElementsAre("[Shop] no offers", "[PublisherSdk Log] line 1", "[Offers] line 2"));
     Log::OnLine.Clear();
 }
 

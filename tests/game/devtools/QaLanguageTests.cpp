@@ -16,13 +16,13 @@ TEST(QaLanguage, ATesterChoosesWhatTheGameSpeaks) {
     visit.Play(0.1);
     if (pictures) visit.SavePicture(std::string(pictures) + "/languages.png");
     visit.Press("List/Item");
-    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), PellmarkLanguages::Arabic);
+    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), GameLanguage::Arabic);
     visit.Press("QaLanguage/Save");
     visit.ComeBack();
-    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), PellmarkLanguages::Arabic);
+    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), GameLanguage::Arabic);
     visit.Press("QaLanguage/Clear");
     visit.ComeBack();
-    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), PellmarkLanguages::English);
+    EXPECT_EQ(Localization::Instance()->CurrentLanguage(), GameLanguage::English);
 }
 
 }  // namespace

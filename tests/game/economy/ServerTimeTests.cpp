@@ -2,8 +2,8 @@
 #include "game/device/IAppStatusService.h"
 #include "game/economy/timers/ServerTimeTimer.h"
 #include "game/publisher/IServerTimeSource.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkServerTimeService.h"
+#include "game/publisher/PublisherServerTimeService.h"
+#include "game/publisher/PublisherTuning.h"
 #include "support/TestGame.h"
 
 namespace game {
@@ -33,9 +33,9 @@ class ServerTime : public testing::Test {
 protected:
     ServerTime() {
         engine::detail::ClockControl::SetDate(DeviceStart);
-        PellmarkManager::remoteConfig = {};
+        PublisherTuning::remoteConfig = {};
     }
-    ~ServerTime() override { PellmarkManager::remoteConfig = {}; }
+    ~ServerTime() override { PublisherTuning::remoteConfig = {}; }
 
     void Begin() {
         Service().Initialize();
@@ -122,14 +122,14 @@ TEST_F(ServerTime, DistrustsAServerThatDoesNotAnswer) {
 }
 
 TEST_F(ServerTime, FollowsTheTestersSwitches) {
-    PellmarkManager::remoteConfig.QAServerTimeSetting = R"({"QA_UseLocalTime": true})";
+    PublisherTuning::remoteConfig.QAServerTimeSetting = R"({"QA_UseLocalTime": true})";
     Begin();
     EXPECT_EQ(Publisher->Requests, 0);
     EXPECT_EQ(SecondsOff(DateTime::UtcNow()), 0);
 }
 
 TEST_F(ServerTime, EndsAllWaitsWithTheService) {
-    auto service = New<PellmarkServerTimeService>(Game.Get<IAppStatusService>(), Optional<IServerTimeSource>());
+    auto service = New<PublisherServerTimeService>(Game.Get<IAppStatusService>(), Optional<IServerTimeSource>());
     const Task<DateTime> early = service->UpdateServerTime();  // waits for the initialisation
     service = nullptr;
     EXPECT_TRUE(early.IsDone());

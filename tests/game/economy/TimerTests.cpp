@@ -2,8 +2,8 @@
 #include "game/economy/timers/BaseTimer.h"
 #include "game/economy/timers/TimeDuration.h"
 #include "game/economy/timers/TimerService.h"
-#include "game/economy/timers/TimerTextConvertor.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/economy/timers/TimerTextConverter.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/save/ISaveService.h"
 #include "support/EconomyGame.h"
 
@@ -16,10 +16,10 @@ class Timers : public testing::Test {
 protected:
     Timers() {
         Saves().WipeAll();
-        PellmarkManager::remoteConfig = {};
+        PublisherTuning::remoteConfig = {};
         Restart(*DateTime::Parse("2031-04-05T12:00:00.7Z"));
     }
-    ~Timers() override { PellmarkManager::remoteConfig = {}; }
+    ~Timers() override { PublisherTuning::remoteConfig = {}; }
 
     ITimerService& Service() { return Game->Get<ITimerService>(); }
     ISaveService& Saves() { return Game->Get<ISaveService>(); }
@@ -154,7 +154,7 @@ TEST_F(Timers, SurviveBrokenNeighboursInTheSave) {
 }
 
 TEST_F(Timers, TakeTheirDurationsFromTheRemoteConfiguration) {
-    auto& remote = PellmarkManager::remoteConfig;
+    auto& remote = PublisherTuning::remoteConfig;
     remote.DefaultConfig.Config->TimersMultiplier = 0.5f;
     remote.DefaultConfig.Config->OverrideTimers = {{"x", 30}, {"x", 40}};
     Service().InitializeDurationOverrides();
@@ -198,17 +198,17 @@ TEST(TimeTexts, ShowTheTwoLargestUnitsOrAsTheyWereAskedFor) {
              {360000, "4d 4h", "360000s", "100:00:00"},
          }) {
         const auto text = [&](TimerFormat format) {
-            return TimerTextConvertor(format).GetFormatedText(Seconds(each.Seconds));
+            return TimerTextConverter(format).GetFormatedText(Seconds(each.Seconds));
         };
         EXPECT_EQ(text(TimerFormat::Adaptive), each.Adaptive);
         EXPECT_EQ(text(TimerFormat::TotalSeconds), each.Total);
         EXPECT_EQ(text(TimerFormat::ColonSeparated), each.Colons);
     }
-    EXPECT_EQ(TimerTextConvertor(TimerFormat::None).GetFormatedText(Seconds(2 * Day + 5 * 3600)), "2 5");
-    TimerTextConvertor custom(TimerFormat::ColonSeparated);
+    EXPECT_EQ(TimerTextConverter(TimerFormat::None).GetFormatedText(Seconds(2 * Day + 5 * 3600)), "2 5");
+    TimerTextConverter custom(TimerFormat::ColonSeparated);
     custom.SetFormat(TimerFormat::Adaptive, "in {3}  {0} {1} {2}");
     EXPECT_EQ(custom.GetFormatedText(Seconds(2 * Day)), "in 2 0");
-    EXPECT_EQ(TimerTextConvertor(TimerFormat::Adaptive, "{3").GetFormatedText(Seconds(61)), "1m 1s");
+    EXPECT_EQ(TimerTextConverter(TimerFormat::Adaptive, "{3").GetFormatedText(Seconds(61)), "1m 1s");
 }
 
 TEST(TimeTexts, KeepDurationsAsDesignersWriteThem) {

@@ -1,6 +1,6 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/gacha/cages/ApeResqueZoneSaveHandler.h"
+#include "game/gacha/cages/ApeRescueZoneSaveHandler.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/home/repairs/FixableEvents.h"
 #include "game/home/repairs/RepairableController.h"
@@ -20,7 +20,7 @@ struct Cages : testing::Test {
     void Build() {
         Player.Get<TaskSaveHandler>().SaveTask("Home", "task_grind_lenses", false);
         engine::Build(R"({"prefab": "@Gameplay/CagePlace", "name": "Here", "position": [-6, 0, -1],
-                          "set": {"ApeResqueZone.Id": 7, "SimpleTaskObject.ID": "cage_7"}})");
+                          "set": {"ApeRescueZone.Id": 7, "SimpleTaskObject.ID": "cage_7"}})");
         Player.Hero().Owner().Transform().SetPosition({-6, 0, -3.4f});
         Player.Play(0.5);
         if (Player.Get<UISMController>().CurrentState() != UIType::InGame) Player.CloseNews();
@@ -51,7 +51,7 @@ TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
     const DateTime end = DateTime::UtcNow() + TimeSpan::FromDays(7);
     while (DateTime::UtcNow() < end && !HasFailure()) {
         SCOPED_TRACE(Format("{0} freed, {1}", freed, DateTime::UtcNow().ToText()));
-        EXPECT_EQ(Player.Get<ApeResqueZoneSaveHandler>().GetClaimedCount(7), freed);
+        EXPECT_EQ(Player.Get<ApeRescueZoneSaveHandler>().GetClaimedCount(7), freed);
         EXPECT_EQ(Player.Get<SquadGachaInfoHandler>().AllOwnedCount(), freed) << "each brings her cards once";
         const auto cage = Cage();
         EXPECT_EQ(bool(cage), DateTime::UtcNow() >= next);

@@ -1,4 +1,5 @@
 #include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
@@ -78,6 +79,16 @@ TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     tutorials.ShowTutorial("Health", true);
     tutorials.ShowTutorial("Gems", false);
     EXPECT_TRUE(isAt("Health") && !isAt("Settings"));
+    const auto darkness = [&] {
+        return player.Element("TutorialMaskWindow/Dark")->Owner().Get<CanvasGroup>()->Alpha();
+    };
+    const float usual = darkness();
+    player.Hand().Press({960, 200});
+    player.Play(0.05);
+    EXPECT_GT(darkness(), usual) << "a press elsewhere is answered";
+    player.Hand().Release({960, 200});
+    player.Play(0.6);
+    EXPECT_FLOAT_EQ(darkness(), usual);
     tutorials.HideTutorial("Health");
     EXPECT_TRUE(isAt("Settings"));
     tutorials.HideTutorial("Settings");

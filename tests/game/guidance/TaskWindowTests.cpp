@@ -32,9 +32,9 @@ TEST_F(TaskWindow, TellsTheTasksOneAfterAnotherWhenNothingHidesIt) {
     Current().Complete(false);
     Player.Play(3);
     EXPECT_EQ(Shown(), "Take the cutter");
-    Localization::Instance()->SetLanguages(PellmarkLanguages::German);
+    Localization::Instance()->SetLanguages(GameLanguage::German);
     EXPECT_EQ(Shown(), "Schneidbeil nehmen");
-    Localization::Instance()->SetLanguages(PellmarkLanguages::English);
+    Localization::Instance()->SetLanguages(GameLanguage::English);
 
     EventHolder<TaskWindowHideRequest>::CallEvent({"test"});
     for (int i = 0; i < 2; ++i) {

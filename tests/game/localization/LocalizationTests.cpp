@@ -2,7 +2,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/interface/Font.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/FlexibleTimeSpanLocalizationFormatter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -35,7 +35,7 @@ protected:
 TEST_F(Texts, FitTheirPlaces) {
     const auto table = Assets::Load<LocalizationTable>("Texts");
     EXPECT_GT(table->Texts.size(), 450u);
-    for (const PellmarkLanguages language : OfferedLanguages()) {
+    for (const GameLanguage language : OfferedLanguages()) {
         EXPECT_EQ(LanguageOfCode(CodeOf(language)), language);
         EXPECT_TRUE(Service().CanDraw(language)) << NameOf(language);
         EXPECT_TRUE(Service().GetLanguageSettings(language)) << NameOf(language);
@@ -118,8 +118,8 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
 TEST_F(Texts, BeginInThePlayersLanguage) {
     struct {
         const char* Saved;
-        PellmarkLanguages System;
-        PellmarkLanguages Expected;
+        GameLanguage System;
+        GameLanguage Expected;
     } const cases[] = {{"", Language::French, Language::French},
                        {"", Language::ChineseSimplified, Language::Chinese},
                        {"", Language::Dutch, Language::English},  // isn't offered
@@ -164,7 +164,7 @@ TEST_F(Texts, ShowTimesInUnits) {
     EXPECT_EQ(shown(), std::vector<std::string>{"first"});
 
     Service().SetLanguages(Language::Russian);
-    EXPECT_EQ(TimerTextConvertor().GetFormatedText(TimeSpan::FromHours(49)), "2д 1ч");
+    EXPECT_EQ(TimerTextConverter().GetFormatedText(TimeSpan::FromHours(49)), "2д 1ч");
     EXPECT_EQ(EnergyCounter::TimeText(TimeSpan::FromSeconds(187)), "3м 07с");
 }
 

@@ -85,7 +85,7 @@ TEST_F(TextTables, BringHomeWhatTheTranslatorsWrote) {
 
 TEST_F(TextTables, TellWhichCharactersTheFontsNeed) {
     const auto text = New<LocalizationObject>("a");
-    text->Variants = {{PellmarkLanguages::Russian, "Дa"}, {PellmarkLanguages::German, "e\u0301"}};
+    text->Variants = {{GameLanguage::Russian, "Дa"}, {GameLanguage::German, "e\u0301"}};
     const std::string report = UniqueCharacterExtractor::Report({text});
     EXPECT_THAT(report, testing::HasSubstr("Cyrillic Characters:\nA a Д д \n"));
     EXPECT_THAT(report, testing::HasSubstr("É (U+00C9) é (U+00E9) ")) << "as one character";

@@ -66,7 +66,7 @@ TEST(PickUps, TheCutterIsHersThoughSomethingFailsAsSheTakesIt) {
     ASSERT_FALSE(cutters().empty());
     visit.ExpectError("a fault elsewhere");
     cutters().front()->OnPickUp.Add(Bind([] { throw std::runtime_error("a fault elsewhere"); }));
-    visit.WalkTo({0, 0, -2}, 0.6f);
+    visit.WalkTo({-3.5f, 0, -2.9f}, 0.6f);
     visit.Play(0.5);
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 1);
     visit.ComeBack();

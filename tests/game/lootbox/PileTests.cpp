@@ -1,7 +1,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/lootbox/piles/RewardedResourcePileView.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/Visit.h"
@@ -44,7 +44,7 @@ TEST(Piles, BringWhatSheLacksForAVideo) {
     visit.Hero().SetTo({1.5f, 0, -14});
 
     const auto phone = New<ScriptedAdverts>();
-    const auto adverts = New<PellmarkAds>(*phone);
+    const auto adverts = New<PublisherAds>(*phone);
     adverts->Init({.rewarded_id = "video"});
     ASSERT_TRUE(visit.PlayUntil([] { return bool(Pile()); }, 125));
     walkThere();

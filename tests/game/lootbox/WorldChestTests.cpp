@@ -1,7 +1,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -64,7 +64,7 @@ TEST(WorldChests, GiveForEachPaymentOnceWheneverTheGameDies) {
 TEST(WorldChests, OpenForTheVideoThatSheWatchedWhereverSheIs) {
     Visit visit;
     const auto phone = New<ScriptedAdverts>();
-    const auto adverts = New<PellmarkAds>(*phone);
+    const auto adverts = New<PublisherAds>(*phone);
     adverts->Init({.rewarded_id = "video"});
     PutChests();
     visit.Hero().SetTo(PlaceOf(1) + Vector3{0, 0, -1.4f});

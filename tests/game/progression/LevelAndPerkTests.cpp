@@ -5,7 +5,7 @@
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -42,9 +42,9 @@ TEST(Perks, ChangeWhatIsAskedByTheirShare) {
 
     RemoteGameConfig withoutPerks;
     withoutPerks.DefaultConfig.Config->IsPerkSystemAvailable = false;
-    const RemoteGameConfig before = std::exchange(PellmarkManager::remoteConfig, withoutPerks);
+    const RemoteGameConfig before = std::exchange(PublisherTuning::remoteConfig, withoutPerks);
     EXPECT_EQ(perks.ModifyToolDamageByPerks(100), 100);
-    PellmarkManager::remoteConfig = before;
+    PublisherTuning::remoteConfig = before;
 }
 
 TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {

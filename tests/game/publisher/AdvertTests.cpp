@@ -1,12 +1,12 @@
 #include "engine/audio/AudioListener.h"
 #include "game/core/PauseService.h"
 #include "game/economy/IMilestonesService.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/publisher/InterstitialMilestones.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkAds.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/QuorvelEvents.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherAds.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
@@ -23,17 +23,17 @@ using testing::Not;
 class Adverts : public testing::Test {
 protected:
     Adverts() {
-        Pellmark::initialized = true;
+        PublisherSdk::initialized = true;
         Begin();
     }
     ~Adverts() override {
-        Pellmark::initialized = false;
-        PellmarkRemoteConfig::adsConfig = {};
-        PellmarkRemoteConfig::adsPlacmentSettings.clear();
+        PublisherSdk::initialized = false;
+        PublisherRemoteConfig::adsConfig = {};
+        PublisherRemoteConfig::adsPlacmentSettings.clear();
     }
 
     void Begin() {
-        Wrapper = New<PellmarkAds>(*Phone);
+        Wrapper = New<PublisherAds>(*Phone);
         Wrapper->Init({.rewarded_id = "video", .interstitial_id = "break", .banner_id = "banner"});
     }
     void Tell(AdKind kind, AdStep step) {
@@ -41,14 +41,14 @@ protected:
     }
     /// One that she closes at once.
     bool Interrupt(std::string_view placement = "pause") {
-        if (!QuorvelHandler::ShowInterstitial(placement, {})) return false;
+        if (!PublisherLink::ShowInterstitial(placement, {})) return false;
         Tell(AdKind::Interstitial, AdStep::Hidden);
         return true;
     }
 
     TestGame Game;
     Ptr<ScriptedAdverts> Phone = New<ScriptedAdverts>();
-    Ptr<PellmarkAds> Wrapper;
+    Ptr<PublisherAds> Wrapper;
 };
 
 TEST_F(Adverts, AnswerOnceHoweverTheyEnd) {
@@ -61,8 +61,8 @@ TEST_F(Adverts, AnswerOnceHoweverTheyEnd) {
                  {{AdStep::DisplayFailed, AdStep::Hidden}, false}};
     for (const auto& [steps, isEarned] : cases) {
         std::vector<bool> answers;
-        QuorvelHandler::ShowReward("place", Bind([&](bool answer) { answers.push_back(answer); }));
-        QuorvelHandler::ShowReward("place", Bind([&](bool answer) { EXPECT_FALSE(answer) << "one at a time"; }));
+        PublisherLink::ShowReward("place", Bind([&](bool answer) { answers.push_back(answer); }));
+        PublisherLink::ShowReward("place", Bind([&](bool answer) { EXPECT_FALSE(answer) << "one at a time"; }));
         for (const AdStep step : steps) Phone->OnEvent({.Step = step, .Unit = "video"});
         EXPECT_THAT(answers, ElementsAre(isEarned));
     }
@@ -71,30 +71,30 @@ TEST_F(Adverts, AnswerOnceHoweverTheyEnd) {
 TEST_F(Adverts, InterruptOnlyWhoHasNotPaid) {
     int ends = 0;
     const auto count = Bind([&] { ++ends; });
-    const Delegate<void(const QuorvelEvents::OnInterstitialAdsShowed&)> listener = count;
-    EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::AddListener(listener);
+    const Delegate<void(const AdvertEvents::OnInterstitialAdsShowed&)> listener = count;
+    EventHolder<AdvertEvents::OnInterstitialAdsShowed>::AddListener(listener);
     Game.Step(30.1f);
-    EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count)) << "none is loaded";
+    EXPECT_FALSE(PublisherLink::ShowInterstitial("pause", count)) << "none is loaded";
     Phone->Ready = {"break"};
-    EXPECT_TRUE(QuorvelHandler::ShowInterstitial("pause", count));
+    EXPECT_TRUE(PublisherLink::ShowInterstitial("pause", count));
     EXPECT_EQ(ends, 0);
     Phone->OnEvent({.Step = AdStep::Hidden, .Kind = AdKind::Interstitial, .Unit = "break"});
     EXPECT_EQ(ends, 2) << "who asked, and who listens";
 
-    QuorvelHandler::NoAds();
+    PublisherLink::NoAds();
     Phone->Calls.clear();
     Game.Step(60);
-    EXPECT_FALSE(QuorvelHandler::ShowInterstitial("pause", count));
-    QuorvelHandler::ShowBanner();
+    EXPECT_FALSE(PublisherLink::ShowInterstitial("pause", count));
+    PublisherLink::ShowBanner();
     EXPECT_THAT(Phone->Calls, Not(Contains("ShowBanner")));
-    EventHolder<QuorvelEvents::OnInterstitialAdsShowed>::RemoveListener(listener);
+    EventHolder<AdvertEvents::OnInterstitialAdsShowed>::RemoveListener(listener);
 }
 
 TEST_F(Adverts, KeepTheirDistance) {
     Phone->Ready = {"video", "break"};
-    PellmarkRemoteConfig::adsConfig.after_first_start = 60;
-    PellmarkRemoteConfig::adsConfig.between_interstitial_array = {80};
-    PellmarkRemoteConfig::adsPlacmentSettings = {{.placement = "shop", .status = "off"}};
+    PublisherRemoteConfig::adsConfig.after_first_start = 60;
+    PublisherRemoteConfig::adsConfig.between_interstitial_array = {80};
+    PublisherRemoteConfig::adsPlacmentSettings = {{.placement = "shop", .status = "off"}};
     const auto wait = [&](float seconds) {
         Game.Step(seconds - 0.1f);
         EXPECT_FALSE(Interrupt());
@@ -105,14 +105,14 @@ TEST_F(Adverts, KeepTheirDistance) {
     wait(60);  // the first one of an install
     wait(80);
     wait(35);
-    QuorvelHandler::ShowReward("craft", {});
+    PublisherLink::ShowReward("craft", {});
     Tell(AdKind::Rewarded, AdStep::Hidden);
     wait(45);
     Begin();  // the next start
     wait(30);
 
-    EXPECT_FALSE(QuorvelHandler::IsRewardAvailable("shop"));
-    EXPECT_TRUE(QuorvelHandler::IsRewardAvailable("craft"));
+    EXPECT_FALSE(PublisherLink::IsRewardAvailable("shop"));
+    EXPECT_TRUE(PublisherLink::IsRewardAvailable("craft"));
 }
 
 // Whatever the networks do: whoever asked hears it once, the pauses hold, and in the end there are sound and time.
@@ -133,11 +133,11 @@ TEST_F(Adverts, LeaveNobodyWaiting) {
         switch (dice.Range(0, 4)) {
             case 0:
                 answers.push_back(0);
-                QuorvelHandler::ShowReward("craft", answer);
+                PublisherLink::ShowReward("craft", answer);
                 break;
             case 1:
                 answers.push_back(0);
-                if (QuorvelHandler::ShowInterstitial("pause", answer)) {
+                if (PublisherLink::ShowInterstitial("pause", answer)) {
                     ASSERT_GE(now(), quietUntil - 0.1) << turn;
                 } else {
                     ASSERT_EQ(answers[asker]++, 0) << "a refusal calls nobody";
@@ -169,13 +169,13 @@ TEST_F(Adverts, LeaveNobodyWaiting) {
 TEST(Banner, ComesOnceThePlayerHasSettledIn) {
     Visit visit;
     const auto phone = New<ScriptedAdverts>();
-    const auto adverts = New<PellmarkAds>(*phone);
+    const auto adverts = New<PublisherAds>(*phone);
     adverts->Init({.banner_id = "banner"});
     visit.Play(50);
     EXPECT_THAT(phone->Calls, Not(Contains("ShowBanner")));
     visit.Play(15);
     EXPECT_THAT(phone->Calls, Contains("ShowBanner"));
-    QuorvelHandler::NoAds();
+    PublisherLink::NoAds();
     EXPECT_EQ(phone->Calls.back(), "HideBanner");
 }
 
@@ -184,7 +184,7 @@ TEST(AdvertCards, LetTheGameWaitInSilence) {
     Visit visit({.Adverts = AdvertPlay::Show});
     std::string told;
     const auto watch = [&](std::string_view placement) {
-        QuorvelHandler::ShowReward(placement, Bind([&](bool isWatched) { told += isWatched ? "+" : "-"; }));
+        PublisherLink::ShowReward(placement, Bind([&](bool isWatched) { told += isWatched ? "+" : "-"; }));
         visit.Play(0.5);
     };
     watch("rew_off");

@@ -1,13 +1,13 @@
 #include "engine/data/Prefs.h"
 #include "engine/http/HttpClient.h"
 #include "game/publisher/Offerwall.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkAttribution.h"
-#include "game/publisher/PellmarkIAPManager.h"
-#include "game/publisher/PellmarkInfo.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkPlatformManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PublisherAttribution.h"
+#include "game/publisher/PublisherIAPManager.h"
+#include "game/publisher/PublisherInfo.h"
+#include "game/publisher/PublisherPlatformManager.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
@@ -24,17 +24,17 @@ using testing::IsEmpty;
 class Origins : public testing::Test {
 protected:
     Origins() {
-        Pellmark::initialized = true;
-        PellmarkRemoteConfig::gameSettings = {.adjust_id = "account", .adjust_iap_tokens = {"gems:token"}};
+        PublisherSdk::initialized = true;
+        PublisherRemoteConfig::gameSettings = {.adjust_id = "account", .adjust_iap_tokens = {"gems:token"}};
     }
     ~Origins() override {
-        Pellmark::initialized = false;
-        Pellmark::info = {};
-        PellmarkManager::source.clear();
-        PellmarkManager::remoteConfig = {};
-        PellmarkRemoteConfig::gameInternalSettings = {};
-        PellmarkRemoteConfig::gameSettings = {};
-        PellmarkRemoteConfig::adsConfig = {};
+        PublisherSdk::initialized = false;
+        PublisherSdk::info = {};
+        PublisherTuning::source.clear();
+        PublisherTuning::remoteConfig = {};
+        PublisherRemoteConfig::gameInternalSettings = {};
+        PublisherRemoteConfig::gameSettings = {};
+        PublisherRemoteConfig::adsConfig = {};
     }
     std::vector<std::string> Names() {
         std::vector<std::string> names;
@@ -47,12 +47,12 @@ protected:
     TestGame Game{[this](Container& container) {
         container.Bind<IPhoneBridge>().Instance(*Bridge);
         container.Bind<IAttribution>().Instance(*Advertisers);
-        container.Bind<PellmarkPlatformManager>().ToSelf().Single();
+        container.Bind<PublisherPlatformManager>().ToSelf().Single();
     }};
 };
 
 TEST_F(Origins, AreAskedOnlyWithHerConsent) {
-    const auto attribution = New<PellmarkAttribution>(*Advertisers);
+    const auto attribution = New<PublisherAttribution>(*Advertisers);
     attribution->Init();
     Game.Step(10);
     EXPECT_THAT(Advertisers->Calls, IsEmpty());
@@ -63,23 +63,23 @@ TEST_F(Origins, AreAskedOnlyWithHerConsent) {
     Advertisers->IdAnswer("hers");
     Game.Step(5.1f);
 
-    PellmarkRemoteConfig::adsConfig.additional_time_settings.campaigns.resize(1);
-    PellmarkRemoteConfig::adsConfig.additional_time_settings.campaigns[0]["spring"].push_back({});
+    PublisherRemoteConfig::adsConfig.additional_time_settings.campaigns.resize(1);
+    PublisherRemoteConfig::adsConfig.additional_time_settings.campaigns[0]["spring"].push_back({});
     Advertisers->AttributionAnswer(
         Attribution{.Network = "net",
                     .Campaign = "Spring 31",
                     .InstallReferrer = R"({"fb_install_referrer_publisher_platform": "unknown"})"});
-    EXPECT_EQ(PellmarkManager::source, "fb_unknown");
+    EXPECT_EQ(PublisherTuning::source, "fb_unknown");
     EXPECT_EQ(Prefs::GetText("pellmark_externalDeviceId"), "hers");
-    EXPECT_EQ(PellmarkRemoteConfig::adsConfig.Status(), "spring");
+    EXPECT_EQ(PublisherRemoteConfig::adsConfig.Status(), "spring");
     EXPECT_THAT(Bridge->Events[1].Json, HasSubstr(R"(\"network\":\"net\")"));
     EXPECT_THAT(Names(), ElementsAre("attribution_start", "conversion_data", "ads_timing_config"));
     Advertisers->AttributionAnswer(Attribution{.Network = "other", .InstallReferrer = "{broken"});
-    EXPECT_EQ(PellmarkManager::source, "other");
+    EXPECT_EQ(PublisherTuning::source, "other");
 }
 
 TEST_F(Origins, HearOfEachPurchaseOnce) {
-    const auto purchases = New<PellmarkIAPManager>(*Advertisers, *Bridge);
+    const auto purchases = New<PublisherIAPManager>(*Advertisers, *Bridge);
     const auto buy = [&](PurchaseReport report) {
         report.ProductId = report.ProductId.empty() ? "gems" : report.ProductId;
         purchases->ReportPurchase(report);
@@ -92,13 +92,13 @@ TEST_F(Origins, HearOfEachPurchaseOnce) {
     EXPECT_THAT(buy({.TransactionId = "4", .IsValid = false}), ElementsAre("invalid_iap"));
     EXPECT_THAT(buy({.ProductId = "hat", .TransactionId = "5"}), ElementsAre("iap", "error_adjust_token"));
     EXPECT_THAT(Advertisers->Calls, IsEmpty()) << "the publisher's server tells them";
-    PellmarkRemoteConfig::gameInternalSettings.s2s_adjust_iap_events = false;
+    PublisherRemoteConfig::gameInternalSettings.s2s_adjust_iap_events = false;
     buy({.TransactionId = "6"});
     EXPECT_THAT(Advertisers->Calls, ElementsAre("Track token"));
 }
 
 TEST_F(Origins, HearHowFarSheCame) {
-    PellmarkManager::remoteConfig.OfferwallProgressionData = {"x:y", "5:a:b", "5:five", "10:ten"};
+    PublisherTuning::remoteConfig.OfferwallProgressionData = {"x:y", "5:a:b", "5:five", "10:ten"};
     for (const int level : {5, 7, 10}) Offerwall::SendProgressionAttributionEvent(level);
     Offerwall::SendLevelUpAttributionEvent(5);
     EXPECT_THAT(Advertisers->Calls, ElementsAre("Track five", "Track ten"));

@@ -10,7 +10,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/MadeUpGames.h"
 #include "game/publisher/PublisherDebugOptions.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/publisher/promo/CrossPromoManager.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/PromoRecords.h"
@@ -84,9 +84,9 @@ TEST_F(OtherGames, StandInForAVideoThatDidNotLoad) {
     const LocalServer server([this](const std::string& request) { return Serve(request); });
     BeginWithConfiguration(MadeUpGames::Configuration(server.Url("")));
     Visit visit({.Adverts = AdvertPlay::Fail});
-    ASSERT_TRUE(visit.PlayUntil([] { return QuorvelHandler::IsRewardAvailable("craft"); }));
+    ASSERT_TRUE(visit.PlayUntil([] { return PublisherLink::IsRewardAvailable("craft"); }));
     std::string told;
-    QuorvelHandler::ShowReward("craft", Bind([&](bool isSeen) { told += isSeen ? "+" : "-"; }));
+    PublisherLink::ShowReward("craft", Bind([&](bool isSeen) { told += isSeen ? "+" : "-"; }));
     ASSERT_TRUE(visit.PlayUntil([] { return Clock::TimeScale() == 0; }));
     EXPECT_EQ(AudioListener::Loudness(), 0);
     visit.Press("PromoPage/Store");
@@ -158,9 +158,9 @@ TEST_F(OtherGames, ComeAfterHerLandingAndNotOnceShePaidForNone) {
     begin({.delayBeforeShow = 3});
     Visit visit;
     visit.Play(2);
-    QuorvelHandler::StartTaskEvent(1, "");
+    PublisherLink::StartTaskEvent(1, "");
     visit.Play(2);
-    QuorvelHandler::NoAds();
+    PublisherLink::NoAds();
     visit.Play(5);
     EXPECT_FALSE(visit.IsShown("CrossPromoUI/Close"));
 }
@@ -174,8 +174,8 @@ TEST_F(OtherGames, FetchAnewWhatCannotBeShown) {
     BeginWithConfiguration(MadeUpGames::Configuration(server.Url("")));
     Visit visit({.Adverts = AdvertPlay::Fail});
     const auto watch = [&] {
-        EXPECT_TRUE(visit.PlayUntil([] { return QuorvelHandler::IsRewardAvailable("craft"); }));
-        QuorvelHandler::ShowReward("craft", {});
+        EXPECT_TRUE(visit.PlayUntil([] { return PublisherLink::IsRewardAvailable("craft"); }));
+        PublisherLink::ShowReward("craft", {});
         visit.Play(1);
         return visit.IsShown("PromoPage/Exit");
     };
@@ -196,7 +196,7 @@ TEST_F(OtherGames, GiveTheirGemsOnce) {
     int level = 0;
     std::set<std::string> looked, installed;
     for (int turn = 0; turn < 40; ++turn) {
-        QuorvelHandler::StartTaskEvent(++level, "");
+        PublisherLink::StartTaskEvent(++level, "");
         visit.Play(dice.Range(0.1f, 4.f));
         auto& games = visit.Get<CrossPromoManager>();
         const std::string package = games.CurrentPackage();
@@ -248,7 +248,7 @@ TEST_F(OtherGames, DoNoHarm) {
         const LocalServer server([&](const std::string&) { return answers[next++ % std::size(answers)]; });
         BeginWithConfiguration(MadeUpGames::Configuration(server.Url("")));
         Visit visit({.Adverts = AdvertPlay::Fail});
-        QuorvelHandler::StartTaskEvent(static_cast<int>(first) + 1, "");
+        PublisherLink::StartTaskEvent(static_cast<int>(first) + 1, "");
         visit.Play(3);
         const Vector3 before = visit.Hero().GetPosition();
         visit.WalkTo(before + Vector3{0, 0, 1.5f}, 0.5f);

@@ -4,15 +4,15 @@
 #include "engine/time/ClockControl.h"
 #include "game/device/IAppStatusService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkConfig.h"
-#include "game/publisher/PellmarkDebug.h"
-#include "game/publisher/PellmarkOfflineManager.h"
-#include "game/publisher/PellmarkPing.h"
-#include "game/publisher/PellmarkPlatformManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/PellmarkServerManager.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherConfig.h"
+#include "game/publisher/PublisherDebug.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherOfflineManager.h"
+#include "game/publisher/PublisherPing.h"
+#include "game/publisher/PublisherPlatformManager.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherServerManager.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
@@ -27,11 +27,11 @@ using testing::MatchesRegex;
 
 class PublisherEvents : public testing::Test {
 protected:
-    PublisherEvents() { Pellmark::initialized = true; }
+    PublisherEvents() { PublisherSdk::initialized = true; }
     ~PublisherEvents() override {
-        Pellmark::initialized = false;
-        PellmarkRemoteConfig::gameInternalSettings = {};
-        PellmarkRemoteConfig::gameSettings = {};
+        PublisherSdk::initialized = false;
+        PublisherRemoteConfig::gameInternalSettings = {};
+        PublisherRemoteConfig::gameSettings = {};
     }
 
     /// What was sent since the last call: "name level/stage context frame rates".
@@ -48,32 +48,32 @@ protected:
 
     Ptr<ScriptedPhoneBridge> Bridge = New<ScriptedPhoneBridge>();
     Ptr<ScriptedAttribution> Advertisers = New<ScriptedAttribution>();
-    Ptr<PellmarkConfig> Config = New<PellmarkConfig>();
+    Ptr<PublisherConfig> Config = New<PublisherConfig>();
     TestGame Game{[this](Container& container) {
         container.Bind<IPhoneBridge>().Instance(*Bridge);
         container.Bind<IAttribution>().Instance(*Advertisers);
-        container.Bind<PellmarkPlatformManager>().ToSelf().Single();
-        container.Bind<PellmarkPing>().ToSelf().Single();
-        container.Bind<PellmarkDebug>().ToSelf().Eager();
+        container.Bind<PublisherPlatformManager>().ToSelf().Single();
+        container.Bind<PublisherPing>().ToSelf().Single();
+        container.Bind<PublisherDebug>().ToSelf().Eager();
         container.Bind<HttpClient>().ToSelf().Single();
-        container.Bind<PellmarkConfig>().Instance(*Config);
-        container.Bind<PellmarkServerManager>().ToSelf().Single();
-        container.Bind<PellmarkOfflineManager>().ToSelf().Single();
+        container.Bind<PublisherConfig>().Instance(*Config);
+        container.Bind<PublisherServerManager>().ToSelf().Single();
+        container.Bind<PublisherOfflineManager>().ToSelf().Single();
     }};
 };
 
 TEST_F(PublisherEvents, CarryTheLevelThatThePlayerIsIn) {
-    PellmarkRemoteConfig::gameSettings = {.firebase_level_end = 7,
-                                          .adjust_level_end_tokens = {"7", "x:y", "7:a:b", "7:end", "7:second"},
-                                          .adjust_level_up_tokens = {"7:", "7:up"}};
-    QuorvelHandler::StartTaskEvent(7, "first");
-    QuorvelHandler::StartWave(0, 2);
-    QuorvelHandler::LevelUp(3, 12);
-    QuorvelHandler::SoftIncome(5, 20, "a \"chest\"");
-    QuorvelHandler::CompleteTaskEvent(7, "first");
-    Pellmark::LevelUp(7, "");
-    QuorvelHandler::TransportUpgrade(2, "engine", 3, 5);
-    QuorvelHandler::TransportBreakthrough(4);
+    PublisherRemoteConfig::gameSettings = {.firebase_level_end = 7,
+                                           .adjust_level_end_tokens = {"7", "x:y", "7:a:b", "7:end", "7:second"},
+                                           .adjust_level_up_tokens = {"7:", "7:up"}};
+    PublisherLink::StartTaskEvent(7, "first");
+    PublisherLink::StartWave(0, 2);
+    PublisherLink::LevelUp(3, 12);
+    PublisherLink::SoftIncome(5, 20, "a \"chest\"");
+    PublisherLink::CompleteTaskEvent(7, "first");
+    PublisherSdk::LevelUp(7, "");
+    PublisherLink::TransportUpgrade(2, "engine", 3, 5);
+    PublisherLink::TransportBreakthrough(4);
     EXPECT_THAT(
         Take(),
         ElementsAre("level_start 7/0 first", "start_wave 7/0 territory 1 wave 3", "level_up 7/0 level - 3, perk - 12",
@@ -85,21 +85,21 @@ TEST_F(PublisherEvents, CarryTheLevelThatThePlayerIsIn) {
 }
 
 TEST_F(PublisherEvents, AreSentOnlyWhereThePublisherWantsThem) {
-    PellmarkRemoteConfig::gameInternalSettings.events_disable_custom = true;
-    QuorvelHandler::DeadEvent();
-    Pellmark::LevelFail(1, "");
+    PublisherRemoteConfig::gameInternalSettings.events_disable_custom = true;
+    PublisherLink::DeadEvent();
+    PublisherSdk::LevelFail(1, "");
     EXPECT_THAT(Take(), ElementsAre("level_fail 1/0 "));
-    PellmarkRemoteConfig::gameInternalSettings = {.events_disable_all = true};
-    Pellmark::LevelFail(1, "");
-    PellmarkRemoteConfig::gameInternalSettings = {};
-    Pellmark::SendEvent("", "nameless");
-    Pellmark::initialized = false;
-    QuorvelHandler::DeadEvent();
+    PublisherRemoteConfig::gameInternalSettings = {.events_disable_all = true};
+    PublisherSdk::LevelFail(1, "");
+    PublisherRemoteConfig::gameInternalSettings = {};
+    PublisherSdk::SendEvent("", "nameless");
+    PublisherSdk::initialized = false;
+    PublisherLink::DeadEvent();
     EXPECT_THAT(Take(), IsEmpty());
 }
 
 TEST_F(PublisherEvents, CutLongContextsBetweenCharacters) {
-    const auto cut = [](const std::string& text) { return PellmarkPlatformManager::TruncateContextIfNeeded(text, 4); };
+    const auto cut = [](const std::string& text) { return PublisherPlatformManager::TruncateContextIfNeeded(text, 4); };
     const std::string suffix = " [Max context length 4 chars reached]";
     EXPECT_EQ(cut("öäüß"), "öäüß");
     EXPECT_EQ(cut("öäüßx"), "öäüß" + suffix);
@@ -107,9 +107,9 @@ TEST_F(PublisherEvents, CutLongContextsBetweenCharacters) {
 }
 
 TEST_F(PublisherEvents, PingWithTheFrameRatesOfEachLevel) {
-    Game.Get<PellmarkPing>().PingRoutine().Forget();
+    Game.Get<PublisherPing>().PingRoutine().Forget();
     Game.Step(2.5f);
-    QuorvelHandler::StartTaskEvent(3, "");
+    PublisherLink::StartTaskEvent(3, "");
     Game.Step(1);
     EXPECT_THAT(Take(), ElementsAre("level_start 3/0 ", MatchesRegex(R"(ping 0/0 \[(59|60),(59|60)\])")));
     Game.Step(20);
@@ -121,14 +121,14 @@ TEST_F(PublisherEvents, ReportEachExceptionOnceAndNotTooOften) {
     Log::Exception(std::runtime_error("first"));
     Log::Exception(std::runtime_error("first"));
     Game.Step(4);
-    Pellmark::LogException("second", "its stack");
+    PublisherSdk::LogException("second", "its stack");
     EXPECT_THAT(Take(), IsEmpty());
     Game.Step(2);
     Log::Exception(std::runtime_error("third"), Config);
     EXPECT_THAT(Take(), ElementsAre(HasSubstr("first"), HasSubstr(R"("second","stackTrace":"its stack"})"),
-                                    HasSubstr(R"(third","stackTrace":"PellmarkConfig"})")));
+                                    HasSubstr(R"(third","stackTrace":"PublisherConfig"})")));
     Game.Step(6);
-    Pellmark::LogException(std::string(9500, 'x'), "its stack");
+    PublisherSdk::LogException(std::string(9500, 'x'), "its stack");
     EXPECT_THAT(Take(), ElementsAre(HasSubstr(R"(xx","stackTrace":""})")));
 }
 
@@ -150,7 +150,7 @@ TEST_F(PublisherEvents, TellHowLongTheServerWasOutOfReach) {
         isReachable = true;
         Game.Step(2);
     };
-    Game.Get<PellmarkOfflineManager>().OfflineTimePingRoutine().Forget();
+    Game.Get<PublisherOfflineManager>().OfflineTimePingRoutine().Forget();
     stayAway(5);
     Game.Step(1000);
     stayAway(5);

@@ -5,9 +5,9 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkInfo.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherInfo.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/ui/settings/ISettingsRemoteProvider.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
@@ -26,8 +26,8 @@ class Publisher {
 public:
     Publisher() {
         setenv("CINDERHOLD_PUBLISHER_TOKEN", "secret", 1);
-        Files::Write(Content / "Configs/PellmarkConfig.json",
-                     R"({"type": "PellmarkConfig", "GameId": "game", "ConfigServer": ")" + Server->Url("") +
+        Files::Write(Content / "Configs/PublisherConfig.json",
+                     R"({"type": "PublisherConfig", "GameId": "game", "ConfigServer": ")" + Server->Url("") +
                          R"(", "Server": ")" + Server->Url("") + "\"}");
     }
     ~Publisher() {
@@ -82,25 +82,25 @@ TEST(PublisherStart, TunesTheGameFromAfarAndRemembersItWithoutAServer) {
     Publisher publisher;
     Visit visit({.Content = publisher.Content});
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
-    EXPECT_TRUE(Pellmark::debug);
-    EXPECT_EQ(Pellmark::info.country, "Iceland");
+    EXPECT_TRUE(PublisherSdk::debug);
+    EXPECT_EQ(PublisherSdk::info.country, "Iceland");
     EXPECT_EQ(visit.Get<ISettingsRemoteProvider>().AppVersion(), "spring");
     EXPECT_EQ(visit.Get<AdaptivePerformanceController>().CurrentQualityLevel(), 0) << "no machine has 101 points";
-    const PellmarkInfo first = Pellmark::info;
-    QuorvelHandler::NoAds();
+    const PublisherInfo first = PublisherSdk::info;
+    PublisherLink::NoAds();
 
     publisher.Close();
     visit.ExpectError("Problem with getting 1st remote config.");
     visit.ComeBack();
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 60, 1);
-    EXPECT_FALSE(Pellmark::debug);
+    EXPECT_FALSE(PublisherSdk::debug);
 
     Files::Write(publisher.Cache, R"({"game_config": {"DefaultCon)");
     Prefs::DeleteAll();
     visit.ComeBack();
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 600, 1);
-    EXPECT_EQ(Pellmark::info.deviceId, first.deviceId);
-    EXPECT_TRUE(Pellmark::IsNoAds()) << "the second file remembers what she paid for";
+    EXPECT_EQ(PublisherSdk::info.deviceId, first.deviceId);
+    EXPECT_TRUE(PublisherSdk::IsNoAds()) << "the second file remembers what she paid for";
 }
 
 TEST(PublisherStart, BoostsByTheFactorOfTheDay) {
@@ -135,16 +135,16 @@ TEST(PublisherStart, BringsHerHomeWhateverTheServerDoes) {
 
 TEST(PublisherStart, AsksNobodyWithoutAnAddress) {
     Visit visit;
-    EXPECT_TRUE(Pellmark::initialized);
-    EXPECT_EQ(Pellmark::info.gameStartCount, 1);
+    EXPECT_TRUE(PublisherSdk::initialized);
+    EXPECT_EQ(PublisherSdk::info.gameStartCount, 1);
 
     Prefs::Set("pellmark_source", "friends");
     BeginWithConfiguration(R"({"game_config": {"ConfigBundles": [
         {"Sources": ["friends"], "Config": {"TimersMultiplier": 0.5}}]}})");
     visit.ComeBack();
-    EXPECT_EQ(Pellmark::info.gameStartCount, 2);
+    EXPECT_EQ(PublisherSdk::info.gameStartCount, 2);
     EXPECT_NEAR(SecondsOfATenMinuteTimer(visit), 300, 1) << "she plays what is tuned for where she came from";
-    EXPECT_TRUE(PellmarkManager::remoteConfig.DefaultConfig.Config->IsLocalizationEnabled) << "as it is built in";
+    EXPECT_TRUE(PublisherTuning::remoteConfig.DefaultConfig.Config->IsLocalizationEnabled) << "as it is built in";
 }
 
 }  // namespace

@@ -4,9 +4,9 @@
 #include "engine/time/ClockControl.h"
 #include "game/device/IAppStatusService.h"
 #include "game/home/stations/CraftEvent.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkManager.h"
 #include "game/publisher/PublisherDebugOptions.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationsController.h"
 #include "support/ScriptedPhone.h"
@@ -28,11 +28,11 @@ class Reminders : public testing::Test {
 protected:
     Reminders() {
         setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
-        Pellmark::initialized = true;
+        PublisherSdk::initialized = true;
     }
     ~Reminders() override {
-        Pellmark::initialized = false;
-        PellmarkManager::remoteConfig = {};
+        PublisherSdk::initialized = false;
+        PublisherTuning::remoteConfig = {};
         _zone ? setenv("TZ", _zone->c_str(), 1) : unsetenv("TZ");
     }
     void PlanWeek() { New<NotificationsController>(*Phone, *_device, nullptr); }
@@ -66,7 +66,7 @@ TEST_F(Reminders, GreetHerByTheClockOnTheWall) {
 
 TEST_F(Reminders, MakeTheBestOfABrokenTable) {
     ClockControl::SetDate(At("2031-03-05T16:00:00Z"));
-    PellmarkManager::remoteConfig.NotificationData =
+    PublisherTuning::remoteConfig.NotificationData =
         "day;firetime;interval;de_title;de_body;en_title;en_body\n"
         "monday;25:00;;A;B;C;D\n"
         "monday;10:00\n"
@@ -76,10 +76,10 @@ TEST_F(Reminders, MakeTheBestOfABrokenTable) {
     PlanWeek();
     EXPECT_EQ(Plan(), "5 03-05T13:30\n");
     EXPECT_EQ(Phone->Planned[0].Title, "Later");
-    PellmarkManager::remoteConfig.NotificationData = "nothing";
+    PublisherTuning::remoteConfig.NotificationData = "nothing";
     PlanWeek();
     EXPECT_EQ(Plan(), "0 03-06T12:00\n") << "and the former ones have gone";
-    PellmarkManager::remoteConfig.NotificationEnabled = false;
+    PublisherTuning::remoteConfig.NotificationEnabled = false;
     PlanWeek();
     EXPECT_EQ(Plan(), "");
 }

@@ -5,9 +5,9 @@
 #include "engine/http/HttpClient.h"
 #include "engine/http/LocalServer.h"
 #include "engine/tasks/Worker.h"
-#include "game/publisher/PellmarkConfig.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PublisherConfig.h"
+#include "game/publisher/PublisherRemoteConfig.h"
+#include "game/publisher/PublisherTuning.h"
 #include "support/TestGame.h"
 
 #include <atomic>
@@ -49,7 +49,7 @@ protected:
         }
         const auto http = New<HttpClient>();
         Remote = nullptr;
-        Remote = New<PellmarkRemoteConfig>(*http, *Config, Application);
+        Remote = New<PublisherRemoteConfig>(*http, *Config, Application);
         const Task<> routine = Remote->RemoteConfigRoutine();
         const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(15);
         while (!routine.IsDone() && std::chrono::steady_clock::now() < limit) {
@@ -58,7 +58,7 @@ protected:
         }
         EXPECT_TRUE(routine.IsDone());
     }
-    float Multiplier() { return PellmarkManager::remoteConfig.Current().TimersMultiplier; }
+    float Multiplier() { return PublisherTuning::remoteConfig.Current().TimersMultiplier; }
 
     const Files::Path Cache = Files::DataFolder() / "GameConfig_game_1";
     const ApplicationInfo Application{.Version = "1"};
@@ -67,8 +67,8 @@ protected:
     int KnowsToken = 0;
     LocalServer Server{[this](const std::string& request) { return Answer(request); }};
     TestGame Game;
-    Ptr<PellmarkConfig> Config = New<PellmarkConfig>();
-    Ptr<PellmarkRemoteConfig> Remote;
+    Ptr<PublisherConfig> Config = New<PublisherConfig>();
+    Ptr<PublisherRemoteConfig> Remote;
 };
 
 TEST_F(RemoteConfigDownload, KeepsWhatIsInForceWhateverTheServerSays) {
@@ -90,7 +90,7 @@ TEST_F(RemoteConfigDownload, KeepsWhatIsInForceWhateverTheServerSays) {
         SCOPED_TRACE(first + second);
         Start(first, second);
         EXPECT_EQ(Multiplier(), 0.5f);
-        EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
+        EXPECT_EQ(PublisherRemoteConfig::adsInternalSettings.rewarded_id, "kept");
     }
 }
 
@@ -99,9 +99,9 @@ TEST_F(RemoteConfigDownload, TakesWhatFitsOutOfADocument) {
           Page(Tuning("0.1") + R"(, "ad_internals": null, "internals": {"events_disable_all": "no"},
                "localization": [{"code": "greeting", "en": "Hi"}, 5], "game_settings": 3})"));
     EXPECT_EQ(Multiplier(), 0.1f);
-    EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "kept");
-    EXPECT_FALSE(PellmarkRemoteConfig::gameInternalSettings.events_disable_all);
-    EXPECT_EQ(PellmarkRemoteConfig::localization.front().en, "Hi");
+    EXPECT_EQ(PublisherRemoteConfig::adsInternalSettings.rewarded_id, "kept");
+    EXPECT_FALSE(PublisherRemoteConfig::gameInternalSettings.events_disable_all);
+    EXPECT_EQ(PublisherRemoteConfig::localization.front().en, "Hi");
 }
 
 TEST_F(RemoteConfigDownload, KeepsTheGamesTuningWhereADocumentHasNone) {
@@ -109,13 +109,13 @@ TEST_F(RemoteConfigDownload, KeepsTheGamesTuningWhereADocumentHasNone) {
     Start(Page(R"({"url": ")" + Server.Url("/document") + "\"}"),
           Page(R"({"game_config": null, "ad_internals": {"rewarded_id": "new"}})"));
     EXPECT_EQ(Multiplier(), 0.5f);
-    EXPECT_EQ(PellmarkRemoteConfig::adsInternalSettings.rewarded_id, "new");
+    EXPECT_EQ(PublisherRemoteConfig::adsInternalSettings.rewarded_id, "new");
     Worker::Drain();
     EXPECT_EQ(Files::Read(Cache), kept) << "for a start without a server";
 }
 
 TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
-    PellmarkManager::source = "Friends";
+    PublisherTuning::source = "Friends";
     Start(Page(R"({"country": "is", "url": ")" + Server.Url("/document") + "\"}"),
           Page(Tuning("0.1") + R"(, "ad_config": {"after_start": 20, "additional_time_settings": {
                "countries": [{"id": "south", "countries": ["PT"], "after_start": 1},
@@ -123,7 +123,7 @@ TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
                              {"id": "late", "countries": ["IS"], "after_start": 2}],
                "sources": [{"id": "known", "sources": ["friends"], "after_rewarded": 70}],
                "campaigns": [{}, {"spring": [{"after_start": 50}, {"disabel_banner": true}], "other": [{}]}]}}})"));
-    PellmarkAdsConfig& timing = PellmarkRemoteConfig::adsConfig;
+    PublisherAdsConfig& timing = PublisherRemoteConfig::adsConfig;
     EXPECT_EQ(timing.after_start, 90);
     EXPECT_EQ(timing.after_rewarded, 70);
     EXPECT_EQ(timing.between_interstitial, 35);
@@ -132,7 +132,7 @@ TEST_F(RemoteConfigDownload, TimesAdvertsByWhereThePlayerIsAndCameFrom) {
     EXPECT_EQ(timing.after_start, 50);
     EXPECT_TRUE(timing.disabel_banner);
     EXPECT_EQ(timing.Status(), "spring");
-    PellmarkManager::source.clear();
+    PublisherTuning::source.clear();
 }
 
 TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
@@ -153,14 +153,14 @@ TEST_F(RemoteConfigDownload, TellsTheTokenToTheConfiguredServerAlone) {
 
 struct BuiltIn {
     RemoteGameConfig game_config;
-    PellmarkAdsInternals ad_internals;
+    PublisherAdsInternals ad_internals;
     std::vector<LocalizationData> localization;
     REFLECT(BuiltIn, game_config, ad_internals, localization)
 };
 
 TEST(BuiltInConfiguration, IsThereForThisVersion) {
     const std::string settings = Files::Read("content/project/Settings.json").value();
-    const std::string config = Files::Read("content/Configs/PellmarkConfig.json").value();
+    const std::string config = Files::Read("content/Configs/PublisherConfig.json").value();
     const std::string version(JsonDocument(settings).Root().Find("Version")->ToText());
     const std::string game(JsonDocument(config).Root().Find("GameId")->ToText());
     const auto document = Files::Read("content/project/GameConfig_" + game + "_" + version);

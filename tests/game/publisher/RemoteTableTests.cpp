@@ -1,7 +1,7 @@
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/localization/ILocalizationRemoteProvider.h"
 #include "game/lootbox/LootboxRemoteProviders.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
+#include "game/publisher/PublisherRemoteConfig.h"
 #include "game/publisher/RemoteProviderInstaller.h"
 #include "game/shop/ShopOffersRemoteData.h"
 #include "support/RemoteBalance.h"
@@ -12,7 +12,7 @@ namespace {
 
 class RemoteTables : public testing::Test {
 protected:
-    ~RemoteTables() override { PellmarkRemoteConfig::localization.clear(); }
+    ~RemoteTables() override { PublisherRemoteConfig::localization.clear(); }
 
     RemoteBalance Remote;
     TestGame Game{[](Container& container) { container.Install<RemoteProviderInstaller>(); }};
@@ -39,7 +39,7 @@ TEST_F(RemoteTables, AreReadWhereTheyAreSwitchedOnAndSound) {
 }
 
 TEST_F(RemoteTables, TellWhatPurchasesGive) {
-    PellmarkManager::remoteConfig.RemoteGemPurchases = R"({"Items": [{"ProductId": "gems_1", "FirstPrice": 200}]})";
+    PublisherTuning::remoteConfig.RemoteGemPurchases = R"({"Items": [{"ProductId": "gems_1", "FirstPrice": 200}]})";
     const auto gems = Game.Get<IRemoteProvider<GemPurchasesRemoteCell>>().GetRemoteData();
     ASSERT_EQ(gems.size(), 1u);
     EXPECT_EQ(gems[0].FirstPrice, 200);
@@ -47,7 +47,7 @@ TEST_F(RemoteTables, TellWhatPurchasesGive) {
 }
 
 TEST_F(RemoteTables, TellWhatIsSoldForGemsWhereTheyAreSwitchedOn) {
-    ShopOffersRemoteContainer& shop = PellmarkManager::remoteConfig.ShopOffers;
+    ShopOffersRemoteContainer& shop = PublisherTuning::remoteConfig.ShopOffers;
     constexpr const char* Text = R"({"Items": [{"Id": "a", "Cost": 7}], "RvButtonSettings": {"RwIsActive": true}})";
     shop.GachaCoinsOffers = shop.SoftOffers = {true, Text};
     shop.FuelOffers = {false, Text};
@@ -68,7 +68,7 @@ TEST_F(RemoteTables, TellWhatIsSoldForGemsWhereTheyAreSwitchedOn) {
 }
 
 TEST_F(RemoteTables, BringTextsByTheCodesOfTheirLanguages) {
-    PellmarkRemoteConfig::localization = {{.code = "greeting", .de = "Hallo", .jp = "やあ"}};
+    PublisherRemoteConfig::localization = {{.code = "greeting", .de = "Hallo", .jp = "やあ"}};
     const std::vector<LocalizationRemoteEntry> texts = Game.Get<ILocalizationRemoteProvider>().Entries();
     ASSERT_EQ(texts.size(), 1u);
     EXPECT_EQ(texts[0].Code, "greeting");

@@ -9,10 +9,10 @@
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidInfo.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/rendering/lighting/ILightingService.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
@@ -27,7 +27,7 @@ public:
     explicit RaidTrip(VisitOptions options = {}) : Player(std::move(options)) {}
 
     RaidSessionController& Session() { return Player.Get<RaidSessionController>(); }
-    TowerDefenceRaidSaveHandler& Save() { return Player.Get<TowerDefenceRaidSaveHandler>(); }
+    TowerDefenseRaidSaveHandler& Save() { return Player.Get<TowerDefenseRaidSaveHandler>(); }
     Ptr<TowerDefenseRaidInfo> Raid(std::string_view id = "td_b1_1") {
         return Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve(id);
     }
@@ -203,7 +203,7 @@ TEST(RaidSession, SurvivesBeingClosedAtAnyMoment) {
 
 TEST(RaidSave, EndsAVisitButKeepsVictories) {
     RaidTrip trip;
-    TowerDefenceRaidSaveHandler& save = trip.Save();
+    TowerDefenseRaidSaveHandler& save = trip.Save();
     save.StartSession("a");
     save.IncrementCompleted("a");
     EXPECT_TRUE(save.IsTutorRaid());
@@ -220,7 +220,7 @@ TEST(RaidSave, EndsAVisitButKeepsVictories) {
     trip.Player.Play(0.1);
     trip.Player.Get<ISaveService>().ReloadSlot();
 
-    TowerDefenceRaidSaveHandler read(trip.Player.Get<ISaveService>());
+    TowerDefenseRaidSaveHandler read(trip.Player.Get<ISaveService>());
     EXPECT_TRUE(read.IsActiveSessionFor("a"));
     EXPECT_FALSE(read.IsActiveSessionFor(""));
     EXPECT_EQ(read.TryGetRaidLootable(7), 1);

@@ -1,5 +1,5 @@
 #include "engine/time/ClockControl.h"
-#include "game/publisher/PellmarkServerTimeService.h"
+#include "game/publisher/PublisherServerTimeService.h"
 #include "game/save/ISaveService.h"
 #include "game/shop/RWButtonsSaveService.h"
 #include "support/TestGame.h"

@@ -10,7 +10,7 @@
 #include "game/home/stations/IFuelService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/InterstitialMilestones.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
@@ -302,7 +302,7 @@ TEST(Offers, PayForAVideoThoughTheyWereClosedMeanwhile) {
     BeginWithOffers();
     OfferVisit visit;
     const auto phone = New<ScriptedAdverts>();
-    const auto adverts = New<PellmarkAds>(*phone);
+    const auto adverts = New<PublisherAds>(*phone);
     adverts->Init({.rewarded_id = "video"});
     phone->Ready = {"video"};
     visit.Messages().Publish(ResourceShortageMessage{visit.Resource("Coins"), 200});

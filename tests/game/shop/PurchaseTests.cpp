@@ -2,7 +2,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/inventory/IInventoryService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/tiles/BuyButton.h"
 #include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
@@ -69,7 +69,7 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     market.ComeBack(TimeSpan::FromHours(12));
     EXPECT_EQ(tank(), before + 100);
     EXPECT_TRUE(market.Get<IToolX2BoostService>().IsBoostActive());
-    EXPECT_TRUE(QuorvelHandler::HasAdSkip());
+    EXPECT_TRUE(PublisherLink::HasAdSkip());
     market.Enter();
     for (const char* sold : {"tool_x2", "fuel_max", "no_ads", "no_ads_vip", "starter_pack"})
         EXPECT_FALSE(market.IsShown(sold)) << sold;
@@ -121,7 +121,7 @@ TEST(Purchases, FollowRemoteRowsThatMakeSense) {
     EXPECT_EQ(market.TextOf("gems_1/Count"), "80");
     EXPECT_GT(market.Get<IFuelService>().MaxFuel(), 0) << "the sum stays within its type";
     market.ComeBack(TimeSpan::FromDays(100'000));
-    EXPECT_TRUE(QuorvelHandler::HasAdSkip()) << "for good";
+    EXPECT_TRUE(PublisherLink::HasAdSkip()) << "for good";
 }
 
 TEST(Purchases, ShowWhatAPriceWasBeforeItsDiscount) {

@@ -18,7 +18,7 @@
 #include "game/shop/INoAdsProvider.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
-#include "game/shop/ITowerDefencePurchasesContext.h"
+#include "game/shop/ITowerDefensePurchasesContext.h"
 #include "game/shop/OfferBlockers.h"
 #include "support/TestWorld.h"
 
@@ -202,7 +202,7 @@ private:
         const auto cards = [](const char* id) { return Get<SquadService>().TryGetCardDataById(id)->CurrentCardAmount; };
         EXPECT_EQ(cards("luma_17"), 4 * _receipts.Legends());
         EXPECT_EQ(cards("gorilla_6"), 8 * _receipts.Count("squad_place"));
-        auto& cores = Get<ITowerDefencePurchasesContext>();
+        auto& cores = Get<ITowerDefensePurchasesContext>();
         EXPECT_EQ(cores.BioCoreStartValue().CurrentValue(), 3 * _receipts.Count("bio_core_start"));
         EXPECT_EQ(cores.IsBioCoreX2().CurrentValue(), _receipts.Count("bio_core_x2") > 0);
     }

@@ -2,7 +2,7 @@
 #include "game/device/IInternetStatusService.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/IOfferService.h"
 #include "game/shop/IShopOffersService.h"
@@ -110,7 +110,7 @@ TEST(Shop, TakesNoChargeForAVideoThatWasntWatched) {
     BeginWithConfiguration(OpenFromTheStart);
     ShopVisit visit;
     const auto phone = New<ScriptedAdverts>();
-    const auto adverts = New<PellmarkAds>(*phone);
+    const auto adverts = New<PublisherAds>(*phone);
     adverts->Init({.rewarded_id = "video"});
     const auto end = [&](std::initializer_list<AdStep> steps) {
         for (const AdStep step : steps) phone->OnEvent({.Step = step, .Unit = "video"});

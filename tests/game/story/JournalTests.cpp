@@ -1,6 +1,6 @@
 #include "engine/assets/AssetStore.h"
 #include "game/economy/currency/IGemCurrencyService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/story/journal/PlotJournalOpenHandler.h"
 #include "game/story/journal/PlotJournalService.h"
 #include "game/tasks/ITask.h"
@@ -65,7 +65,7 @@ struct JournalGame : EconomyGame {
 
 TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
     const RemoteBalance remote;
-    PellmarkManager::remoteConfig.PlotJournalData = Journal;
+    PublisherTuning::remoteConfig.PlotJournalData = Journal;
     for (const unsigned seed : {1u, 2u, 3u, 4u}) {
         SCOPED_TRACE(seed);
         std::mt19937 dice(seed);
@@ -120,7 +120,7 @@ TEST(Journal, WritesEachLineOnceAndPaysEachChapterOnce) {
 
 TEST(Journal, TellsOfEachChapterThatALineCompletes) {
     const RemoteBalance remote;
-    PellmarkManager::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
+    PublisherTuning::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
         {"ChapterID": "a", "ChapterStages": [{"StageID": "a1", "TaskOpenID": "q1"}, {"StageID": "both", "TaskOpenID": "q2"}]},
         {"ChapterID": "b", "ChapterStages": [{"StageID": "both", "TaskOpenID": "q3"}]}]})";
     Quests::Done.clear();
@@ -132,7 +132,7 @@ TEST(Journal, TellsOfEachChapterThatALineCompletes) {
 
 TEST(Journal, TellsWhatIsNewInItsOrder) {
     const RemoteBalance remote;
-    PellmarkManager::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
+    PublisherTuning::remoteConfig.PlotJournalData = R"({"IsActive": true, "Chapters": [
         {"ChapterID": "a", "ChapterStages": [{"StageID": "a1", "TaskOpenID": "q1"}, {"StageID": "a2", "TaskOpenID": "q2"}]},
         {"ChapterID": "b", "ChapterStages": [{"StageID": "b1", "TaskOpenID": "q3"}, {"StageID": "b2", "TaskOpenID": "q4"}]}]})";
     for (const auto& [quests, news] : std::vector<std::pair<std::vector<std::string>, std::string>>{

@@ -19,7 +19,7 @@
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/towerdefense/IFirstSpawnEnemies.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/save/ISaveService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/tasks/IWaveProgressSource.h"
@@ -141,7 +141,7 @@ TEST(LaterTaskKinds, BeginCountAndEndAsTheirServicesTell) {
         visit.Get<ILootboxService>().OnLootboxOpen(*data, {});
     };
     auto& messages = visit.Get<IMessagingService>();
-    auto& raids = visit.Get<TowerDefenceRaidSaveHandler>();
+    auto& raids = visit.Get<TowerDefenseRaidSaveHandler>();
     auto& session = visit.Get<RaidSessionController>();
     auto& squad = visit.Get<SquadService>();
     auto& transport = visit.Get<ITransportService>();

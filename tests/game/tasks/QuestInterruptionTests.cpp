@@ -3,7 +3,7 @@
 #include "game/guidance/WayPointerController.h"
 #include "game/loot/LootableController.h"
 #include "game/lootbox/ILootboxService.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -93,7 +93,7 @@ TEST_F(Interruptions, WhatWasDoneElsewhereIsShownAndPaidAtHome) {
     BeginAt("task_td_7");
     const std::string asked = Player.TextOf("TaskWindow/Card/Text");
     const int before = Player.CountOf("Power Cell");
-    Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_7");
+    Player.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted("td_b1_7");
     Player.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
     Player.Arrive();
     EXPECT_TRUE(Player.PlayUntil([&] {

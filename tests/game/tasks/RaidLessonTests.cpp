@@ -2,7 +2,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Files.h"
 #include "game/home/stations/IFuelService.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/tasks/IRaidTargetTask.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
@@ -63,7 +63,7 @@ TEST(RaidLesson, LeadsOverTheMapIntoTheRaidWithFuelForIt) {
         EXPECT_EQ(lesson->Hand + lesson->Message, "");
         map.Close();
 
-        visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");  // that opens the second one
+        visit.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted("td_b1_1");  // that opens the second one
     }
     const auto late = Cast<TaskData>(AssetStore::Current().Get("TowerDefenseRaidStartTaskData"))->CreateTask(scene);
     late->Start();

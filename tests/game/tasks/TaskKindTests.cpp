@@ -215,7 +215,7 @@ TEST(TaskKinds, LeadToTheWorkshopForABetterToolAndBackToTheWork) {
     visit.GiveCutter();
     SkipTo(visit, "task_cut_trunks");
     auto* task = dynamic_cast<ISubtasksProvider*>(visit.Get<ITaskProvider>().CurrentTask());
-    EXPECT_TRUE(dynamic_cast<IToolRequirementSubstask*>(task->Subtasks().front().Get())) << "which has a row";
+    EXPECT_TRUE(dynamic_cast<IToolRequirementSubtask*>(task->Subtasks().front().Get())) << "which has a row";
     const auto ear = New<Object>();
     Ref<ISceneTaskObject> shown;
     EventHolder<HintRequest>::AddListener(

@@ -5,7 +5,7 @@
 #include "game/entities/tools/IToolProgressService.h"
 #include "game/entities/tools/ToolConfig.h"
 #include "game/entities/tools/UpgradeToolEvents.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/scenes/SceneController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
@@ -20,7 +20,7 @@ void CheatCanvasModel::HandlePress() {
 
 void CheatCanvasController::OnUpdate() {
     const Input* input = Input::Current();
-    if (Pellmark::debug && input && input->KeyDown(Key::R)) _sceneController->LoadCurrentLevel().Forget();
+    if (PublisherSdk::debug && input && input->KeyDown(Key::R)) _sceneController->LoadCurrentLevel().Forget();
 }
 
 void ClaimNextCutter(IToolProgressService& toolProgress) {
@@ -47,7 +47,7 @@ class ActivatorCheatCanvasView final : public CheatCanvasView {
         subscriptions.Add(Model->OnDeactivate, Bind(this, [this] { Show(false); }));
     }
     void Show(bool isShown) {
-        if (Pellmark::debug) _cheatTab->SetActive(isShown);
+        if (PublisherSdk::debug) _cheatTab->SetActive(isShown);
     }
     Ref<SceneObject> _cheatTab;
     REFLECT(ActivatorCheatCanvasView, _cheatTab)

@@ -1,6 +1,6 @@
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 
 namespace game {
@@ -59,17 +59,17 @@ REGISTER_TYPE(CheatRaidButton);
 class CheatCompleteTowerDefenseRaidButton final : public Component {
 public:
     void Construct(Ref<RaidSessionController> raidSessionController,
-                   Ref<TowerDefenceRaidSaveHandler> towerDefenceRaidSaveHandler,
+                   Ref<TowerDefenseRaidSaveHandler> towerDefenseRaidSaveHandler,
                    Optional<TowerDefenseRaidHandler> towerDefenseRaidHandler) {
         _raidSessionController = std::move(raidSessionController);
-        _towerDefenceRaidSaveHandler = std::move(towerDefenceRaidSaveHandler);
+        _towerDefenseRaidSaveHandler = std::move(towerDefenseRaidSaveHandler);
         _towerDefenseRaidHandler = towerDefenseRaidHandler;
     }
     void OnStart() override {
         constexpr std::string_view Name = "CheatCompleteTowerDefenseRaidButton";
         Require(_button, Name, "_button");
         Require(_raidSessionController, Name, "_raidSessionController");
-        Require(_towerDefenceRaidSaveHandler, Name, "_towerDefenceRaidSaveHandler");
+        Require(_towerDefenseRaidSaveHandler, Name, "_towerDefenseRaidSaveHandler");
         _button->Subscribe(Bind<&CheatCompleteTowerDefenseRaidButton::CompleteRaid>(this));
     }
 
@@ -83,7 +83,7 @@ private:
                 "[CheatCompleteTowerDefenseRaidButton] Cannot complete raid: no active TD raid and fallback raid is "
                 "not set.");
         }
-        TowerDefenceRaidSaveHandler& save = *_towerDefenceRaidSaveHandler;
+        TowerDefenseRaidSaveHandler& save = *_towerDefenseRaidSaveHandler;
         if (save.HasActiveSession()) save.ClearSession();
         save.IncrementCompleted(id);
         save.Save();
@@ -91,7 +91,7 @@ private:
 
     Optional<BaseButton> _button;
     Ref<RaidSessionController> _raidSessionController;
-    Ref<TowerDefenceRaidSaveHandler> _towerDefenceRaidSaveHandler;
+    Ref<TowerDefenseRaidSaveHandler> _towerDefenseRaidSaveHandler;
     Ref<TowerDefenseRaidHandler> _towerDefenseRaidHandler;
     REFLECT(CheatCompleteTowerDefenseRaidButton, _button)
 };

@@ -1,6 +1,6 @@
 #include "game/devtools/performance/DeveloperTools.h"
 
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -10,7 +10,7 @@ DEFINE_REFLECTION(LevelInfo, NoBase, _levelName)
 REGISTER_TYPE(LevelInfo);
 
 void DeveloperTools::OnStart() {
-    if (!Pellmark::debug) return;
+    if (!PublisherSdk::debug) return;
     if (const Ptr<SceneObject> tools = Assets::Load<SceneObject>("UI/DeveloperTools")) _container->Instantiate(*tools);
 }
 

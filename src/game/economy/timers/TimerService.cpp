@@ -2,7 +2,7 @@
 
 #include "engine/math/Text.h"
 #include "game/economy/timers/BaseTimer.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/publisher/StartupSyncedTimeProvider.h"
 #include "game/save/ISaveService.h"
 
@@ -17,7 +17,7 @@ constexpr int CurrentVersion = 1;
 
 /// A multiplier from outside must not stop a craft or an upgrade from starting.
 TimeSpan Scaled(TimeSpan duration) {
-    const float multiplier = PellmarkManager::remoteConfig.Current().TimersMultiplier;
+    const float multiplier = PublisherTuning::remoteConfig.Current().TimersMultiplier;
     if (!std::isfinite(multiplier) || multiplier < 0) {
         Log::Error(Format("[TimerService] TimersMultiplier {0} can't be used; timers last as planned.", multiplier));
         return duration;
@@ -42,7 +42,7 @@ void TimerService::Construct(ISaveService& saveService, ITimeProvider& clock) {
 
 void TimerService::InitializeDurationOverrides() {
     _durationOverrides.clear();
-    for (const TimerBundleSet& entry : PellmarkManager::remoteConfig.Current().OverrideTimers) {
+    for (const TimerBundleSet& entry : PublisherTuning::remoteConfig.Current().OverrideTimers) {
         _durationOverrides.try_emplace(entry.TimerId, TimeSpan::FromSeconds(entry.Duration));
     }
 }

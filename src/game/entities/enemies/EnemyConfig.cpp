@@ -27,7 +27,7 @@ DEFINE_REFLECTION(EnemyCombatBlock, NoBase, HitScale, PlayerHitScale, LayerRange
                   AttackBlendValue, RangeAttackExitDelay, AnimationLayerChangeDuration, AnimationLayerChangeEase,
                   EnemyDamageImpactReloadTime, FatalEnemyHitPushForce)
 DEFINE_REFLECTION(EnemyConfig, NoBase, General, Overlap, TargetDetermination, EnemyDamageReceive, EnemyDeath,
-                  TowerDefenceRaidSpawn, Predictor, DamageVisualizing, HealthBar, Tile, Motion, Combat)
+                  TowerDefenseRaidSpawn, Predictor, DamageVisualizing, HealthBar, Tile, Motion, Combat)
 REGISTER_TYPE(EnemyConfig);
 
 }  // namespace game

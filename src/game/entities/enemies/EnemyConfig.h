@@ -37,14 +37,14 @@ struct EnemyDamageReceiveConfig {
     Ease HighlightCurve = Ease::Unset;
     float DamageLayerWeight = 0;
     float DamageLayerFadeOutDuration = 0;
-    AudioDataBandle HitSound;
+    AudioDataBundle HitSound;
     float HitSoundThreshold = 0;  // least time between two such sounds of all enemies
     DECLARE_REFLECTION(EnemyDamageReceiveConfig)
 };
 
 struct EnemyDeathConfig {
     float DeathDisappearDelay = 0;
-    AudioDataBandle DeathSound;
+    AudioDataBundle DeathSound;
     float DeathSoundThreshold = 0;
     Ptr<ParticleSystem> DeathParticles;
     DECLARE_REFLECTION(EnemyDeathConfig)
@@ -147,7 +147,7 @@ public:
     EnemyTargetDeterminationConfig TargetDetermination;
     EnemyDamageReceiveConfig EnemyDamageReceive;
     EnemyDeathConfig EnemyDeath;
-    EnemySpawnConfig TowerDefenceRaidSpawn;
+    EnemySpawnConfig TowerDefenseRaidSpawn;
     EnemyPredictorConfig Predictor;
     EnemyDamageVisualizingConfig DamageVisualizing;
     EnemyHealthBarConfig HealthBar;

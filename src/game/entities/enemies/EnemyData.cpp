@@ -6,8 +6,8 @@
 #include "game/entities/enemies/EnemyRemoteData.h"
 #include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -18,13 +18,13 @@ DEFINE_REFLECTION(EnemyData, NoBase, Id, Prefab, Icon, Resources, XP, Offset, He
 REGISTER_TYPE(EnemyData);
 
 int EnemyData::GetMaxHp() const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const float bonus =
         ChangeMaxHpByIq ? static_cast<float>(HpEachIqByLevel) * remote.EnemyHpEachIqByLevelMultiplier : 1;
     const float multiplier = IsBoss ? remote.EnemyBossHpMultiplier : remote.EnemyHpMultiplier;
     const int hp =
         RoundToInt((static_cast<float>(Health) + bonus) * multiplier * _raidHpModifier * _extraGlobalHpModifier);
-    if (_isRuntime && Pellmark::debug) {
+    if (_isRuntime && PublisherSdk::debug) {
         Log::Info(
             Format("[EnemyHP][Runtime] Id={0} baseHealth={1} addValue={2} isBoss={3} extraMultiplier={4} "
                    "raidHpModifier={5} extraGlobalHpModifier={6} => finalHp={7}",
@@ -79,7 +79,7 @@ const EnemyData::RangeWeaponStats& EnemyData::RangeStats() const {
 }
 
 EnemyData::RangeWeaponStats EnemyData::CalculateRangeWeaponStats() const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const float bonus =
         ChangeDamageByIq ? static_cast<float>(DamageEachIqByLevel) * remote.EnemyRangeDamageEachIqByLevelMultiplier : 0;
     const float multiplier = IsBoss ? remote.EnemyBossDamageMultiplier : remote.EnemyRangeDamageMultiplier;

@@ -2,7 +2,7 @@
 
 #include "game/entities/enemies/EffectFX.h"
 #include "game/entities/enemies/IEnemyData.h"
-#include "game/entities/weapons/IDamagable.h"
+#include "game/entities/weapons/IDamageable.h"
 #include "game/loot/IWaypointTarget.h"
 
 namespace game {
@@ -11,7 +11,7 @@ class AimTargetPoint;
 
 /// Any enemy, as weapons and those who fight it see it. Whoever follows its events does so for this life: once its body
 /// is gone, all of them are let go.
-class IEnemyDamageable : public virtual IDamagable, public IWaypointTarget {
+class IEnemyDamageable : public virtual IDamageable, public IWaypointTarget {
 public:
     /// With the enemy that died or was removed.
     Event<Ref<IEnemyDamageable>> OnEnemyKilled;
@@ -46,7 +46,7 @@ public:
     virtual void Noticed() = 0;
     virtual void LostAsTarget() = 0;
     /// Makes it hunt this one, if it is a character.
-    virtual void TrySetTarget(const Ref<IDamagable>& target) = 0;
+    virtual void TrySetTarget(const Ref<IDamageable>& target) = 0;
     /// The character that it hunts is out of reach: it gives up.
     virtual void AttackRelease() = 0;
 };

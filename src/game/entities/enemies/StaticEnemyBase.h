@@ -27,7 +27,7 @@ public:
     /// 0..1
     float HpRatio() const { return _hpHandler.HpRatio(); }
 
-    // IDamagable
+    // IDamageable
     bool IsDead() const override { return _hpHandler.IsDead(); }
     Vector3 GetPosition() const override;
     Ref<Transform> GetTransform() const override;
@@ -57,7 +57,7 @@ public:
     void SetAsTarget() override {}
     void Noticed() override {}
     void LostAsTarget() override {}
-    void TrySetTarget(const Ref<IDamagable>&) override {}
+    void TrySetTarget(const Ref<IDamageable>&) override {}
     void AttackRelease() override {}
 
     void OnWake() override;

@@ -6,7 +6,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -99,7 +99,7 @@ bool SquadAutoActionsHelper::IsPlaceAffordable() const {
 }
 
 std::optional<int> SquadAutoActionsHelper::GetPlacePrice(int selectorId) {
-    const RemoteSteps& prices = PellmarkManager::remoteConfig.Current().SquadSelectorGemPriceBySlot;
+    const RemoteSteps& prices = PublisherTuning::remoteConfig.Current().SquadSelectorGemPriceBySlot;
     return prices.Has(selectorId) ? std::optional(prices[selectorId]) : std::nullopt;
 }
 

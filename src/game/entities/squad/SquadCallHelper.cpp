@@ -1,7 +1,7 @@
 #include "game/entities/squad/SquadCallHelper.h"
 
 #include "game/entities/squad/SquadService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -32,7 +32,7 @@ float SquadCallHelper::ElapsedCallSecondsToInit() {
 
 float SquadCallHelper::ElapsedRefreshSecondsToInit() {
     if (!_record->IsInRefreshState) return 0;
-    const float duration = PellmarkManager::remoteConfig.Current().SquadCallRefresh;
+    const float duration = PublisherTuning::remoteConfig.Current().SquadCallRefresh;
     const float left = SecondsLeft(_record->RefreshStartTimerDate, duration);
     if (left <= 0) {
         _record->IsInRefreshState = false;

@@ -15,7 +15,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -354,7 +354,7 @@ void SquadService::SaveUnitDeathDate(std::string_view unitId) {
     if (!unit) return;
     unit->Card.IsDead = true;
     _services.Timers.StartTimer(DeathTimerId(unitId),
-                                TimeSpan::FromSeconds(PellmarkManager::remoteConfig.Current().SquadDeadTime));
+                                TimeSpan::FromSeconds(PublisherTuning::remoteConfig.Current().SquadDeadTime));
     Save();
     ReviveInTime(unit->Card);
     OnUnitCardDataChanged(unit->Card.CardUnitId);

@@ -3,7 +3,7 @@
 #include "game/entities/tools/IToolProgressService.h"
 #include "game/entities/tools/ToolData.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ REGISTER_TYPE(SquadToolController);
 
 void SquadToolController::SetData(const Ptr<ToolData>& ownCopy, SquadUnitRarity rarity) {
     _damageMultiplier =
-        PellmarkManager::remoteConfig.Current().SquadLootDamageMultiplierByRarity[static_cast<int>(rarity)];
+        PublisherTuning::remoteConfig.Current().SquadLootDamageMultiplierByRarity[static_cast<int>(rarity)];
     ToolController::SetData(ownCopy);
     if (services.ToolProgress) HandleLevelChanged();
 }

@@ -9,7 +9,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/loot/LootableController.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -26,7 +26,7 @@ int ToolController::BeforeCritHitCount() const {
 
 bool ToolController::IsMultiply() const { return services.X2Boost && services.X2Boost->IsBoostActive(); }
 int ToolController::Boosted(int damage) const {
-    if (IsMultiply()) damage *= PellmarkManager::remoteConfig.Current().ToolMultiplyValue;
+    if (IsMultiply()) damage *= PublisherTuning::remoteConfig.Current().ToolMultiplyValue;
     return services.PerksBonusProvider ? services.PerksBonusProvider->ModifyToolDamageByPerks(damage) : damage;
 }
 

@@ -4,7 +4,7 @@
 #include "game/entities/tools/ToolConfig.h"
 #include "game/entities/tools/ToolData.h"
 #include "game/entities/tools/UpgradeToolEvents.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
@@ -22,7 +22,7 @@ void ToolProgressService::HandleClaim() {
     if (!GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(Level() + 1)) return;
     _data->ProgressType = UpgradeProgressType::Await;
     SetLevel(Level() + 1);
-    QuorvelHandler::UpgradeToolEvent(Level());
+    PublisherLink::UpgradeToolEvent(Level());
 }
 
 void ToolProgressService::SetLevel(int level) {

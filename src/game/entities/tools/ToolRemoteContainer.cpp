@@ -3,7 +3,7 @@
 #include "game/config/GameConfig.h"
 #include "game/entities/tools/ToolConfig.h"
 #include "game/entities/tools/ToolData.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -56,7 +56,7 @@ void Apply(const ToolRemoteCell& cell, ToolData& tool) {
 
 void ToolRemoteContainer::Initialize() {
     _tuned.clear();
-    const auto remote = PellmarkRemoteUtility::GetBalance<ToolRemoteData>(&InGameBalanceContainer::Tool, "Tool");
+    const auto remote = PublisherRemoteUtility::GetBalance<ToolRemoteData>(&InGameBalanceContainer::Tool, "Tool");
     for (const Ptr<ToolData>& level : GameConfig::Instance->Tool->ToolLevelContainer.Levels()) {
         // Of several entries for a level the last one counts.
         const auto cell =

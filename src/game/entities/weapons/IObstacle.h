@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/entities/weapons/IDamagable.h"
+#include "game/entities/weapons/IDamageable.h"
 
 namespace game {
 
 /// Something that several fighters attack at once, each from a place of its own.
-class IObstacle : public virtual IDamagable {
+class IObstacle : public virtual IDamageable {
 public:
     /// Another attacker could claim one now.
     virtual bool IsFreePlaceExist() const = 0;

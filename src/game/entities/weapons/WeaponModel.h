@@ -5,7 +5,7 @@
 namespace game {
 
 class IAttackRadiusResolver;
-class IDamagable;
+class IDamageable;
 class RangeWeaponSetupData;
 
 /// Where a figure carries weapons: those for close fights at the first two, guns by their size at the others.
@@ -40,7 +40,7 @@ public:
     // Asked of the owner
 
     /// Who fights with it. Enemies' weapons have none.
-    Query<Ref<IDamagable>> WeaponOwnerRequest;
+    Query<Ref<IDamageable>> WeaponOwnerRequest;
     Query<bool> CanShoot;
 
     // Commands of the owner

@@ -3,7 +3,7 @@
 #include "game/config/RemoteGameConfig.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -39,7 +39,7 @@ void WeaponX2BoostService::NotifyBoostStarted() {
     X2BoostService::NotifyBoostStarted();
     const Ref<Stat> damage = _statsProvider.GetStat(StatID::AttackDamage);
     if (!damage) return;
-    const int factor = PellmarkManager::remoteConfig.Current().WeaponMultiplyValue;
+    const int factor = PublisherTuning::remoteConfig.Current().WeaponMultiplyValue;
     damage->AddModifier(StatModifierType::GlobalMultiplier, static_cast<float>(factor), Ref<IStatModifySource>(this));
 }
 

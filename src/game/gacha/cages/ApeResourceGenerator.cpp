@@ -1,7 +1,7 @@
 #include "game/gacha/cages/ApeResourceGenerator.h"
 
 #include "game/economy/resources/IResourcesService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -48,7 +48,7 @@ std::vector<ResourceLeftEntry> ApeResourceGenerator::GenerateResources(SquadUnit
 
 // In steps of ten, upwards.
 int ApeResourceGenerator::AmountOf(const ResourceCapacity& part, SquadUnitRarity rarity) const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const int base = RoundToInt(remote.ApeCageResourceMultiplierByRarity[static_cast<int>(rarity)] *
                                 static_cast<float>(part.Capacity));
     if (base < 1) return 0;

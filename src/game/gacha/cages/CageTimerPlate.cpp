@@ -1,7 +1,7 @@
 #include "game/gacha/cages/CageTimerPlate.h"
 
 #include "game/economy/timers/ITimerService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/skips/TimerSkip.h"
 #include "game/ui/skips/TimerSkipButtons.h"
@@ -34,7 +34,7 @@ void CageTimerPlate::Skip() {
     if (!_timer) return;
     SkipTimer(*_timers, _timer,
               {.Placement = "rew_cage_delivery",
-               .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds});
+               .MaxFreeSeconds = PublisherTuning::remoteConfig.Current().MaxFreeSkipSeconds});
 }
 
 }  // namespace game

@@ -7,12 +7,12 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/gacha/ApeResqueCageInfo.h"
+#include "game/gacha/ApeRescueCageInfo.h"
 #include "game/gacha/GachaDropResult.h"
 #include "game/home/repairs/RepairableController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -22,14 +22,14 @@ DEFINE_REFLECTION(RescueCageView, NoBase, _template, _cageByRare, _shape, _cageA
 REGISTER_TYPE(RescueCageView);
 
 TimeSpan ApeRepairableData::Duration() const {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const float multiplier = remote.TimersMultiplier > 0 ? remote.TimersMultiplier : 1;
     const auto seconds = static_cast<float>(remote.ApeCageResqueTimeByRarity[static_cast<int>(Rarity)]);
     const TimeSpan duration = TimeSpan::FromSeconds(std::trunc(seconds / multiplier));
     return Perks ? Perks->ModifySavingApesSpeedByPerks(duration) : duration;
 }
 
-void RescueCageView::Fill(const UnitSquadData& unit, const ApeResqueCageInfo& info, int cageId) {
+void RescueCageView::Fill(const UnitSquadData& unit, const ApeRescueCageInfo& info, int cageId) {
     const Ptr<ApeRepairableData> data = Clone(*_template);
     data->ID = "cage_" + std::to_string(cageId);
     data->Icon = unit.CardSprite;
@@ -42,7 +42,7 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeResqueCageInfo& in
             data->Resources.push_back({.Data = resource, .Capacity = part.Count, .IsPerkAffect = true});
         }
     }
-    const int price = PellmarkManager::remoteConfig.Current().GachaBonusGemPriceByRarity[static_cast<int>(unit.Rarity)];
+    const int price = PublisherTuning::remoteConfig.Current().GachaBonusGemPriceByRarity[static_cast<int>(unit.Rarity)];
     data->StaticGemPrice = 5 * static_cast<int>(std::ceil(static_cast<float>(price) / 0.65f / 5));
     Owner().Get<RepairableController>()->SetData(data);
     _unit = Ref<const UnitSquadData>(unit);

@@ -6,7 +6,7 @@
 namespace game {
 
 class ISquadGachaController;
-struct ApeResqueCageInfo;
+struct ApeRescueCageInfo;
 
 /// The repair of a rescue cage takes as long as the rarity of who is in it says.
 class ApeRepairableData final : public RepairableData {
@@ -30,7 +30,7 @@ public:
     void Construct(Services services) { _services = std::move(services); }
 
     /// While the cage is still inactive: its price and state belong to this id from the beginning.
-    void Fill(const UnitSquadData& unit, const ApeResqueCageInfo& info, int cageId);
+    void Fill(const UnitSquadData& unit, const ApeRescueCageInfo& info, int cageId);
     void GiveCards();
     void OnSubscribeEvents() override;
 

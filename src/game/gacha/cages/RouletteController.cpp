@@ -6,7 +6,7 @@
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/chances/ChancesService.h"
 #include "game/gacha/stage/GachaCanvases.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -17,7 +17,7 @@ REGISTER_TYPE(RouletteController);
 // As likely as they come, each with the most cards that she can bring.
 void RouletteController::Initialize(std::string_view boxId) {
     const RarityWeights rarities = _services.Chances->GetShares(boxId);
-    const RemoteSteps& cards = PellmarkManager::remoteConfig.Current().GachaCardsToByRarity;
+    const RemoteSteps& cards = PublisherTuning::remoteConfig.Current().GachaCardsToByRarity;
     for (int i = 0; i < _cardsCountInHolder; ++i) {
         const auto rarity = Random::Shared().Pick(rarities, &DefaultWeightByRarity::Weight);
         if (!rarity) return;

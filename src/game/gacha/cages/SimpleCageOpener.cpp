@@ -4,7 +4,7 @@
 #include "game/gacha/SquadGachaController.h"
 #include "game/gacha/cages/RouletteController.h"
 #include "game/loot/observers/SearchObservers.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/raids/RaidEvents.h"
 #include "game/ui/panels/StationPlace.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -18,7 +18,7 @@ REGISTER_TYPE(SimpleCageOpener);
 std::string SimpleCageOpener::ObservableID() const { return _observerById->ID(); }
 
 void SimpleCageOpener::OnStart() {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     _gachaBoxData = Clone(*_gachaBoxData);
     _gachaBoxData->BoxId = remote.ApeRaidSimpleCageChanceBoxId;
     _rouletteController->Initialize(_gachaBoxData->BoxId);

@@ -4,7 +4,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/IGachaUnitUnlockProvider.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -57,7 +57,7 @@ const std::vector<BoxConfig>& ChancesService::Boxes() {
     _boxes.emplace();
     const CustomLogger logger("[ChancesService] ");
     const ChancesConfig remote =
-        PellmarkRemoteUtility::GetRemote<ChancesConfig>(PellmarkManager::remoteConfig.Current().ChancesConfig, logger);
+        PublisherRemoteUtility::GetRemote<ChancesConfig>(PublisherTuning::remoteConfig.Current().ChancesConfig, logger);
     const auto has = [this](const BoxConfig& box) {
         return std::ranges::count(*_boxes, box.BoxId, &BoxConfig::BoxId) > 0;
     };

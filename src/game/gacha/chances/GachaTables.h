@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/entities/squad/SquadTypes.h"
-#include "game/gacha/ApeResqueCageInfo.h"
+#include "game/gacha/ApeRescueCageInfo.h"
 
 // Who answers to a call: weights, first answers and patience. The publisher may replace each table by a JSON text.
 
@@ -63,7 +63,7 @@ struct PredictedBoxDropData {
 
 /// Who waits in the first cage of each place.
 struct FirstCages {
-    std::vector<ApeResqueCageInfo> CagesInfo;
+    std::vector<ApeRescueCageInfo> CagesInfo;
     REFLECT(FirstCages, CagesInfo)
 };
 
@@ -73,7 +73,7 @@ public:
     static constexpr std::string_view ConfigKey = "Configs/GachaConfig";
     std::vector<BoxConfig> Chances;
     std::vector<PredictedBoxDropById> PredictedDrops;
-    std::vector<ApeResqueCageInfo> FirstCages;
+    std::vector<ApeRescueCageInfo> FirstCages;
     REFLECT(GachaConfig, Chances, PredictedDrops, FirstCages)
 };
 

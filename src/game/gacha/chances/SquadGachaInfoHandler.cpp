@@ -1,6 +1,6 @@
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -57,8 +57,8 @@ float PityModifier::FactorOf(SquadUnitRarity rarity) const {
 // Nobody rarer may lose by it that somebody less rare became likelier.
 void PityModifier::Modify(RarityWeights& weights) const {
     if (!_config) {
-        _config = PellmarkRemoteUtility::GetRemote<PitiModifierConfig>(
-            PellmarkManager::remoteConfig.Current().PitiModifierConfig, CustomLogger("[PityModifier] "));
+        _config = PublisherRemoteUtility::GetRemote<PitiModifierConfig>(
+            PublisherTuning::remoteConfig.Current().PitiModifierConfig, CustomLogger("[PityModifier] "));
     }
     float best = 1;
     std::array<float, 6> factors{};

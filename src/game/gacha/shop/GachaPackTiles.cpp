@@ -1,11 +1,11 @@
 #include "game/device/IInternetStatusService.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/shop/GachaPacks.h"
 #include "game/gacha/stage/GachaCanvases.h"
 #include "game/localization/LocalizationService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/shop/BaseShopElement.h"
 
 // Tiles that sell packs for calls. The parts that all tiles have do the rest.
@@ -87,7 +87,7 @@ private:
         _serverTimeText->Owner().SetActive(isConnected);
         _noInternetTimeText->SetActive(!isConnected);
         _serverTimeText->SetText(Localization::Text("offer.time_left", "{0} left",
-                                                    TimerTextConvertor().GetFormatedText(_more.Orders->TimeLeft())));
+                                                    TimerTextConverter().GetFormatedText(_more.Orders->TimeLeft())));
     }
 
     Ptr<GachaPacksConfig> _packs;
@@ -108,7 +108,7 @@ public:
         return std::ranges::count(_squad->GetAllSelectorData(), false, &SelectedCardData::IsBought) > 0;
     }
     void Refresh(BaseShopElement&) override {
-        const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+        const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
         const UnitSquadData* unit = _squad->TryGetUnitMainDataById(remote.Gacha_IAP_SellectorExtraCardId);
         if (unit) _extraCard->Initialize({Ref<const UnitSquadData>(unit), remote.Gacha_IAP_SellectorExtraCardCount});
     }

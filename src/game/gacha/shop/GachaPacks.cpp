@@ -4,7 +4,7 @@
 #include "game/economy/timers/IServerTimeService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 
 namespace game {
@@ -104,7 +104,7 @@ RewardList GachaPackPurchases::GetRewards(const IAPProductSO& product) const {
         return rewards;
     }
     if (!Is(_config->SquadPlace, product.Name())) return {};
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     return {New<SquadPlaceRewardData>(),
             New<UnitCardsRewardData>(remote.Gacha_IAP_SellectorExtraCardId, remote.Gacha_IAP_SellectorExtraCardCount)};
 }

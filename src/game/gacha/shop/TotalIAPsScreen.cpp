@@ -1,4 +1,4 @@
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -33,7 +33,7 @@ class TotalIAPScreenIngameInstaller final : public Component {
 public:
     void Construct(Container& container) { _container = &container; }
     void OnStart() override {
-        if (!PellmarkManager::remoteConfig.IsIOSReview) return;
+        if (!PublisherTuning::remoteConfig.IsIOSReview) return;
         _container->Instantiate(*Assets::Load<TotalIAPsScreen>(_screenKey), {.Parent = &Owner()});
     }
 

@@ -4,7 +4,7 @@
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/localization/LocalizationService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -95,7 +95,7 @@ Task<> RewardGachaCanvas::Show(GachaDropResult result, std::string headline) {
 
 void RewardGachaCanvas::ShowBonusOffer() {
     const int rarity = static_cast<int>(_result.CardSquadBonus.UnitData->Rarity);
-    const int price = PellmarkManager::remoteConfig.Current().GachaBonusGemPriceByRarity[rarity];
+    const int price = PublisherTuning::remoteConfig.Current().GachaBonusGemPriceByRarity[rarity];
     _isBonusOpen = true;
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);

@@ -14,7 +14,7 @@ SubtaskRow RowFor(const ISubtask& subtask) {
     }
     if (dynamic_cast<const ITimerSubtask*>(&subtask)) return SubtaskRow::Timer;
     if (dynamic_cast<const IClaimSubtask*>(&subtask)) return SubtaskRow::Claim;
-    if (dynamic_cast<const IToolRequirementSubstask*>(&subtask)) return SubtaskRow::ToolRequirement;
+    if (dynamic_cast<const IToolRequirementSubtask*>(&subtask)) return SubtaskRow::ToolRequirement;
     return SubtaskRow::None;
 }
 
@@ -46,17 +46,17 @@ void SubtaskView::Hint() {
 
 // ---- So much of something
 
-DEFINE_REFLECTION(SubstaskCounterView, SubtaskView, _counterText, _counterTextFormat, _uncompletedColor,
-                  _completedColor, _enabledOnProgress, _enabledOnComplete)
-REGISTER_TYPE(SubstaskCounterView);
+DEFINE_REFLECTION(SubtaskCounterView, SubtaskView, _counterText, _counterTextFormat, _uncompletedColor, _completedColor,
+                  _enabledOnProgress, _enabledOnComplete)
+REGISTER_TYPE(SubtaskCounterView);
 
-void SubstaskCounterView::Follow() {
+void SubtaskCounterView::Follow() {
     subscriptions.Add(subtask->OnProgress, Bind(this, [this](ISubtask&) { Redraw(); }));
     subscriptions.Add(subtask->OnComplete, Bind(this, [this](ISubtask&) { Redraw(); }));
     Redraw();
 }
 
-void SubstaskCounterView::Redraw() {
+void SubtaskCounterView::Redraw() {
     const int left = dynamic_cast<const ICounterSubtask&>(*subtask).LeftProgress();
     const bool isComplete = left == 0;
     _counterText->SetText(Format(_counterTextFormat, left));
@@ -91,7 +91,7 @@ void SubtaskTimerView::ShowTimer(const Ref<ITimer>& timer) {
 
 void SubtaskTimerView::ShowTime(TimeSpan left) {
     if (_timer) _fillBar->SetFillAmount(_timer->Progress());
-    _timeText->SetText(_timerTextConvertor.GetFormatedText(left));
+    _timeText->SetText(_timerTextConverter.GetFormatedText(left));
 }
 
 // ---- Take it, and a better tool

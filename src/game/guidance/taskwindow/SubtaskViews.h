@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/rendering/PulseAnimator.h"
 
 namespace game {
@@ -43,7 +43,7 @@ private:
 };
 
 /// How much is still missing, or a tick.
-class SubstaskCounterView final : public SubtaskView {
+class SubtaskCounterView final : public SubtaskView {
 public:
     SubtaskRow Row() const override { return SubtaskRow::Counter; }
 
@@ -57,7 +57,7 @@ private:
     Color _completedColor{0.0509804f, 0.9254902f, 0.5764706f, 1};
     std::vector<Ref<SceneObject>> _enabledOnProgress;
     std::vector<Ref<SceneObject>> _enabledOnComplete;
-    DECLARE_REFLECTION(SubstaskCounterView, SubtaskView)
+    DECLARE_REFLECTION(SubtaskCounterView, SubtaskView)
 };
 
 class SubtaskTimerView final : public SubtaskView {
@@ -73,7 +73,7 @@ private:
     Ref<Image> _fillBar;
     Ref<Label> _timeText;
     Ref<ITimer> _timer;
-    TimerTextConvertor _timerTextConvertor;
+    TimerTextConverter _timerTextConverter;
     DECLARE_REFLECTION(SubtaskTimerView, SubtaskView)
 };
 

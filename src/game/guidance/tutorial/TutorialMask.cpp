@@ -21,7 +21,7 @@ void TutorialMaskWindow::Hide() {
     _fadeTween.OnComplete(Bind(this, [this] { _content->Owner().SetActive(false); }));
 }
 void TutorialMaskWindow::OnPointerDown(const PointerEvent&) {
-    constexpr float Dark = 0.75f;
+    constexpr float Dark = 0.9f;
     if (_fadeTween.IsAlive() || _alpha >= Dark) return;
     _content->SetAlpha(Dark);
     Fade(_alpha);

@@ -2,7 +2,7 @@
 
 #include "game/home/repairs/RepairableData.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ RepairableRemoteContainer::~RepairableRemoteContainer() = default;
 void RepairableRemoteContainer::Initialize() {
     _cells.clear();
     _tuned.clear();
-    _cells = PellmarkRemoteUtility::GetBalance<RepairableRemoteData>(&InGameBalanceContainer::Repairable, "Repairable")
+    _cells = PublisherRemoteUtility::GetBalance<RepairableRemoteData>(&InGameBalanceContainer::Repairable, "Repairable")
                  .Repairables;
 }
 

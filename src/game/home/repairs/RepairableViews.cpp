@@ -8,7 +8,7 @@
 #include "game/interaction/BaseInteractionTrigger.h"
 #include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/publisher/InteractiveNotificationProxy.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/skips/TimerSkip.h"
 
 namespace game {
@@ -173,7 +173,7 @@ void TimerRepairableView::Skip() {
     if (!Model->IsTimerSet()) return;
     SkipTimer(*_services.Timers, Model->Timer(),
               {.Placement = "rew_skip_" + Model->RepairableData->ID,
-               .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds});
+               .MaxFreeSeconds = PublisherTuning::remoteConfig.Current().MaxFreeSkipSeconds});
 }
 
 // Replacement

@@ -2,7 +2,7 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/lootbox/LootboxRemoteProviders.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -19,7 +19,7 @@ RollableDrops LootboxDropService::Load() const {
     };
     if (const std::string remote = _services.RemoteTables.GetRemoteJson().value_or(""); !remote.empty()) {
         const CustomLogger logger("[LootboxDropService] ");
-        RollableDrops drops = ready(PellmarkRemoteUtility::GetRemote(remote, logger, config->Config));
+        RollableDrops drops = ready(PublisherRemoteUtility::GetRemote(remote, logger, config->Config));
         // Nobody pays for an empty chest.
         drops.Require(config->Config.Drops);
         if (drops.Faults().empty()) return drops;

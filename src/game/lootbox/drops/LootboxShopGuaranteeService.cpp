@@ -4,7 +4,7 @@
 #include "game/lootbox/LootboxRemoteProviders.h"
 #include "game/lootbox/LootboxSaveHandler.h"
 #include "game/lootbox/drops/LootboxDropService.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -21,7 +21,7 @@ const LootboxShopGuaranteeData& LootboxShopGuaranteeService::Tables() {
     const auto config = _services.Loader.Load<LootboxShopGuaranteeConfig>(LootboxShopGuaranteeConfig::ConfigKey);
     const LootboxShopGuaranteeData local = config ? config->Config : LootboxShopGuaranteeData();
     const std::string remote = _services.RemoteTables.GetRemoteJson().value_or("");
-    _tables = PellmarkRemoteUtility::GetRemote(remote, CustomLogger("[LootboxShopGuaranteeService] "), local);
+    _tables = PublisherRemoteUtility::GetRemote(remote, CustomLogger("[LootboxShopGuaranteeService] "), local);
     const bool hasOurs = std::ranges::all_of(local.ShopDrops, [&](const LootboxShopDropData& ours) {
         return FindRecord(_tables->ShopDrops, &LootboxShopDropData::ShopDropID, ours.ShopDropID);
     });

@@ -2,7 +2,7 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
@@ -14,8 +14,8 @@ RewardedResourcePileService::RewardedResourcePileService(IResourcesService& reso
 
 const RewardedResourcePileRemoteData& RewardedResourcePileService::Settings() const {
     if (!_settings) {
-        _settings = PellmarkRemoteUtility::GetRemote<RewardedResourcePileRemoteData>(
-            PellmarkManager::remoteConfig.Current().RewardedResourcePileSettings, CustomLogger("[ResourcePile] "));
+        _settings = PublisherRemoteUtility::GetRemote<RewardedResourcePileRemoteData>(
+            PublisherTuning::remoteConfig.Current().RewardedResourcePileSettings, CustomLogger("[ResourcePile] "));
     }
     return *_settings;
 }

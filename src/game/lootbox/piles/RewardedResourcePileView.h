@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
@@ -42,7 +42,7 @@ private:
     float _secondsLeft = 0;
     bool _isOver = false;
     ScreenUIPositioner _positioner;
-    TimerTextConvertor _timeText{TimerFormat::TotalSeconds};
+    TimerTextConverter _timeText{TimerFormat::TotalSeconds};
 
     Ref<SceneObject> _heap;
     Ref<Transform> _head;  // over it hangs the panel

@@ -2,7 +2,7 @@
 
 #include "game/economy/resources/IResourcesService.h"
 #include "game/progression/choices/ChoiceCard.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 
 namespace game {
 
@@ -57,8 +57,8 @@ Task<ChoiceOutcome> RewardedAdPayment::TryPayAsync(Container&) const {
     constexpr double LongestVideo = 90;  // whose end is never told mustn't keep her here
     const auto isWatched = std::make_shared<std::optional<bool>>();
     const bool isTurret = _placement == RewardedAdPlacement::Turret;
-    QuorvelHandler::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
-                               Bind([isWatched](bool isRewarded) { *isWatched = isRewarded; }));
+    PublisherLink::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
+                              Bind([isWatched](bool isRewarded) { *isWatched = isRewarded; }));
     const double latest = Clock::UnscaledTime() + LongestVideo;
     co_await Until([isWatched, latest] { return *isWatched || Clock::UnscaledTime() >= latest; });
     if (isWatched->value_or(false)) co_return ChoiceOutcome{};

@@ -4,8 +4,8 @@
 #include "engine/data/Json.h"
 #include "engine/data/Prefs.h"
 #include "engine/device/Device.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/publisher/notifications/NotificationNaming.h"
 
 namespace game {
@@ -36,9 +36,9 @@ InteractiveNotificationsController::InteractiveNotificationsController(INotifica
 }
 
 Task<> InteractiveNotificationsController::InitRoutine() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    if (!PellmarkManager::remoteConfig.InteractiveNotificationEnabled) co_return;
-    _texts.emplace(PellmarkManager::remoteConfig.InteractiveNotificationData);
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    if (!PublisherTuning::remoteConfig.InteractiveNotificationEnabled) co_return;
+    _texts.emplace(PublisherTuning::remoteConfig.InteractiveNotificationData);
     CancelForgottenOnes();
 }
 

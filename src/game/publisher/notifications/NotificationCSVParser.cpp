@@ -3,7 +3,7 @@
 #include "engine/math/Parse.h"
 #include "engine/math/Text.h"
 #include "game/device/PlayerSessionPredictorService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -81,7 +81,7 @@ DateTime NotificationCSVParser::ParseFireTime(const std::vector<std::string>& ce
     const int daysLeft = (day - now.DayOfWeek() + DayCount) % DayCount;
     const TimeSpan interval = ParseInterval(cells[2]);
 
-    if (PellmarkManager::remoteConfig.NotificationsFromUserEnter) {
+    if (PublisherTuning::remoteConfig.NotificationsFromUserEnter) {
         if (_predictor) return _predictor->GetPredictedFireTime(day).ToUtc();
         return (now + TimeSpan::FromDays(daysLeft == 0 ? DayCount : daysLeft)).ToUtc();
     }

@@ -1,8 +1,8 @@
 #include "game/publisher/notifications/NotificationLaunchTracker.h"
 
 #include "game/device/IAppStatusService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/notifications/NotificationNaming.h"
 
 namespace game {
@@ -21,8 +21,8 @@ NotificationLaunchTracker::NotificationLaunchTracker(INotifications& phone, IApp
 }
 
 Task<> NotificationLaunchTracker::ReportColdStart() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    if (!TryReportNotification()) QuorvelHandler::SessionStartFromIcon();
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    if (!TryReportNotification()) PublisherLink::SessionStartFromIcon();
     _isColdStartReported = true;
 }
 
@@ -33,7 +33,7 @@ void NotificationLaunchTracker::HandleFocusRegained() {
     if (!_isColdStartReported) return;
     const std::optional<DateTime> lost = std::exchange(_focusLostUtc, std::nullopt);
     if (TryReportNotification() || !lost) return;
-    if (DateTime::UtcNow() - *lost >= AwayForANewVisit) QuorvelHandler::SessionStartFromIcon();
+    if (DateTime::UtcNow() - *lost >= AwayForANewVisit) PublisherLink::SessionStartFromIcon();
 }
 
 bool NotificationLaunchTracker::TryReportNotification() {
@@ -42,7 +42,7 @@ bool NotificationLaunchTracker::TryReportNotification() {
     const std::string source = data->empty() ? std::string(NotificationLaunchSourceFormat::UNKNOWN) : *data;
     if (source == _lastReportedSource) return false;
     _lastReportedSource = source;
-    QuorvelHandler::SessionStartFromNotification(source);
+    PublisherLink::SessionStartFromNotification(source);
     return true;
 }
 

@@ -5,8 +5,8 @@
 #include "engine/math/Parse.h"
 #include "engine/math/Text.h"
 #include "game/device/PlayerSessionPredictorService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/publisher/notifications/NotificationCSVParser.h"
 #include "game/publisher/notifications/NotificationNaming.h"
 
@@ -49,8 +49,8 @@ void NotificationsController::CancelFormerOnes() {
 }
 
 Task<> NotificationsController::InitRoutine() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    if (!PellmarkManager::remoteConfig.NotificationEnabled) co_return;
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    if (!PublisherTuning::remoteConfig.NotificationEnabled) co_return;
     const auto isReady = [this] { return !_predictor || _predictor->IsInitialized(); };
     if (!isReady()) co_await Until(isReady);
     ScheduleDailyNotifications();
@@ -58,7 +58,7 @@ Task<> NotificationsController::InitRoutine() {
 
 void NotificationsController::ScheduleDailyNotifications() {
     const auto week = NotificationCSVParser(_predictor)
-                          .Parse(PellmarkManager::remoteConfig.NotificationData,
+                          .Parse(PublisherTuning::remoteConfig.NotificationData,
                                  NotificationNaming::LanguageCode(_device.SystemLanguage()));
     if (!week) return Schedule(DefaultNotification());
     std::string ids;

@@ -2,7 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/http/Url.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/PromoText.h"
 #include "game/ui/toolkit/widgets/SafeArea.h"
@@ -68,7 +68,7 @@ void CrossPromoAdsBanner::HandleClick(const std::string& message) {
 }
 
 void CrossPromoAdsBanner::Tell(std::string_view event) const {
-    Pellmark::SendEvent("crosspromo_ad_banner_" + std::string(event), _shown);
+    PublisherSdk::SendEvent("crosspromo_ad_banner_" + std::string(event), _shown);
 }
 
 }  // namespace game

@@ -4,7 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/http/Url.h"
 #include "game/core/PauseService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/PromoText.h"
 
@@ -108,7 +108,7 @@ void CrossPromoAdsFullscreen::HandleClick(const std::string& message) {
 }
 
 void CrossPromoAdsFullscreen::Tell(const std::string& event, const std::string& context) const {
-    Pellmark::SendEvent("crosspromo_ad_" + event, context);
+    PublisherSdk::SendEvent("crosspromo_ad_" + event, context);
 }
 
 }  // namespace game

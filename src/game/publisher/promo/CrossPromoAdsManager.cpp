@@ -1,8 +1,8 @@
 #include "game/publisher/promo/CrossPromoAdsManager.h"
 
 #include "game/device/IInternetStatusService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -12,10 +12,10 @@ CrossPromoAdsManager::CrossPromoAdsManager(Services services)
 }
 
 Task<> CrossPromoAdsManager::Begin() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    const std::string& text = PellmarkManager::remoteConfig.CrossPromoAdsData;
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    const std::string& text = PublisherTuning::remoteConfig.CrossPromoAdsData;
     if (text.empty()) co_return;
-    _data = PellmarkRemoteUtility::GetRemote<CrossPromoAdsData>(text, CustomLogger("[CrossPromoAds] "));
+    _data = PublisherRemoteUtility::GetRemote<CrossPromoAdsData>(text, CustomLogger("[CrossPromoAds] "));
     if (!_data.enabled) co_return;
     _files->SetEndpoint(_data.endpoint);
     while (!_services.Internet.IsConnected()) co_await Seconds(1, ClockKind::Unscaled);

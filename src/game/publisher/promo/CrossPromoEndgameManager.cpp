@@ -2,8 +2,8 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/CrossPromoUI.h"
 #include "game/publisher/promo/PromoText.h"
 #include "game/ui/states/QuietMoment.h"
@@ -13,30 +13,30 @@ namespace game {
 REGISTER_TYPE(CrossPromoEndgameConfig);
 
 Task<> CrossPromoEndgameManager::InitRoutine() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    const std::string& text = PellmarkManager::remoteConfig.CrossPromoEndgameData;
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    const std::string& text = PublisherTuning::remoteConfig.CrossPromoEndgameData;
     if (text.empty()) co_return;
-    _data = PellmarkRemoteUtility::GetRemote<CrossPromoEndgameData>(text, CustomLogger("[CrossPromoEndgame] "));
+    _data = PublisherRemoteUtility::GetRemote<CrossPromoEndgameData>(text, CustomLogger("[CrossPromoEndgame] "));
     if (!_data.enabled) co_return;
     _config = Assets::Load<CrossPromoEndgameConfig>(CrossPromoEndgameConfig::Key);
     if (!_config || _config->androidPromotedUrl.empty()) co_return;
     UpdateRoutine().Forget();
-    if (Pellmark::CurrentLevel() < _data.showAfterLevel || !_data.showAfterGameStart) co_return;
+    if (PublisherSdk::CurrentLevel() < _data.showAfterLevel || !_data.showAfterGameStart) co_return;
     co_await Seconds(_data.delayAfterStart);
     TryShowCrossPromoEndgame(true);
 }
 
 Task<> CrossPromoEndgameManager::UpdateRoutine() {
-    for (int level = Pellmark::CurrentLevel();;) {
+    for (int level = PublisherSdk::CurrentLevel();;) {
         co_await Seconds(1);
-        if (const int present = Pellmark::CurrentLevel(); present > std::exchange(level, present)) {
+        if (const int present = PublisherSdk::CurrentLevel(); present > std::exchange(level, present)) {
             TryShowCrossPromoEndgame(false);
         }
     }
 }
 
 void CrossPromoEndgameManager::TryShowCrossPromoEndgame(bool isImmediate) {
-    if (Pellmark::CurrentLevel() < _data.showAfterLevel) {
+    if (PublisherSdk::CurrentLevel() < _data.showAfterLevel) {
         return Log::Info("CrossPromoEndgame is not ready (below minimum level).");
     }
     const double now = Clock::Now(ClockKind::Game);
@@ -56,7 +56,7 @@ Task<> CrossPromoEndgameManager::Open(float delay) {
     _isOpening = false;
     const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/Promotion/Window");
     if (!window) co_return;
-    Pellmark::SendEvent("crosspromo_endgame_shown", _config->id);
+    PublisherSdk::SendEvent("crosspromo_endgame_shown", _config->id);
     _window = Scenes::ActiveContainer().Instantiate(*window)->Get<CrossPromoUI>();
     _window->OnDownload.Add(Bind<&CrossPromoEndgameManager::HandleClick>(this));
     _window->OnTalk.Add(Bind(this, [this] { _device.OpenLink(_data.discordUrl); }));
@@ -68,7 +68,7 @@ Task<> CrossPromoEndgameManager::Open(float delay) {
 }
 
 void CrossPromoEndgameManager::HandleClick() {
-    Pellmark::SendEvent("crosspromo_endgame_clicked", _config->id);
+    PublisherSdk::SendEvent("crosspromo_endgame_clicked", _config->id);
     _device.OpenLink(PromoText::Link(_config->androidPromotedUrl, "CrossPromoEndgame", _config->id));
     _window->Hide();
 }

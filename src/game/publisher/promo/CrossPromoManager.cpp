@@ -6,8 +6,8 @@
 #include "engine/phone/IPhoneBridge.h"
 #include "engine/scene/Scenes.h"
 #include "game/device/IAppStatusService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/CrossPromoAttributions.h"
 #include "game/publisher/promo/CrossPromoUI.h"
 #include "game/publisher/promo/PromoFiles.h"
@@ -19,7 +19,7 @@ namespace game {
 namespace {
 
 void Tell(const std::string& message) {
-    if (Pellmark::debug) Log::Info("[CrossPromo] " + message);
+    if (PublisherSdk::debug) Log::Info("[CrossPromo] " + message);
 }
 
 }  // namespace
@@ -28,11 +28,11 @@ CrossPromoManager::CrossPromoManager(Services services) : _services(services) { 
 CrossPromoManager::~CrossPromoManager() = default;
 
 Task<> CrossPromoManager::InitRoutine() {
-    if (!Pellmark::initialized) co_await Until([] { return Pellmark::initialized; });
-    const std::string& text = PellmarkManager::remoteConfig.CrossPromoData;
+    if (!PublisherSdk::initialized) co_await Until([] { return PublisherSdk::initialized; });
+    const std::string& text = PublisherTuning::remoteConfig.CrossPromoData;
     if (text.empty()) co_return;
-    _data = PellmarkRemoteUtility::GetRemote<CrossPromoData>(text, CustomLogger("[CrossPromo] "));
-    if (!_data.enabled || (Pellmark::IsNoAds() && !_data.allowWithNoAds)) co_return;
+    _data = PublisherRemoteUtility::GetRemote<CrossPromoData>(text, CustomLogger("[CrossPromo] "));
+    if (!_data.enabled || (PublisherSdk::IsNoAds() && !_data.allowWithNoAds)) co_return;
 
     _files = New<PromoFiles>(_services.Http, "crosspromo", "crosspromo_lastModified_");
     _files->SetEndpoint(_data.endpoint);
@@ -50,14 +50,14 @@ Task<> CrossPromoManager::InitRoutine() {
     _isEnabled = true;
     _services.AppStatus.OnFocus.Add(Bind<&CrossPromoManager::HandleReturn>(this));
     UpdateRoutine().Forget();
-    if (Pellmark::CurrentLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
+    if (PublisherSdk::CurrentLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
     GetNextCrossPromo().Forget();
     if (_data.showAfterGameStart) ShowAfterStart().Forget();
 }
 
 Task<> CrossPromoManager::ShowAfterStart() {
     co_await Until([this] { return _isReadyToShow; });
-    co_await Seconds(Pellmark::IsNoAds() ? _data.delayAfterStartNoAds : _data.delayAfterStart);
+    co_await Seconds(PublisherSdk::IsNoAds() ? _data.delayAfterStartNoAds : _data.delayAfterStart);
     TryShowCrossPromo(true);
 }
 
@@ -82,10 +82,10 @@ Task<> CrossPromoManager::GetNextCrossPromo() {
 
 /// Each new quest is an occasion. The files are fetched one earlier.
 Task<> CrossPromoManager::UpdateRoutine() {
-    for (int level = Pellmark::CurrentLevel();;) {
+    for (int level = PublisherSdk::CurrentLevel();;) {
         co_await Seconds(1);
         if (!IsAllowed()) co_return;
-        const int present = Pellmark::CurrentLevel();
+        const int present = PublisherSdk::CurrentLevel();
         if (present <= level) continue;
         level = present;
         const bool isNear = level >= std::min(_data.showAfterLevel, _data.showWindowedAfterLevel) - 1;
@@ -97,14 +97,14 @@ Task<> CrossPromoManager::UpdateRoutine() {
     }
 }
 
-bool CrossPromoManager::IsAllowed() const { return _isEnabled && (!Pellmark::IsNoAds() || _data.allowWithNoAds); }
+bool CrossPromoManager::IsAllowed() const { return _isEnabled && (!PublisherSdk::IsNoAds() || _data.allowWithNoAds); }
 
 void CrossPromoManager::TryShowCrossPromo(bool isImmediate) {
     if (!IsAllowed()) return;
-    const int above = Pellmark::CurrentLevel() - _data.showAfterLevel;
+    const int above = PublisherSdk::CurrentLevel() - _data.showAfterLevel;
     if (above < 0) return Tell("Crosspromo is not ready (below minimum level).");
     const double now = Clock::Now(ClockKind::Game);
-    const bool isNoAds = Pellmark::IsNoAds();
+    const bool isNoAds = PublisherSdk::IsNoAds();
     if (_data.controlByLevel) {
         const bool isTurn = _data.showLevelStep == 0 ? above == 0 : above % _data.showLevelStep == 0;
         if (!isTurn) return Tell("Crosspromo is not ready (level step).");
@@ -128,8 +128,8 @@ Task<> CrossPromoManager::Open(float delay) {
     if (!_isReadyToShow || !IsAllowed()) co_return;  // she may have paid for no adverts meanwhile
     const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/Promotion/Window");
     if (!window) co_return;
-    const bool isRewarded = _services.Phone.SeesInstalls() || Pellmark::debug;  // trials say what is installed
-    Pellmark::SendEvent("crosspromo_shown", _current.androidPackageName);
+    const bool isRewarded = _services.Phone.SeesInstalls() || PublisherSdk::debug;  // trials say what is installed
+    PublisherSdk::SendEvent("crosspromo_shown", _current.androidPackageName);
     _window = Scenes::ActiveContainer().Instantiate(*window)->Get<CrossPromoUI>();
     _window->OnDownload.Add(Bind<&CrossPromoManager::HandleClick>(this));
     _window->Show({.Title = _current.title,
@@ -142,7 +142,7 @@ Task<> CrossPromoManager::Open(float delay) {
 }
 
 void CrossPromoManager::HandleClick() {
-    Pellmark::SendEvent("crosspromo_clicked", _current.androidPackageName);
+    PublisherSdk::SendEvent("crosspromo_clicked", _current.androidPackageName);
     _attributions->AddClicked(_current.androidPackageName);
     _isAwaitingInstall = true;
     OpenStore();
@@ -167,7 +167,7 @@ bool CrossPromoManager::CheckInstalledApp(const CrossPromoItem& item) {
         _attributions->AddInstalled(package);
         Tell("App " + package + " already installed.");
     } else if (_attributions->IsRewardDue(package)) {
-        Pellmark::SendEvent("crosspromo_rewarded", package);
+        PublisherSdk::SendEvent("crosspromo_rewarded", package);
         _attributions->GiveReward(package, item.reward);
     }
     return true;
@@ -175,7 +175,7 @@ bool CrossPromoManager::CheckInstalledApp(const CrossPromoItem& item) {
 
 const CrossPromoItem* CrossPromoManager::ItemForTile() const {
     const bool isShown = _isReadyToShow && IsAllowed() && _data.windowedEnabled &&
-                         Pellmark::CurrentLevel() >= _data.showWindowedAfterLevel;
+                         PublisherSdk::CurrentLevel() >= _data.showWindowedAfterLevel;
     return isShown ? &_current : nullptr;
 }
 

@@ -1,5 +1,5 @@
 #include "engine/scene/Scenes.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/CrossPromoManager.h"
 #include "game/publisher/promo/PromoFiles.h"
 #include "game/publisher/promo/PromoScreen.h"
@@ -44,7 +44,7 @@ private:
         tile->Title->SetText(PromoText::GetShortTitle(item->title));
         if (const auto clip = _games->Files().PlaceOf(item->video)) tile->Screen->ShowClip(*clip);
         tile->Button->Subscribe(Bind(this, [this] {
-            Pellmark::SendEvent("crosspromo_windowed_clicked", _games->CurrentPackage());
+            PublisherSdk::SendEvent("crosspromo_windowed_clicked", _games->CurrentPackage());
             _games->OpenStore();
         }));
     }

@@ -7,7 +7,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/http/Url.h"
 #include "engine/tasks/Worker.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/publisher/promo/PromoRecords.h"
 
 namespace game {
@@ -21,7 +21,7 @@ constexpr int SecondsWithoutProgress = 20;
 }  // namespace
 
 void PromoFiles::Tell(const std::string& message) const {
-    if (Pellmark::debug) Log::Info("[" + _folder + "] " + message);
+    if (PublisherSdk::debug) Log::Info("[" + _folder + "] " + message);
 }
 
 std::optional<std::filesystem::path> PromoFiles::PlaceOf(const std::string& path) const {

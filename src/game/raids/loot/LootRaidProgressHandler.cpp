@@ -1,6 +1,6 @@
 #include "game/raids/loot/LootRaidProgressHandler.h"
 
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidResourceTracker.h"
@@ -18,7 +18,7 @@ LootRaidProgressHandler::LootRaidProgressHandler(RaidSessionController& session,
 void LootRaidProgressHandler::CountSuccess() {
     if (!_isDone || std::exchange(_isCounted, true)) return;
     _raids.MarkRaidCompleted(_raid->RaidId);
-    QuorvelHandler::RaidCompleted(_raid->RaidId);
+    PublisherLink::RaidCompleted(_raid->RaidId);
 }
 
 void LootRaidProgressHandler::LeaveRaid() {

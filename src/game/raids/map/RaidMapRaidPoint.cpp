@@ -7,7 +7,7 @@
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/map/IRaidMapRaidPointRegistry.h"
 #include "game/raids/map/RaidMapSaveHandler.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {

@@ -9,7 +9,7 @@ class IRaidMapRaidPointRegistry;
 class RaidMainInfo;
 class RaidMapRaidPoint;
 class RaidMapSaveHandler;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// Winning the raid that it belongs to opens the other one.
 struct RaidMapConnector {
@@ -23,7 +23,7 @@ struct RaidMapConnector {
 class RaidMapRaidPoint final : public Component {
 public:
     struct Services : Dependencies {
-        TowerDefenceRaidSaveHandler& DefenseSave;
+        TowerDefenseRaidSaveHandler& DefenseSave;
         ILootRaidService& LootRaids;
         Ref<IRaidMapRaidPointRegistry> Registry;
         RaidMapSaveHandler& MapSave;

@@ -5,7 +5,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/shop/ITowerDefencePurchasesContext.h"
+#include "game/shop/ITowerDefensePurchasesContext.h"
 
 namespace game {
 

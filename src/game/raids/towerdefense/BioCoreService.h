@@ -3,7 +3,7 @@
 namespace game {
 
 class IResourceDropBoostService;
-class ITowerDefencePurchasesContext;
+class ITowerDefensePurchasesContext;
 
 /// What all defense raids share.
 class TowerDefenseRaidglobalConfig final : public Asset {
@@ -21,7 +21,7 @@ public:
         IResourceDropBoostService& Boosts;
         IMessagingService& Messages;
         RaidSessionController& Session;
-        Optional<ITowerDefencePurchasesContext> Purchases;
+        Optional<ITowerDefensePurchasesContext> Purchases;
     };
     explicit BioCoreService(Services services) : _services(std::move(services)) {}
     void Initialize();

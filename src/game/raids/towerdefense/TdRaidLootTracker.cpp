@@ -8,7 +8,7 @@
 #include "game/lootbox/LootboxSpawnerSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/towerdefense/BioCoreService.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 
 namespace game {
 

@@ -9,7 +9,7 @@ class BioCoreService;
 class IInventoryService;
 class IResourceParticleService;
 class LootboxSpawnerSaveHandler;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 struct WorldLootboxLootGrantedMessage;
 
 /// What she has found on this visit. It lies in her store and her inventory already; whoever flies home before the end
@@ -17,7 +17,7 @@ struct WorldLootboxLootGrantedMessage;
 class TdRaidLootTracker final : public Object {
 public:
     struct Services : Dependencies {
-        Ref<TowerDefenceRaidSaveHandler> Save;
+        Ref<TowerDefenseRaidSaveHandler> Save;
         Ref<BioCoreService> BioCores;
         Ref<LootboxSpawnerSaveHandler> Chests;
         IResourceParticleService& Drops;

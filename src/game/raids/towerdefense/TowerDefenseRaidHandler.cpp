@@ -4,15 +4,15 @@
 #include "game/entities/enemies/StaticEnemyBase.h"
 #include "game/entities/squad/units/SquadUnitsManagers.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/BioCoreService.h"
 #include "game/raids/towerdefense/ReviveEnemyKillerService.h"
 #include "game/raids/towerdefense/TdRaidLootTracker.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidTaskProvider.h"
 #include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 
@@ -21,7 +21,7 @@ namespace game {
 void TowerDefenseRaidHandler::Initialize() {
     _raidInfo = Cast<TowerDefenseRaidInfo>(_services.Session->CurrentRaidInfo());
     if (!_raidInfo) return Log::Error("[TowerDefenseRaidHandler] CurrentRaidInfo is not TowerDefenseRaidInfo.");
-    TowerDefenceRaidSaveHandler& save = *_services.Save;
+    TowerDefenseRaidSaveHandler& save = *_services.Save;
     if (!save.IsActiveSessionFor(_raidInfo->RaidId)) {
         _services.BuildSpots->RemoveTimers(save.Data().TurretBuildSpots);
         save.StartSession(_raidInfo->RaidId);
@@ -62,7 +62,7 @@ void TowerDefenseRaidHandler::CompleteRaid() {
         }
     }
     _services.Save->IncrementCompleted(_raidInfo->RaidId);
-    QuorvelHandler::RaidCompleted(_raidInfo->RaidId);
+    PublisherLink::RaidCompleted(_raidInfo->RaidId);
     EndSession();
     OnCompleted();
 }

@@ -12,7 +12,7 @@ class RaidSquadUnitsManager;
 class ReviveEnemyKillerService;
 class StaticEnemyBase;
 class TdRaidLootTracker;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 class TowerDefenseRaidInfo;
 class TowerDefenseRaidTaskProvider;
 class TurretBuildSpotSaveHandler;
@@ -22,7 +22,7 @@ enum class RaidFall;
 class TowerDefenseRaidHandler final : public Object, public IFirstSpawnEnemies {
 public:
     struct Services : Dependencies {
-        Ref<TowerDefenceRaidSaveHandler> Save;
+        Ref<TowerDefenseRaidSaveHandler> Save;
         Ref<RaidSessionController> Session;
         Ref<TurretBuildSpotSaveHandler> BuildSpots;
         Ref<TowerDefenseRaidTaskProvider> Tasks;

@@ -4,13 +4,13 @@
 #include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/raids/IRaidWindows.h"
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/RaidCompleteLevelState.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 
@@ -52,7 +52,7 @@ void TowerDefenseRaidLevelSmController::CreateStateMachine() {
 }
 
 void TowerDefenseLoseLevelState::Enter() {
-    QuorvelHandler::DeadTDEvent();
+    PublisherLink::DeadTDEvent();
     _services.Screens->SetDefaultFullscreenState();
     EventHolder<LevelEvents::OnLoseEnter>::CallEvent({});
     subscriptions.Hear<TowerDefenseRaidEvents::OnTDRevive>(*_services.Messages,

@@ -1,12 +1,12 @@
 #include "game/raids/towerdefense/TowerDefenseRaidRemoteContainerService.h"
 
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 
 namespace game {
 
 void TowerDefenseRaidRemoteContainerService::Initialize() {
     _cells.clear();
-    const auto table = PellmarkRemoteUtility::GetBalance<TowerDefenseRaidRemoteData>(
+    const auto table = PublisherRemoteUtility::GetBalance<TowerDefenseRaidRemoteData>(
         &InGameBalanceContainer::TowerDefenseRaid, "TowerDefenseRaid");
     // Of several entries for a raid the last one counts.
     for (const TowerDefenseRaidRemoteCell& cell : table.Raids) {

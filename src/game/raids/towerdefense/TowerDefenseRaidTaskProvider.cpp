@@ -3,10 +3,10 @@
 #include "game/core/SceneMessages.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/LevelTaskProvider.h"
 #include "game/tasks/TaskData.h"
@@ -82,7 +82,7 @@ void TowerDefenseRaidTaskProvider::HandleStart(ITask& task, bool isAutoComplete)
     OnTaskStart.RaiseGuarded(task, isAutoComplete);
     if (!IsQuestStep(task)) return;
     _levelEventTaskIndex = _services.GlobalSave.GlobalTaskIndex();
-    QuorvelHandler::StartTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
+    PublisherLink::StartTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
 }
 
 void TowerDefenseRaidTaskProvider::HandleComplete(ITask& task, bool isAutoComplete) {
@@ -91,7 +91,7 @@ void TowerDefenseRaidTaskProvider::HandleComplete(ITask& task, bool isAutoComple
     _services.Save->Save();
     if (IsQuestStep(task)) {
         _services.GlobalSave.IncrementGlobalIndex();
-        QuorvelHandler::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
+        PublisherLink::CompleteTaskEvent(_levelEventTaskIndex, AnalyticsContext(task));
     }
     _services.GlobalSave.RecordTaskGlobally(_raidId, task.ID());
     _completeActions.Invoke(task.ID());

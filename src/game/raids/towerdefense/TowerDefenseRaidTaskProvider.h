@@ -12,7 +12,7 @@ class TaskAutoHintHelper;
 class TaskHintHandler;
 class TaskPool;
 class TaskSaveHandler;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 class TowerDefenseRaidInfo;
 
 /// The steps that lead through a defense raid, in place of home's quests as long as its scene is there. How far she is
@@ -20,7 +20,7 @@ class TowerDefenseRaidInfo;
 class TowerDefenseRaidTaskProvider final : public Object, public ITaskProvider {
 public:
     struct Services : Dependencies {
-        Ref<TowerDefenceRaidSaveHandler> Save;
+        Ref<TowerDefenseRaidSaveHandler> Save;
         ITowerDefenseRaidInfoResolver& Raids;
         TaskSaveHandler& GlobalSave;
         LevelTaskProvider& HomeTasks;

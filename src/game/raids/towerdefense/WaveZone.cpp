@@ -72,7 +72,7 @@ void WaveZone::SpawnEnemy(const Ptr<EnemyData>& data) {
     const Vector3 place = point.Position() + point.Right() * Random::Shared().Range(-1.f, 1.f);
     const Ref<DefaultEnemyController> enemy = _enemySpawnService->Send(data, place, point.Forward());
     if (!enemy) return CountKilled(1);
-    const EnemySpawnConfig& effect = GameConfig::Instance->Enemy->TowerDefenceRaidSpawn;
+    const EnemySpawnConfig& effect = GameConfig::Instance->Enemy->TowerDefenseRaidSpawn;
     PooledVfxSpawner::Play(effect.SpawnVfx, place + point.Rotation() * effect.SpawnVfxOffset, point.Rotation());
     _activeEnemies.push_back(enemy);
     _stuckGuard.Follow(enemy);

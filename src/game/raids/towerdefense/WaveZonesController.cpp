@@ -3,7 +3,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/raids/IRaidHud.h"
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
@@ -199,7 +199,7 @@ void WaveZonesController::HandleWaveCleared() {
     OnWaveCleared(_completedWaveCount);
     _services.Raid->AdvanceWave();
     _services.Messages->Publish(TDWaveCompletedBroadcast());
-    EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_after_wave_cleared"});
+    EventHolder<AdvertEvents::AskInterstitial>::CallEvent({"int_after_wave_cleared"});
     if (!CurrentWave()) {
         CurrentZone()->OpenZone();
         ++_currentZoneIndex;

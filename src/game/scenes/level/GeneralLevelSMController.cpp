@@ -3,9 +3,9 @@
 #include "game/audio/SoundHandler.h"
 #include "game/core/MemoryPressureHelper.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherSdk.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/save/ILevelSaveService.h"
 
 namespace game {
@@ -22,8 +22,8 @@ void GeneralLevelSMController::Construct(Ref<PlayerCharacterController> characte
 void GeneralLevelSMController::Init() {
     CreateStateMachine();
     SetState(LevelType::Start);
-    Pellmark::LogGameLoadTime();
-    After(PellmarkManager::remoteConfig.Current().ShowBannerDelay, Bind(this, [] { QuorvelHandler::ShowBanner(); }));
+    PublisherSdk::LogGameLoadTime();
+    After(PublisherTuning::remoteConfig.Current().ShowBannerDelay, Bind(this, [] { PublisherLink::ShowBanner(); }));
     if (_soundHandler) _soundHandler->MusicController().ChangeBackgroundMusic(Music(), true);
     if (!_levelSave->IsLevelInitialized()) {
         _levelSave->SaveCheckPoint(_character->GetPosition());

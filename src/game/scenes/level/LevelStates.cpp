@@ -3,7 +3,7 @@
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/localization/LocalizationService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
@@ -19,7 +19,7 @@ void ProcessLevelState::Enter() {
 }
 
 void LoseLevelState::Enter() {
-    QuorvelHandler::DeadEvent();
+    PublisherLink::DeadEvent();
     _control.Take();
     if (_informer) {
         _informer->ShowOnContextPanel(UIInformerMessageType::SquadDead,

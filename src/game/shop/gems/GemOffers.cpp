@@ -6,7 +6,7 @@
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/save/ISaveService.h"
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/offers/OfferWindow.h"
@@ -76,8 +76,8 @@ protected:
         Give(GetResolver().Resolve(*_resource, amount, std::string(RewardPlace())));
         _gemButton->Rest();
         if (!Owner().GetAbove<OfferWindow>()) return;
-        Pellmark::SendEvent("resource_offer_purchased",
-                            Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
+        PublisherSdk::SendEvent("resource_offer_purchased",
+                                Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
     }
 
     std::string _offerId;

@@ -2,8 +2,8 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/device/IInternetStatusService.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -78,8 +78,8 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
             if (Get(video.Id)) video.Settings = Unfolded(coins.RvButtonSettings);
         }
     }
-    const auto chests = PellmarkRemoteUtility::GetRemote<LootboxUISettings>(PellmarkManager::remoteConfig.LootboxUI,
-                                                                            CustomLogger("[Lootbox UI] "));
+    const auto chests = PublisherRemoteUtility::GetRemote<LootboxUISettings>(PublisherTuning::remoteConfig.LootboxUI,
+                                                                             CustomLogger("[Lootbox UI] "));
     for (const LootboxUIBannerSettings& chest : chests.OffersSettings) {
         const std::string id = Format("Lootbox_banner{0}", chest.OfferIndex);
         const auto video = std::ranges::find(_videos, id, &ShopVideoData::Id);

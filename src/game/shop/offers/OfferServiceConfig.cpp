@@ -1,8 +1,8 @@
 #include "game/shop/offers/OfferServiceConfig.h"
 
 #include "game/assets/SOLoader.h"
-#include "game/publisher/PellmarkLogger.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherLogger.h"
+#include "game/publisher/PublisherRemoteUtility.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -35,10 +35,10 @@ const std::vector<OfferServiceConfig::GemPack>& OfferRemoteConfig::GemPacks() co
 const OfferServiceSettings& OfferRemoteConfig::Settings() const {
     if (_settings) return *_settings;
     _settings = Local().Settings;
-    const OfferServiceSettingsRemote& remote = PellmarkManager::remoteConfig.OfferSettings;
+    const OfferServiceSettingsRemote& remote = PublisherTuning::remoteConfig.OfferSettings;
     const CustomLogger logger("OfferRemoteConfig");
     const auto tune = [&](auto& block, const std::string& text) {
-        block = PellmarkRemoteUtility::GetRemote(text, logger, block);
+        block = PublisherRemoteUtility::GetRemote(text, logger, block);
     };
     tune(_settings->TasksOffers, remote.TasksOffers);
     tune(_settings->TimerOffers, remote.TimerOffers);

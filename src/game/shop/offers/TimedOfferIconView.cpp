@@ -1,5 +1,5 @@
 #include "engine/math/Text.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
 #include "game/shop/offers/OfferPopupService.h"
@@ -36,7 +36,7 @@ private:
         _button->Owner().SetActive(isShown);
         if (!isShown) return;
         // Each unit has its line: some languages would break between number and unit.
-        const std::string left = TimerTextConvertor().GetFormatedText(_services.Times->GetRemainingTime(*_product));
+        const std::string left = TimerTextConverter().GetFormatedText(_services.Times->GetRemainingTime(*_product));
         _label->SetText(Text::ReplaceAll(left, " ", "\n"));
         _attentionIcon->SetActive(!_services.Data->TappedIcons.contains(_offer));
     }

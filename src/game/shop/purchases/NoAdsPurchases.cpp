@@ -3,7 +3,7 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/shop/IPurchasedProducts.h"
@@ -16,7 +16,7 @@ REGISTER_TYPE(NoAdsPurchasesConfig);
 void NoAdsPurchasesService::Initialize() {
     PurchaseFamily::Initialize();
     TuneByRemote();
-    if (IsNoAdsPurchased() && !_services.NoAds.IsNoAds()) QuorvelHandler::NoAds();
+    if (IsNoAdsPurchased() && !_services.NoAds.IsNoAds()) PublisherLink::NoAds();
 }
 
 bool NoAdsPurchasesService::IsNoAdsPurchased() const {
@@ -34,7 +34,7 @@ bool NoAdsPurchasesService::IsFor(const IRewardData& reward) const {
 }
 void NoAdsPurchasesService::Execute(const IRewardData& reward) {
     const auto* skip = dynamic_cast<const SkipDaysAdsRewardData*>(&reward);
-    if (!skip) return QuorvelHandler::NoAds();
+    if (!skip) return PublisherLink::NoAds();
     if (skip->GetVipPackDays() > 0) _services.AdSkip.AddNoRewardAdsDays(TimeSpan::FromDays(skip->GetVipPackDays()));
 }
 

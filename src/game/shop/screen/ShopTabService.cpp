@@ -1,6 +1,6 @@
 #include "game/shop/screen/ShopTabService.h"
 
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/tasks/ITaskProvider.h"
 
 namespace game {
@@ -10,7 +10,7 @@ ShopTabService::ShopTabService(ITaskProvider& tasks) : _tasks(tasks), _wasUnlock
 }
 
 bool ShopTabService::IsUnlocked() const {
-    return _tasks.GlobalTaskIndex() > PellmarkManager::remoteConfig.Current().ShopIconShowAfterLevel;
+    return _tasks.GlobalTaskIndex() > PublisherTuning::remoteConfig.Current().ShopIconShowAfterLevel;
 }
 void ShopTabService::TellUnlocked() {
     if (!std::exchange(_wasUnlocked, IsUnlocked()) && _wasUnlocked) OnUnlocked.RaiseGuarded();

@@ -1,7 +1,7 @@
 #include "game/shop/tiles/CountableRWButton.h"
 
 #include "game/device/IInternetStatusService.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/buttons/RedDot.h"
@@ -59,7 +59,7 @@ void CountableRWButton::Refresh() {
     if (_resetTimer) {
         _resetTimer->Owner().SetActive(left.NextIn > TimeSpan::Zero);
         _resetTimer->SetText(Localization::Text("shop.next_video", "Next one in {0}",
-                                                TimerTextConvertor().GetFormatedText(left.NextIn)));
+                                                TimerTextConverter().GetFormatedText(left.NextIn)));
     }
     if (std::exchange(_wasEnabled, isEnabled) != isEnabled) OnEnableChanged.RaiseGuarded(isEnabled);
 }

@@ -1,9 +1,9 @@
 #include "engine/animation/particles/InterfaceParticles.h"
 #include "game/audio/SoundHandler.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/BaseShopElement.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
@@ -83,7 +83,7 @@ public:
 private:
     void ShowTime() {
         const IAPProductSO& pack = *_tile->Product();
-        const std::string left = TimerTextConvertor().GetFormatedText(_offers->GetRemainingTime(pack));
+        const std::string left = TimerTextConverter().GetFormatedText(_offers->GetRemainingTime(pack));
         _timeLeft->SetText(_offers->IsActivated(pack) ? Localization::Text("offer.time_left", "{0} left", left) : "");
     }
 
@@ -102,7 +102,7 @@ class NoAdsBannerLogic final : public Component, public IBannerPart {
 public:
     void Construct(INoAdsPurchaseLogic& logic) { _logic = &logic; }
     bool IsForSale(const BaseShopElement&) const override {
-        return QuorvelHandler::HasAdverts() && std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
+        return PublisherLink::HasAdverts() && std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
     }
 
 private:

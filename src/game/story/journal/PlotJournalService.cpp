@@ -6,8 +6,8 @@
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/Pellmark.h"
-#include "game/publisher/PellmarkRemoteUtility.h"
+#include "game/publisher/PublisherRemoteUtility.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/save/ISaveService.h"
 #include "game/story/PlotJournalMessages.h"
 #include "game/story/journal/PlotJournalOpenHandler.h"
@@ -28,7 +28,7 @@ void TrackRewardClaimed(const ChapterData& chapter) {
     for (const JournalRemoteResourceCapacity& each : chapter.Reward.ResourcesReward) {
         context += Format("{0}{1}:{2}", std::exchange(separator, ","), each.ResourceID, each.ResourceCount);
     }
-    Pellmark::SendEvent("journal_reward", context);
+    PublisherSdk::SendEvent("journal_reward", context);
 }
 
 }  // namespace
@@ -38,8 +38,8 @@ PlotJournalService::~PlotJournalService() = default;
 
 void PlotJournalService::Initialize() {
     const Ptr<PlotJournalConfig> config = _services.Configs.Load<PlotJournalConfig>("Configs/PlotJournalConfig");
-    PlotJournalRemoteData journal = PellmarkRemoteUtility::GetRemote(
-        PellmarkManager::remoteConfig.PlotJournalData, CustomLogger("[Plot Journal Service] "),
+    PlotJournalRemoteData journal = PublisherRemoteUtility::GetRemote(
+        PublisherTuning::remoteConfig.PlotJournalData, CustomLogger("[Plot Journal Service] "),
         config ? config->Journal : PlotJournalRemoteData());
     if (!journal.IsActive) return;
     if (journal.ActiveStageText.empty())

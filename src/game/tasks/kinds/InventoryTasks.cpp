@@ -5,7 +5,7 @@
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/tasks/StagedTask.h"
-#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubtask.h"
 
 namespace game {
 
@@ -25,7 +25,7 @@ public:
                         const Ptr<InventorySubtask>& deed)
         : StagedTask(data.Id(), data.Info()), _deed(deed) {
         const auto close = New<InventoryWindowCloseSubtask>(ID(), lesson);
-        AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+        AddStage({New<WaitFeatureUnlockSubtask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
         AddStage({New<InventoryWindowOpenSubtask>(ID(), lesson)});
         AddStage({deed});
         AddStage({close});

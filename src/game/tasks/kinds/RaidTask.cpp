@@ -1,6 +1,6 @@
 #include "game/tasks/kinds/RaidTask.h"
 
-#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubtask.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ RaidMapLessonTask::RaidMapLessonTask(const std::string& id, TaskInfo info, Conta
                                      const TowerDefenseRaidStartTutorialData& tutorial, const RaidGoal& goal,
                                      const Ptr<RaidMapStartRaidSubtask>& start)
     : StagedTask(id, std::move(info)), _raidId(goal.RaidId) {
-    AddStage({New<WaitFeatureUnlockSubstask>(id, container.Resolve<IFeatureUnlockPresenter>())});
+    AddStage({New<WaitFeatureUnlockSubtask>(id, container.Resolve<IFeatureUnlockPresenter>())});
     AddStage({New<RaidMapOpenSubtask>(id, container, tutorial, goal)});
     AddStage({New<RaidMapPointSelectSubtask>(id, container, tutorial, goal)});
     AddStage({start});

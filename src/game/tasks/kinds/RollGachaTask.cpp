@@ -11,7 +11,7 @@ namespace game {
 DEFINE_REFLECTION(RollGachaUnitTaskData, TaskData, _simpleTaskObjectId)
 REGISTER_TYPE(RollGachaUnitTaskData);
 
-RollGachaSubstask::RollGachaSubstask(const std::string& taskId, std::string objectId, Container& container)
+RollGachaSubtask::RollGachaSubtask(const std::string& taskId, std::string objectId, Container& container)
     : BaseSubtask(taskId),
       _squad(container.Resolve<SquadService>()),
       _pulls(container.Resolve<SquadGachaInfoHandler>()),
@@ -19,29 +19,29 @@ RollGachaSubstask::RollGachaSubstask(const std::string& taskId, std::string obje
       _objects(container.Resolve<ITaskObjectsRegistry>()),
       _objectId(std::move(objectId)) {}
 
-bool RollGachaSubstask::CanAutoComplete() {
+bool RollGachaSubtask::CanAutoComplete() {
     const std::optional<int> before = _saves.TryGetShardTaskBaseline(TaskID());
     return before && _pulls.AllOwnedCount() > *before;
 }
 
-void RollGachaSubstask::Initialize() {
+void RollGachaSubtask::Initialize() {
     if (!_saves.TryGetShardTaskBaseline(TaskID())) _saves.SetShardTaskBaseline(TaskID(), _pulls.AllOwnedCount());
     Heard.Add(_squad.OnAskReceiveVisualize, Bind(this, [this](const Ref<SceneObject>&, int, const Ptr<Sprite>&) {
                   if (!IsComplete() && CanAutoComplete()) Complete();  // else they were hers before
               }));
 }
 
-void RollGachaSubstask::Complete() {
+void RollGachaSubtask::Complete() {
     _saves.ClearShardTaskBaseline(TaskID());
     BaseSubtask::Complete();
 }
 
-void RollGachaSubstask::Hint(TaskHintType type) {
+void RollGachaSubtask::Hint(TaskHintType type) {
     RequestHint(type, _objects.TryGetObject<SimpleTaskObject>(_objectId));
 }
 
 Ptr<ITask> RollGachaUnitTaskData::CreateTask(Container& container) const {
-    return New<SingleStepTask>(Id(), Info(), New<RollGachaSubstask>(Id(), _simpleTaskObjectId, container));
+    return New<SingleStepTask>(Id(), Info(), New<RollGachaSubtask>(Id(), _simpleTaskObjectId, container));
 }
 
 }  // namespace game

@@ -9,9 +9,9 @@ class IGachaSaveHandler;
 class SquadGachaInfoHandler;
 
 /// Until cards of somebody fly in. Who had closed the game by then has them all the same.
-class RollGachaSubstask final : public BaseSubtask {
+class RollGachaSubtask final : public BaseSubtask {
 public:
-    RollGachaSubstask(const std::string& taskId, std::string objectId, Container& container);
+    RollGachaSubtask(const std::string& taskId, std::string objectId, Container& container);
     bool CanAutoComplete() override;
     void Hint(TaskHintType type) override;
 

@@ -11,7 +11,7 @@
 #include "game/tasks/BaseSubtask.h"
 #include "game/tasks/SingleStepTask.h"
 #include "game/tasks/TaskEvents.h"
-#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubtask.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -133,7 +133,7 @@ Ptr<ITask> GachaFirstShopRollTaskData::CreateTask(Container& container) const {
             auto& tutorials = container.Resolve<ITutorialProvider>();
             auto& messages = container.Resolve<IMessagingService>();
             const auto leave = New<GachaFirstShopRollExitShopSubtask>(ID(), screens, tutorials, messages, tutorial);
-            AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+            AddStage({New<WaitFeatureUnlockSubtask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
             AddStage({New<GachaFirstShopRollOpenShopSubtask>(ID(), screens, shop, calls, tutorials, tutorial)});
             AddStage({New<GachaFirstShopRollSelectGachaTabSubtask>(ID(), screens, shop, calls, tutorials, tutorial)});
             AddStage({New<GachaFirstShopRollOpenChestSubtask>(ID(), screens, shop, calls, tutorials, tutorial, messages,

@@ -2,7 +2,7 @@
 
 #include "game/entities/squad/SquadService.h"
 #include "game/tasks/steps/SquadPanelSubtasks.h"
-#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubtask.h"
 
 namespace game {
 
@@ -16,7 +16,7 @@ SquadUnitEquipTutorialTask::SquadUnitEquipTutorialTask(std::string id, TaskInfo 
                                                        IFeatureUnlockPresenter& presenter)
     : StagedTask(std::move(id), std::move(info)) {
     const auto close = New<SquadPanelCloseSubtask>(ID(), lesson, tutorial.closeSquadPanelID);
-    AddStage({New<WaitFeatureUnlockSubstask>(ID(), presenter)});
+    AddStage({New<WaitFeatureUnlockSubtask>(ID(), presenter)});
     AddStage({New<SquadWindowOpenSubtask>(
         ID(), lesson, tutorial.isOpenPanelMessage ? tutorial.openSquadpPanelMessage : std::string())});
     AddStage({New<SquadUnitCardSelectSubtask>(ID(), lesson)});
@@ -38,7 +38,7 @@ SquadUnitUpgradeTutorialTask::SquadUnitUpgradeTutorialTask(std::string id, TaskI
     : StagedTask(std::move(id), std::move(info)), _squad(lesson.Squad) {
     lesson.MaskAlpha = tutorial.maskBackgroundAlpha;
     const auto close = New<SquadPanelCloseSubtask>(ID(), lesson, "");
-    AddStage({New<WaitFeatureUnlockSubstask>(ID(), presenter)});
+    AddStage({New<WaitFeatureUnlockSubtask>(ID(), presenter)});
     AddStage({New<SquadWindowOpenSubtask>(
         ID(), lesson, tutorial.isOpenPanelMessage ? tutorial.openSquadpPanelMessage : std::string())});
     AddStage({New<SquadUpgradeUnitCardSelectSubtask>(ID(), lesson)});

@@ -6,7 +6,7 @@
 #include "game/tasks/kinds/TransportLesson.h"
 #include "game/tasks/objects/UITaskPointerObject.h"
 #include "game/tasks/steps/ResourceSubtask.h"
-#include "game/tasks/steps/WaitFeatureUnlockSubstask.h"
+#include "game/tasks/steps/WaitFeatureUnlockSubtask.h"
 
 namespace game {
 
@@ -68,7 +68,7 @@ public:
         const auto lesson = New<TransportLesson>(tutorial, container);
         const auto upgrade = New<TransportUpgradeTutorialSubtask>(Info(), goal, transport,
                                                                   container.Resolve<ITaskObjectsRegistry>(), lesson);
-        AddStage({New<WaitFeatureUnlockSubstask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
+        AddStage({New<WaitFeatureUnlockSubtask>(ID(), container.Resolve<IFeatureUnlockPresenter>())});
         std::vector<Ptr<ISubtask>> steps;
         if (const auto cost = transport.TryGetCategoryUpgradeCost(goal.Category)) {
             steps.push_back(New<ResourceSubtask>(ID(), *cost, StepServices(container)));

@@ -8,27 +8,27 @@ REGISTER_TYPE(UnitRequestTaskObject);
 DEFINE_REFLECTION(UnitRequestTaskData, TaskData, AS(_requestId, "RequestID"))
 REGISTER_TYPE(UnitRequestTaskData);
 
-UnitRequestWaitSubstask::UnitRequestWaitSubstask(const std::string& taskId, std::string requestId,
-                                                 const Ref<UnitRequestTaskObject>& object,
-                                                 IRepairableSaveHandler& repairs)
+UnitRequestWaitSubtask::UnitRequestWaitSubtask(const std::string& taskId, std::string requestId,
+                                               const Ref<UnitRequestTaskObject>& object,
+                                               IRepairableSaveHandler& repairs)
     : BaseSubtask(taskId), _requestId(std::move(requestId)), _object(object), _repairs(repairs) {}
 
-bool UnitRequestWaitSubstask::CanAutoComplete() { return _repairs.IsUnitClaimed(_requestId); }
+bool UnitRequestWaitSubtask::CanAutoComplete() { return _repairs.IsUnitClaimed(_requestId); }
 
-void UnitRequestWaitSubstask::Initialize() {
-    if (!_object) return Log::Error("[UnitRequestWaitSubstask] UnitRequestTaskObject is null");
+void UnitRequestWaitSubtask::Initialize() {
+    if (!_object) return Log::Error("[UnitRequestWaitSubtask] UnitRequestTaskObject is null");
     Heard.Add(_object->Request()->OnComplete, Bind(this, [this] {
                   if (!IsComplete()) Complete();
               }));
 }
 
-void UnitRequestWaitSubstask::Hint(TaskHintType type) { RequestHint(type, _object); }
+void UnitRequestWaitSubtask::Hint(TaskHintType type) { RequestHint(type, _object); }
 
 UnitRequestTask::UnitRequestTask(std::string id, TaskInfo info, const std::string& requestId,
                                  ITaskObjectsRegistry& registry, IRepairableSaveHandler& repairs)
     : StagedTask(std::move(id), std::move(info)) {
-    AddStage({New<UnitRequestWaitSubstask>(ID(), requestId, registry.TryGetObject<UnitRequestTaskObject>(requestId),
-                                           repairs)});
+    AddStage({New<UnitRequestWaitSubtask>(ID(), requestId, registry.TryGetObject<UnitRequestTaskObject>(requestId),
+                                          repairs)});
 }
 
 Ptr<ITask> UnitRequestTaskData::CreateTask(Container& container) const {

@@ -19,10 +19,10 @@ public:
 };
 
 /// Bring what somebody asks for.
-class UnitRequestWaitSubstask final : public BaseSubtask {
+class UnitRequestWaitSubtask final : public BaseSubtask {
 public:
-    UnitRequestWaitSubstask(const std::string& taskId, std::string requestId, const Ref<UnitRequestTaskObject>& object,
-                            IRepairableSaveHandler& repairs);
+    UnitRequestWaitSubtask(const std::string& taskId, std::string requestId, const Ref<UnitRequestTaskObject>& object,
+                           IRepairableSaveHandler& repairs);
     /// Also where nobody stands who asks.
     bool CanAutoComplete() override;
     void Hint(TaskHintType type) override;

@@ -4,7 +4,7 @@
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/tasks/objects/UITaskPointerObject.h"
@@ -21,7 +21,7 @@ RaidGoal::RaidGoal(Container& container, const std::string& raidId)
 
 RaidGoal RaidGoal::Defense(Container& container, const std::string& raidId) {
     RaidGoal goal(container, raidId);
-    goal._defenses = container.Resolve<TowerDefenceRaidSaveHandler>();
+    goal._defenses = container.Resolve<TowerDefenseRaidSaveHandler>();
     return goal;
 }
 RaidGoal RaidGoal::Loot(Container& container, const std::string& raidId) {

@@ -6,7 +6,7 @@ namespace game {
 
 class ILootRaidService;
 class ISceneTaskObject;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// The raid that a task is about.
 struct RaidGoal {
@@ -29,7 +29,7 @@ private:
     Ref<IMessagingService> _messages;
     Ref<ITaskObjectsRegistry> _objects;
     // One of them
-    Ref<TowerDefenceRaidSaveHandler> _defenses;
+    Ref<TowerDefenseRaidSaveHandler> _defenses;
     Ref<ILootRaidService> _hauls;
 };
 

@@ -98,7 +98,7 @@ bool SquadUnitCardSelectSubtask::CanAutoComplete() {
     return UnitInFull() || !HasAny(Lesson.Squad, IsAtHome) || !Lesson.Squad.IsFreeUnitSelectors();
 }
 SquadPanelSubtask::Press SquadUnitCardSelectSubtask::Next(const SquadPanelUI& panel) const {
-    return On(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+    return On(panel.SquadCardsController()->GetFirstActiveUnequippedCard(), FirstCardPress);
 }
 
 bool SquadUnitCardEquipSubtask::CanAutoComplete() {
@@ -112,7 +112,7 @@ void SquadUnitCardEquipSubtask::Initialize() {
 }
 SquadPanelSubtask::Press SquadUnitCardEquipSubtask::Next(const SquadPanelUI& panel) const {
     if (const UnitCardData* unit = UnitInFull()) return {IsAtHome(*unit) ? _equip : CloseUnitPress};
-    return On(panel.SquadCardsController()->GetFirstActiveUnequipedCard(), FirstCardPress);
+    return On(panel.SquadCardsController()->GetFirstActiveUnequippedCard(), FirstCardPress);
 }
 
 bool SquadUpgradeUnitCardSelectSubtask::CanAutoComplete() {

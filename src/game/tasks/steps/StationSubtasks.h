@@ -61,7 +61,7 @@ private:
 };
 
 /// Pay for the tool that she needs for what comes next. Its row says which.
-class ToolRequirementSubtask final : public StationStartSubtask, public IToolRequirementSubstask {
+class ToolRequirementSubtask final : public StationStartSubtask, public IToolRequirementSubtask {
 public:
     using StationStartSubtask::StationStartSubtask;
 };

@@ -7,7 +7,7 @@
 #include "game/interaction/BaseInteractionTrigger.h"
 #include "game/inventory/ITotalPowerProvider.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionSpawner.h"
 #include "game/turrets/buildspots/ITurretRegistry.h"
 #include "game/turrets/buildspots/TurretBuildSpotEvents.h"
@@ -38,7 +38,7 @@ TurretBuildSpotState GlobalTurretUpgradeController::CurrentState() const {
 }
 Ptr<Sprite> GlobalTurretUpgradeController::ProgressionIcon() const { return _turretData->Icon; }
 int GlobalTurretUpgradeController::FreeSkipSeconds() const {
-    return PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds;
+    return PublisherTuning::remoteConfig.Current().MaxFreeSkipSeconds;
 }
 
 void GlobalTurretUpgradeController::SetState(GlobalTurretUpgradeState state) {

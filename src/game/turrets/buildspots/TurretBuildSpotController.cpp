@@ -10,7 +10,7 @@
 #include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoiceService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/turrets/BaseTurretController.h"
 #include "game/turrets/BaseTurretData.h"
 #include "game/turrets/buildspots/BuildSpotContext.h"
@@ -71,7 +71,7 @@ Ptr<Sprite> TurretBuildSpotController::ProgressionIcon() const {
     return turret ? turret->Icon : nullptr;
 }
 int TurretBuildSpotController::FreeSkipSeconds() const {
-    return PellmarkManager::remoteConfig.Current().RaidTurretSkipSeconds();
+    return PublisherTuning::remoteConfig.Current().RaidTurretSkipSeconds();
 }
 std::string TurretBuildSpotController::TimerId() const { return _services.Save->TimerId(_spotId); }
 Ref<BaseTurretController> TurretBuildSpotController::Turret() const { return _turretHandler->Turret(); }

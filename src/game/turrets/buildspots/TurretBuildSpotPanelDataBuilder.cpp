@@ -3,7 +3,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/turrets/BaseTurretData.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/turrets/buildspots/TurretBuildSpotConfig.h"
@@ -11,7 +11,7 @@
 
 namespace game {
 
-bool IsUpgradeWithoutChoice() { return PellmarkManager::remoteConfig.Current().GlobalTurretUpgradeSingleOptionMode; }
+bool IsUpgradeWithoutChoice() { return PublisherTuning::remoteConfig.Current().GlobalTurretUpgradeSingleOptionMode; }
 
 const TurretUpgradeBundle* NextTurretUpgrade(const BaseTurretData& turret, int upgradeLevel) {
     return IsUpgradeWithoutChoice() ? turret.GetSingleOptionUpgradeBundleAt(upgradeLevel)

@@ -2,7 +2,7 @@
 
 #include "game/economy/timers/ITimerService.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 
 namespace game {
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 struct TurretBuildSpotsSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "TurretBuildSpotsData";
@@ -41,7 +41,7 @@ private:
 class TowerDefenseTurretBuildSpotSaveContext final : public Object, public ITurretBuildSpotSaveContext {
 public:
     TowerDefenseTurretBuildSpotSaveContext(ISaveService& saveService, RaidSessionController& session,
-                                           TowerDefenceRaidSaveHandler& raidSave)
+                                           TowerDefenseRaidSaveHandler& raidSave)
         : _home(saveService), _session(session), _raidSave(raidSave) {}
     std::vector<TurretBuildSpotEntry>& Spots() override;
     void Persist() override;
@@ -52,7 +52,7 @@ private:
 
     DefaultTurretBuildSpotSaveContext _home;  // for a raid's scene that is open without a raid
     RaidSessionController& _session;
-    TowerDefenceRaidSaveHandler& _raidSave;
+    TowerDefenseRaidSaveHandler& _raidSave;
 };
 
 /// What the build spots of this scene have come to, and their timers.

@@ -3,7 +3,7 @@
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/save/ISaveService.h"
 #include "game/ui/boosts/MultiplierView.h"
 
@@ -16,7 +16,7 @@ namespace {
 constexpr double OfferSeconds = 60;
 
 double Now() { return Clock::Now(ClockKind::Unscaled); }
-const RemoteGameConfigVariant& Tuning() { return PellmarkManager::remoteConfig.Current(); }
+const RemoteGameConfigVariant& Tuning() { return PublisherTuning::remoteConfig.Current(); }
 
 }  // namespace
 

@@ -6,8 +6,8 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 
 namespace game {
 
@@ -34,7 +34,7 @@ Ptr<Sprite> WeaponMultiplierController::Icon() const { return _weapon->Equipment
 
 bool WeaponMultiplierController::IsWaveInProgress() const {
     if (!_weapon->Raids.IsOnTowerDefenseRaid()) return false;
-    TowerDefenceRaidSaveHandler& save = _weapon->DefenseSave;
+    TowerDefenseRaidSaveHandler& save = _weapon->DefenseSave;
     return save.IsActiveSessionFor(_weapon->Raids.CurrentRaidInfo()->RaidId) &&
            save.Data().CurrentWaveIndex < save.Data().StartedWaveCount;
 }

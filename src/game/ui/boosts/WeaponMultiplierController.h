@@ -6,7 +6,7 @@ namespace game {
 
 class IEquipService;
 class IWeaponX2BoostService;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// Of the hero's gun, in the waves of defense raids.
 class WeaponMultiplierController final : public MultiplierController {
@@ -17,7 +17,7 @@ public:
         PerksBonusProvider& Perks;
         IMessagingService& Messages;
         RaidSessionController& Raids;
-        TowerDefenceRaidSaveHandler& DefenseSave;
+        TowerDefenseRaidSaveHandler& DefenseSave;
     };
     WeaponMultiplierController();
     void Construct(WeaponServices services) { _weapon.emplace(services); }

@@ -5,10 +5,10 @@
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/publisher/InterstitialMilestones.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelEvents.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/shop/INoAdsProvider.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
@@ -33,7 +33,7 @@ public:
     void OnDisable() override;
 
 private:
-    void HandleAsked(const QuorvelEvents::AskInterstitial& asked);
+    void HandleAsked(const AdvertEvents::AskInterstitial& asked);
     void TryShowInterstitial(const std::string& placement);
     Task<> Interrupt(std::string placement, CancelToken token);
     void ShowTimeLeft(TimeSpan left);
@@ -64,8 +64,8 @@ REGISTER_TYPE(AdvNotifyInGameView);
 
 void AdvNotifyInGameView::OnEnable() {
     constexpr double SecondsBetweenOwnQuestions = 10;
-    _heard.Hear<QuorvelEvents::AskInterstitial>(Bind<&AdvNotifyInGameView::HandleAsked>(this));
-    _heard.Hear<QuorvelEvents::OnRewardAdvWasShowed>(Bind<&AdvNotifyInGameView::CallOff>(this));
+    _heard.Hear<AdvertEvents::AskInterstitial>(Bind<&AdvNotifyInGameView::HandleAsked>(this));
+    _heard.Hear<AdvertEvents::OnRewardAdvWasShowed>(Bind<&AdvNotifyInGameView::CallOff>(this));
     _heard.Add(_services->NoAds.OnNoAdsChanged, Bind<&AdvNotifyInGameView::CallOff>(this));
     _ownQuestions = Every(SecondsBetweenOwnQuestions, Bind(this, [this] { TryShowInterstitial("int_timer"); }),
                           ClockKind::Unscaled);
@@ -83,7 +83,7 @@ void AdvNotifyInGameView::CallOff() {
     if (const Ptr<ITimer> timer = _services->Timers.TryGetTimer(TimerId)) _services->Timers.RemoveTimer(timer);
 }
 
-void AdvNotifyInGameView::HandleAsked(const QuorvelEvents::AskInterstitial& asked) {
+void AdvNotifyInGameView::HandleAsked(const AdvertEvents::AskInterstitial& asked) {
     // The display also comes when a scene has just begun.
     constexpr float SecondsToArrive = 10;
     if (asked.PlacementId == "int_in_game_ui_state_enter" && Clock::SceneTime() < SecondsToArrive) return;
@@ -91,14 +91,14 @@ void AdvNotifyInGameView::HandleAsked(const QuorvelEvents::AskInterstitial& aske
 }
 
 void AdvNotifyInGameView::TryShowInterstitial(const std::string& placement) {
-    if (_isRequested || placement.empty() || !QuorvelHandler::IsInterstitialAvailable(placement)) return;
+    if (_isRequested || placement.empty() || !PublisherLink::IsInterstitialAvailable(placement)) return;
     if (!_services->Milestones.IsReached(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED)) return;
     _isRequested = true;
     Interrupt(placement, _interruption.Renew()).Forget();
 }
 
 Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) {
-    const RemoteGameConfigVariant& tuning = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& tuning = PublisherTuning::remoteConfig.Current();
     const Ptr<ITimer> timer = _services->Timers.StartTimer(TimerId, TimeSpan::FromSeconds(tuning.InterTimerDuration));
     timer->OnTick.Add(Bind<&AdvNotifyInGameView::ShowTimeLeft>(this));
     _gems->SetActive(tuning.GemsAfterInterstitial > 0);
@@ -115,7 +115,7 @@ Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) 
 }
 
 void AdvNotifyInGameView::ShowTimeLeft(TimeSpan left) {
-    const int longest = PellmarkManager::remoteConfig.Current().InterTimerDuration;
+    const int longest = PublisherTuning::remoteConfig.Current().InterTimerDuration;
     const int seconds =
         left > TimeSpan::Zero ? std::clamp(TruncateToInt(left.TotalSeconds()), 1, std::max(longest, 1)) : 0;
     _localizationNotifyMessage->SetMoreToLocalizationTextFormat(std::to_string(seconds));
@@ -123,18 +123,18 @@ void AdvNotifyInGameView::ShowTimeLeft(TimeSpan left) {
 }
 
 bool AdvNotifyInGameView::ShowInterstitial(const std::string& placement) {
-    const int gems = PellmarkManager::remoteConfig.Current().GemsAfterInterstitial;
+    const int gems = PublisherTuning::remoteConfig.Current().GemsAfterInterstitial;
     // The gems are hers also when the scene has gone meanwhile.
     const auto thank = Bind([view = Ref(this), rewards = _services->Rewards, gems] {
         if (rewards && gems > 0) rewards->TryExecute(GemRewardData(gems));
         if (view) view->ShowGems(gems);
-        After(1, Bind([] { EventHolder<QuorvelEvents::AskNoAdsShow>::CallEvent({}); }), ClockKind::Unscaled);
+        After(1, Bind([] { EventHolder<AdvertEvents::AskNoAdsShow>::CallEvent({}); }), ClockKind::Unscaled);
     });
-    if (!QuorvelHandler::ShowInterstitial(placement, thank)) return false;
+    if (!PublisherLink::ShowInterstitial(placement, thank)) return false;
     // A thumb that was down before it steers no more.
     HeroControl control("an advert");
     control.Take();
-    EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+    EventHolder<UIEvents::OnJoystickHide>::CallEvent({});
     return true;
 }
 

@@ -1,7 +1,7 @@
 #include "game/ui/hud/EnergyCounter.h"
 
 #include "game/economy/resources/ResourceData.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/tasks/ITaskProvider.h"

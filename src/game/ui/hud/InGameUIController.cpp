@@ -18,10 +18,10 @@ void InGameUIController::OnControllerAwake() {
 
 void InGameUIController::OnControllerEnable() {
     const auto raise = [this](const Event<>& event) { return Bind(this, [&event] { event(); }); };
-    subscriptions.Hear<InputPressMessage>(*_messagingService, raise(model.OnJoysticActivate));
-    subscriptions.Hear<InputDragMessage>(*_messagingService, raise(model.OnJoysticDrag));
-    subscriptions.Hear<InputUnpressMessage>(*_messagingService, raise(model.OnJoysticDeactivate));
-    subscriptions.Hear<UIEvents::OnJoysticHide>(raise(model.OnJoysticDeactivate));
+    subscriptions.Hear<InputPressMessage>(*_messagingService, raise(model.OnJoystickActivate));
+    subscriptions.Hear<InputDragMessage>(*_messagingService, raise(model.OnJoystickDrag));
+    subscriptions.Hear<InputUnpressMessage>(*_messagingService, raise(model.OnJoystickDeactivate));
+    subscriptions.Hear<UIEvents::OnJoystickHide>(raise(model.OnJoystickDeactivate));
     subscriptions.Hear<TaskEvents::Task::OnToolUpgraded>(
         Bind(this, [this](const TaskEvents::Task::OnToolUpgraded& upgrade) { model.OnToolUpgraded(upgrade.Tool); }));
 }

@@ -8,9 +8,9 @@ namespace game {
 class InGameUIModel final : public BaseModel {
 public:
     // The thumb. The joystick is also let go when something hides it.
-    Event<> OnJoysticActivate;
-    Event<> OnJoysticDrag;
-    Event<> OnJoysticDeactivate;
+    Event<> OnJoystickActivate;
+    Event<> OnJoystickDrag;
+    Event<> OnJoystickDeactivate;
 
     Event<const std::map<int, int>&> OnResourcesUpdate;  // ids of resources, and how much there is
     Event<const Ptr<ToolData>&> OnToolUpgraded;

@@ -1,4 +1,4 @@
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/raids/IRaidHud.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -11,7 +11,7 @@ class WaveAutoStartView final : public Component, public IWaveAutoStartView {
 public:
     void ShowCountdown(float remainingSeconds, float totalSeconds) override {
         Show(true);
-        _countdownLabel->SetText(TimerTextConvertor().GetFormatedText(TimeSpan::FromSeconds(remainingSeconds)));
+        _countdownLabel->SetText(TimerTextConverter().GetFormatedText(TimeSpan::FromSeconds(remainingSeconds)));
         _progressBar->SetReversedProgressionTimer(totalSeconds, remainingSeconds);
     }
     void SetWaveNumber(int waveNumber, int /*totalWaves*/) override {

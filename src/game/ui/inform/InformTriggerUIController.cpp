@@ -1,6 +1,6 @@
 #include "game/ui/inform/InformTriggerUIController.h"
 
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/inform/InformPanelAnimation.h"
@@ -57,7 +57,7 @@ void InformTriggerUIController::Hide(const Ptr<InformTriggerData>& data) {
 
 void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePosition& place) {
     if (!IsSpeaking(place.InformTriggerData)) return;
-    if (PellmarkManager::remoteConfig.Current().IsUIInformerStaticPosition) return;
+    if (PublisherTuning::remoteConfig.Current().IsUIInformerStaticPosition) return;
     _panel->SetAnchoredPosition(
         KeepClear(WorldToCanvasConverter::ConvertWorldPositionToCanvas(place.WorldPosition, _canvas)));
 }

@@ -4,7 +4,7 @@
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/audio/SoundHandler.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/story/PlotJournalMessages.h"
 #include "game/story/journal/IPlotJournalService.h"
 #include "game/story/journal/PlotJournalOpenHandler.h"
@@ -39,7 +39,7 @@ void JournalUI::Show() {
 
 void JournalUI::Hide() {
     if (!std::exchange(_isShown, false)) return;
-    Pellmark::SendEvent("journal_session", Format("{0:F1}s", Clock::Now(ClockKind::Unscaled) - _sessionStartTime));
+    PublisherSdk::SendEvent("journal_session", Format("{0:F1}s", Clock::Now(ClockKind::Unscaled) - _sessionStartTime));
     _scrollAnimation.Kill();
     SetInactiveWithAnimation(_content);
     _messages->Publish(PlotJournalClosedMessage{});

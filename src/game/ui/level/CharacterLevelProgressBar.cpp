@@ -2,7 +2,7 @@
 
 #include "game/localization/LocalizationService.h"
 #include "game/progression/ICharacterLevelSystem.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
 namespace game {
@@ -23,7 +23,7 @@ Tween Bounce(const Ref<Label>& label) {
 
 void CharacterLevelProgressBar::OnEnable() {
     using Self = CharacterLevelProgressBar;
-    const bool isShown = PellmarkManager::remoteConfig.Current().IsPerkSystemAvailable;
+    const bool isShown = PublisherTuning::remoteConfig.Current().IsPerkSystemAvailable;
     _group->SetAlpha(isShown ? 1 : 0);
     _group->SetBlocksRaycasts(isShown);
     Shine();

@@ -1,7 +1,7 @@
 #include "game/ui/panels/TimerProgressUI.h"
 
 #include "game/economy/timers/ITimer.h"
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 
 namespace game {
 
@@ -53,7 +53,7 @@ void TimerProgressUI::SetFill(float progress) {
 }
 
 void SimpleTimerUI::OnTick(TimeSpan timeLeft) {
-    static const TimerTextConvertor Convertor;
+    static const TimerTextConverter Convertor;
     if (_timeText) _timeText->SetText(Convertor.GetFormatedText(timeLeft));
 }
 void SimpleTimerUI::OnComplete() {

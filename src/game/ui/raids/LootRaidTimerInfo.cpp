@@ -29,7 +29,7 @@ void LootRaidTimerInfo::Refresh() {
     const float share = _clock->RemainingNormalized();
     _fillBar->SetFillAmount(share);
     _fillBar->SetColor(_colorGradient.Evaluate(share));
-    _timeText->SetText(_timerTextConvertor.GetFormatedText(TimeSpan::FromSeconds(_shown)));
+    _timeText->SetText(_timerTextConverter.GetFormatedText(TimeSpan::FromSeconds(_shown)));
 }
 
 }  // namespace game

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ private:
 
     Ref<RaidTimerHelper> _clock;
     Ref<SoundHandler> _sounds;
-    TimerTextConvertor _timerTextConvertor;
+    TimerTextConverter _timerTextConverter;
     float _shown = 0;
 };
 

@@ -1,14 +1,14 @@
 #include "game/ui/raids/RaidExitButton.h"
 
 #include "game/raids/IRaidWindows.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 
 namespace game {
 
 DEFINE_REFLECTION(RaidExitButton, BaseButton, _neighbour)
 REGISTER_TYPE(RaidExitButton);
 
-void RaidExitButton::Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenceRaidSaveHandler> defenseSave) {
+void RaidExitButton::Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenseRaidSaveHandler> defenseSave) {
     _leaveCanvas = std::move(leaveCanvas);
     _defenseSave = std::move(defenseSave);
 }

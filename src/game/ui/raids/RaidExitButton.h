@@ -5,12 +5,12 @@
 namespace game {
 
 class IRaidLeaveCanvas;
-class TowerDefenceRaidSaveHandler;
+class TowerDefenseRaidSaveHandler;
 
 /// The way out of a raid, for whoever has learnt how raids go.
 class RaidExitButton final : public BaseButton {
 public:
-    void Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenceRaidSaveHandler> defenseSave);
+    void Construct(Ref<IRaidLeaveCanvas> leaveCanvas, Ref<TowerDefenseRaidSaveHandler> defenseSave);
     void OnStart() override;
     DECLARE_REFLECTION(RaidExitButton, BaseButton)
 
@@ -20,7 +20,7 @@ protected:
 private:
     Ref<RectTransform> _neighbour;  // makes room for it
     Ref<IRaidLeaveCanvas> _leaveCanvas;
-    Ref<TowerDefenceRaidSaveHandler> _defenseSave;
+    Ref<TowerDefenseRaidSaveHandler> _defenseSave;
 };
 
 }  // namespace game

@@ -2,9 +2,9 @@
 
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/economy/timers/ITimerService.h"
-#include "game/economy/timers/TimerTextConvertor.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/economy/timers/TimerTextConverter.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/shop/OfferEvents.h"
 
 namespace game {
@@ -19,14 +19,14 @@ REGISTER_TYPE(OneTimeInitGemSkipButton);
 
 namespace {
 
-const RemoteGameConfigVariant& Remote() { return PellmarkManager::remoteConfig.Current(); }
+const RemoteGameConfigVariant& Remote() { return PublisherTuning::remoteConfig.Current(); }
 int OrGeneral(int thresholdSeconds) { return thresholdSeconds < 0 ? Remote().MaxFreeSkipSeconds : thresholdSeconds; }
 
 }  // namespace
 
 void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int freeSkipThresholdSeconds) {
     _currentMode = ChooseMode(timeLeftSeconds, isFreeProhibited, OrGeneral(freeSkipThresholdSeconds));
-    const Mode look = _currentMode == Mode::Ad && !QuorvelHandler::TakesVideos() ? Mode::Free : _currentMode;
+    const Mode look = _currentMode == Mode::Ad && !PublisherLink::TakesVideos() ? Mode::Free : _currentMode;
     for (const ModeBundle& bundle : _modeBundles) {
         if (bundle.Root) bundle.Root->SetActive(bundle.Mode == look);
     }
@@ -37,7 +37,7 @@ void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int f
 
 AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, bool isFreeProhibited,
                                               int freeSkipThresholdSeconds) const {
-    if (QuorvelHandler::HasAdSkip()) return Mode::Ad;
+    if (PublisherLink::HasAdSkip()) return Mode::Ad;
     if (isFreeProhibited || timeLeftSeconds > freeSkipThresholdSeconds) {
         return timeLeftSeconds > Remote().TimeSkip ? Mode::Limited : Mode::Ad;
     }
@@ -57,7 +57,7 @@ int GemSkipButton::PriceOf(TimeSpan timeLeft) {
 void GemSkipButton::ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkipThresholdSeconds) {
     DropTimer();
     _freeSkipThresholdSeconds = freeSkipThresholdSeconds;
-    if (!timer || IsFree(*timer) || QuorvelHandler::HasAdSkip()) return Deactivate();
+    if (!timer || IsFree(*timer) || PublisherLink::HasAdSkip()) return Deactivate();
     _timer = timer;
     timer->OnTick.Add(Bind<&GemSkipButton::Follow>(this));
     Activate();
@@ -65,7 +65,7 @@ void GemSkipButton::ActivateAndInitialize(const Ptr<ITimer>& timer, int freeSkip
 }
 bool GemSkipButton::IsActive() const { return Owner().IsActiveSelf(); }
 bool GemSkipButton::IsFree(const ITimer& timer) const {
-    const int orVideo = QuorvelHandler::HasAdverts() ? 0 : Remote().TimeSkip;  // which then costs nothing either
+    const int orVideo = PublisherLink::HasAdverts() ? 0 : Remote().TimeSkip;  // which then costs nothing either
     return timer.TimeInSeconds() <= std::max(OrGeneral(_freeSkipThresholdSeconds), orVideo);
 }
 

@@ -1,6 +1,6 @@
 #include "game/ui/squad/CallSquadButton.h"
 
-#include "game/economy/timers/TimerTextConvertor.h"
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/entities/squad/SquadCallHelper.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -50,7 +50,7 @@ void CallSquadButton::Show(Look look, float seconds) {
 /// Minutes only from one rest to the next.
 void CallSquadButton::WriteTime(int seconds) {
     const bool hasMinutes = seconds > 59 && _look == Look::Refresh;
-    const TimerTextConvertor text(hasMinutes ? TimerFormat::Adaptive : TimerFormat::TotalSeconds);
+    const TimerTextConverter text(hasMinutes ? TimerFormat::Adaptive : TimerFormat::TotalSeconds);
     _timerText->SetText(text.GetFormatedText(TimeSpan::FromSeconds(seconds)));
 }
 

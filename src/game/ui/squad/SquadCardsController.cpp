@@ -53,7 +53,7 @@ Ref<SquadUnitCard> SquadCardsController::FirstOf(bool (*isMeant)(const UnitCardD
         _cards, [&](const auto& card) { return isMeant(*_squad->TryGetCardDataById(card->UnitId())); });
     return found == _cards.end() ? Ref<SquadUnitCard>() : *found;
 }
-Ref<SquadUnitCard> SquadCardsController::GetFirstActiveUnequipedCard() const {
+Ref<SquadUnitCard> SquadCardsController::GetFirstActiveUnequippedCard() const {
     return FirstOf([](const UnitCardData& card) { return card.IsUnlocked && !card.IsEquipped; });
 }
 Ref<SquadUnitCard> SquadCardsController::GetFirstActiveEquippedUpgradeableCard() const {

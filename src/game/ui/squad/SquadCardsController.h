@@ -13,7 +13,7 @@ public:
 
     Ref<SquadUnitCard> GetCardById(std::string_view unitId) const;
     /// Of a unit that the player has and that stays at home. None if there is none.
-    Ref<SquadUnitCard> GetFirstActiveUnequipedCard() const;
+    Ref<SquadUnitCard> GetFirstActiveUnequippedCard() const;
     Ref<SquadUnitCard> GetFirstActiveEquippedUpgradeableCard() const;
 
     Event<const std::string&> OnUnitFullscreenAsked;  // the unit's id

@@ -18,19 +18,19 @@
 namespace game {
 
 DEFINE_REFLECTION(SquadPanelUI, NoBase, _content, _closeButton, _squadCardsController, _squadReplaceController,
-                  _squadSellectorsController, _squadUnitFullscreenCardView)
+                  _squadSelectorsController, _squadUnitFullscreenCardView)
 REGISTER_TYPE(SquadPanelUI);
 
 void SquadPanelUI::OnStart() {
     _squadUnitFullscreenCardView->Initialize();
     _squadCardsController->Initialize();
-    _squadSellectorsController->Initialize();
+    _squadSelectorsController->Initialize();
 
     using Card = ::game::SquadUnitFullscreenCardView;
     const Ref<Card>& card = _squadUnitFullscreenCardView;
     _closeButton->Subscribe(Bind<&SquadPanelUI::HidePanel>(this));
     _followed.Add(_squadCardsController->OnUnitFullscreenAsked, Bind<&Card::ShowInfo>(card.Get()));
-    _followed.Add(_squadSellectorsController->OnUnitFulscreenAsked, Bind<&SquadPanelUI::ChooseSelector>(this));
+    _followed.Add(_squadSelectorsController->OnUnitFullscreenAsked, Bind<&SquadPanelUI::ChooseSelector>(this));
     _followed.Add(card->OnUnitToReplaceAsked, Bind<&SquadPanelUI::AskWhomToReplace>(this));
     _followed.Hear<AskSquadPanelOpen>(_services->Messages, Bind<&SquadPanelUI::ShowPanel>(this));
     _followed.Hear<AskSquadPanelClose>(_services->Messages, Bind<&SquadPanelUI::HidePanel>(this));

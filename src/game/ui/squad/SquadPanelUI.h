@@ -4,7 +4,7 @@ namespace game {
 
 class SquadCardsController;
 class SquadReplaceController;
-class SquadSellectorsController;
+class SquadSelectorsController;
 class SquadUnitFullscreenCardView;
 
 /// Where the player chooses and trains her squad: cards of all units, the places with those who come along, and one
@@ -42,7 +42,7 @@ private:
     Ref<BaseButton> _closeButton;
     Ref<::game::SquadCardsController> _squadCardsController;
     Ref<SquadReplaceController> _squadReplaceController;
-    Ref<SquadSellectorsController> _squadSellectorsController;
+    Ref<SquadSelectorsController> _squadSelectorsController;
     Ref<::game::SquadUnitFullscreenCardView> _squadUnitFullscreenCardView;
     std::optional<Services> _services;
     Subscriptions _followed;

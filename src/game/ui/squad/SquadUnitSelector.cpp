@@ -14,8 +14,8 @@ namespace game {
 
 DEFINE_REFLECTION(SquadUnitSelector, NoBase, _visualUnitCard, _pedestalVisual, _buyButton, _buyDot, _defaultGemPrice)
 REGISTER_TYPE(SquadUnitSelector);
-DEFINE_REFLECTION(SquadSellectorsController, NoBase, _selectors)
-REGISTER_TYPE(SquadSellectorsController);
+DEFINE_REFLECTION(SquadSelectorsController, NoBase, _selectors)
+REGISTER_TYPE(SquadSelectorsController);
 
 void SquadUnitSelector::Construct(SquadService& squad, IMessagingService& messages, Ref<UIInformer> informer) {
     _squad = &squad;
@@ -82,11 +82,11 @@ void SquadUnitSelector::EquipBest() {
 
 void SquadUnitSelector::Buy() { _squad->BuySelector(_selectorId); }
 
-void SquadSellectorsController::Initialize() {
+void SquadSelectorsController::Initialize() {
     for (int id = 0; id < static_cast<int>(_selectors.size()); ++id) {
         _selectors[id]->Initialize(id);
         _selectors[id]->OnEquippedSelectorClick.Add(
-            Bind(this, [this](const std::string& unitId) { OnUnitFulscreenAsked(unitId); }));
+            Bind(this, [this](const std::string& unitId) { OnUnitFullscreenAsked(unitId); }));
     }
 }
 

@@ -42,15 +42,15 @@ private:
 };
 
 /// All places, in their order.
-class SquadSellectorsController final : public Component {
+class SquadSelectorsController final : public Component {
 public:
     void Initialize();
 
-    Event<const std::string&> OnUnitFulscreenAsked;  // the id of the unit whose place was pressed
+    Event<const std::string&> OnUnitFullscreenAsked;  // the id of the unit whose place was pressed
 
 private:
     std::vector<Ref<SquadUnitSelector>> _selectors;
-    DECLARE_REFLECTION(SquadSellectorsController)
+    DECLARE_REFLECTION(SquadSelectorsController)
 };
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #include "game/ui/states/QuietMoment.h"
 
 #include "engine/scene/Scenes.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "game/publisher/promo/CrossPromoUI.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/ISceneCurtain.h"
@@ -26,7 +26,7 @@ bool QuietMoment::IsNow() {
     const Ref<ISceneCurtain> curtain = scene.TryResolve<ISceneCurtain>();
     if (curtain && curtain->HidesHero()) return false;  // a film may be about to begin
     const Ref<IOfferService> offers = scene.TryResolve<IOfferService>();
-    const Ref<PellmarkAds> adverts = PellmarkAds::Current();
+    const Ref<PublisherAds> adverts = PublisherAds::Current();
     return !(offers && offers->IsAnyShown()) && !(adverts && adverts->IsShowing());
 }
 

@@ -44,8 +44,8 @@ void UISMController::AddStates() {
     AddState(UIType::InGame, New<InGameUIState>(_inGameController, *_resourceService, *_messagingService));
     AddState(UIType::Cutscene, New<CutsceneUIState>(_cutsceneController));
     const auto fullscreen = New<FullscreenUIState>(*_pauseService, brain);
-    for (const UIType type :
-         {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen, UIType::Jounal, UIType::Lootbox}) {
+    for (const UIType type : {UIType::Squad, UIType::Shop, UIType::Inventory, UIType::DefaultFullscreen,
+                              UIType::Journal, UIType::Lootbox}) {
         AddState(type, fullscreen);
     }
     AddState(UIType::TurretChoice, New<WaitingUIState>(*_pauseService));
@@ -78,7 +78,7 @@ void UISMController::HearWindows() {
 
     subscriptions.Hear<InventoryWindowOpenMessage>(*_messagingService, Bind<&Self::OpenInventory>(this));
     subscriptions.Hear<PlotJournalOpenedMessage>(*_messagingService, Bind<&Self::OpenJournal>(this));
-    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind(this, [this] { Close(UIType::Jounal); }));
+    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind(this, [this] { Close(UIType::Journal); }));
     subscriptions.Hear<LootboxWindowOpenedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowOpened>(this));
     subscriptions.Hear<LootboxWindowClosedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowClosed>(this));
     subscriptions.Hear<GetPowerPanelRequestedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelRequested>(this));

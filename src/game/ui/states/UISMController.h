@@ -22,12 +22,12 @@ enum class UIType {
     DefaultFullscreen = 10,  // any other window that fills the screen
     TurretChoice = 11,
     Gacha = 12,
-    Jounal = 13,
+    Journal = 13,
     Lootbox = 14,
     Offer = 15
 };
 REFLECT_ENUM(UIType, None, InGame, Cutscene, Shop, Squad, RaidMap, Inventory, DefaultFullscreen, TurretChoice, Gacha,
-             Jounal, Lootbox, Offer)
+             Journal, Lootbox, Offer)
 
 class BaseUIState : public BaseState {};
 
@@ -77,7 +77,7 @@ private:
     void GoToShopFromHub(ShopFocusTarget focusTarget);
     void FocusShop(ShopFocusTarget target);
     void OpenInventory() { SetState(UIType::Inventory); }
-    void OpenJournal() { SetState(UIType::Jounal); }
+    void OpenJournal() { SetState(UIType::Journal); }
     void OnLootboxWindowOpened();
     void OnLootboxWindowClosed();
     void OnGetPowerPanelRequested();

@@ -4,7 +4,7 @@
 #include "game/core/PauseService.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/UIEvents.h"
 
@@ -17,7 +17,7 @@ constexpr const char* TaskWindowRequester = "InGameUI";
 void InGameUIState::Enter() {
     BaseConcreteUIState::Enter();
     _resourceService.TriggerResourceRefreshAll();
-    EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_in_game_ui_state_enter"});
+    EventHolder<AdvertEvents::AskInterstitial>::CallEvent({"int_in_game_ui_state_enter"});
     EventHolder<UIEvents::OnInGameEnter>::CallEvent({});
     EventHolder<TaskWindowShowRequest>::CallEvent({TaskWindowRequester});
     _messagingService.Publish(InGameUIStateChangedMessage{.IsActive = true});

@@ -2,7 +2,7 @@
 
 #include "game/economy/timers/ITimer.h"
 #include "game/home/stations/craft/CraftData.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/stations/CraftSwapController.h"
 #include "game/ui/stations/JobPanel.h"
 
@@ -38,7 +38,7 @@ void CraftCanvasController::HandleOffer() {
     Offer().Get<CraftSwapController>()->Init(_craft);
 }
 void CraftCanvasController::HandleTimer(const Ref<ITimer>& timer) {
-    ShowTimer(Ptr<ITimer>(*timer), Icon(), PellmarkManager::remoteConfig.Current().CraftMaxFreeSkipSeconds());
+    ShowTimer(Ptr<ITimer>(*timer), Icon(), PublisherTuning::remoteConfig.Current().CraftMaxFreeSkipSeconds());
 }
 void CraftCanvasController::HandleDone(bool isNear) {
     ShowDone(Icon());

@@ -5,7 +5,7 @@
 #include "game/home/stations/CraftEvent.h"
 #include "game/home/stations/craft/ICraftSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -21,7 +21,7 @@ void CraftOpenButton::OnWake() {
 }
 
 void CraftOpenButton::OnStart() {
-    Json::ReadInto(PellmarkManager::remoteConfig.CraftOpenRemoteData, _opening, Json::Mode::Remote);
+    Json::ReadInto(PublisherTuning::remoteConfig.CraftOpenRemoteData, _opening, Json::Mode::Remote);
     if (!_opening.IsEnabled || !_services.Tasks) return;
     _tasks.Add(_services.Tasks->OnTaskIndexUpdateTo, Bind<&CraftOpenButton::TryShow>(this));
     TryShow(_services.Tasks->GlobalTaskIndex());

@@ -7,7 +7,7 @@
 #include "game/home/stations/craft/CraftData.h"
 #include "game/home/stations/craft/ICraftSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/stations/CraftSwapController.h"
 #include "game/ui/stations/JobPanel.h"
 
@@ -47,7 +47,7 @@ void CraftRecipeView::Refresh() {
     _job->SetNear(true);
     _job->SetIcon(_craft->CraftSwapRequest().ResourceOut.Data->Icon);
     if (progress == CraftProgressType::WaitClaim) return _job->ShowDone();
-    if (timer) _job->ShowTimer(timer, PellmarkManager::remoteConfig.Current().CraftMaxFreeSkipSeconds());
+    if (timer) _job->ShowTimer(timer, PublisherTuning::remoteConfig.Current().CraftMaxFreeSkipSeconds());
 }
 
 void CraftRecipeView::Claim() { EventHolder<CraftEvent::OnClaimClick>::CallEvent({_craft->ID, _job->ClaimPosition()}); }

@@ -45,7 +45,7 @@ TEST_F(CharacterHealth, EndsOnceAndIsSafeWhileInvulnerable) {
     std::string log;
     Model.OnDamageVisualize.Add(Bind([&](int damage) { log += std::to_string(damage) + " "; }));
     Model.OnHealthOver.Add(Bind([&] { log += "over "; }));
-    static_cast<IDamagable&>(*Hero).OnDamageReceived.Add(Bind([&] { log += "received "; }));
+    static_cast<IDamageable&>(*Hero).OnDamageReceived.Add(Bind([&] { log += "received "; }));
     int shakes = 0;
     EventHolder<CameraEvents::OnShakeAsked>::AddListener(Bind([&] { ++shakes; }));
 

@@ -1,6 +1,6 @@
 #include "Dummies.h"
 #include "HeroWorld.h"
-#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/AdvertEvents.h"
 
 namespace game {
 namespace {
@@ -63,7 +63,7 @@ TEST_F(CharacterModels, TellEnemiesWhatTheyAreToTheCharacter) {
 
 TEST_F(CharacterModels, AskForOneAdvertWithEachThingThatIsBroken) {
     int adverts = 0;
-    EventHolder<QuorvelEvents::AskInterstitial>::AddListener(Bind([&] { ++adverts; }));
+    EventHolder<AdvertEvents::AskInterstitial>::AddListener(Bind([&] { ++adverts; }));
     Note(Model.OnLootDestroyed, "destroyed");
     Model.CallLootEvent();  // nothing there
     EXPECT_EQ(adverts, 0);

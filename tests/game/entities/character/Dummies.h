@@ -35,7 +35,7 @@ public:
     void SimplePush(Vector3) override { Heard += "shoved "; }
     void StartEffect(EffectFX, const EffectContext&) override { Heard += "effect "; }
     void StopEffect(EffectFX) override { Heard += "effect over "; }
-    void TrySetTarget(const Ref<IDamagable>&) override { Heard += "hunts "; }
+    void TrySetTarget(const Ref<IDamageable>&) override { Heard += "hunts "; }
     Ref<AimTargetPoint> GetTargetPoint() const override { return Owner().Get<AimTargetPoint>(); }
     void SetAsTarget() override { Heard += "target "; }
     void Noticed() override { Heard += "noticed "; }

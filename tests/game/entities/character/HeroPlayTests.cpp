@@ -54,7 +54,7 @@ public:
 
 private:
     CharacterColliderResolver* _characters = nullptr;
-    Ref<IDamagableCharacter> _victim;
+    Ref<IDamageableCharacter> _victim;
     int _steps = 0;
 };
 

@@ -45,7 +45,7 @@ public:
 };
 
 /// Counts who hunts it.
-class Witness : public Component, public IDamagableCharacter {
+class Witness : public Component, public IDamageableCharacter {
 public:
     bool IsDead() const override { return false; }
     Vector3 GetPosition() const override { return Owner().Transform().Position(); }

@@ -8,7 +8,7 @@
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/loot/LootableController.h"
 #include "game/loot/LootableData.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -48,8 +48,8 @@ TEST(Tools, AreNamedWithAllThatTheyAreTheFirstToBreak) {
 TEST(Tools, OfTheCrewFollowTheHerosLevelAndTheirOwnStrength) {
     Visit visit;
     visit.GiveCutter();
-    const RemoteGameConfig former = PellmarkManager::remoteConfig;
-    PellmarkManager::remoteConfig.DefaultConfig.Config->SquadLootDamageMultiplierByRarity = {1, 1.5f};
+    const RemoteGameConfig former = PublisherTuning::remoteConfig;
+    PublisherTuning::remoteConfig.DefaultConfig.Config->SquadLootDamageMultiplierByRarity = {1, 1.5f};
     const Ref<SceneObject> unit = Build(R"({ "components": [{ "type": "SquadToolController" }] })");
     const auto tool = unit->Get<SquadToolController>();
     const Ptr<ToolData> own = GameConfig::Instance->Tool->ToolLevelContainer.TryGetToolBy(1)->Clone();
@@ -63,7 +63,7 @@ TEST(Tools, OfTheCrewFollowTheHerosLevelAndTheirOwnStrength) {
     EXPECT_EQ(tool->Level(), 3);
     EXPECT_EQ(tool->Damage(), 7);
     EXPECT_EQ(visit.Get<IToolProgressService>().Level(), 3);
-    PellmarkManager::remoteConfig = former;
+    PublisherTuning::remoteConfig = former;
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/entities/tools/IToolProgressService.h"
-#include "game/gacha/ApeResqueCageInfo.h"
+#include "game/gacha/ApeRescueCageInfo.h"
 #include "game/gacha/cages/RescueCageView.h"
 #include "game/home/repairs/FixableEvents.h"
 #include "game/home/repairs/RepairableController.h"
@@ -165,7 +165,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
     visit.Give("Metal", 8);
     const int cards = visit.Get<SquadService>().TryGetCardDataById("finch_9")->CurrentCardAmount;
     constexpr int Panel = 11, Metal = 12;
-    const ApeResqueCageInfo info{"finch_9", {{Panel, 6}, {Metal, 6}}, 2};
+    const ApeRescueCageInfo info{"finch_9", {{Panel, 6}, {Metal, 6}}, 2};
     const auto place = [&] {
         const Ref<SceneObject> cage = Scenes::ActiveContainer().Instantiate(
             *Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = Vector3(-6, 0, -1)});
@@ -219,7 +219,7 @@ TEST(RepairPlay, WhoWaitsInACageIsFreedOnce) {
 void PlaceCage(Visit& visit, int id, Vector3 place, std::vector<ResourceLeftEntry> price) {
     const Ref<SceneObject> cage =
         Scenes::ActiveContainer().Instantiate(*Assets::Load<SceneObject>("Gameplay/RescueCage"), {.Position = place});
-    const ApeResqueCageInfo info{"finch_9", std::move(price), 1};
+    const ApeRescueCageInfo info{"finch_9", std::move(price), 1};
     cage->Get<RescueCageView>()->Fill(*visit.Get<SquadService>().TryGetUnitMainDataById(info.UnitId), info, id);
     cage->SetActive(true);
 }
@@ -264,7 +264,7 @@ TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {
 /// What she does next on the way to a lit terminal; true when it is lit.
 bool DoNextStep(Visit& visit) {
     if (visit.Get<IToolProgressService>().Level() == 0) {
-        visit.WalkTo({0, 0, -2}, 0.6f);
+        visit.WalkTo({-3.5f, 0, -2.9f}, 0.6f);
         return false;
     }
     const Ref<RepairableController> terminal = Broken("Repair_TerminalHQ");

@@ -32,7 +32,7 @@ Ref<T> StationAt(std::string_view place) {
 StationPhase PhaseAt(std::string_view place) { return StationAt<StateSwitcherStationView>(place)->CurrentState(); }
 
 void TakeCutter(Visit& visit) {
-    visit.WalkTo({0, 0, -2}, 0.6f);
+    visit.WalkTo({-3.5f, 0, -2.9f}, 0.6f);
     visit.Play(0.5);
 }
 

@@ -10,7 +10,7 @@
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/raids/loot/RaidTimerHelper.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Newcomer.h"
@@ -159,7 +159,7 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
 
 TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     for (int victory = 0; victory < 2; ++victory)
-        Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+        Player.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted("td_b1_1");
     Player.Give("Wood", 7);
     Fly();
     Player.Play(1);

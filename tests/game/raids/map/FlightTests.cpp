@@ -12,9 +12,9 @@
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidEvents.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
@@ -38,8 +38,8 @@ protected:
         Player.Play(1.5);
     }
     void Win(const std::string& raidId) {
-        Player.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted(raidId);
-        Player.Get<TowerDefenceRaidSaveHandler>().InstantlySave();
+        Player.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted(raidId);
+        Player.Get<TowerDefenseRaidSaveHandler>().InstantlySave();
     }
     int Fuel() { return Player.Get<IFuelService>().CurrentFuel(); }
     std::string Said() {

@@ -10,7 +10,7 @@
 #include "game/raids/map/markers/RaidMapCompletedConnectionsHelper.h"
 #include "game/raids/map/markers/RaidMapPointMarkerView.h"
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/tasks/ITaskProviderUpdater.h"
@@ -25,7 +25,7 @@ std::string DefenseRaid(int number) {
     return "td_b" + std::to_string((number - 1) / 15 + 1) + "_" + std::to_string((number - 1) % 15 + 1);
 }
 void Win(Visit& visit, const std::string& raidId) {
-    auto& save = visit.Get<TowerDefenceRaidSaveHandler>();
+    auto& save = visit.Get<TowerDefenseRaidSaveHandler>();
     save.IncrementCompleted(raidId);
     save.InstantlySave();
 }
@@ -70,7 +70,7 @@ TEST(RaidMap, TurnsUnderTheThumbAlikeOnEveryMachine) {
          {machineOf(1920, 1080, 30), machineOf(1920, 1080, 144), machineOf(1280, 960, 60), machineOf(2520, 1080, 60)}) {
         SCOPED_TRACE(testing::Message() << machine.Size.X << " wide, " << machine.FramesPerSecond << " a second");
         Looking looking(machine, 45);
-        Localization::Instance()->SetLanguages(PellmarkLanguages::German);
+        Localization::Instance()->SetLanguages(GameLanguage::German);
         for (int i = 0; i < 3; ++i) looking.Swipe({0.05f, 0.4f}, {0.05f, -0.4f});
         EXPECT_TRUE(looking.Player.IsShown("td_b3_3/Body"));
         for (int i = 0; i < 2; ++i) looking.Swipe({0.4f, 0.1f}, {-0.4f, 0.1f});
@@ -160,7 +160,7 @@ TEST(RaidMap, ASlipOfTheThumbIsATapAndWhatInterruptsADragEndsIt) {
              player.Get<Input>().Take(event);
          }},
         {"the window gets smaller", [&] { screen.SetSize({1280, 960}); }},
-        {"another language", [] { Localization::Instance()->SetLanguages(PellmarkLanguages::German); }},
+        {"another language", [] { Localization::Instance()->SetLanguages(GameLanguage::German); }},
         {"the map closes and opens",
          [&] {
              looking.Map->Close();

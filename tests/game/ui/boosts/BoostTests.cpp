@@ -9,7 +9,7 @@
 #include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/CharacterLevelEvents.h"
-#include "game/publisher/PellmarkAds.h"
+#include "game/publisher/PublisherAds.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
@@ -123,7 +123,7 @@ struct WildPlayer : Visit {
     int Roll(int sides) { return static_cast<int>(Dice() % static_cast<unsigned>(sides)); }
 
     void Arrived() {
-        Adverts = New<PellmarkAds>(*Phone);
+        Adverts = New<PublisherAds>(*Phone);
         Adverts->Init({.rewarded_id = "video"});
         EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});  // levels would stop the game for a choice
         Play(1);
@@ -176,7 +176,7 @@ struct WildPlayer : Visit {
 
     std::minstd_rand Dice;
     Ptr<ScriptedAdverts> Phone = New<ScriptedAdverts>();
-    Ptr<PellmarkAds> Adverts;
+    Ptr<PublisherAds> Adverts;
 };
 
 /// Each seed is a new player: a purchase lasts.

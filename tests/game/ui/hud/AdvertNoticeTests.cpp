@@ -1,9 +1,9 @@
 #include "game/economy/IMilestonesService.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/publisher/InterstitialMilestones.h"
-#include "game/publisher/PellmarkAds.h"
-#include "game/publisher/PellmarkRemoteConfig.h"
-#include "game/publisher/QuorvelEvents.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherAds.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/publisher/PublisherRemoteConfig.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "support/ScriptedPhone.h"
@@ -15,18 +15,18 @@ namespace {
 
 struct Interrupted : Visit {
     Interrupted() : Visit({.FramesPerSecond = 20}) {
-        PellmarkRemoteConfig::adsConfig.after_start = 0;
-        PellmarkRemoteConfig::adsConfig.between_interstitial = 0;
-        PellmarkRemoteConfig::adsConfig.between_interstitial_array.clear();
-        PellmarkRemoteConfig::adsConfig.after_rewarded = 0;
+        PublisherRemoteConfig::adsConfig.after_start = 0;
+        PublisherRemoteConfig::adsConfig.between_interstitial = 0;
+        PublisherRemoteConfig::adsConfig.between_interstitial_array.clear();
+        PublisherRemoteConfig::adsConfig.after_rewarded = 0;
         Phone->Ready = {"video", "break"};
         Adverts->Init({.rewarded_id = "video", .interstitial_id = "break"});
         Play(0.2);
     }
-    ~Interrupted() { PellmarkRemoteConfig::adsConfig = Former; }
+    ~Interrupted() { PublisherRemoteConfig::adsConfig = Former; }
     bool IsAnnounced() { return IsShown("AdvertNotice/Notice"); }
     void Ask() {
-        EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_after_wave_cleared"});
+        EventHolder<AdvertEvents::AskInterstitial>::CallEvent({"int_after_wave_cleared"});
         Play(0.1);
     }
     bool IsInterrupted() { return Adverts->IsShowing(); }
@@ -35,9 +35,9 @@ struct Interrupted : Visit {
         Phone->OnEvent({.Step = AdStep::Hidden, .Kind = AdKind::Interstitial, .Unit = "break"});
     }
 
-    const PellmarkAdsConfig Former = PellmarkRemoteConfig::adsConfig;
+    const PublisherAdsConfig Former = PublisherRemoteConfig::adsConfig;
     Ptr<ScriptedAdverts> Phone = New<ScriptedAdverts>();
-    Ptr<PellmarkAds> Adverts = New<PellmarkAds>(*Phone);
+    Ptr<PublisherAds> Adverts = New<PublisherAds>(*Phone);
 };
 
 TEST(AdvertNotice, CountsDownToTheAdvertAndPaysForItWhereverSheIs) {
@@ -68,9 +68,9 @@ TEST(AdvertNotice, IsCalledOffByAVideoAWindowAndAGameWithoutAdverts) {
     her.Get<IMilestonesService>().Reach(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED);
     const auto display = Find<InGameUIController>();
     const std::pair<const char*, std::function<void()>> reasons[] = {
-        {"a video", [] { EventHolder<QuorvelEvents::OnRewardAdvWasShowed>::CallEvent({}); }},
+        {"a video", [] { EventHolder<AdvertEvents::OnRewardAdvWasShowed>::CallEvent({}); }},
         {"a window", [&] { display->Deactivate(); }},
-        {"a purchase", [] { QuorvelHandler::NoAds(); }},
+        {"a purchase", [] { PublisherLink::NoAds(); }},
     };
     for (const auto& [name, callOff] : reasons) {
         SCOPED_TRACE(name);
@@ -85,7 +85,7 @@ TEST(AdvertNotice, IsCalledOffByAVideoAWindowAndAGameWithoutAdverts) {
     }
     her.Ask();
     EXPECT_FALSE(her.IsAnnounced());
-    QuorvelHandler::CleanNoAds();
+    PublisherLink::CleanNoAds();
 }
 
 }  // namespace

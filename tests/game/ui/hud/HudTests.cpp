@@ -12,7 +12,7 @@
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/shop/IAPProductSO.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
@@ -274,7 +274,7 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         display->Activate();
         visit.Play(0.5);
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f) << "after the window";
-        EXPECT_NEAR(alphaOf("Joystic"), 0.6f, 0.01f);
+        EXPECT_NEAR(alphaOf("Joystick"), 0.6f, 0.01f);
     }
 }
 
@@ -428,7 +428,7 @@ TEST(Hud, HasRoomForEverythingOnEveryScreen) {
 TEST(Hud, HasRoomForAllOfALootRaidOnEveryScreen) {
     Visit visit;
     for (int victory = 0; victory < 2; ++victory)
-        visit.Get<TowerDefenceRaidSaveHandler>().IncrementCompleted("td_b1_1");
+        visit.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted("td_b1_1");
     for (const char* material : {"Wood", "Panel", "Metal", "Scrap", "Gems", "Coins"}) visit.Give(material, 12345);
     visit.GiveCutter(2);
     visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));

@@ -1,7 +1,7 @@
 #include "engine/interface/controls/Slider.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/localization/LocalizationService.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/save/ISettingsService.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -62,8 +62,8 @@ TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
     visit.Press("Window/Exit");
     visit.Play(0.5);
 
-    const RemoteGameConfig former = PellmarkManager::remoteConfig;
-    PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";  // nothing is opened
+    const RemoteGameConfig former = PublisherTuning::remoteConfig;
+    PublisherTuning::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";  // nothing is opened
     open();
     EXPECT_EQ(visit.TextOf("Community/Button/Bonus/Text"), "GET +20");
     Localization::Instance()->SetLanguages(Language::German);
@@ -78,11 +78,11 @@ TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
     EXPECT_FALSE(visit.IsShown("Community/Button/Bonus"));
 
     visit.ComeBack();
-    PellmarkManager::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";
+    PublisherTuning::remoteConfig.DefaultConfig.Config->DiscordLink = "not an address";
     open();
     visit.Press("Community/Button");
     EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 20);
-    PellmarkManager::remoteConfig = former;
+    PublisherTuning::remoteConfig = former;
 }
 
 }  // namespace

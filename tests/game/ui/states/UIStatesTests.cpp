@@ -136,7 +136,7 @@ TEST_F(UIStates, ComeBackToWhereTheWindowWasOpened) {
     Machine->OpenRaidMapUI();
     EXPECT_EQ(After(GetPowerPanelRequestedMessage{}), UIType::RaidMap) << "it lies over the map";
     EXPECT_EQ(After(GetPowerPanelClosedMessage{}), UIType::RaidMap);
-    EXPECT_EQ(After(PlotJournalOpenedMessage{}), UIType::Jounal);
+    EXPECT_EQ(After(PlotJournalOpenedMessage{}), UIType::Journal);
     EXPECT_EQ(After(PlotJournalClosedMessage{}), UIType::InGame);
 }
 

@@ -103,7 +103,7 @@ TEST(LetterAnimations, LiveInThreeWindowsOfTheGame) {
     EXPECT_FALSE(isMoving("FeatureUnlockWindow/Content/Info"));
     player.CloseNews();
 
-    Localization::Instance()->SetLanguages(PellmarkLanguages::German);
+    Localization::Instance()->SetLanguages(GameLanguage::German);
     for (const int level : {2, 3}) {
         player.GiveCutter(level);
         EventHolder<UpgradeToolEvents::OnResultShow>::CallEvent({});

@@ -32,7 +32,7 @@ TEST_F(TweenComponents, LeadTheirValueAndReturn) {
         {R"({ "type": "DOScale", "StartValue": [0, 0, 0], "EndValue": [1, 1, 1] })",
          [](const SceneObject& it) { return it.Transform().LocalScale().X; }, 0, 1},
         {R"({ "type": "DOFade", "StartValue": 0, "EndValue": 1 }, { "type": "Label" })", alpha, 0, 1},
-        {R"({ "type": "DOAligmentScreen", "Type": "Right" })", x, 0, 100},
+        {R"({ "type": "DOAlignmentScreen", "Type": "Right" })", x, 0, 100},
         {R"({ "type": "DoPunchPosition" })", x, 0, 0},
     };
     for (const Case& each : cases) {

@@ -19,7 +19,7 @@ class WeaponCharacterView;
 ///
 /// It needs five views: for states, tool, animation, search and weapons. Without one of them it doesn't start.
 class BaseCharacterController : public BaseController<CharacterModel, CharacterView>,
-                                public IDamagableCharacter,
+                                public IDamageableCharacter,
                                 public ITurretTarget {
 public:
     BaseCharacterController();

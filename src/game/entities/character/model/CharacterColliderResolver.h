@@ -1,15 +1,15 @@
 #pragma once
 
 #include "game/core/ColliderResolver.h"
-#include "game/entities/weapons/IDamagable.h"
+#include "game/entities/weapons/IDamageable.h"
 
 namespace game {
 
-class CharacterColliderResolver final : public ColliderResolver<IDamagableCharacter> {
+class CharacterColliderResolver final : public ColliderResolver<IDamageableCharacter> {
 public:
     /// None for a dead one, too.
-    Ref<IDamagableCharacter> TryResolve(const Ref<Collider>& collider) const {
-        const Ref<IDamagableCharacter> found = ColliderResolver::TryResolve(collider);
+    Ref<IDamageableCharacter> TryResolve(const Ref<Collider>& collider) const {
+        const Ref<IDamageableCharacter> found = ColliderResolver::TryResolve(collider);
         return found && !found->IsDead() ? found : nullptr;
     }
 };

@@ -11,7 +11,7 @@
 #include "game/loot/LootableController.h"
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/AdvertEvents.h"
 #include "game/rendering/FXPoolProvider.h"
 
 namespace game {
@@ -203,7 +203,7 @@ void CharacterModel::CallLootCatchedEvent(const Ref<LootableController>& lootabl
 
 void CharacterModel::CallLootFailedEvent(const Ref<LootableController>& lootable) {
     Lootable = lootable;
-    OnLootFailedLootCathed();
+    OnLootFailedLootCaught();
 }
 
 void CharacterModel::CallOnLootFindEvent(const Ref<LootableController>& lootable) {
@@ -228,7 +228,7 @@ bool CharacterModel::CheckIsDestroyed() {
     }
     if (IsPlayerCharacter && Lootable.IsSet() && Lootable != _advertisedLootable) {
         _advertisedLootable = Lootable;
-        EventHolder<QuorvelEvents::AskInterstitial>::CallEvent({"int_after_lootable_destoy"});
+        EventHolder<AdvertEvents::AskInterstitial>::CallEvent({"int_after_lootable_destoy"});
     }
     OnLootDestroyed();
     return true;

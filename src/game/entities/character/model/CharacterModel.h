@@ -275,7 +275,7 @@ public:
     Event<> OnLootCatched;
     void CallLootCatchedEvent(const Ref<LootableController>& lootable);
     /// Found, but the tool is too weak.
-    Event<> OnLootFailedLootCathed;
+    Event<> OnLootFailedLootCaught;
     void CallLootFailedEvent(const Ref<LootableController>& lootable);
     /// Reserves a place around it.
     void CallOnLootFindEvent(const Ref<LootableController>& lootable);

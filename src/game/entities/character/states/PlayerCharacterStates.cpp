@@ -54,7 +54,7 @@ void MotionPlayerCharacterState::Enter() {
     BaseMotionPlayerCharacterState::Enter();
     subscriptions.Add(model->OnTargetCatched, Bind<&MotionPlayerCharacterState::Attack>(this));
     SwitchOn(model->OnLootCatched, CharacterState::Loot);
-    SwitchOn(model->OnLootFailedLootCathed, CharacterState::FailedLoot);
+    SwitchOn(model->OnLootFailedLootCaught, CharacterState::FailedLoot);
     model->CallMotionEnterEvent();
     if (model->IsTargetValid()) Attack();  // who came while she couldn't
 }
@@ -69,7 +69,7 @@ void LootPlayerCharacterState::Enter() {
     subscriptions.Add(model->OnStartMove, Bind<&LootPlayerCharacterState::OnStartMove>(this));
     subscriptions.Add(model->OnLootDestroyed, Bind<&LootPlayerCharacterState::OnLootDestroyed>(this));
     subscriptions.Add(model->OnTargetCatched, Bind<&LootPlayerCharacterState::OnTargetCatched>(this));
-    subscriptions.Add(model->OnLootFailedLootCathed, Bind<&LootPlayerCharacterState::OnLootFailed>(this));
+    subscriptions.Add(model->OnLootFailedLootCaught, Bind<&LootPlayerCharacterState::OnLootFailed>(this));
 }
 
 void LootPlayerCharacterState::OnStartMove() {

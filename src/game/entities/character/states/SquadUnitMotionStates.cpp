@@ -29,7 +29,7 @@ void MotionSquadUnitCharacterState::Enter() {
     BaseMotionSquadUnitCharacterState::Enter();
     subscriptions.Add(model->OnTargetCatched, Bind<&MotionSquadUnitCharacterState::Attack>(this));
     SwitchOn(model->OnLootCatched, CharacterState::Loot);
-    SwitchOn(model->OnLootFailedLootCathed, CharacterState::FailedLoot);
+    SwitchOn(model->OnLootFailedLootCaught, CharacterState::FailedLoot);
     model->CallMotionEnterEvent();
     if (model->IsTargetValid()) return Attack();
     Unit().OverlapCharacterView()->ForceEnemyCheck();

@@ -18,7 +18,7 @@ void LootAnimationEventsHelper::Subscribe() {
     _subscriptions.Add(_model->OnAskCritAnim, Bind<&Self::OnAskCritAnim>(this));
     _subscriptions.Add(_model->OnAskDisableCritAnim, Bind(this, [this] { _animator->SetBool(Keys::LootCrit, false); }));
     _subscriptions.Add(_model->OnLootOver, Bind<&Self::OnLootOver>(this));
-    _subscriptions.Add(_model->OnLootFailedLootCathed, Bind(this, [this] { _animator->SetTrigger(Keys::LootFailed); }));
+    _subscriptions.Add(_model->OnLootFailedLootCaught, Bind(this, [this] { _animator->SetTrigger(Keys::LootFailed); }));
     _subscriptions.Add(_model->OnLootAnimEnd, Bind<&Self::NextLootType>(this));
 }
 

@@ -48,7 +48,7 @@ void RotationCharacterView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnPickUpWeaponRotation, Bind<&Self::PickUpWeaponRotation>(this));
     subscriptions.Add(Model->OnAnimForceDirection, Bind<&Self::OnAnimForceDirection>(this));
     subscriptions.Add(Model->OnLootCatched, Bind<&Self::OnLootCaught>(this));
-    subscriptions.Add(Model->OnLootFailedLootCathed, Bind<&Self::OnLootCaught>(this));
+    subscriptions.Add(Model->OnLootFailedLootCaught, Bind<&Self::OnLootCaught>(this));
     subscriptions.Add(Model->OnLootOver, Bind(this, [this] { HandleLootTweenCleanup(); }));
     subscriptions.Add(Model->OnLootFailedOver, Bind<&Self::HandleLootTweenCleanup>(this));
 }

@@ -59,7 +59,7 @@ void WeaponCharacterView::FollowGun(WeaponController& gun) {
     subscriptions.Answer(gun.Model().CanShoot, Bind(this, [this] { return Model->CanShoot; }));
 }
 
-Ref<IDamagable> WeaponCharacterView::Fighter() const { return Ref<IDamagable>(Model->Character); }
+Ref<IDamageable> WeaponCharacterView::Fighter() const { return Ref<IDamageable>(Model->Character); }
 
 // The gun
 

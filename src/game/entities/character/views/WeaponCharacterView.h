@@ -21,7 +21,7 @@ public:
 private:
     void FollowWeapon(WeaponController& weapon);
     void FollowGun(WeaponController& gun);
-    Ref<IDamagable> Fighter() const;
+    Ref<IDamageable> Fighter() const;
 
     void RangeWeaponActivate();
     void RangeWeaponDeactivate();

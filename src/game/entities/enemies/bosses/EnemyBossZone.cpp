@@ -7,7 +7,7 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/interaction/inform/InformTriggerObjectController.h"
 #include "game/inventory/ITotalPowerProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/story/cutscenes/CutsceneTriggers.h"
 
 namespace game {
@@ -27,7 +27,7 @@ void EnemyBossZone::Construct(Services services) {
 
 void EnemyBossZone::PrepareSpawner() {
     _spawner->SetAsBoss();
-    _spawner->SetEnemyHpMultiplier(PellmarkManager::remoteConfig.Current().BossHpMultiplierById[_id]);
+    _spawner->SetEnemyHpMultiplier(PublisherTuning::remoteConfig.Current().BossHpMultiplierById[_id]);
     _spawner->EnableGameObject(false);
     _spawner->SetOnSpawnActive(false);
     _spawner->ChangeSaveKey("BOSS_ZONE_SPAWNER_" + std::to_string(_id));

@@ -80,25 +80,25 @@ void BaseEnemyModel::CallReceiveDamageEvent(int damage, bool isCharacter, bool i
 
 // Targets
 
-void BaseEnemyModel::SetTarget(const Ref<IDamagable>& target) {
-    if (Cast<IDamagableCharacter>(target) != HuntedCharacter()) ReleaseCharacter();
+void BaseEnemyModel::SetTarget(const Ref<IDamageable>& target) {
+    if (Cast<IDamageableCharacter>(target) != HuntedCharacter()) ReleaseCharacter();
     if (Cast<IObstacle>(target) != _claimedObstacle) ReleaseAttackPoint();
     Target = target;
 }
 
 void BaseEnemyModel::ReleaseCharacter() {
-    const Ref<IDamagableCharacter> character = HuntedCharacter();
+    const Ref<IDamageableCharacter> character = HuntedCharacter();
     const Ref<IEnemyDamageable> self = OnEnemyRequest();
     if (character && self) character->RemoveHunter(self);
 }
 
-void BaseEnemyModel::CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& character) {
+void BaseEnemyModel::CallCharacterCatchedEvent(const Ref<IDamageableCharacter>& character) {
     SetTarget(character);
     character->AddHunter(OnEnemyRequest());
     OnCharacterCatched(character);
 }
 
-void BaseEnemyModel::CallProvokedEvent(const Ref<IDamagableCharacter>& character) {
+void BaseEnemyModel::CallProvokedEvent(const Ref<IDamageableCharacter>& character) {
     constexpr float AngerSeconds = 5;
     if (IsAngry() && IsTargetAlive() && HuntedCharacter() && HuntedCharacter() != character) return;
     _angryUntil = Clock::Time() + AngerSeconds;
@@ -118,12 +118,12 @@ void BaseEnemyModel::CallAttackReleaseEvent() {
     Target = {};
 }
 
-void BaseEnemyModel::CallTargetDeterminatedEvent(const Ref<IDamagable>& obstacle) {
+void BaseEnemyModel::CallTargetDeterminatedEvent(const Ref<IDamageable>& obstacle) {
     SetTarget(obstacle);
     OnTargetDeterminated();
 }
 
-void BaseEnemyModel::CallNullTargetDeterminatedEvent(const Ref<IDamagable>& obstacle) {
+void BaseEnemyModel::CallNullTargetDeterminatedEvent(const Ref<IDamageable>& obstacle) {
     SetTarget(obstacle);
     OnNullTargetDeterminated();
 }

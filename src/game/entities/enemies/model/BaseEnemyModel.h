@@ -84,11 +84,11 @@ public:
 
     // What it is after: a character or an obstacle
 
-    Ref<IDamagable> Target;
+    Ref<IDamageable> Target;
     /// Who died or is gone counts as none.
     bool IsTargetAlive() const { return Target && !Target->IsDead(); }
     /// None while it is after an obstacle.
-    Ref<IDamagableCharacter> HuntedCharacter() const { return Cast<IDamagableCharacter>(Target); }
+    Ref<IDamageableCharacter> HuntedCharacter() const { return Cast<IDamageableCharacter>(Target); }
     bool IsOverlapActivated = true;  // it looks for characters, and they for it
     float EndAttackDistance = 0;     // from here it strikes
     void RefreshEndAttackDistance();
@@ -106,10 +106,10 @@ public:
     void CallNearFenceOverlapEvent() { OnNearFenceOverlap(); }
 
     /// It hunts this character from now on, and signs in with it.
-    Event<Ref<IDamagableCharacter>> OnCharacterCatched;
-    void CallCharacterCatchedEvent(const Ref<IDamagableCharacter>& character);
+    Event<Ref<IDamageableCharacter>> OnCharacterCatched;
+    void CallCharacterCatchedEvent(const Ref<IDamageableCharacter>& character);
     /// Who is hurt comes for whoever did it, also from out of sight. Many at once don't make it run to and fro.
-    void CallProvokedEvent(const Ref<IDamagableCharacter>& character);
+    void CallProvokedEvent(const Ref<IDamageableCharacter>& character);
     bool IsAngry() const;
     /// It gives up, and has no target afterwards.
     Event<> OnTargetLost;
@@ -118,10 +118,10 @@ public:
     Event<> OnAttackRelease;
     void CallAttackReleaseEvent();
     Event<> OnTargetDeterminated;
-    void CallTargetDeterminatedEvent(const Ref<IDamagable>& obstacle);
+    void CallTargetDeterminatedEvent(const Ref<IDamageable>& obstacle);
     /// An obstacle without a free place: it keeps nobody from going on or from hunting a character.
     Event<> OnNullTargetDeterminated;
-    void CallNullTargetDeterminatedEvent(const Ref<IDamagable>& obstacle);
+    void CallNullTargetDeterminatedEvent(const Ref<IDamageable>& obstacle);
     /// There is no obstacle near any more: the one at which it found no place is behind it.
     void ForgetFullObstacle();
 
@@ -260,7 +260,7 @@ private:
     /// Signs out with the character that it hunts. The target stays.
     void ReleaseCharacter();
     /// Another target than the obstacle at which it has a place: the place is free again.
-    void SetTarget(const Ref<IDamagable>& target);
+    void SetTarget(const Ref<IDamageable>& target);
 
     Ptr<IEnemyData> _runtimeEnemyData;
     Ptr<IEnemyData> _serializedEnemyData;  // of one that a scene holds by itself

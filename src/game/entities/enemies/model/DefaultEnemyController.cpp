@@ -109,8 +109,8 @@ void DefaultEnemyController::StopEffect(EffectFX effect) {
     if (_statusEffectHandler) _statusEffectHandler->Remove(effect);
 }
 
-void DefaultEnemyController::TrySetTarget(const Ref<IDamagable>& target) {
-    const Ref<IDamagableCharacter> character = Cast<IDamagableCharacter>(target);
+void DefaultEnemyController::TrySetTarget(const Ref<IDamageable>& target) {
+    const Ref<IDamageableCharacter> character = Cast<IDamageableCharacter>(target);
     if (character && !model.IsDead) model.CallProvokedEvent(character);
 }
 
@@ -126,7 +126,7 @@ void DefaultEnemyController::WaveAttackSpawn() { _stateSwitcher->SetState(EnemyS
 
 void DefaultEnemyController::HandleDead() {
     _services.ColliderResolver->Unregister(_bodyCollider);
-    IDamagable::OnDead();
+    IDamageable::OnDead();
     if (_services.LevelSystem) _services.LevelSystem->SpawnExperience(model.EnemyData()->XP, GetPosition());
     OnEnemyKilled(this);
     OnDeactivateAsWaypointTarget(*this);
@@ -160,7 +160,7 @@ void DefaultEnemyController::ReturnToPool() {
 }
 
 void DefaultEnemyController::ForgetListeners() {
-    IDamagable::OnDead.Clear();
+    IDamageable::OnDead.Clear();
     OnDamageReceived.Clear();
     OnEnemyKilled.Clear();
     OnDespawned.Clear();

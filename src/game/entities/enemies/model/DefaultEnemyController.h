@@ -57,7 +57,7 @@ public:
     void SetAsTarget() override { model.CallSetAsTargetEvent(); }
     void Noticed() override { model.CallNoticedEvent(); }
     void LostAsTarget() override { model.CallLostAsTargetEvent(); }
-    void TrySetTarget(const Ref<IDamagable>& target) override;
+    void TrySetTarget(const Ref<IDamageable>& target) override;
     void AttackRelease() override { model.CallAttackReleaseEvent(); }
 
     // A life begins. EnemySpawnService::Send does these in their order.

@@ -7,7 +7,7 @@
 #include "game/entities/weapons/WeaponConfig.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/interaction/PlayerInteractionTrigger.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/rendering/visuals/VisibilityChecker.h"
 
 namespace game {
@@ -140,7 +140,7 @@ void SimpleEnemyLoopSpawner::HandleVisibilityChanged(const Ref<InvisibleEnemySpa
     if (place != _places.end()) TrySpawn(*place);
 }
 
-float SimpleEnemyLoopSpawner::Pause() const { return PellmarkManager::remoteConfig.Current().DelayBetweenEnemy; }
+float SimpleEnemyLoopSpawner::Pause() const { return PublisherTuning::remoteConfig.Current().DelayBetweenEnemy; }
 
 bool SimpleEnemyLoopSpawner::CanSpawn(const Place& place) const {
     if (!_spawner || !_isSpawnStarted || !_isPlayerInTrigger || !place.Point || place.Enemy) return false;

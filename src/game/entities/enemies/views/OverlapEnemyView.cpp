@@ -49,7 +49,7 @@ void OverlapEnemyView::OnCharacterOverlap() {
     if (_isCheckDelay && !_characterChecks.MayRepeat(_enemyCheckDelay)) return;
     if (Model->IsTargetAlive() && Model->ClaimedAttackPoint()) return;  // busy with an obstacle
     const bool isHunting = static_cast<bool>(Model->HuntedCharacter());
-    const Ref<IDamagableCharacter> nearest = FindCharacter(true);
+    const Ref<IDamageableCharacter> nearest = FindCharacter(true);
     if (nearest && nearest != Model->HuntedCharacter()) Model->CallCharacterCatchedEvent(nearest);
     const auto isLost = [this] { return !Model->IsAngry() && !IsInSight(Model->Target->GetPosition()); };
     if (isHunting && (!Model->IsTargetAlive() || isLost())) {
@@ -58,17 +58,17 @@ void OverlapEnemyView::OnCharacterOverlap() {
 }
 
 void OverlapEnemyView::OnCharacterWaveOverlap() {
-    if (const Ref<IDamagableCharacter> nearest = FindCharacter(false)) Model->CallCharacterCatchedEvent(nearest);
+    if (const Ref<IDamageableCharacter> nearest = FindCharacter(false)) Model->CallCharacterCatchedEvent(nearest);
 }
 
-Ref<IDamagableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
+Ref<IDamageableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
     if (!Model->IsOverlapActivated) return {};
-    Ref<IDamagableCharacter> nearest;
+    Ref<IDamageableCharacter> nearest;
     float least = std::numeric_limits<float>::max();
     for (const Ref<Collider>& collider :
          Search(Position() + Model->EnemyData()->Offset, _entityCombatConfig->EndOverlapAttackRadius(),
                 Model->EnemyConfig().Overlap.Layer)) {
-        const Ref<IDamagableCharacter> character = _characterColliderResolver->TryResolve(collider);
+        const Ref<IDamageableCharacter> character = _characterColliderResolver->TryResolve(collider);
         // It is one of those who hunt its own.
         if (!character || (character != Model->HuntedCharacter() && character->IsHuntedByMost())) continue;
         const float distance = HorizontalDistance(Position(), character->GetPosition());

@@ -26,7 +26,7 @@ private:
 
     std::span<const Ref<Collider>> Search(Vector3 center, float radius, LayerMask layers);
     /// The nearest one that isn't hunted by too many.
-    Ref<IDamagableCharacter> FindCharacter(bool mustBeSeen);
+    Ref<IDamageableCharacter> FindCharacter(bool mustBeSeen);
     bool IsPathToCharacterFree(Vector3 place) const;
     bool IsInSight(Vector3 place) const;
     Vector3 Position() const;

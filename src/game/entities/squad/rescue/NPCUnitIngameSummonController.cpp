@@ -3,7 +3,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/entities/squad/rescue/NPCUnitResqueCanvasHelper.h"
+#include "game/entities/squad/rescue/NPCUnitRescueCanvasHelper.h"
 #include "game/entities/squad/units/ISquadUnitsManager.h"
 #include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/squad/units/UnitCanvasController.h"
@@ -30,7 +30,7 @@ void NPCUnitIngameSummonController::OnStart() {
     _unit->Owner().Transform().SetRotation(place->Rotation());
     _unit->SetNpcActivated(false);
     if (_nameBefore) _unit->UnitCanvasController()->SetName(_nameBefore);
-    _canvas = New<NPCUnitResqueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
+    _canvas = New<NPCUnitRescueCanvasHelper>(_playerTrigger, _unit->UnitCanvasController(), _unitData->CardSprite,
                                              _buttonText, Bind<&NPCUnitIngameSummonController::Press>(this));
     _canvas->Enable();
     _waiting.Add(_services.Squad->OnUnitCardDataChanged, Bind(this, [this] {

@@ -5,7 +5,7 @@ namespace game {
 class IDialoguePlayerService;
 class IPurchaseExploseMotionPlayer;
 class ISquadUnitsManager;
-class NPCUnitResqueCanvasHelper;
+class NPCUnitRescueCanvasHelper;
 
 /// Here one of the crew waits behind a shield to be freed, once in a game. A few words later the unit is the player's.
 class NPCUnitIngameSummonController final : public Component {
@@ -46,7 +46,7 @@ private:
 
     Services _services;
     Ref<SquadUnitCharacterController> _unit;
-    Ptr<NPCUnitResqueCanvasHelper> _canvas;
+    Ptr<NPCUnitRescueCanvasHelper> _canvas;
     bool _isShieldOpen = false;
     Subscriptions _waiting;
     Subscriptions _dialogue;

@@ -5,7 +5,7 @@
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/panels/TimerProgressUI.h"
 #include "game/ui/skips/TimerSkip.h"
 #include "game/ui/skips/TimerSkipButtons.h"
@@ -16,7 +16,7 @@ DEFINE_REFLECTION(ReviveSquadUI, NoBase, _reviveButton, _timerUI, _gemSkipButton
 REGISTER_TYPE(ReviveSquadUI);
 
 namespace {
-const RemoteGameConfigVariant& Remote() { return PellmarkManager::remoteConfig.Current(); }
+const RemoteGameConfigVariant& Remote() { return PublisherTuning::remoteConfig.Current(); }
 }  // namespace
 
 void ReviveSquadUI::OnWake() {

@@ -21,7 +21,7 @@
 #include "game/entities/tools/ToolData.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -85,7 +85,7 @@ MainUnitAttributes SquadUnitCharacterController::Attributes() const {
 void SquadUnitCharacterController::SetUpMaxHealth() {
     const int base = Attributes().Health;
     const int health = _services->Perks ? _services->Perks->ModifySquadMaxHpByPerks(base) : base;
-    const RemoteFactors& factors = PellmarkManager::remoteConfig.Current().SquadHpMultiplierByRarity;
+    const RemoteFactors& factors = PublisherTuning::remoteConfig.Current().SquadHpMultiplierByRarity;
     _maxHealth = RoundedUp(FactorOf(factors, _unitSquadData->Rarity) * static_cast<float>(health));
 }
 
@@ -95,7 +95,7 @@ void SquadUnitCharacterController::OnPerksChanged() {
 }
 
 void SquadUnitCharacterController::SetUpCharactersAttributes() {
-    const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+    const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
     const SquadUnitRarity rarity = _unitSquadData->Rarity;
     const MainUnitAttributes attributes = Attributes();
     SetUpMaxHealth();
@@ -118,7 +118,7 @@ void SquadUnitCharacterController::InitWeapons() { TakeWeapons(false); }
 
 void SquadUnitCharacterController::TakeWeapons(bool isAnew) {
     const float multiplier =
-        FactorOf(PellmarkManager::remoteConfig.Current().SquadWeaponDamageMultiplierByRarity, _unitSquadData->Rarity);
+        FactorOf(PublisherTuning::remoteConfig.Current().SquadWeaponDamageMultiplierByRarity, _unitSquadData->Rarity);
     if (const Ref<WeaponController>& melee = WeaponView()->MeleeWeapon()) {
         melee->Model().SetMeleeWeaponData(_currentToolData);
         melee->Model().SquadDamageMultiplier = multiplier;

@@ -69,7 +69,7 @@ void BulletTrigger::HitWhoIsHere() {
 }
 
 void EnemyBulletTrigger::OnTriggerEnter(Collider& other) {
-    const Ref<IDamagableCharacter> character = other.Owner().Get<IDamagableCharacter>();
+    const Ref<IDamageableCharacter> character = other.Owner().Get<IDamageableCharacter>();
     if (!character) return OnObstacleTriggered();
     const Transform& transform = Owner().Transform();
     const Vector3 from = transform.Position() - transform.Forward();

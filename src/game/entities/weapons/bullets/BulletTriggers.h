@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IDamagableCharacter;
+class IDamageableCharacter;
 
 struct BulletTriggerHit {
     Ref<IEnemyDamageable> Damageable = {};
@@ -43,7 +43,7 @@ private:
 /// For bullets of enemies.
 class EnemyBulletTrigger final : public Component {
 public:
-    Event<Ref<IDamagableCharacter>, Vector3> OnTargetTriggered;
+    Event<Ref<IDamageableCharacter>, Vector3> OnTargetTriggered;
     Event<> OnObstacleTriggered;
 
     void OnTriggerEnter(Collider& other) override;

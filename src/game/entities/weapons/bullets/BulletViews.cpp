@@ -174,7 +174,7 @@ void EnemyTriggerBulletView::OnSubscribeEvents() {
                       }));
 }
 
-void EnemyTriggerBulletView::OnCharacterHit(const Ref<IDamagableCharacter>& character, Vector3 direction) {
+void EnemyTriggerBulletView::OnCharacterHit(const Ref<IDamageableCharacter>& character, Vector3 direction) {
     if (!Model->IsInteractable) return;
     DamageInfo info = Model->Shot.Hit;
     info.HitDirection = direction;

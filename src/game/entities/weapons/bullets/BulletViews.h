@@ -61,7 +61,7 @@ public:
     DECLARE_REFLECTION(EnemyTriggerBulletView)
 
 private:
-    void OnCharacterHit(const Ref<IDamagableCharacter>& character, Vector3 direction);
+    void OnCharacterHit(const Ref<IDamageableCharacter>& character, Vector3 direction);
     Ref<EnemyBulletTrigger> _trigger;
 };
 

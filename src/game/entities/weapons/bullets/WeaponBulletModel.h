@@ -2,7 +2,7 @@
 
 #include "game/audio/AudioData.h"
 #include "game/core/BaseController.h"
-#include "game/entities/weapons/IDamagable.h"
+#include "game/entities/weapons/IDamageable.h"
 #include "game/entities/weapons/shots/BulletContactResolver.h"
 
 namespace game {
@@ -17,8 +17,8 @@ public:
     float DurationPerDistanceUnit = 0;  // seconds for a metre
     Ease Curve = Ease::Linear;
     float Distance = 0;  // of one flight
-    AudioDataBandle BodyHitAudioData;
-    AudioDataBandle ObjectsHitAudioData;
+    AudioDataBundle BodyHitAudioData;
+    AudioDataBundle ObjectsHitAudioData;
     DECLARE_REFLECTION(WeaponBulletData)
 };
 
@@ -34,7 +34,7 @@ struct BulletShot {
     DamageInfo Hit = {};  // without its direction
     float PushForce = 0;
     bool IsMultiply = false;                                      // double damage
-    Ref<IDamagable> Shooter = {};                                 // whom those hunt who are hit
+    Ref<IDamageable> Shooter = {};                                // whom those hunt who are hit
     std::shared_ptr<IBulletDamageApplier> DamageApplier = {};     // of the hero's gun; else it hurts as it is
     std::unique_ptr<BulletContactResolver> ContactResolver = {};  // none: it stops at the first it hits
     // Told to the shooter, who may be gone.

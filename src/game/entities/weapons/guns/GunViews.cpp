@@ -141,7 +141,7 @@ std::optional<Vector3> AttackRangeWeaponView::TargetAim() const {
 
 void AttackRangeWeaponView::SpawnBullet(const BulletFirePoint& point) {
     const CritResult crit = _critResolver->Roll();
-    const Ref<IDamagable> owner = Model->WeaponOwnerRequest();
+    const Ref<IDamageable> owner = Model->WeaponOwnerRequest();
     BulletShot shot{.Hit = {.Damage = BulletDamage(crit),
                             .IsCharacter = Model->IsPlayerDamage,
                             .AttackerTransform = owner ? owner->GetTransform() : nullptr,

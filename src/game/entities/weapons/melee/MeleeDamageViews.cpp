@@ -65,7 +65,7 @@ Vector3 CharacterMeleeDamageView::PushForce(const IEnemyDamageable& enemy) const
 }
 
 Vector3 CharacterMeleeDamageView::HitDirection(const IEnemyDamageable& enemy) const {
-    const Ref<IDamagable> owner = WeaponOwner();
+    const Ref<IDamageable> owner = WeaponOwner();
     return FlatWay(owner ? owner->GetPosition() : ContactPoint(), enemy.GetPosition());
 }
 
@@ -126,7 +126,7 @@ void MeleeWeaponDamageView::DamageEnemy() {
 void SquadMeleeWeaponDamageView::DamageEnemy() {
     const Ref<IEnemyDamageable> enemy = TouchedEnemy();
     if (!enemy) return;
-    const Ref<IDamagable> owner = WeaponOwner();
+    const Ref<IDamageable> owner = WeaponOwner();
     const Vector3 push = PushForce(*enemy) * (HasDied(*enemy) ? 2.0f : 1.0f);
     enemy->ApplyDamage({.Damage = Damage(),
                         .HitDirection = HitDirection(*enemy),
@@ -167,13 +167,13 @@ void EnemyMeleeWeaponDamageView::DamageCharacter() {
 }
 
 void EnemyMeleeWeaponDamageView::DamageObstacle() {
-    const Ref<IDamagable> obstacle = _obstacleTrigger->Obstacle();
+    const Ref<IDamageable> obstacle = _obstacleTrigger->Obstacle();
     if (!obstacle || obstacle->IsDead()) return;
     Hurt(*obstacle, 0);
     Model->OnMeleeHit();
 }
 
-void EnemyMeleeWeaponDamageView::Hurt(IDamagable& target, float scaleImpact) {
+void EnemyMeleeWeaponDamageView::Hurt(IDamageable& target, float scaleImpact) {
     target.ApplyDamage({.Damage = Model->OverrideDamage,
                         .HitDirection = FlatWay(Owner().Transform().Position(), target.GetPosition()),
                         .ScaleImpact = scaleImpact});
@@ -181,7 +181,7 @@ void EnemyMeleeWeaponDamageView::Hurt(IDamagable& target, float scaleImpact) {
 
 Vector3 EnemyMeleeWeaponDamageView::EffectPoint(Vector3 contact) const {
     constexpr float Ahead = 0.2f;
-    const Ref<IDamagable> owner = _staticVfx ? WeaponOwner() : nullptr;
+    const Ref<IDamageable> owner = _staticVfx ? WeaponOwner() : nullptr;
     return owner ? owner->GetPosition() + owner->GetTransform()->Forward() * Ahead : contact;
 }
 

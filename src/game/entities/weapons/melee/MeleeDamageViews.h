@@ -22,7 +22,7 @@ protected:
     virtual void MeleeAttackStart() = 0;
     virtual void MeleeAttackEnd() = 0;
     /// None for enemies.
-    Ref<IDamagable> WeaponOwner() const { return Model->WeaponOwnerRequest(); }
+    Ref<IDamageable> WeaponOwner() const { return Model->WeaponOwnerRequest(); }
 };
 
 /// What the hero's and her crew's have in common.
@@ -92,7 +92,7 @@ protected:
 private:
     void DamageCharacter();
     void DamageObstacle();
-    void Hurt(IDamagable& target, float scaleImpact);
+    void Hurt(IDamageable& target, float scaleImpact);
     Vector3 EffectPoint(Vector3 contact) const;
 
     Ref<EnemyInteractionCharacterTrigger> _trigger;

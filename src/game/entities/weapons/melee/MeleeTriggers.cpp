@@ -45,8 +45,8 @@ void EnemyInteractionCharacterTrigger::OnTriggerEnter(Collider& other) {
 
 void EnemyInteractionObstacleTrigger::OnTriggerEnter(Collider& other) {
     const Ref<Collider> collider(&other);
-    Ref<IDamagable> obstacle(_colliderResolver ? _colliderResolver->TryResolve(collider) : nullptr);
-    if (!obstacle) obstacle = Ref<IDamagable>(other.Owner().Get<IObstacle>());
+    Ref<IDamageable> obstacle(_colliderResolver ? _colliderResolver->TryResolve(collider) : nullptr);
+    if (!obstacle) obstacle = Ref<IDamageable>(other.Owner().Get<IObstacle>());
     if (!obstacle) return;
     _obstacle = obstacle;
     lastCollider = collider;

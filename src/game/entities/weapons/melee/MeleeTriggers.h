@@ -4,7 +4,7 @@
 
 namespace game {
 
-class IDamagable;
+class IDamageable;
 class ObstacleColliderResolver;
 
 class WeaponTrigger : public Component {
@@ -52,14 +52,14 @@ class EnemyInteractionObstacleTrigger final : public WeaponTrigger {
 public:
     void Construct(Optional<ObstacleColliderResolver> colliderResolver) { _colliderResolver = colliderResolver; }
 
-    const Ref<IDamagable>& Obstacle() const { return _obstacle; }
+    const Ref<IDamageable>& Obstacle() const { return _obstacle; }
 
     void OnTriggerEnter(Collider& other) override;
     REFLECT_DERIVED(EnemyInteractionObstacleTrigger, WeaponTrigger)
 
 private:
     Ref<ObstacleColliderResolver> _colliderResolver;
-    Ref<IDamagable> _obstacle;
+    Ref<IDamageable> _obstacle;
 };
 
 }  // namespace game

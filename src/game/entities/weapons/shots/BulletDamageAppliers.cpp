@@ -2,7 +2,7 @@
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/weapons/CombatStats.h"
 #include "game/entities/weapons/shots/IBulletDamageApplier.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 
 namespace game {
 
@@ -45,7 +45,7 @@ class DamagePerUnitDistanceDecorator final : public BulletDamageDecorator {
         const float distance = Distance(muzzlePosition, target->GetPosition());
         const float bonus = std::min(perMetre * distance, 100.f);
         const int total = WithBonus(damage, bonus);
-        if (Pellmark::debug) {
+        if (PublisherSdk::debug) {
             Log::Info(Format("[DamagePerUnitDistance] distance={0:F2}m | bonus={1:F1}% | damage {2} -> {3} (+{4})",
                              distance, bonus, damage, total, total - damage));
         }

@@ -7,7 +7,7 @@
 #include "game/loot/ResourcesHandler.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 
 namespace game {
@@ -131,7 +131,7 @@ void CraftController::HandleSkip(const CraftEvent::OnTimerSkip& skip) {
     if (skip.CraftId != ID()) return;
     GetView<TimerStationView>()->Skip(
         {.Placement = "rew_skip_craft",
-         .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().CraftMaxFreeSkipSeconds(),
+         .MaxFreeSeconds = PublisherTuning::remoteConfig.Current().CraftMaxFreeSkipSeconds(),
          .IsFreeSkipWhole = true});
 }
 

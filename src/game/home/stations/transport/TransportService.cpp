@@ -6,7 +6,7 @@
 #include "game/home/stations/IFuelService.h"
 #include "game/home/stations/TransportEvents.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 
 namespace game {
 
@@ -117,8 +117,8 @@ bool TransportService::ApplyPaidCategoryUpgrade(TransportUpgradeCategory categor
     _record.Save();
     const int maxFuelBefore = _stats.MaxFuel;
     _stats = _config->Resolve(TransportLevel(), Steps());
-    QuorvelHandler::TransportUpgrade(TransportLevel(), EventNameOf(category), GetCurrentLevelStepProgress(category),
-                                     GetCurrentLevelStepCount(category));
+    PublisherLink::TransportUpgrade(TransportLevel(), EventNameOf(category), GetCurrentLevelStepProgress(category),
+                                    GetCurrentLevelStepCount(category));
     OnCategoryUpgraded(category);
     OnStatsChanged();
     TellFuel();
@@ -156,7 +156,7 @@ bool TransportService::ApplyPaidBreakthrough() {
     ++_record->Level;
     _record.Save();
     _stats = _config->Resolve(TransportLevel(), Steps());
-    QuorvelHandler::TransportBreakthrough(TransportLevel());
+    PublisherLink::TransportBreakthrough(TransportLevel());
     OnBreakthroughPerformed();
     OnStatsChanged();
     TellFuel();

@@ -9,7 +9,7 @@
 #include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/home/stations/workshop/PriceFlightView.h"
 #include "game/progression/PerksBonusProvider.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -106,7 +106,7 @@ void ToolWorkshopController::TellPanelPosition(Vector3 position) {
 void ToolWorkshopController::HandleSkip() {
     if (!model.IsCharacterInTrigger) return;
     GetView<TimerStationView>()->Skip({.Placement = "rew_skip_tool_upgrade",
-                                       .MaxFreeSeconds = PellmarkManager::remoteConfig.Current().MaxFreeSkipSeconds});
+                                       .MaxFreeSeconds = PublisherTuning::remoteConfig.Current().MaxFreeSkipSeconds});
 }
 
 // She has her first tool, or has taken the one that was ready here.

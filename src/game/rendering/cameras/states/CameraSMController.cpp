@@ -3,7 +3,7 @@
 #include "engine/cameras/CameraBrain.h"
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/states/CameraStates.h"
 #include "game/ui/UIEvents.h"
@@ -60,7 +60,7 @@ void CameraSMController::SafeSetState(CameraType newState) {
     if (!brain) return;
     const std::string name(NameOf(newState));
     if (brain->Owner().IsActive()) {
-        if (Pellmark::debug) Log::Warning("[CameraController]SafeSetState " + name + ".");
+        if (PublisherSdk::debug) Log::Warning("[CameraController]SafeSetState " + name + ".");
         SetState(newState);
         return;
     }
@@ -95,7 +95,7 @@ void CameraSMController::ShowNext() {
                                std::ranges::any_of(sight.Places, [](const auto& place) { return bool(place); });
         if (canBeSeen && !IsAskerGone(sight)) {
             _isAway = true;
-            EventHolder<UIEvents::OnJoysticHide>::CallEvent({});
+            EventHolder<UIEvents::OnJoystickHide>::CallEvent({});
             SafeSetState(CameraType::TutorialObserve);
             rig->Model().OnObserve(sight.Places);
             return;

@@ -1,7 +1,7 @@
 #include "game/core/SceneMessages.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/home/stations/IFuelService.h"
-#include "game/publisher/Pellmark.h"
+#include "game/publisher/PublisherSdk.h"
 #include "game/shop/OfferEvents.h"
 #include "game/shop/ShopMessages.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
@@ -73,7 +73,7 @@ private:
         const ResourceOfferEntry* entry = Settings().ResourceOfferTable.Find(id, message.Amount);
         if (!entry) return;
         _shown[id] = Clock::Now(ClockKind::Unscaled);
-        Pellmark::SendEvent("resource_offer_shown", Format("resource:{0} amount:{1}", id, message.Amount));
+        PublisherSdk::SendEvent("resource_offer_shown", Format("resource:{0} amount:{1}", id, message.Amount));
         services.Offers.ShowOffer(entry->OfferType, message.OnResolved);
     }
 

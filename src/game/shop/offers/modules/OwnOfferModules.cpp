@@ -1,6 +1,6 @@
 #include "game/core/SceneMessages.h"
-#include "game/publisher/PellmarkManager.h"
-#include "game/publisher/QuorvelEvents.h"
+#include "game/publisher/AdvertEvents.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
@@ -122,12 +122,12 @@ private:
 };
 
 /// Between two waves of a defense raid, once in each.
-class TowerDefenceRaidOfferModule final : public BaseOfferModule {
+class TowerDefenseRaidOfferModule final : public BaseOfferModule {
 public:
-    TowerDefenceRaidOfferModule(const Services& services, IDailyOfferShownBlockerService& today)
+    TowerDefenseRaidOfferModule(const Services& services, IDailyOfferShownBlockerService& today)
         : BaseOfferModule(services), _today(today) {}
     void Initialize() override {
-        Hear<TDWaveCompletedBroadcast>(Bind<&TowerDefenceRaidOfferModule::CountWave>(this));
+        Hear<TDWaveCompletedBroadcast>(Bind<&TowerDefenseRaidOfferModule::CountWave>(this));
         Hear<SceneUnloadingMessage>(Bind(this, [this] {
             ++_attempt;
             _wavesCompleted = 0;
@@ -197,9 +197,9 @@ public:
     NoAdsModule(const Services& services, INoAdsPurchaseLogic& logic) : BaseOfferModule(services), _logic(logic) {}
     void Initialize() override {
         Hear<NoAdsOfferRequestEvent>(Bind<&NoAdsModule::Offer>(this));
-        const RemoteGameConfigVariant& remote = PellmarkManager::remoteConfig.Current();
+        const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
         if (remote.IsNoAdsAfterFirstInter) {
-            _untilOffered.Hear<QuorvelEvents::AskNoAdsShow>(Bind<&NoAdsModule::OfferOnce>(this));
+            _untilOffered.Hear<AdvertEvents::AskNoAdsShow>(Bind<&NoAdsModule::OfferOnce>(this));
         } else if (services.Tasks.GlobalTaskIndex() <= remote.NoAdsAsOfferShowAfterLevel) {
             _untilOffered.Add(services.Tasks.OnTaskIndexUpdateTo,
                               Bind(this, [this, last = remote.NoAdsAsOfferShowAfterLevel](int task) {
@@ -233,7 +233,7 @@ void BindOwnOfferModules(Container& container) {
     container.Bind<IOfferModule>().To<TaskCompletionOfferModule>().Single();
     container.Bind<IOfferModule>().To<TasksActivationModule>().Single();
     container.Bind<IOfferModule>().To<NoAdsModule>().Single();
-    container.Bind<IOfferModule>().To<TowerDefenceRaidOfferModule>().Single();
+    container.Bind<IOfferModule>().To<TowerDefenseRaidOfferModule>().Single();
     container.Bind<IOfferModule>().To<LoginModule>().Single();
     container.Bind<IOfferModule>().To<TimeActivationModule>().Single();
 }

@@ -5,7 +5,7 @@
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
-#include "game/publisher/PellmarkManager.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/level/roadmap/LevelsRoad.h"
 #include "game/ui/level/roadmap/PerkCard.h"
@@ -23,7 +23,7 @@ REGISTER_TYPE(LevelsRoadmapController);
 
 namespace {
 
-const RemoteGameConfigVariant& Remote() { return PellmarkManager::remoteConfig.Current(); }
+const RemoteGameConfigVariant& Remote() { return PublisherTuning::remoteConfig.Current(); }
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #include "game/ui/level/roadmap/SkillsWindow.h"
 
 #include "game/economy/currency/IHardCurrencyService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 #include "game/ui/toolkit/buttons/PayButtons.h"
@@ -51,9 +51,9 @@ void SkillsWindow::PayGems() {
 
 void SkillsWindow::WatchVideo() {
     if (!_offer.IsPossible()) return Close();
-    QuorvelHandler::ShowReward(_offer.AdsPlacement, Bind(this, [this, offer = _offer](bool isWatched) {
-                                   if (isWatched && offer.IsPossible()) Finish(offer);
-                               }));
+    PublisherLink::ShowReward(_offer.AdsPlacement, Bind(this, [this, offer = _offer](bool isWatched) {
+                                  if (isWatched && offer.IsPossible()) Finish(offer);
+                              }));
 }
 
 void SkillsWindow::Finish(const SkillsOffer& offer) {

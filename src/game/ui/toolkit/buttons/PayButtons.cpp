@@ -4,7 +4,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/IOfferService.h"
 #include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/buttons/FlowingIcon.h"
@@ -125,18 +125,18 @@ void AdsButton::Initialize(std::string placement) {
 }
 void AdsButton::OnSubscribeMore() { ShowSign(); }
 void AdsButton::ShowSign() {
-    const bool isVideo = QuorvelHandler::TakesVideos();
+    const bool isVideo = PublisherLink::TakesVideos();
     if (_advertSign) _advertSign->SetActive(isVideo);
     if (_skipSign) _skipSign->SetActive(!isVideo);
 }
-bool AdsButton::IsFree() const { return QuorvelHandler::HasAdSkip(); }
-bool AdsButton::CanBePaid() const { return IsFree() || QuorvelHandler::IsRewardAvailable(_adsPlacement); }
+bool AdsButton::IsFree() const { return PublisherLink::HasAdSkip(); }
+bool AdsButton::CanBePaid() const { return IsFree() || PublisherLink::IsRewardAvailable(_adsPlacement); }
 
 void AdsButton::OnPressEvent() {
     if (!_isActive || _isWatching || _adsPlacement.empty()) return;
     if (IsFree()) return Finish(true);
     _isWatching = true;
-    QuorvelHandler::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));
+    PublisherLink::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));
 }
 void AdsButton::Finish(bool isWatched) {
     _isWatching = false;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/ui/toolkit/buttons/BasePayButton.h"
 #include "game/ui/toolkit/buttons/PriceLook.h"
 
@@ -128,7 +128,7 @@ public:
     /// There is an advert, or she needs none. Windows hide it otherwise.
     bool CanBePaid() const;
     /// A press gives at once: then nobody is asked for gems for the same.
-    bool CostsNothing() const { return CanBePaid() && !QuorvelHandler::TakesVideos(); }
+    bool CostsNothing() const { return CanBePaid() && !PublisherLink::TakesVideos(); }
     /// Its advert runs, or is about to.
     bool IsWatching() const { return _isWatching; }
     virtual void SetActiveMode() { SetMode(true); }

@@ -1,4 +1,4 @@
-#include "game/publisher/QuorvelHandler.h"
+#include "game/publisher/PublisherLink.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ public:
         _video = _picture->Sprite();
     }
     void OnEnable() override {
-        const bool isVideo = QuorvelHandler::TakesVideos();
+        const bool isVideo = PublisherLink::TakesVideos();
         _picture->SetSprite(isVideo ? _video : _instead);
         _picture->SetEnabled(isVideo || _instead);
     }

@@ -178,11 +178,11 @@ REGISTER_TYPE(DoPunchPosition);
 REGISTER_TYPE(DOShakePosition);
 REGISTER_TYPE(DoPunchRotation);
 
-enum class DOAligmentType { Left = 0, Right = 1, Up = 2, Down = 3, Center = 4 };
-REFLECT_ENUM(DOAligmentType, Left, Right, Up, Down, Center);
+enum class DOAlignmentType { Left = 0, Right = 1, Up = 2, Down = 3, Center = 4 };
+REFLECT_ENUM(DOAlignmentType, Left, Right, Up, Down, Center);
 
 /// Moves an element by its own size out of its place, or back.
-class DOAligmentScreen final : public DOAnimation {
+class DOAlignmentScreen final : public DOAnimation {
 public:
     void FillUnset() override {
         if (!_target) _target = RectOf(*this);
@@ -198,14 +198,14 @@ private:
     }
 
     Ref<RectTransform> _target;
-    DOAligmentType _type = DOAligmentType::Left;
+    DOAlignmentType _type = DOAlignmentType::Left;
     float _time = 0.3f;
     Vector2 _rest;
 
 public:
-    REFLECT_DERIVED(DOAligmentScreen, DOAnimation, _target, _type, _time)
+    REFLECT_DERIVED(DOAlignmentScreen, DOAnimation, _target, _type, _time)
 };
-REGISTER_TYPE(DOAligmentScreen);
+REGISTER_TYPE(DOAlignmentScreen);
 
 /// Its children hop to their places one after the other.
 class DOLocalMoveObjects final : public DOAnimation {

@@ -11,9 +11,9 @@
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
-#include "game/raids/towerdefense/TowerDefenceRaidSaveHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/tasks/ITask.h"
@@ -40,7 +40,7 @@ protected:
         EXPECT_EQ(Scenes::ActiveName(), "Home");
         EXPECT_EQ(Player.CountOf("Bio Core"), 0);
     }
-    TowerDefenceRaidSaveHandler& Save() { return Player.Get<TowerDefenceRaidSaveHandler>(); }
+    TowerDefenseRaidSaveHandler& Save() { return Player.Get<TowerDefenseRaidSaveHandler>(); }
     void BeAVeteran() {
         for (int victory = 0; victory < 2; ++victory) Save().IncrementCompleted("td_b1_1");
         Save().InstantlySave();
