@@ -101,6 +101,19 @@ TEST(Talk, LeadsThroughTheFirstTasksWhateverThePlayerDoes) {
     EXPECT_TRUE(listener.ReadUntil("Those suits are empty. Mostly. Hit them."));
 }
 
+TEST(Talk, HasItsLastWordsAlsoForWhoClosedTheGameBefore) {
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    while (Current(visit).ID() != "task_wake_terminal") {
+        Current(visit).Complete(false);
+        visit.Play(0.2);
+    }
+    Current(visit).Complete(false);
+    visit.Play(0.5);
+    visit.ComeBack();
+    visit.CloseNews();
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<IDialogueService>().IsDialoguePlayed("dlg_wake"); }, 40));
+}
+
 TEST(Talk, FollowsTheSpeakerIntoTheRadioAndBack) {
     Visit visit;
     Listener listener(visit);

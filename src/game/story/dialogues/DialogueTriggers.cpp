@@ -1,7 +1,9 @@
 #include "game/story/dialogues/DialogueTriggers.h"
 
 #include "game/assets/SOLoader.h"
+#include "game/core/SceneMessages.h"
 #include "game/interaction/PlayerInteractionTrigger.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/IDialogueService.h"
 
@@ -41,6 +43,23 @@ Task<> DialogueTrigger::RequestAsync(CancelToken token) {
     _dialogueService->StartDialogue(_dialogue);
 }
 
+DialogueTaskTriggerService::DialogueTaskTriggerService(ITaskProviderUpdater& updater, IDialogueService& dialogues,
+                                                       ISOLoader& loader, ISaveService& saves,
+                                                       IMessagingService& messages)
+    : BaseTaskTriggerService(updater), _dialogues(dialogues), _loader(loader), _record(saves) {
+    _return.Hear<OnFadeHidedMessage>(messages, Bind<&DialogueTaskTriggerService::SayLastWords>(this));
+}
+
+void DialogueTaskTriggerService::SayLastWords() {
+    _return.Clear();
+    const auto map = BuildConfig();
+    const auto ended = map.find(_record->LastEndedTask);
+    if (ended == map.end()) return;
+    const DialogueTaskInteractionData& data = ended->second;
+    if (!data.OnFinishDialogue || _dialogues.IsDialoguePlayed(data.OnFinishDialogue->Id())) return;
+    RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();
+}
+
 TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildConfig() const {
     const auto config = _loader.Load<DialogueTaskTriggerServiceConfig>(DialogueTaskTriggerServiceConfig::ConfigKey);
     return config ? config->BuildMap() : TaskTriggerMap<DialogueTaskInteractionData>();
@@ -50,7 +69,9 @@ TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildCon
 void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInteractionData& data, bool isUnseen) {
     if (!isUnseen) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart, _beginning.Renew()).Forget();
 }
-void DialogueTaskTriggerService::OnTaskCompleted(ITask&, const DialogueTaskInteractionData& data) {
+void DialogueTaskTriggerService::OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) {
+    _record->LastEndedTask = task.ID();
+    _record.Save();
     _beginning.Cancel();
     if (data.OnStartDialogue) _dialogues.Withdraw(data.OnStartDialogue);
     RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();

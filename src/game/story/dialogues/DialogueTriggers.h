@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/save/SavedRecord.h"
 #include "game/tasks/TaskTriggerService.h"
 
 namespace game {
@@ -46,10 +47,18 @@ public:
     REFLECT_DERIVED(DialogueTaskTriggerServiceConfig, BaseTaskTriggerConfig<DialogueTaskInteractionData>)
 };
 
+struct TaskTalkSaveData : RootSaveData {
+    static constexpr std::string_view SaveKey = "TaskTalkData";
+
+    std::string LastEndedTask;
+    REFLECT_DERIVED(TaskTalkSaveData, RootSaveData, LastEndedTask)
+};
+
+/// Who closes the game before the last words about a task are said hears them when she is back.
 class DialogueTaskTriggerService final : public BaseTaskTriggerService<DialogueTaskInteractionData> {
 public:
-    DialogueTaskTriggerService(ITaskProviderUpdater& updater, IDialogueService& dialogues, ISOLoader& loader)
-        : BaseTaskTriggerService(updater), _dialogues(dialogues), _loader(loader) {}
+    DialogueTaskTriggerService(ITaskProviderUpdater& updater, IDialogueService& dialogues, ISOLoader& loader,
+                               ISaveService& saves, IMessagingService& messages);
 
 protected:
     TaskTriggerMap<DialogueTaskInteractionData> BuildConfig() const override;
@@ -57,10 +66,13 @@ protected:
     void OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) override;
 
 private:
+    void SayLastWords();
     Task<> RequestAsync(Ptr<DialogueObject> dialogue, float delay, CancelToken token = {});
 
     IDialogueService& _dialogues;
     ISOLoader& _loader;
+    SavedRecord<TaskTalkSaveData> _record;
+    Subscriptions _return;
     CancelSource _beginning;
 };
 

@@ -142,7 +142,9 @@ TEST(CameraInFights, LeavesRoomWhereTheEnemiesComeFrom) {
         return Dot((enemy - player.Hero().GetPosition()).Normalized(), focus->Position() - player.Hero().GetPosition());
     };
     EXPECT_NEAR(leansTo(far->GetPosition()), 3, 0.3f);
-    far->ImmediatelyRemove();
+    far->ApplyDamage({.Damage = 2'000'000});
+    player.Play(1.2);
+    EXPECT_GT(leansTo(far->GetPosition()), 2.5f) << "his fall is seen";
     player.Play(4);
     EXPECT_LT(Distance(focus->Position(), player.Hero().GetPosition()), 1.3f);
 }

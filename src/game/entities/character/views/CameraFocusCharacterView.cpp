@@ -90,7 +90,8 @@ Ref<Transform> CameraFocusCharacterView::ZoneTarget() {
     return _zones.empty() ? nullptr : _zones.back()->FocusTarget();
 }
 
-// Their middle, so that it stays with her when they come from all sides. Whoever only stands guard is no fight.
+// Their middle, so that it stays with her when they come from all sides. Whoever only stands guard is no fight, and
+// whoever falls is seen until he is gone: the end of a boss would lie behind the counters.
 std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     constexpr float Sight = 20;  // they aren't in the picture yet
     if (!_enemies) return {};
@@ -98,9 +99,10 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     Vector3 sum;
     int count = 0;
     for (const Ref<IEnemyDamageable>& enemy : _enemies->Enemies()) {
-        if (!enemy || enemy->IsDead() || !enemy->IsActivated()) continue;
+        if (!enemy || !enemy->IsActivated()) continue;
         const Vector3 way = WithY(enemy->GetPosition() - Owner().Transform().Position(), 0);
-        if (way.Length() > Sight || (!isFighting && enemy->GetAimVelocity().Length() < 1)) continue;
+        const bool isGuard = !isFighting && !enemy->IsDead() && enemy->GetAimVelocity().Length() < 1;
+        if (way.Length() > Sight || isGuard) continue;
         sum += way;
         ++count;
     }
