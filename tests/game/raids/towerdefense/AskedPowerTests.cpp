@@ -95,7 +95,7 @@ TEST_P(AskedPower, IsntEnoughForWhoStandsStillBesideOneTurret) {
                                    [](const auto& spot) { return static_cast<bool>(spot->Turret()); });
     };
     while (!IsOver() && !HasFallen() && waves.CompletedWaveCount() < Raid->TotalWaves()) {
-        if (!hasTurret() || Player.IsShown("PerkPanel")) Her->Act();
+        if (!hasTurret() || Clock::TimeScale() == 0) Her->Act();  // a card to choose, for one
         if (hasTurret()) waves.OnWaveStartRequested();
         Player.Play(0.25);
         Watch();
