@@ -71,7 +71,7 @@ TEST_F(EnemyPlay, GateGuardsHuntHerLoseHerAndStayBeaten) {
     for (const auto& walker : walkers) EXPECT_GT(DistanceToHero(ModelOf(walker)), 0.7f);
 
     // Behind a wall they lose her, go home and stand as they stood. They may have shut her in: she doesn't walk there.
-    Player.Hero().Owner().Transform().SetPosition({36.5f, 0, 8.5f});
+    Player.Hero().Owner().Transform().SetPosition({36.5f, 0, 10.5f});
     const auto isHome = [](BaseEnemyModel& enemy) {
         return enemy.StateName == "IdleZone" && !enemy.Target &&
                Distance(enemy.EnemyTransform->Position(), enemy.ZonePoint->Position()) <= 1 &&
