@@ -98,9 +98,11 @@ public:
                                                         : "Defense/td_b1_" + std::to_string(_random.Range(1, 13));
         _visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/" + id));
     }
-    /// What opens the gates, the forge and the raids.
+    /// What opens the gates, the forge and the raids, and the turrets that later quests improve.
     void GetRepairs() {
-        for (const char* repair : {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship"}) {
+        for (const char* repair :
+             {"Repair_TerminalHQ", "Repair_CraftMetal", "Repair_Dropship", "Repair_DualLaserTurret",
+              "Repair_Turret_ElectricTurret", "Repair_Turret_FrostTurret", "Repair_Turret_PlasmaTurret"}) {
             _visit.Get<IRepairableSaveHandler>().SaveClaimed(repair);
         }
     }
