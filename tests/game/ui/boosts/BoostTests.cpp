@@ -81,10 +81,10 @@ TEST(Boosts, HalveTheBlowsForNothingThenForAVideoThenForGood) {
     EXPECT_FALSE(her.IsShown("BoostBadge"));
     EXPECT_EQ(her.Damage(), plain);
 
-    // As soon as she cuts again it is offered for a video.
+    // As soon as she cuts again it is offered for a video, which nobody has to watch on a desktop.
     her.Break(her.Standing("ScrapHeap").at(0));
-    EXPECT_TRUE(her.IsShown("CutterBoost/Video"));
-    EXPECT_FALSE(her.IsShown("CutterBoost/Free"));
+    EXPECT_TRUE(her.IsShown("CutterBoost/Free"));
+    EXPECT_FALSE(her.IsShown("CutterBoost/First"));
     her.Press("CutterBoost/Button");
     her.Press("CutterBoost/Button");
     her.Play(0.5);
