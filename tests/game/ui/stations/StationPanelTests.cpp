@@ -6,6 +6,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/save/ILevelSaveService.h"
 #include "game/tasks/ITaskProvider.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
 #include "support/TestWorld.h"
@@ -29,8 +30,9 @@ VisitOptions WithPictures() { return {.HasPictures = std::getenv("CINDERHOLD_PIC
 
 TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     Visit visit(WithPictures());
+    visit.Get<ILevelSaveService>().SaveCheckPoint(BeforePress);  // on her way she would take the cutter
+    visit.ComeBack();
     visit.Give("Wood", 1);
-    visit.WalkTo(BeforePress, 0.6f);
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("NotEnough/Search"));
     EXPECT_FALSE(visit.IsShown("Enough/Order"));
