@@ -274,7 +274,7 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         display->Activate();
         visit.Play(0.5);
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f) << "after the window";
-        EXPECT_NEAR(alphaOf("Joystick"), 0.6f, 0.01f);
+        EXPECT_NEAR(alphaOf("Safe/Joystick"), 0.6f, 0.01f);
     }
 }
 
