@@ -110,9 +110,13 @@ bool Newcomer::Tap(const RectTransform& element) {
                     element.Owner().Parent()->Name().c_str(), element.Owner().Name().c_str());
     }
     TestHand thumb = _visit.Hand();
-    thumb.Press(PixelOf(element));
+    // It may go under her thumb: a wave that begins claims her turret for her.
+    const Ref<const RectTransform> button(&element);
+    Vector2 place = PixelOf(element);
+    thumb.Press(place);
     _visit.Play(0.05);
-    thumb.Release(PixelOf(element));
+    if (button) place = PixelOf(*button);
+    thumb.Release(place);
     _visit.Play(1);
     return true;
 }
