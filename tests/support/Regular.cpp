@@ -160,10 +160,12 @@ bool Regular::GrowAfterLoss() {
     return _visit.IsShown("SquadButton/Button") && Tap(*_visit.Element("SquadButton/Button"));
 }
 
-/// He lets nobody fight him who has too little power: she trains somebody, and flies where there is something to gain.
+/// He lets nobody fight him who has too little power: she improves turrets, of which the way to more power tells her,
+/// trains somebody, and flies where there is something to gain.
 bool Regular::GrowForBoss() {
     if (!_visit.IsShown("InformPanel/Panel") || _visit.IsShown("InformPanel/Action")) return false;
     if (Scenes::ActiveName() != "Home" || !HasEnemyWithin(2 * AroundBoss)) return false;
+    if (ImproveTurretKinds()) return true;
     _isTooWeak = _wantsToTrain = true;
     for (const char* button : {"SquadButton/Button", "RaidMapButton/Open"}) {
         if (_visit.IsShown(button) && IsWorthTrying(button, 60)) return Tap(*_visit.Element(button));
