@@ -2,7 +2,6 @@
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
 #include "game/ui/toolkit/FlightWorld.h"
-#include "game/ui/toolkit/curtain/SceneFaderController.h"
 
 #include <benchmark/benchmark.h>
 
@@ -12,7 +11,8 @@ namespace {
 /// 0: nobody speaks. 1: a bubble. 2: the radio.
 void Speak(benchmark::State& state) {
     FlightWorld world;
-    world.Interface->GetBelow<SceneFaderController>()->Owner().SetActive(false);  // bubbles need room
+    for (const char* cover : {"curtain", "NoInternet"})  // bubbles need room
+        world.Interface->FindBelow(cover)->SetActive(false);
     const auto player = world.Interface->GetBelow<DialoguePlayerService>();
     player->Initialize(0);
     const Ref<SceneObject> speaker = world.Game.Build(R"({ "name": "Speaker" })");

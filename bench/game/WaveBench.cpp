@@ -1,5 +1,5 @@
-// The busiest wave of Sunder's raids: 43 enemies against four turrets, five people and the hero. What the rules take of
-// a frame may be 1.5 ms in the median and 4 ms at most, also where the wave begins.
+// The busiest wave of all raids, Verdance's last: 35 enemies against four turrets, five people and the hero. What the
+// rules take of a frame may be 1.5 ms in the median and 4 ms at most, also where the wave begins.
 #include "BestFrames.h"
 #include "Home.h"
 #include "WorkedMs.h"
@@ -21,7 +21,7 @@ namespace {
 /// With all that was built and held before.
 void FlyToTheLastWave(Home& home) {
     const Ptr<TowerDefenseRaidInfo> raid =
-        ProjectContainer().Resolve<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_15");
+        ProjectContainer().Resolve<ITowerDefenseRaidInfoResolver>().TryResolve("td_b2_15");
     auto& save = ProjectContainer().Resolve<TowerDefenseRaidSaveHandler>();
     save.StartSession(raid->RaidId);
     save.Data().CurrentWaveIndex = save.Data().StartedWaveCount = raid->TotalWaves() - 1;
@@ -68,7 +68,7 @@ BENCHMARK(HoldTheBusiestWave)->Iterations(3)->UseManualTime()->Unit(benchmark::k
 
 /// All of them die in one frame, with everything that follows: steps, marks, cores, saves. That may take 4 ms.
 void LoseAWholeWaveAtOnce(benchmark::State& state) {
-    constexpr size_t WholeWave = 43;
+    constexpr size_t WholeWave = 35;
     double best = std::numeric_limits<double>::infinity();
     size_t killed = 0;
     for (auto _ : state) {
@@ -84,6 +84,7 @@ void LoseAWholeWaveAtOnce(benchmark::State& state) {
             }
         }
         killed = enemies.size();
+        if (killed < WholeWave) return state.SkipWithError("The wave has become smaller");
         const double begin = WorkedMs();
         for (const Ref<IEnemyDamageable>& enemy : std::vector(enemies)) enemy->ApplyDamage({.Damage = 10000000});
         home.Frame();

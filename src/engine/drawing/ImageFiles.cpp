@@ -185,8 +185,12 @@ std::vector<std::byte> VectorImage::Handle::Draw(Vector2Int size, Color color, C
     const std::string style = "svg { color: #" + color.HexRgb() + " }";
     rsvg_handle_set_stylesheet(Svg.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), nullptr);
 
+    // In the memory of the answer: for large pictures the system takes longer to hand it out than they take to draw.
+    std::vector<std::byte> bytes(static_cast<size_t>(size.X) * size.Y * sizeof(Pixel));
     const std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, size.X, size.Y), &cairo_surface_destroy);
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bytes.data()), CAIRO_FORMAT_ARGB32, size.X,
+                                            size.Y, size.X * static_cast<int>(sizeof(Pixel))),
+        &cairo_surface_destroy);
     const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> cairo(cairo_create(surface.get()), &cairo_destroy);
     RsvgRectangle place{0, 0, static_cast<double>(size.X), static_cast<double>(size.Y)};
     if (tile.A > 0) {
@@ -196,23 +200,21 @@ std::vector<std::byte> VectorImage::Handle::Draw(Vector2Int size, Color color, C
     rsvg_handle_render_document(Svg.get(), cairo.get(), &place, nullptr);
     cairo_surface_flush(surface.get());
 
-    const auto* rows = cairo_image_surface_get_data(surface.get());
-    const int stride = cairo_image_surface_get_stride(surface.get());
-    std::vector<std::byte> bytes(static_cast<size_t>(size.X) * size.Y * sizeof(Pixel));
     const std::span<Pixel> pixels = AsPixels(bytes);
-    for (int y = 0; y < size.Y; ++y) {
-        for (int x = 0; x < size.X; ++x) {
-            uint32_t packed = 0;
-            std::memcpy(&packed, rows + static_cast<ptrdiff_t>(size.Y - 1 - y) * stride + x * 4, 4);
-            const uint32_t opacity = packed >> 24;
-            // Cairo's colours are multiplied with their opacity.
-            const auto part = [&](int shift) {
-                const uint32_t value = packed >> shift & 255;
-                if (opacity == 0 || opacity == 255) return std::byte(value);
-                return std::byte(std::min((value * 255 + opacity / 2) / opacity, 255u));
-            };
-            pixels[static_cast<size_t>(y) * size.X + x] = {{part(16), part(8), part(0)}, std::byte(opacity)};
-        }
+    for (int y = 0; y < size.Y / 2; ++y) {
+        const auto row = [&](int number) { return pixels.begin() + static_cast<ptrdiff_t>(number) * size.X; };
+        std::swap_ranges(row(y), row(y + 1), row(size.Y - 1 - y));
+    }
+    for (Pixel& pixel : pixels) {
+        const auto packed = std::bit_cast<uint32_t>(pixel);
+        const uint32_t opacity = packed >> 24;
+        // Cairo's colours are multiplied with their opacity.
+        const auto part = [&](int shift) {
+            const uint32_t value = packed >> shift & 255;
+            if (opacity == 0 || opacity == 255) return std::byte(value);
+            return std::byte(std::min((value * 255 + opacity / 2) / opacity, 255u));
+        };
+        pixel = {{part(16), part(8), part(0)}, std::byte(opacity)};
     }
     SpreadColors(pixels, size.X, size.Y);
     return bytes;
