@@ -51,6 +51,11 @@ Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token)
     }
     if (isLoaded) {
         try {
+            co_await AwaitGates(token);
+        } catch (const Canceled&) {
+            Log::Warning("Scene load cancelled: " + name);
+        }
+        try {
             _messaging.Publish(SceneLoadedMessage{});
             co_await _sceneCurtainHoldGate.WaitForReleaseAsync(token);
         } catch (const Canceled&) {
@@ -83,7 +88,6 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
     const Ptr<SceneLoad> load = Scenes::LoadAsync(name);
     if (!load) throw std::runtime_error("the engine refused it");
     bool isActivated = false;
-    std::optional<Task<>> settling;
     for (float shown = 0; shown < 0.99f;) {
         // Once the engine changes the scene, the rest has to follow.
         if (token.IsCanceled() && load->Cancel()) token.ThrowIfCanceled();
@@ -98,26 +102,14 @@ Task<> AsyncSceneLoader::LoadScene(std::string name, CancelToken token) {
             load->Activate();
             isActivated = true;
         }
-        // The bar needs most of a second for the rest of its way: nobody waits for what is done meanwhile.
-        if (load->IsDone() && !settling) settling = Settle(name, token);
         co_await NextFrame();
     }
     if (!load->IsDone()) co_await Until([load] { return load->IsDone() || load->Failed(); });
     if (load->Failed()) throw std::runtime_error("the scene has faults");
-    if (!settling) settling = Settle(name, token);
-    co_await *settling;
-}
-
-Task<> AsyncSceneLoader::Settle(std::string name, CancelToken token) {
     RecordPhase("activation (objects created and enabled, scene container built)");
     co_await At(FramePoint::End);
     co_await Assets::UnloadUnused();
     RecordPhase("assets of the old scene freed");
-    try {
-        co_await AwaitGates(token);
-    } catch (const Canceled&) {
-        Log::Warning("Scene load cancelled: " + name);
-    }
 }
 
 Task<> AsyncSceneLoader::AwaitGates(CancelToken token) {

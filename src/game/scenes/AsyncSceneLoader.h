@@ -31,8 +31,6 @@ public:
 private:
     Task<> PrepareSceneLoad(CancelToken token);
     Task<> LoadScene(std::string name, CancelToken token);
-    /// What is left once the scene is there. It counts as loaded also when that is called off.
-    Task<> Settle(std::string name, CancelToken token);
     Task<> AwaitGates(CancelToken token);
     Task<> AwaitGateAsync(Task<> gate, Stopwatch sinceStart, std::string phase);
     Task<> WaitCameraWarmupAsync(CancelToken token);
