@@ -17,6 +17,7 @@
 #include "game/shop/IIAPRewardMap.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/UIEvents.h"
+#include "game/ui/states/UISMController.h"
 
 namespace game {
 
@@ -111,7 +112,6 @@ Task<> SquadGachaController::Show() {
         _stage->OneMore->OnOneMoreSpinAsked.Add(Bind<&SquadGachaController::Roll>(this));
     }
     _stage->Owner().SetActive(true);
-    _screenBefore = _services.Screens->CurrentState();
     _services.Screens->GachaStart();
     _services.Sounds->ActiveMusic();
     _shield->SetActive(false);
@@ -187,7 +187,7 @@ void SquadGachaController::End() {
     if (_isBackToShop) {
         _services.Screens->GachaEnd();
     } else {
-        _services.Screens->SetState(_screenBefore);
+        _services.Screens->Close(UIType::Gacha);
     }
     _services.Analytics->GachaEvent();
     _isActive = false;

@@ -4,7 +4,6 @@
 #include "game/gacha/GachaBannerContext.h"
 #include "game/gacha/GachaDropResult.h"
 #include "game/lootbox/rewards/IRewardData.h"
-#include "game/ui/states/UISMController.h"
 
 namespace game {
 
@@ -88,7 +87,6 @@ private:
     GachaDropResult _current;
     bool _isActive = false;
     bool _isBackToShop = false;
-    UIType _screenBefore = UIType::InGame;  // a window may still be open
     bool _isDark = false;
     bool _isOneMore = false;  // she has just paid for the next one: it comes without a dark screen
 };

@@ -12,7 +12,7 @@ Task<> RaidCompleteLevelState::ShowWindow(CancelToken stay) {
     if (_ui->CurrentState() != UIType::InGame) {
         co_await Until([this] { return _ui->CurrentState() == UIType::InGame; }).With(stay);
     }
-    _ui->SetDefaultFullscreenState();
+    _ui->SetDefaultFullscreenState(levelController.Get());
     _canvas->ShowCompletePanel();
 }
 

@@ -21,7 +21,7 @@ void LootRaidLevelSmController::CreateStateMachine() {
 }
 
 void LootRaidLoseLevelState::Enter() {
-    _services.Screens->SetDefaultFullscreenState();
+    _services.Screens->SetDefaultFullscreenState(levelController.Get());
     EventHolder<LevelEvents::OnLoseEnter>::CallEvent({});
     subscriptions.Hear<LootRaidEvents::OnLootRaidRevive>(*_services.Messages,
                                                          Bind<&LootRaidLoseLevelState::Revive>(this));
@@ -36,7 +36,7 @@ void LootRaidLoseLevelState::Revive() {
 void LootRaidLoseLevelState::OnFadedIn() {
     EventHolder<UIEvents::OnFadeOut>::CallEvent({});
     levelController->SetState(LevelType::Process);
-    _services.Screens->SetInGameState();
+    _services.Screens->Close(UIType::DefaultFullscreen, levelController.Get());
     EventHolder<LevelEvents::OnRestart>::CallEvent({.IsReviev = true});
 }
 

@@ -30,7 +30,7 @@ void TowerDefenseRaidLevelSmController::Init() {
     }));
     subscriptions.Add(_services.Raid->OnCompleted, Bind(this, [this] {
                           // Won in the moment in which she fell: nobody asks her any more.
-                          if (CurrentState() == LevelType::Lose) _services.Screens->SetInGameState();
+                          _services.Screens->Close(UIType::DefaultFullscreen, static_cast<ILevelSM*>(this));
                           SetState(LevelType::RaidComplete);
                       }));
     _services.Raid->Initialize();
@@ -53,7 +53,7 @@ void TowerDefenseRaidLevelSmController::CreateStateMachine() {
 
 void TowerDefenseLoseLevelState::Enter() {
     PublisherLink::DeadTDEvent();
-    _services.Screens->SetDefaultFullscreenState();
+    _services.Screens->SetDefaultFullscreenState(levelController.Get());
     EventHolder<LevelEvents::OnLoseEnter>::CallEvent({});
     subscriptions.Hear<TowerDefenseRaidEvents::OnTDRevive>(*_services.Messages,
                                                            Bind<&TowerDefenseLoseLevelState::Revive>(this));
@@ -72,7 +72,7 @@ void TowerDefenseLoseLevelState::OnFadedIn() {
     if (_services.Raid->IsOver()) return;  // won while it got dark: its last window comes
     _services.Raid->KillEnemiesAround(_services.Hero->GetPosition());
     levelController->SetState(LevelType::Process);
-    _services.Screens->SetInGameState();
+    _services.Screens->Close(UIType::DefaultFullscreen, levelController.Get());
 }
 
 }  // namespace game

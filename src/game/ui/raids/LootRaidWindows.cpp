@@ -26,7 +26,7 @@ void LootRaidLossCanvas::OnWake() { _leaveButton->Subscribe(Bind<&LootRaidLossCa
 
 void LootRaidLossCanvas::Show() {
     if (services.Progress->IsLocalRaidDone()) return;  // her haul waits for her
-    services.Screens->SetDefaultFullscreenState();
+    services.Screens->SetDefaultFullscreenState(this);
     ShowLoot();
     SetActiveWithAnimation(_root);
     if (services.Sounds) services.Sounds->PlayUI(_openSound);
@@ -34,7 +34,7 @@ void LootRaidLossCanvas::Show() {
 
 void LootRaidLossCanvas::Close() {
     SetInactiveWithAnimation(_root);
-    services.Screens->Close(UIType::DefaultFullscreen);
+    services.Screens->Close(UIType::DefaultFullscreen, this);
 }
 
 void LootRaidLossCanvas::Leave() {

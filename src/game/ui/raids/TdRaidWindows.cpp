@@ -64,7 +64,7 @@ void TdRaidLeaveCanvas::OnWake() {
 
 void TdRaidLeaveCanvas::ShowLeavePanel() {
     if (_raid->IsOver()) return;  // won: all of it is hers, and the way home comes by itself
-    _screens->SetDefaultFullscreenState();
+    _screens->SetDefaultFullscreenState(this);
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->Loot().CollectedResources(), _noResourcesView,
                                   _raid->Loot().CollectedItems());
     if (const Ptr<TowerDefenseRaidInfo>& raid = _raid->RaidInfo()) {
@@ -76,7 +76,7 @@ void TdRaidLeaveCanvas::ShowLeavePanel() {
 
 void TdRaidLeaveCanvas::Close() {
     SetInactiveWithAnimation(_root);
-    _screens->Close(UIType::DefaultFullscreen);
+    _screens->Close(UIType::DefaultFullscreen, this);
 }
 
 void TdRaidLeaveCanvas::Leave() {

@@ -19,6 +19,10 @@ namespace game {
 DEFINE_REFLECTION(UISMController, NoBase)
 REGISTER_TYPE(UISMController);
 
+namespace {
+const void* const PowerPanel = &typeid(GetPowerPanelRequestedMessage);
+}
+
 void UISMController::Construct(PauseService& pauseService, CameraContainer cameraContainer,
                                IResourcesService& resourceService, IMessagingService& messagingService,
                                Optional<InGameUIController> inGameController,
@@ -54,15 +58,15 @@ void UISMController::AddStates() {
     AddState(UIType::Gacha, New<GachaUIState>(*_pauseService, brain));
 }
 
-template <class Opened, class Closed>
-void UISMController::HearWindow(UIType type) {
-    subscriptions.Hear<Opened>(Bind(this, [this, type] { SetState(type); }));
-    subscriptions.Hear<Closed>(Bind(this, [this, type] { Close(type); }));
+template <class Opened, class Closed, class... Bus>
+void UISMController::HearWindow(UIType type, Bus&... bus) {
+    const void* who = type == UIType::DefaultFullscreen ? &typeid(Opened) : nullptr;
+    subscriptions.Hear<Opened>(bus..., Bind(this, [this, type, who] { Open(type, who); }));
+    subscriptions.Hear<Closed>(bus..., Bind(this, [this, type, who] { Close(type, who); }));
 }
 
 void UISMController::HearWindows() {
-    using Self = UISMController;
-    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::SetInGameState>(this));
+    subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&UISMController::SetInGameState>(this));
 
     HearWindow<UIEvents::OnCutsceneUIActivate, UIEvents::OnCutsceneUIDeactivate>(UIType::Cutscene);
     HearWindow<InventoryEvents::Windows::OnInventoryWindowOpen, InventoryEvents::Windows::OnInventoryWindowClose>(
@@ -76,18 +80,32 @@ void UISMController::HearWindows() {
     HearWindow<UIEvents::PromotionShowing, UIEvents::PromotionClosing>(UIType::DefaultFullscreen);
     HearWindow<UIEvents::OnTurretChoiceOpen, UIEvents::OnTurretChoiceClose>(UIType::TurretChoice);
 
-    subscriptions.Hear<InventoryWindowOpenMessage>(*_messagingService, Bind<&Self::OpenInventory>(this));
-    subscriptions.Hear<PlotJournalOpenedMessage>(*_messagingService, Bind<&Self::OpenJournal>(this));
-    subscriptions.Hear<PlotJournalClosedMessage>(*_messagingService, Bind(this, [this] { Close(UIType::Journal); }));
-    subscriptions.Hear<LootboxWindowOpenedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowOpened>(this));
-    subscriptions.Hear<LootboxWindowClosedUIMessage>(*_messagingService, Bind<&Self::OnLootboxWindowClosed>(this));
-    subscriptions.Hear<GetPowerPanelRequestedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelRequested>(this));
-    subscriptions.Hear<GetPowerPanelClosedMessage>(*_messagingService, Bind<&Self::OnGetPowerPanelClosed>(this));
+    IMessagingService& bus = *_messagingService;
+    HearWindow<PlotJournalOpenedMessage, PlotJournalClosedMessage>(UIType::Journal, bus);
+    HearWindow<LootboxWindowOpenedUIMessage, LootboxWindowClosedUIMessage>(UIType::Lootbox, bus);
+    subscriptions.Hear<InventoryWindowOpenMessage>(bus, Bind(this, [this] { Open(UIType::Inventory); }));
+    subscriptions.Hear<GetPowerPanelRequestedMessage>(
+        bus, Bind(this, [this](const GetPowerPanelRequestedMessage& request) {
+            if (!request.IsOverlay) SetDefaultFullscreenState(PowerPanel);  // else it is a part of the map
+        }));
+    subscriptions.Hear<GetPowerPanelClosedMessage>(
+        bus, Bind(this, [this] { Close(UIType::DefaultFullscreen, PowerPanel); }));
 }
 
-void UISMController::Close(UIType type) {
-    if (CurrentState() == type) SetInGameState();
-    if (_previousState == type) _previousState = UIType::InGame;  // it lay below a chest
+void UISMController::Open(UIType type, const void* who) {
+    std::erase(_open, Window{type, who});
+    // A scene is told in the world, so whatever is open lies over it. The ways to more power change no other window.
+    const bool isBelow = type == UIType::Cutscene || who == PowerPanel;
+    _open.insert(isBelow ? _open.begin() : _open.end(), {type, who});
+    SetState(_open.back().Type);
+}
+void UISMController::Close(UIType type, const void* who) {
+    if (std::erase(_open, Window{type, who}) == 0) return;
+    SetState(_open.empty() ? UIType::InGame : _open.back().Type);
+}
+void UISMController::SetInGameState() {
+    _open.clear();
+    SetState(UIType::InGame);
 }
 
 void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
@@ -96,45 +114,26 @@ void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
         GoToShopFromHub(focusTarget.value_or(ShopFocusTarget::Gacha));
         return;
     }
-    SetState(UIType::Shop);
+    Open(UIType::Shop);
     if (focusTarget) FocusShop(*focusTarget);
 }
 void UISMController::GoToShopFromHub(ShopFocusTarget focusTarget) {
     IsNeedSquadPanelFromShop = true;
-    SetState(UIType::Shop);
+    Open(UIType::Shop);
     FocusShop(focusTarget);
 }
 void UISMController::CloseShop() {
-    if (!std::exchange(IsNeedSquadPanelFromShop, false)) {
-        SetInGameState();
-        return;
+    if (std::exchange(IsNeedSquadPanelFromShop, false)) {
+        Open(UIType::Squad);
+        _messagingService->Publish(AskSquadPanelOpen{});
     }
-    SetState(UIType::Squad);
-    _messagingService->Publish(AskSquadPanelOpen{});
+    Close(UIType::Shop);
 }
 void UISMController::GachaEnd() {
-    SetState(UIType::Shop);
+    Open(UIType::Shop);
+    Close(UIType::Gacha);
     FocusShop(ShopFocusTarget::Gacha);
 }
 void UISMController::FocusShop(ShopFocusTarget target) { _messagingService->Publish(ShopFocusMessage{target}); }
-
-void UISMController::OnLootboxWindowOpened() {
-    // One chest may open while the window of the last one is still closing.
-    ++_lootboxWindows;
-    if (CurrentState() != UIType::Lootbox) _previousState = CurrentState();
-    SetState(UIType::Lootbox);
-}
-void UISMController::OnLootboxWindowClosed() {
-    if (_lootboxWindows > 0 && --_lootboxWindows == 0) SetState(_previousState);
-}
-
-void UISMController::OnGetPowerPanelRequested() {
-    if (CurrentState() != UIType::InGame) return;
-    _isGetPowerFullscreenApplied = true;
-    SetDefaultFullscreenState();
-}
-void UISMController::OnGetPowerPanelClosed() {
-    if (std::exchange(_isGetPowerFullscreenApplied, false)) Close(UIType::DefaultFullscreen);
-}
 
 }  // namespace game

@@ -34,6 +34,9 @@ class BaseUIState : public BaseState {};
 /// Lets the game follow what the player looks at: it waits behind windows, and shows the heads-up display without them.
 /// Windows say that they open and close, by calls or events; this one never opens any itself.
 ///
+/// It alone knows what lies over what: windows may come at the same time and close in any order, and she always looks
+/// at the newest that is still open. So nobody else remembers what to go back to.
+///
 /// All windows that fill the screen share one state, so that nothing flickers when one follows another.
 class UISMController final : public StateMachineController<BaseUIState, UIType> {
 public:
@@ -43,15 +46,19 @@ public:
     /// Nothing is shown then until the level starts.
     void Init() override;
 
-    void SetInGameState() { SetState(UIType::InGame); }
-    /// For a window that closes: another one that has opened meanwhile stays.
-    void Close(UIType type);
-    void SetDefaultFullscreenState() { SetState(UIType::DefaultFullscreen); }
-    void OpenSettingsUI() { SetDefaultFullscreenState(); }
-    void CloseSettingUI() { Close(UIType::DefaultFullscreen); }
-    void OpenSquadUI() { SetState(UIType::Squad); }
+    /// It comes to the top, also when it is open already. Windows that share a type say who they are.
+    void Open(UIType type, const void* who = nullptr);
+    /// What is still open below it comes to light. Does nothing for one that isn't open.
+    void Close(UIType type, const void* who = nullptr);
+    /// Nothing is open any more.
+    void SetInGameState();
+
+    void SetDefaultFullscreenState(const void* who) { Open(UIType::DefaultFullscreen, who); }
+    void OpenSettingsUI() { SetDefaultFullscreenState(this); }
+    void CloseSettingUI() { Close(UIType::DefaultFullscreen, this); }
+    void OpenSquadUI() { Open(UIType::Squad); }
     void CloseSquadUI() { Close(UIType::Squad); }
-    void OpenRaidMapUI() { SetState(UIType::RaidMap); }
+    void OpenRaidMapUI() { Open(UIType::RaidMap); }
     void CloseRaidMapUI() { Close(UIType::RaidMap); }
 
     /// From the squad panel it takes that one's place, and gives it back when it closes. It then begins with the calls
@@ -59,7 +66,8 @@ public:
     void OpenShop(std::optional<ShopFocusTarget> focusTarget = {});
     void CloseShop();
     /// A call for units covers the shop.
-    void GachaStart() { SetState(UIType::Gacha); }
+    void GachaStart() { Open(UIType::Gacha); }
+    /// To the shop, also from elsewhere.
     void GachaEnd();
 
     /// The squad panel comes back when the shop closes.
@@ -70,18 +78,12 @@ public:
 private:
     void AddStates();
     void HearWindows();
-    /// A window of this type is open from one event to the other.
-    template <class Opened, class Closed>
-    void HearWindow(UIType type);
+    /// A window of this type is open from one event to the other, or from one message to the other.
+    template <class Opened, class Closed, class... Bus>
+    void HearWindow(UIType type, Bus&... bus);
 
     void GoToShopFromHub(ShopFocusTarget focusTarget);
     void FocusShop(ShopFocusTarget target);
-    void OpenInventory() { SetState(UIType::Inventory); }
-    void OpenJournal() { SetState(UIType::Journal); }
-    void OnLootboxWindowOpened();
-    void OnLootboxWindowClosed();
-    void OnGetPowerPanelRequested();
-    void OnGetPowerPanelClosed();
 
     PauseService* _pauseService = nullptr;
     CameraContainer _cameraContainer;
@@ -90,9 +92,12 @@ private:
     Ref<InGameUIController> _inGameController;
     Ref<CutsceneUIController> _cutsceneController;
 
-    UIType _previousState = UIType::InGame;  // below the lootbox windows
-    int _lootboxWindows = 0;
-    bool _isGetPowerFullscreenApplied = false;
+    struct Window {
+        UIType Type;
+        const void* Who;
+        friend bool operator==(const Window& a, const Window& b) = default;
+    };
+    std::vector<Window> _open;  // the newest is the last
 };
 
 }  // namespace game

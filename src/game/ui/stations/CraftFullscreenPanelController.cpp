@@ -24,13 +24,13 @@ void CraftFullscreenPanelController::OnWake() {
 }
 
 void CraftFullscreenPanelController::OpenWindow() {
-    _screens->SetDefaultFullscreenState();
+    _screens->SetDefaultFullscreenState(this);
     _windowRoot->SetActive(true);
 }
 void CraftFullscreenPanelController::CloseWindow() {
     if (!_windowRoot->IsActive()) return;
     _windowRoot->SetActive(false);
-    _screens->Close(UIType::DefaultFullscreen);
+    _screens->Close(UIType::DefaultFullscreen, this);
 }
 
 }  // namespace game

@@ -37,7 +37,7 @@ void ToolResultController::OnWake() {
 // The new level counts already.
 void ToolResultController::Open() {
     SetActiveWithAnimation(_content);
-    _screens->SetDefaultFullscreenState();
+    _screens->SetDefaultFullscreenState(this);
     const ToolLevelContainer& levels = GameConfig::Instance->Tool->ToolLevelContainer;
     const Ptr<ToolData> next = levels.TryGetToolBy(_toolProgress->Level());
     const Ptr<ToolData> previous = levels.TryGetToolBy(_toolProgress->Level() - 1);
@@ -50,7 +50,7 @@ void ToolResultController::Close() {
     SetInactiveWithAnimation(_content, Bind(this, [this] {
                                  Stop();
                                  EventHolder<UpgradeToolEvents::OnResultComplete>::CallEvent({});
-                                 _screens->Close(UIType::DefaultFullscreen);
+                                 _screens->Close(UIType::DefaultFullscreen, this);
                              }));
 }
 

@@ -26,17 +26,14 @@ void TransportPanelView::Open() {
     if (_isOpen) return;
     Refresh();
     SetActiveWithAnimation(_root);
-    if (_services.Screens->CurrentState() != UIType::DefaultFullscreen) {
-        _services.Screens->SetDefaultFullscreenState();
-        _isFullscreenStateForced = true;
-    }
+    _services.Screens->SetDefaultFullscreenState(this);
     SetOpen(true);
 }
 
 void TransportPanelView::Close() {
     if (!_isOpen) return;
     SetInactiveWithAnimation(_root);
-    if (std::exchange(_isFullscreenStateForced, false)) _services.Screens->Close(UIType::DefaultFullscreen);
+    _services.Screens->Close(UIType::DefaultFullscreen, this);
     SetOpen(false);
 }
 

@@ -30,7 +30,6 @@ private:
     Services _services;
     Subscriptions _subscriptions;
     bool _isOpen = false;
-    bool _isFullscreenStateForced = false;
 
     Ref<SceneObject> _root;
     Ref<BaseButton> _closeButton;

@@ -12,6 +12,7 @@
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/shop/ShopMessages.h"
 #include "game/story/PlotJournalMessages.h"
+#include "game/story/VideoPlayerEvents.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/states/UISMController.h"
@@ -104,6 +105,8 @@ TEST_F(UIStates, LetTheGameWaitBehindWindows) {
     EventHolder<InventoryEvents::Windows::OnInventoryWindowClose>::CallEvent({});
     EXPECT_TRUE(IsPaused()) << "the squad has taken its place";
     Machine->CloseSquadUI();
+    EXPECT_EQ(Machine->CurrentState(), UIType::Shop);
+    Machine->CloseShop();
     expectWorld("after them all");
 
     Machine->OpenSettingsUI();
@@ -119,8 +122,6 @@ TEST_F(UIStates, ComeBackToWhereTheWindowWasOpened) {
     const LootboxWindowClosedUIMessage closed;
     Machine->OpenShop();
     EXPECT_EQ(After(opened), UIType::Lootbox);
-    EXPECT_EQ(After(opened), UIType::Lootbox) << "before the first has closed";
-    EXPECT_EQ(After(closed), UIType::Lootbox);
     EXPECT_EQ(After(closed), UIType::Shop);
     Machine->CloseShop();
     After(opened);
@@ -136,8 +137,30 @@ TEST_F(UIStates, ComeBackToWhereTheWindowWasOpened) {
     Machine->OpenRaidMapUI();
     EXPECT_EQ(After(GetPowerPanelRequestedMessage{}), UIType::RaidMap) << "it lies over the map";
     EXPECT_EQ(After(GetPowerPanelClosedMessage{}), UIType::RaidMap);
+    Machine->CloseRaidMapUI();
     EXPECT_EQ(After(PlotJournalOpenedMessage{}), UIType::Journal);
     EXPECT_EQ(After(PlotJournalClosedMessage{}), UIType::InGame);
+}
+
+// Somebody arrives over the cards of a new level, and over the film that has begun behind them.
+TEST_F(UIStates, ShowTheNewestWindowThatIsStillOpen) {
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
+    EventHolder<VideoPlayerEvents::OnVideoStarted>::CallEvent({});
+    EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
+    EXPECT_EQ(Machine->CurrentState(), UIType::DefaultFullscreen) << "the film goes on";
+    Machine->GachaStart();
+    EventHolder<VideoPlayerEvents::OnVideoEnded>::CallEvent({});
+    EXPECT_EQ(Machine->CurrentState(), UIType::Gacha);
+    Machine->Close(UIType::Gacha);
+    EXPECT_EQ(Machine->CurrentState(), UIType::Cutscene);
+    Machine->OpenSettingsUI();
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EXPECT_TRUE(IsPaused()) << "a scene that begins behind a window waits for her";
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    Machine->CloseSettingUI();
+    EXPECT_TRUE(IsHudShown() && !IsPaused());
 }
 
 TEST_F(UIStates, TakeTheShopBackToTheSquad) {

@@ -40,7 +40,7 @@ void LevelsRoadmapController::OnWake() {
 }
 
 void LevelsRoadmapController::Open() {
-    _services.Screens->SetDefaultFullscreenState();
+    _services.Screens->SetDefaultFullscreenState(this);
     SetActiveWithAnimation(_content);
     _road->ShowFocus();
     ReInitialize();
@@ -50,7 +50,7 @@ void LevelsRoadmapController::Close() {
     _switchSkillsWindow->Close();
     _resetSkillsWindow->Close();
     SetInactiveWithAnimation(_content);
-    _services.Screens->Close(UIType::DefaultFullscreen);
+    _services.Screens->Close(UIType::DefaultFullscreen, this);
 }
 
 void LevelsRoadmapController::ReInitialize() {
