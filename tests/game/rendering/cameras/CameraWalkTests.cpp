@@ -149,5 +149,16 @@ TEST(CameraInFights, LeavesRoomWhereTheEnemiesComeFrom) {
     EXPECT_LT(Distance(focus->Position(), player.Hero().GetPosition()), 1.3f);
 }
 
+TEST(CameraInFights, KeepsHerInAnUprightPicture) {
+    Visit player{{.Size = {720, 1280}}};
+    const Vector3 hero = player.Hero().GetPosition();
+    player.Hero().Model().InitHealth(1'000'000);
+    const auto enemy = Meet(player, "Guard_Range", hero + Vector3{11, 0, -1}, 1'000'000);
+    enemy->TrySetTarget(Ref<IDamageable>(player.Hero()));  // it comes
+    float place = 1;
+    player.PlayUntil([&] { return (place = Camera::Main()->WorldToViewport(hero).X) < 0.05f; }, 4);
+    EXPECT_GT(place, 0.05f);
+}
+
 }  // namespace
 }  // namespace game

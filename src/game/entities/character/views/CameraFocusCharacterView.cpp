@@ -109,7 +109,12 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     if (count == 0) return {};
     const Vector3 half = sum / static_cast<float>(2 * count);
     const float farthest = half.Z < 0 ? 4.5f : 3;  // the picture ends sooner below her
-    return half * std::min(1.f, farthest / std::max(half.Length(), 0.01f));
+    Vector3 lean = half * std::min(1.f, farthest / std::max(half.Length(), 0.01f));
+    if (const Ref<Camera> camera = Camera::Main()) {
+        const float beside = 4 * camera->Aspect();  // an upright picture ends sooner there
+        lean.X = std::clamp(lean.X, -beside, beside);
+    }
+    return lean;
 }
 
 Vector3 CameraFocusCharacterView::WantedOffset() {
