@@ -4,6 +4,8 @@
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/AnimationSquadUnitCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/enemies/EggStaticEnemy.h"
+#include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -333,6 +335,32 @@ TEST_F(CrewPlay, WhoHasNoGunCatchesUpAndStrikesDownGunnersWhoBackAway) {
     Player.Hero().Model().InitHealth(1'000'000);
     const auto spitter = Meet(Player, "Guard_Range", {-11.6f, 0, 14.3f});
     EXPECT_TRUE(Player.PlayUntil([&] { return spitter->IsDead(); }, 20));
+}
+
+TEST_F(CrewPlay, WhoHasNoGunStrikesANestWithoutTrembling) {
+    constexpr Vector3 Nest{-66, 0, -12};
+    constexpr Vector3 Side{-3, 0, -2};
+    Equip({"tinker_5"});
+    Player.Play(1.5);
+    Player.Hero().SetTo(Nest + Side);
+    Player.Hero().Model().InitHealth(1'000'000);
+    const Ref<Unit> tinker = Find("tinker_5");
+    tinker->SetTo(Nest + Side * 1.3f);
+    tinker->Model().InitHealth(1'000'000);
+    const auto nests = FindAll<EggStaticEnemy>();
+    const auto nest =
+        *std::ranges::find_if(nests, [&](const auto& each) { return Distance(each->GetPosition(), Nest) < 2; });
+    Watch watch(Player);
+    EXPECT_TRUE(Player.PlayUntil(
+        [&] {
+            watch();
+            for (const auto& enemy : Player.Get<IEnemyRegistry>().Enemies()) {  // they would disturb him
+                if (Cast<DefaultEnemyController>(enemy) && !enemy->IsDead()) enemy->ApplyDamage({.Damage = 100'000});
+            }
+            return nest->IsDead();
+        },
+        25));
+    EXPECT_LT(watch.Starts, 10);
 }
 
 TEST_F(CrewPlay, IsBetterAtOnceForTrainingAndPerksAlsoInAFight) {

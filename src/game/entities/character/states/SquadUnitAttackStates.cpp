@@ -33,7 +33,7 @@ PathAgent& BaseSquadUnitAttackCharacterState::Agent() const { return *_unit->Pat
 
 void BaseSquadUnitAttackCharacterState::Enter() {
     BaseAttackCharacterState::Enter();
-    _shownDirection = Vector3::Zero;
+    _shownDirection = _wayLeft = Vector3::Zero;
     _formerEndReachedDistance = Agent().EndReachedDistance();
     Agent().SetEndReachedDistance(OnItsPlace);
     Agent().SetMaxSpeed(_unit->UnitSquadMovementData().MaxSpeedOverrideValue);
@@ -53,8 +53,10 @@ void BaseSquadUnitAttackCharacterState::Exit() {
 
 void BaseSquadUnitAttackCharacterState::LogicUpdate() {
     if (const std::optional<Vector3> place = GetTarget()) {
-        const float off = HorizontalDistance(_unit->GetPosition(), *place);
-        if (_isWalking ? off <= OnItsPlace || Agent().ReachedEndOfPath() : off <= OffItsPlace) {
+        const Vector3 position = _unit->GetPosition();
+        if (_isWalking && Agent().ReachedEndOfPath()) _wayLeft = *place - position;
+        const float off = HorizontalDistance(position + _wayLeft, *place);
+        if (off <= (_isWalking ? OnItsPlace : OffItsPlace)) {
             Stand();
         } else {
             Go(*place);
@@ -68,6 +70,7 @@ void BaseSquadUnitAttackCharacterState::LogicUpdate() {
 void BaseSquadUnitAttackCharacterState::Go(Vector3 place) {
     Agent().SetDestination(place);
     if (std::exchange(_isWalking, true)) return;
+    _wayLeft = Vector3::Zero;
     Agent().SetCanMove(true);
     Agent().SetStopped(false);
     model->CallStartMoveEvent();

@@ -31,6 +31,7 @@ private:
 
     Ref<SquadUnitCharacterController> _unit;
     bool _isWalking = false;
+    Vector3 _wayLeft;  // where it stands as near as it gets: its place may lie inside a nest or behind a wall
     Vector3 _shownDirection;
     float _formerEndReachedDistance = 0;
 };
