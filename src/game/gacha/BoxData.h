@@ -1,12 +1,11 @@
 #pragma once
 
+#include "game/economy/currency/CurrencyMessages.h"
+
 namespace game {
 
 enum class GachaBoxType { Basic, Advanced, Premium };
 REFLECT_ENUM(GachaBoxType, Basic, Advanced, Premium);
-
-enum class GachaResourceType { BasicDrawToken, AdvancedDrawToken, PremiumDrawToken, GachaCoins };
-REFLECT_ENUM(GachaResourceType, BasicDrawToken, AdvancedDrawToken, PremiumDrawToken, GachaCoins);
 
 /// What one call costs. Whoever has too few shards may pay gems for one more, where that is allowed.
 struct BoxOpenPrice {
