@@ -4,34 +4,35 @@ namespace game {
 
 DEFINE_REFLECTION(ObstacleAttackSlotsHandler, NoBase, _slots)
 
-size_t ObstacleAttackSlotsHandler::FindNearest(Vector3 point, bool isOccupied) const {
-    size_t nearest = _slots.size();
-    float least = std::numeric_limits<float>::max();
+bool ObstacleAttackSlotsHandler::HasFreeSlot() const {
     for (size_t i = 0; i < _slots.size(); ++i) {
-        if (!_slots[i] || _occupiedIndices.contains(i) != isOccupied) continue;
-        const float distance = (_slots[i]->Position() - point).SqrLength();
-        if (distance >= least) continue;
-        least = distance;
-        nearest = i;
+        if (_slots[i] && !_holders.contains(i)) return true;
     }
-    return nearest;
+    return false;
 }
 
 std::optional<Vector3> ObstacleAttackSlotsHandler::Claim(Vector3 from) {
-    const size_t nearest = FindNearest(from, false);
-    if (nearest < _slots.size()) {
-        _occupiedIndices.insert(nearest);
-        return _slots[nearest]->Position();
+    std::optional<size_t> best;
+    std::pair<size_t, float> least;  // holders, then the way
+    for (size_t i = 0; i < _slots.size(); ++i) {
+        if (!_slots[i]) continue;
+        const std::pair each{_holders.count(i), (_slots[i]->Position() - from).SqrLength()};
+        if (best && each >= least) continue;
+        best = i;
+        least = each;
     }
-    std::vector<Vector3> shared;
-    for (const Ref<Transform>& slot : _slots) {
-        if (slot) shared.push_back(slot->Position());
-    }
-    if (shared.empty()) return {};
-    return shared[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(shared.size())))];
+    if (!best) return {};
+    _holders.insert(*best);
+    return _slots[*best]->Position();
 }
 
-void ObstacleAttackSlotsHandler::Release(Vector3 point) { _occupiedIndices.erase(FindNearest(point, true)); }
+void ObstacleAttackSlotsHandler::Release(Vector3 point) {
+    const auto way = [&](size_t place) {
+        return _slots[place] ? (_slots[place]->Position() - point).SqrLength() : std::numeric_limits<float>::max();
+    };
+    const auto holder = std::ranges::min_element(_holders, {}, way);
+    if (holder != _holders.end()) _holders.erase(holder);
+}
 
 Vector3 ObstacleAttackPointResolver::ResolveFromCollider(const Ref<Collider>& collider, Vector3 from,
                                                          Vector3 fallback) {

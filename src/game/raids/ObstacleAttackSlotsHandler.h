@@ -2,24 +2,21 @@
 
 namespace game {
 
-/// Places around a large thing from which it is attacked, each held by at most one attacker.
+/// Places around a large thing from which it is attacked. Attackers share them only while there are too few.
 class ObstacleAttackSlotsHandler {
 public:
-    bool HasFreeSlot() const { return _occupiedIndices.size() < _slots.size(); }
-    /// The nearest free place, which is then taken. When all are, any of them, to be shared. None without places.
+    bool HasFreeSlot() const;
+    /// The nearest free place. When all are taken, the nearest of those with the fewest holders. None without places.
     std::optional<Vector3> Claim(Vector3 from);
-    /// Frees the taken place that is nearest.
+    /// By one holder of that place.
     void Release(Vector3 point);
-    void ReleaseAll() { _occupiedIndices.clear(); }
+    void ReleaseAll() { _holders.clear(); }
 
     DECLARE_REFLECTION(ObstacleAttackSlotsHandler)
 
 private:
-    /// Of those that are taken, or of those that aren't. None: the number of places.
-    size_t FindNearest(Vector3 point, bool isOccupied) const;
-
     std::vector<Ref<Transform>> _slots;
-    std::set<size_t> _occupiedIndices;
+    std::multiset<size_t> _holders;  // by the number of their place
 };
 
 /// For things without places: attackers go to the nearest point of the body.

@@ -23,13 +23,22 @@ void TargetFollowEnemyState::Enter() {
 
 void TargetFollowEnemyState::Approach() {
     if (const Ref<IObstacle> obstacle = Cast<IObstacle>(model->Target)) {
-        if (_approached == obstacle && model->ClaimedAttackPoint()) return;
+        if (_approached == obstacle && model->ClaimedAttackPoint()) {
+            if (!IsHeldUp()) return;
+            model->ReleaseAttackPoint();
+        }
         _approached = obstacle;
         model->ClaimAttackPoint(obstacle);
         model->CallMoveToEvent(*model->ClaimedAttackPoint());
     } else if (model->Target) {
         model->CallMoveToEvent(model->Target->GetPosition());
     }
+}
+
+// Somebody else stands on its place. Another one may be free by now.
+bool TargetFollowEnemyState::IsHeldUp() const {
+    constexpr float Near = 2.5f;
+    return model->Distance < Near && model->OnEnemyVelocityRequest().Length() < 0.1f;
 }
 
 void TargetFollowEnemyState::Exit() {

@@ -22,6 +22,7 @@ public:
 
 private:
     void Approach();
+    bool IsHeldUp() const;
 
     Ref<IObstacle> _approached;
 };
