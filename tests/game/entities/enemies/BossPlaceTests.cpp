@@ -105,7 +105,7 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     EXPECT_FALSE(Zone->Owner().IsActive()) << "he never returns";
 }
 
-TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhenTheFightGoesOn) {
+TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhereTheFightGoesOn) {
     std::string greenhouse = *Files::Read("content/Home/Greenhouse.json");
     const std::string_view children = "\"children\": [";
     greenhouse.insert(greenhouse.find(children) + children.size(),
@@ -118,9 +118,15 @@ TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhenTheFightGoesOn) {
 
     visit.Get<IBossZoneSaveHandler>().SaveZoneState(0, BossZoneState::Fighting);
     visit.ComeBack();
-    visit.Play(4);
     const auto music = visit.Get<SoundHandler>().Owner().FindBelow("Music")->Get<AudioSource>();
-    EXPECT_THAT(music->Clip()->Name(), testing::HasSubstr("Boss"));
+    const auto isHis = [&] { return music->Clip()->Name().contains("Boss"); };
+    visit.Play(4);
+    EXPECT_FALSE(isHis()) << "she may gather for days before she comes back to him";
+    const Vector3 camp = visit.Hero().GetPosition();
+    visit.Hero().SetTo({-62, 0, -8});
+    EXPECT_TRUE(visit.PlayUntil(isHis, 4));
+    visit.Hero().SetTo(camp);
+    EXPECT_TRUE(visit.PlayUntil([&] { return !isHis(); }, 4));
 }
 
 TEST_F(BossPlace, ShowsHisHealthBelowTheCountersHoweverTallHeIs) {

@@ -2,6 +2,7 @@
 
 #include "game/audio/MusicController.h"
 #include "game/audio/SoundHandler.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/bosses/BossForceInteractionTrigger.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
@@ -95,19 +96,30 @@ public:
     void Enter() override {
         Show(Parts().StartFightInfoTrigger, false);
         Show(Parts().ForceInteractionTrigger, false);
-        PlayMusic(BackgroundMusicTypes::BossFight);
         subscriptions.Add(Parts().Group->OnAllDead, Bind(this, [this] { machine.SetState(BossZoneState::Done); }));
         Parts().Group->SetOnSpawnActive(true);
         Parts().Group->EnableGameObject(true);
         Parts().Group->SetEnemiesActivated(true);
-        if (Parts().Group->IsAllDead()) machine.SetState(BossZoneState::Done);
+        if (Parts().Group->IsAllDead()) return machine.SetState(BossZoneState::Done);
+        FollowHer();
     }
-    void Exit() override { PlayMusic(BackgroundMusicTypes::General); }
+    void Exit() override { LetHear(false); }
 
 private:
-    void PlayMusic(BackgroundMusicTypes type) {
-        if (Parts().Sounds) Parts().Sounds->MusicController().ChangeBackgroundMusic(type, false);
+    /// Who has fled or fallen may gather for days before she comes back: his tune waits here for her.
+    void FollowHer() {
+        constexpr float Pause = 1;                     // seconds
+        const float earshot = _isHeard ? 30.f : 20.f;  // m: it doesn't come and go at an edge
+        LetHear(HorizontalDistance(Parts().Hero->GetPosition(), Parts().Place->Position()) < earshot);
+        DoAfter(Pause, Bind<&FightingBossZoneState::FollowHer>(this));
     }
+    void LetHear(bool isHeard) {
+        if (std::exchange(_isHeard, isHeard) == isHeard || !Parts().Sounds) return;
+        const auto tune = isHeard ? BackgroundMusicTypes::BossFight : BackgroundMusicTypes::General;
+        Parts().Sounds->MusicController().ChangeBackgroundMusic(tune, false);
+    }
+
+    bool _isHeard = false;
 };
 
 }  // namespace

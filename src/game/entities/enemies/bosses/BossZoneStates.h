@@ -17,7 +17,9 @@ struct BossZoneParts {
     Ref<InformTriggerObjectController> StartFightInfoTrigger;
     Ref<BossForceInteractionTrigger> ForceInteractionTrigger;
     Ref<IGroupEnemyHolder> Group;
+    Ref<Transform> Place;
     int TargetPower = 0;
+    Ref<PlayerCharacterController> Hero;
     Ref<SquadService> Squad;
     Ref<SoundHandler> Sounds;
     Ref<ITotalPowerProvider> TotalPower;  // without it the power is 0

@@ -19,6 +19,7 @@ DEFINE_REFLECTION(EnemyBossZone, NoBase, _id, _spawner, _cutsceneOnUndiscover,
 REGISTER_TYPE(EnemyBossZone);
 
 void EnemyBossZone::Construct(Services services) {
+    _parts.Hero = services.Hero;
     _parts.Squad = services.Squad;
     _parts.Sounds = services.Sounds;
     _parts.TotalPower = services.TotalPower;
@@ -48,6 +49,7 @@ void EnemyBossZone::OnWake() {
 void EnemyBossZone::OnStart() {
     BossZoneParts parts = _parts;
     parts.Group = _spawner;
+    parts.Place = Owner().Transform();
     parts.TargetPower = _targetPower;
     // Who has seen the scene already, here or at another place that shows the same one, has discovered him.
     const bool isUnseen = parts.CutsceneTrigger && parts.CutsceneTrigger->IsCutsceneAvailable();

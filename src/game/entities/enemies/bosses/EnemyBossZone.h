@@ -11,6 +11,7 @@ class IBossZoneSaveHandler;
 class EnemyBossZone final : public Component {
 public:
     struct Services : Dependencies {
+        Ref<PlayerCharacterController> Hero;
         Ref<SquadService> Squad;
         Optional<SoundHandler> Sounds;
         Optional<ITotalPowerProvider> TotalPower;
