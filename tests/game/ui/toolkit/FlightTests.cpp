@@ -3,6 +3,7 @@
 #include "game/core/SceneMessages.h"
 #include "game/economy/resources/ResourceCounterRegistry.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/toolkit/flights/FlightPoint.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 #include "game/ui/toolkit/flights/IconMotions.h"
@@ -81,6 +82,15 @@ TEST(Flights, ArriveAtCountersOfEveryCanvas) {
 }
 
 /// What each player promises: how many icons, when the first and the last land, one call at the end.
+TEST(Flights, BeginBelowThePictureBehindTheCamera) {
+    FlightWorld world;
+    const Ref<SceneObject> screen = world.Game.Build(R"({ "rect": {}, "components": [{ "type": "Canvas" }] })");
+    world.Game.Frame();
+    const Vector2 from = FlightPoint(Vector3{4, 0, -30}).On(*RectOf(*screen));
+    EXPECT_GT(from.X, 0);
+    EXPECT_LT(from.Y, 0);
+}
+
 TEST(Flights, TakeAsLongAsTheirSettingsSay) {
     FlightWorld world;
     world.Game.Build(R"({ "prefab": "@UI/Hud" })");

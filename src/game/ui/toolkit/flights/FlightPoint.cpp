@@ -8,7 +8,9 @@ namespace {
 
 Vector3 ToViewport(Vector3 position) {
     const Ref<Camera> camera = Camera::Main();
-    return camera ? camera->WorldToViewport(position) : Vector3{0.5f, 0.5f, 0};
+    if (!camera) return {0.5f, 0.5f, 0};
+    const Vector3 seen = camera->WorldToViewport(position);
+    return seen.Z < 0 ? Vector3{1 - seen.X, 1 - seen.Y, seen.Z} : seen;  // what lies behind it is upside down
 }
 
 }  // namespace
