@@ -85,6 +85,7 @@ void ExperienceEntity::Fly(float seconds) {
             return transform.SetPosition(transform.Position() + way * (step / distance));
     }
     const int experience = std::exchange(_experience, 0);
+    if (_sounds) _sounds->PlayGeneral(_collectAudio);
     End();
     _levels->AddExperience(experience);
 }
@@ -95,7 +96,6 @@ void ExperienceEntity::End() {
     _triggerInteraction->DisableTrigger();
     _visual->Owner().SetActive(false);
     if (_trail) _trail->Stop();
-    if (_sounds) _sounds->PlayGeneral(_collectAudio);
     Pool::Return(Ref<Object>(this), TimeForTheTrail);
 }
 
