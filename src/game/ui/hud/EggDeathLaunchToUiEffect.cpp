@@ -1,5 +1,6 @@
 #include "game/ui/hud/EggDeathLaunchToUiEffect.h"
 
+#include "engine/animation/Tweens.h"
 #include "engine/cameras/CameraBrain.h"
 #include "engine/objects/Pool.h"
 #include "game/entities/character/CameraEvents.h"
@@ -134,6 +135,7 @@ void EggDeathLaunchToUiEffect::Splash(const Ref<CanvasGroup>& splash) {
     constexpr float StayTime = 0.5f;
     constexpr float FadeTime = 0.8f;
     if (!splash) return;
+    KillTarget(*splash);  // that of an egg which died a moment ago would end this one
     const Ref<Transform> element(splash->Owner().Transform());
     splash->Owner().SetActive(true);
     splash->SetAlpha(1);
@@ -142,6 +144,7 @@ void EggDeathLaunchToUiEffect::Splash(const Ref<CanvasGroup>& splash) {
         .Append(Tween::Scale(element, 1, SpreadTime).SetEase(Ease::OutBack))
         .AppendInterval(StayTime)
         .Append(Tween::Fade(splash, 0, FadeTime))
+        .SetTarget(*splash)
         .OnComplete(Bind(splash.Get(), [group = splash.Get()] { group->Owner().SetActive(false); }));
 }
 
