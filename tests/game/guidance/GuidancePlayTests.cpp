@@ -61,6 +61,23 @@ TEST(Guidance, TheHandLeadsThroughTheFirstOrderAndLeavesHerFree) {
     player.WalkTo(BeforePress + Vector3{0, 0, 4}, 0.6f);
 }
 
+TEST(Guidance, NoMaskLiesOverAWindowThatSheHasJustOpened) {
+    Visit player({.HasQuests = true});
+    SkipTo(player, "task_press_panels");
+    player.GiveCutter();
+    player.Give("Wood", 10);
+    player.Play(8);
+    player.WalkTo(BeforePress, 0.6f);
+    player.Play(1);
+    for (int i = 0; i < 4; ++i) player.Press("Plus");
+    player.Press("SettingsButton");
+    player.Play(1);
+    player.Press("Settings/Window/Exit");
+    player.Play(1);
+    EXPECT_TRUE(player.IsShown("TutorialMaskWindow/Dark")) << "the lesson goes on";
+    player.Press("Order");
+}
+
 TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     Visit player;
     auto& tutorials = player.Get<ITutorialProvider>();

@@ -1,6 +1,7 @@
 #include "game/guidance/tutorial/TutorialMask.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 
@@ -53,7 +54,7 @@ void MaskTutorialHandler::PutOn(const Wish& wish) {
     const Ref<RectTransform>& target = _maskTarget = wish.Target;
     _backgroundAlpha = wish.BackgroundAlpha;
     const auto relay = target->Owner().GetOrAdd<MaskTargetLifecycleRelay>();
-    _targetLife.Add(relay->OnEnabled, Bind<&MaskTutorialHandler::Reveal>(this));
+    _targetLife.Add(relay->OnEnabled, Bind<&MaskTutorialHandler::Look>(this));
     _targetLife.Add(relay->OnDisabled, Bind<&MaskTutorialHandler::Conceal>(this));
     _before = {.HadCanvas = static_cast<bool>(target->Owner().Get<Canvas>()),
                .HadRaycaster = static_cast<bool>(target->Owner().Get<PointerRaycaster>())};
@@ -61,11 +62,16 @@ void MaskTutorialHandler::PutOn(const Wish& wish) {
     _before.Override = canvas->OverrideSorting();
     _before.Order = canvas->SortingOrder();
     target->Owner().GetOrAdd<PointerRaycaster>();
-    if (target->Owner().IsActive()) {
-        Reveal();
-    } else {
-        Lift();
-    }
+    Lift();
+    Look();
+    constexpr double Interval = 0.1;
+    _look = Every(Interval, Bind<&MaskTutorialHandler::Look>(this), ClockKind::Unscaled);
+}
+
+void MaskTutorialHandler::Look() {
+    const bool canBePressed =
+        _maskTarget && _maskTarget->Owner().IsActive() && CanvasGroup::AllInteractable(*_maskTarget);
+    canBePressed ? Reveal() : Conceal();
 }
 
 void MaskTutorialHandler::Lift() {
@@ -76,11 +82,11 @@ void MaskTutorialHandler::Lift() {
 }
 
 void MaskTutorialHandler::Reveal() {
+    if (_isMaskVisible) return;
+    _isMaskVisible = true;
     // Panels that open may set their own order in the first frames.
     _liftAgain.Cancel();
     _liftAgain = EveryFrames(1, 4, Bind<&MaskTutorialHandler::Lift>(this));
-    if (_isMaskVisible) return;
-    _isMaskVisible = true;
     _maskWindow->Show(_backgroundAlpha);
     _control.Take();
 }
@@ -94,6 +100,7 @@ void MaskTutorialHandler::Conceal() {
 
 void MaskTutorialHandler::TakeDown() {
     _targetLife.Clear();
+    _look.Cancel();
     _liftAgain.Cancel();
     Lower();
     _maskTarget = nullptr;

@@ -30,7 +30,8 @@ private:
     DECLARE_REFLECTION(TutorialMaskWindow)
 };
 
-/// Leaves one element bright and to be pressed: it is lifted above the mask. Nobody steers meanwhile.
+/// Leaves one element bright and to be pressed: it is lifted above the mask. Nobody steers meanwhile. While a window
+/// has taken the element's panel away, there is no mask either: it would lie over the window.
 class MaskTutorialHandler final : public Object {
 public:
     explicit MaskTutorialHandler(Ref<TutorialMaskWindow> maskWindow);
@@ -45,6 +46,7 @@ private:
     };
     void Refresh();
     void PutOn(const Wish& wish);
+    void Look();
     void Reveal();
     void Conceal();
     void TakeDown();
@@ -66,6 +68,7 @@ private:
         int Order = 0;
     } _before;
     TimerHandle _liftAgain;
+    TimerHandle _look;
     Subscriptions _targetLife;
 };
 
