@@ -1,13 +1,14 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "game/entities/squad/SquadEvents.h"
-#include "game/guidance/ITutorialProvider.h"
+#include "game/guidance/Hand.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/home/stations/CraftEvent.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/shop/offers/OfferSystemGeneralData.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
 #include "support/Visit.h"
@@ -113,6 +114,22 @@ TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     tutorials.HideTutorial("Gems");
     EXPECT_FALSE(isAt("Gems"));
     EXPECT_FALSE(player.IsShown("TutorialMaskWindow/Dark"));
+}
+
+TEST(Guidance, ALessonOutlivesItsPanel) {
+    Visit player;
+    Hand hand{Ref<ITutorialProvider>(player.Get<ITutorialProvider>())};
+    hand.Show("lesson");
+    for (const std::string panel : {"Settings", "Health"}) {  // closed, and made anew
+        const Ref<SceneObject> element(player.Element(panel)->Owner());
+        BindPointerAndMask(*element, "lesson", player.Get<ITutorialRegistry>());
+        player.Play(0.6);
+        EXPECT_TRUE(player.IsShown(panel + "/TutorialPointer"));
+        EXPECT_TRUE(player.Get<OfferSystemGeneralData>().ArePutAside());
+        Destroy(element);
+        player.Play(0.6);
+        EXPECT_FALSE(player.Get<OfferSystemGeneralData>().ArePutAside()) << "nothing is masked any more";
+    }
 }
 
 TEST(Guidance, TheHandPointsAtWhatSheCanPayForARepair) {

@@ -38,6 +38,7 @@ public:
 
     void Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist);
     void Hide(const ITutorialPart& part);
+    bool HasTarget() const { return static_cast<bool>(_maskTarget); }
 
 private:
     struct Wish {

@@ -16,8 +16,6 @@ TutorialService::TutorialService(ITutorialRegistry& tutorialRegistry, IAssetProv
     : _tutorialRegistry(tutorialRegistry), _assetProvider(assetProvider), _messagingService(messagingService) {
     tutorialRegistry.TutorialPartRegistered.Add(Bind<&TutorialService::HandlePartRegistered>(this));
     tutorialRegistry.TutorialPartUnregistered.Add(Bind<&TutorialService::HandlePartUnregistered>(this));
-    tutorialRegistry.TutorialPartsCleared.Add(
-        Bind(this, [this](const std::string& id) { _tutorialRequests.erase(id); }));
     messagingService.Subscribe<InGameUIStateChangedMessage>(Bind<&TutorialService::HandleInterfaceState>(this),
                                                             SubscriptionType::Permanent);
 }
@@ -96,10 +94,14 @@ void TutorialService::Deactivate(ITutorialPart& part) {
 }
 
 void TutorialService::HandlePartUnregistered(ITutorialPart& part) {
-    if (const auto request = _tutorialRequests.find(part.ID()); request != _tutorialRequests.end()) {
-        std::erase(request->second.ActivatedTutorialParts, &part);
+    const auto request = _tutorialRequests.find(part.ID());
+    const bool wasShown =
+        request != _tutorialRequests.end() && std::erase(request->second.ActivatedTutorialParts, &part) > 0;
+    if (!_maskTutorialHandler) return;
+    Deactivate(part);
+    if (wasShown && dynamic_cast<IMaskTutorial*>(&part) && !_maskTutorialHandler->HasTarget()) {
+        _messagingService.Publish(TutorialEvents::OnTutorialMaskHidden{part.ID()});
     }
-    if (_maskTutorialHandler) Deactivate(part);
 }
 
 // ---- Message
