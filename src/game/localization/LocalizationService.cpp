@@ -2,6 +2,7 @@
 
 #include "engine/assets/AssetStore.h"
 #include "engine/data/Prefs.h"
+#include "engine/interface/Font.h"
 #include "game/localization/TextFormat.h"
 
 namespace game {
@@ -55,6 +56,7 @@ void LocalizationService::OnServiceCreated(GameLanguage systemLanguage,
                                            Ref<ILocalizationRemoteProvider> remoteProvider) {
     _currentLanguage = LanguageOfCode(CodeOf(StartLanguage(systemLanguage)));  // one that players can choose
     Log::Info("Current language => " + std::string(NameOf(_currentLanguage)));
+    LendLetters();
     if (!remoteProvider) return;
     _isSetup = false;
     WaitPublisherInitialize(std::move(remoteProvider)).Forget();
@@ -67,6 +69,11 @@ GameLanguage LocalizationService::StartLanguage(GameLanguage systemLanguage) con
     return found == _languageOverrides.end() ? start : found->LanguageSet;
 }
 
+void LocalizationService::LendLetters() const {
+    const FontPreset* letters = GetFont(CurrentLanguage(), FontSettings::DefaultTag, false);
+    Font::SetStandIn(letters && letters->Font ? letters->Font->Family() : "");
+}
+
 Task<> LocalizationService::WaitPublisherInitialize(Ref<ILocalizationRemoteProvider> provider) {
     co_await Until([&provider] { return !provider || provider->IsReady(); });
     if (provider) {
@@ -74,12 +81,14 @@ Task<> LocalizationService::WaitPublisherInitialize(Ref<ILocalizationRemoteProvi
         IsNeedOvverideLanguage = !provider->IsLocalizationEnabled();
         _localizationSettings->Setup(provider->Entries());
     }
+    LendLetters();
     _isSetup = true;
     OnSetup.RaiseGuarded();
 }
 
 void LocalizationService::SetLanguages(GameLanguage language) {
     _currentLanguage = language;
+    LendLetters();
     // A copy: whoever redraws may subscribe or go.
     for (const Subscription& subscription : std::vector(_subscriptions)) {
         subscription.OnChange(GetText(subscription.Code, subscription.DefaultText, subscription.FontTag));

@@ -60,6 +60,8 @@ private:
     };
 
     GameLanguage StartLanguage(GameLanguage systemLanguage) const;
+    /// For labels that code writes to: they keep their font, whatever the language.
+    void LendLetters() const;
     Task<> WaitPublisherInitialize(Ref<ILocalizationRemoteProvider> provider);
 
     Ptr<LocalizationSettings> _localizationSettings;

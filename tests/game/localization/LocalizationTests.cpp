@@ -115,6 +115,25 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
     EXPECT_EQ(fixed->Font(), Assets::Load<Font>("Fonts/Numbers"));
 }
 
+TEST_F(Texts, ThatCodeWritesHaveTheLettersOfTheirLanguageToo) {
+    const auto facesOf = [](const Ptr<Font>& font, const char* words) {
+        std::vector<uint16_t> faces;
+        for (const TextGlyph& glyph : LayOutText(words, {.Family = font->FamilyAndStandIn(), .Look = {}}).Glyphs) {
+            faces.push_back(glyph.Face);
+        }
+        return faces;
+    };
+    // Chinese and Japanese draw the same characters in different ways.
+    const std::pair<GameLanguage, const char*> texts[] = {
+        {Language::Chinese, "直骨将"}, {Language::Japanese, "直骨将"}, {Language::Arabic, "الهبوط"}};
+    for (const auto& [language, words] : texts) {
+        Service().SetLanguages(language);
+        const FontPreset* letters = Service().GetFont(language, FontSettings::DefaultTag, false);
+        EXPECT_EQ(facesOf(Assets::Load<Font>("Fonts/Text"), words), facesOf(letters->Font, words)) << NameOf(language);
+    }
+    Service().SetLanguages(Language::English);
+}
+
 TEST_F(Texts, BeginInThePlayersLanguage) {
     struct {
         const char* Saved;

@@ -69,9 +69,11 @@ TextLayout Label::LayOut(float width) const {
     if (!_font) return {};
     const TextSpan look{
         .Size = _size, .IsBold = _style == FontStyle::Bold, .IsItalic = _style == FontStyle::Italic, .Color = {}};
-    return LayOutText(
-        _text,
-        {.Family = _font->Family(), .Weight = _font->Weight(), .Look = look, .IsPlain = _isPlain, .Width = width});
+    return LayOutText(_text, {.Family = _font->FamilyAndStandIn(),
+                              .Weight = _font->Weight(),
+                              .Look = look,
+                              .IsPlain = _isPlain,
+                              .Width = width});
 }
 
 const TextLayout& Label::Layout() const {
