@@ -49,7 +49,6 @@ public:
     void OnWake() override {
         const ShopOfferData* offer = Offer();
         if (!offer) return Owner().SetActive(false);
-        _packName->SetText(Localization::Text(offer->PackName));
         for (const Ref<Image>& picture : _pictures) picture->SetSprite(_resource->Icon);
         _gemButton->SetPlace(std::string(SpendPlace()));
         _gemButton->Initialize(offer->Cost);
@@ -63,6 +62,10 @@ public:
         _rvButton->OnEnableChanged.Add(Bind<&ResourceOffer::ShowButton>(this));
         _gemButton->Owner().SetLast();  // it covers the other one, which must live to see its next time come
         ShowButton();
+    }
+    /// She may have changed the language since she was here last.
+    void OnEnable() override {
+        if (const ShopOfferData* offer = Offer()) _packName->SetText(Localization::Text(offer->PackName));
     }
 
 protected:
@@ -112,6 +115,7 @@ class FuelFullTankResourceOffer final : public ResourceOffer {
 public:
     void Construct(IFuelService& fuel) { _fuel = &fuel; }
     void OnEnable() override {
+        ResourceOffer::OnEnable();
         _changes.Add(_fuel->OnFuelChanged, Bind<&FuelFullTankResourceOffer::Refresh>(this));
         Refresh();
     }
@@ -165,10 +169,10 @@ public:
         if (!video) throw std::runtime_error("The shop has no video " + _videoId);
         _gems = video->Amount;
         _amountLabel->SetText(std::to_string(_gems));
-        _packName->SetText(Localization::Text("product." + _videoId));
         _rvButton->Initialize(video->Id, video->Placement, video->Settings);
         _rvButton->OnSucceeded.Add(Bind(this, [this] { Give(New<GemRewardData>(_gems, "rv_gem_offer")); }));
     }
+    void OnEnable() override { _packName->SetText(Localization::Text("product." + _videoId)); }
 
 private:
     std::string _videoId;

@@ -21,7 +21,6 @@ void BannerGuaranteeText::SetupText(int remainsCount) const {
 }
 
 void LootboxBanner::OnWake() {
-    _labelText->SetText(_lootboxData->ShownName());
     _labelText->SetColor(_lootboxData->RarityColor);
     _icon->SetSprite(_lootboxData->Icon);
 
@@ -39,6 +38,11 @@ void LootboxBanner::OnWake() {
     if (!video) throw std::runtime_error("The shop has no video " + _videoId);
     _countableRW->Initialize(video->Id, video->Placement, video->Settings);
     _countableRW->OnSucceeded.Add(Bind(this, [this] { OpenOne(LootboxOpenContext::RV); }));
+}
+
+void LootboxBanner::OnEnable() {
+    _labelText->SetText(_lootboxData->ShownName());  // she may have changed the language since
+    ShowGuarantee();
 }
 
 void LootboxBanner::OpenOne(LootboxOpenContext context) {

@@ -35,7 +35,7 @@ public:
     void OpenWindowManyTimes(int times);
 
     void OnWake() override;
-    void OnEnable() override { ShowGuarantee(); }
+    void OnEnable() override;
     DECLARE_REFLECTION(LootboxBanner)
 
 private:
