@@ -44,10 +44,11 @@ void HealthBarCharacterView::Construct(Optional<CutsceneManager> cutsceneManager
 }
 void HealthBarCharacterView::OnInitializing() {
     if (!_healthBar) return;
-    _healthBar->Init();
+    _healthBar->Restore();
     _healthBar->Deactivate();
 }
 void HealthBarCharacterView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnHealthInit, Bind<&HealthBarCharacterView::OnInitializing>(this));  // it lives again
     subscriptions.Add(Model->OnDamaged, Bind<&HealthBarCharacterView::OnDamaged>(this));
     subscriptions.Add(Model->OnHealthOver, Bind<&HealthBarCharacterView::OnHealthOver>(this));
     subscriptions.Add(Model->OnHealthRecovered, Bind<&HealthBarCharacterView::OnHealthRecovered>(this));
