@@ -147,7 +147,7 @@ void HealthBarLootableLogic::Unsubscribe() {
 }
 
 void HealthBarLootableLogic::HandleDamaged(int healthBefore) {
-    _healthBar ? _healthBar->RestoreDeactivation() : TakeBar(healthBefore);
+    _healthBar ? _healthBar->ActivateTemporary() : TakeBar(healthBefore);
     if (!_healthBar) return;
     _healthBar->UpdateHealthValue(Fraction(Model->CurrentHealth));
     _healthBar->DelayedUpdateDamageValue(Fraction(Model->CurrentHealth));
