@@ -175,6 +175,7 @@ Routine AttackRangeWeaponView::MultishotDelayedSpawn(BulletFirePoint point, int 
     const MultishotConfig& config = _services.MultishotConfig ? _services.MultishotConfig->Config() : Default;
     Random& random = Random::Shared();
     co_await Seconds(random.Range(config.DelayMin, config.DelayMax) * static_cast<float>(index + 1));
+    if (!firePoint) co_return;  // she has taken the gun off
     const float radius = config.OffsetRadius;
     point.Position += Vector3{random.Range(-radius, radius), random.Range(-radius, radius), 0};
     SpawnBullet(point);
