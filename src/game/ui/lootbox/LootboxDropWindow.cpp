@@ -42,12 +42,13 @@ void LootboxDropWindow::OnWake() {
 
 void LootboxDropWindow::Show(const LootboxDropWindowShowMessage& chest) {
     _titleText->SetText(chest.Title);
-    _titleText->SetColor(chest.TitleColor);
+    _titleText->SetColor(chest.TitleColor.WithAlpha(1));
     Fill(chest.DropId).Forget();
 }
 
 Task<> LootboxDropWindow::Fill(std::string dropID) {
     constexpr int ThingsPerFrame = 4;
+    constexpr float SecondsBetween = 0.05f;  // they pop in one after the other
     int made = 0;
     const std::vector<LootboxItemDropChance> items = _services.Items->Calculate(dropID);
     std::vector<LootboxDropChance> rarities = _services.Rarities->Calculate(dropID);
@@ -60,13 +61,14 @@ Task<> LootboxDropWindow::Fill(std::string dropID) {
         const char* mark = rarity.Class.SpecialType == InventorySpecialType::Special ? " S" : "";
         section->ChanceText->SetText(Localization::Text("rarity." + type, type) + mark + "  " +
                                      Percent(rarity.EffectiveChance));
+        float delay = 0;
         for (const LootboxItemDropChance& item : items) {
             if (item.Class != rarity.Class) continue;
             const auto cell = Instantiate(*_itemTemplate, {.Parent = section->ItemsContainer});
             cell->ChanceText->SetText(Percent(item.EffectiveChance));
             const InventoryRarity look{item.Class.RarityType};
             const Ref<InventoryItemView> view = _services.Views->Create(*item.Data, look, cell->ItemPlace);
-            view->SetSelectButton(true).Appear();
+            view->SetSelectButton(true).Appear(std::exchange(delay, delay + SecondsBetween));
             view->OnSelected.Add(Bind(this, [this, id = item.Data->ID, look] {
                 _services.Messages->Publish(InventoryItemPreviewWindowOpenMessage{id, look});
             }));
