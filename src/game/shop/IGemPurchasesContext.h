@@ -12,6 +12,8 @@ public:
     virtual int GetPrice(const IAPProductSO& product) const = 0;
     /// What players read, of any product.
     virtual std::string GetPackName(const IAPProductSO& product) const = 0;
+    /// What it gives when it has been bought before.
+    virtual int GetDefaultPrice(const IAPProductSO& product) const = 0;
 };
 
 }  // namespace game

@@ -21,6 +21,10 @@ int GemPurchasesService::GetPrice(const IAPProductSO& product) const {
     if (!entry) return 0;
     return _purchased.IsPurchased(product.Name()) ? entry->DefaultPrice : entry->FirstPrice;
 }
+int GemPurchasesService::GetDefaultPrice(const IAPProductSO& product) const {
+    const Entry* entry = EntryOf(product);
+    return entry ? entry->DefaultPrice : 0;
+}
 std::string GemPurchasesService::GetPackName(const IAPProductSO& product) const {
     const Entry* entry = EntryOf(product);
     return Localization::Text(entry && !entry->PackName.empty() ? entry->PackName : product.PackName);

@@ -2,6 +2,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
 #include "game/publisher/PublisherLink.h"
 #include "game/shop/BaseShopElement.h"
@@ -10,6 +11,7 @@
 #include "game/shop/ITimedResourcePurchasesContext.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
+#include "game/ui/toolkit/widgets/RectHelper.h"
 
 // What tiles show and do beside their price. Content puts them together.
 
@@ -28,15 +30,25 @@ private:
 };
 REGISTER_TYPE(PackNameSetuper);
 
-/// Shown until the product was bought for the first time.
+/// Says how many gems more the first purchase gives, until it was made.
 class FirstPurchaseSign final : public Component, public IBannerPart {
 public:
+    void Construct(IGemPurchasesContext& gems) { _gems = &gems; }
     void Refresh(BaseShopElement& tile) override {
-        _sign->SetActive(!tile.Shop().Purchased->IsPurchased(tile.Product()));
+        const IAPProductSO& pack = *tile.Product();
+        const int more = _gems->GetPrice(pack) - _gems->GetDefaultPrice(pack);
+        _sign->Owner().SetActive(more > 0);
+        const auto text = [more] {
+            return Localization::Text("shop.first_time", "First time: +{0}", RectHelper::ConvertToPriceFormat(more));
+        };
+        _text = New<MadeTextSetter>(Bind(this, text));
+        _text->SetupText(_sign);
     }
 
 private:
-    Ref<SceneObject> _sign;
+    Ref<Label> _sign;
+    Ptr<LocalizationTextSetter> _text;  // follows the language
+    IGemPurchasesContext* _gems = nullptr;
     REFLECT(FirstPurchaseSign, _sign)
 };
 REGISTER_TYPE(FirstPurchaseSign);
