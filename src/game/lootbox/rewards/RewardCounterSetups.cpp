@@ -1,6 +1,7 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/lootbox/rewards/IRewardCounterSetup.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/ui/toolkit/widgets/RectHelper.h"
 
 namespace game {
 
@@ -19,7 +20,8 @@ Ptr<TReward> FirstOf(const RewardList& rewards) {
 class GemRewardCounterSetup final : public Component, public IRewardCounterSetup {
 public:
     void Apply(const RewardList& rewards) override {
-        if (const auto gems = FirstOf<GemRewardData>(rewards)) _label->SetText(std::to_string(gems->GetCount()));
+        if (const auto gems = FirstOf<GemRewardData>(rewards))
+            _label->SetText(RectHelper::ConvertToPriceFormat(gems->GetCount()));
     }
 
 private:
@@ -32,7 +34,7 @@ class SoftCurrencyRewardCounterSetup final : public Component, public IRewardCou
 public:
     void Apply(const RewardList& rewards) override {
         if (const auto coins = FirstOf<SoftCurrencyRewardData>(rewards)) {
-            _label->SetText(std::to_string(coins->GetCount()));
+            _label->SetText(RectHelper::ConvertToPriceFormat(coins->GetCount()));
         }
     }
 
@@ -48,7 +50,7 @@ public:
     void Apply(const RewardList& rewards) override {
         const auto given = FirstOf<ResourceRewardData>(rewards);
         if (!given) return;
-        if (_label) _label->SetText(std::to_string(given->GetCount()));
+        if (_label) _label->SetText(RectHelper::ConvertToPriceFormat(given->GetCount()));
         const Ptr<ResourceData> resource = _resources->TryGetResource(given->Id());
         if (_icon && resource) _icon->SetSprite(resource->Icon);
     }

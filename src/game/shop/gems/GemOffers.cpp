@@ -11,6 +11,7 @@
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/offers/OfferWindow.h"
 #include "game/shop/tiles/CountableRWButton.h"
+#include "game/ui/toolkit/widgets/RectHelper.h"
 
 namespace game {
 
@@ -53,7 +54,7 @@ public:
         _gemButton->SetPlace(std::string(SpendPlace()));
         _gemButton->Initialize(offer->Cost);
         _gemButton->OnSucceeded.Add(Bind<&ResourceOffer::Sell>(this));
-        _resourceToAdd->SetText(std::to_string(Amount()));
+        _resourceToAdd->SetText(RectHelper::ConvertToPriceFormat(Amount()));
         if (!_rvButton) return;
         const ShopVideoData* video = Offers().GetVideo(_offerId);
         if (!video) throw std::runtime_error("The shop has no video for " + _offerId);
@@ -124,7 +125,7 @@ public:
 private:
     int Amount() const override { return std::max(0, _fuel->MaxFuel() - _fuel->CurrentFuel()); }
     void Refresh() {
-        _resourceToAdd->SetText(std::to_string(Amount()));
+        _resourceToAdd->SetText(RectHelper::ConvertToPriceFormat(Amount()));
         _gemButton->SetInteractable(Amount() > 0);
         Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
     }
