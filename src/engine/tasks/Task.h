@@ -9,6 +9,16 @@ class Task;
 
 namespace detail {
 
+/// Whether a coroutine finds there what that parameter of it names, after its first wait. Objects are known to tasks,
+/// and what isn't const is no temporary. A lambda doesn't know itself yet, so captures can't be refused here.
+template <class T>
+constexpr bool IsThereAfterAWait = [] {
+    if constexpr (std::is_lvalue_reference_v<T> && requires { sizeof(std::remove_reference_t<T>); }) {
+        return !std::is_const_v<std::remove_reference_t<T>> || std::is_base_of_v<Object, std::remove_cvref_t<T>>;
+    }
+    return true;
+}();
+
 class TaskWaitBase;
 
 /// End and waiters of a task, whether a coroutine brings it about or a completion source.
@@ -220,3 +230,10 @@ private:
 };
 
 }  // namespace engine
+
+template <class T, class... Parameters>
+struct std::coroutine_traits<engine::Task<T>, Parameters...> {
+    static_assert((engine::detail::IsThereAfterAWait<Parameters> && ...),
+                  "A coroutine takes its parameters by value: what a const reference names may be gone after a wait");
+    using promise_type = engine::Task<T>::promise_type;
+};

@@ -46,7 +46,7 @@ void DialogueReplicaPlayer::ShowSpeaker(const Ptr<ActorData>& speaker) {
 }
 
 // A fade that somebody ends goes no further, and neither does its wait.
-Task<> DialogueReplicaPlayer::FadeAsync(float alpha, const AnimationSet& animation) {
+Task<> DialogueReplicaPlayer::FadeAsync(float alpha, AnimationSet animation) {
     _fade.Kill();
     _fade = animation.ApplyTo(Tween::Fade(_animationGroup, alpha, animation.Duration));
     co_await _fade.Quiet();

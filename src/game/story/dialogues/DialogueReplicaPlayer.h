@@ -36,7 +36,7 @@ public:
 private:
     void ShowSpeaker(const Ptr<ActorData>& speaker);
     void SnapIntoPlace();
-    Task<> FadeAsync(float alpha, const AnimationSet& animation);
+    Task<> FadeAsync(float alpha, AnimationSet animation);
     Task<> TypeAsync();
     Task<> HoldAsync(float voiceSeconds);
     void Follow();
