@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test test-release whole look walk portraits films texts-out texts-in build debug bench format packages
+.PHONY: run test debugger test-release whole look walk portraits films texts-out texts-in build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -17,6 +17,13 @@ else
 	@cmake --build --preset debug
 	@ctest --test-dir build/debug --output-on-failure --parallel $$(nproc) --no-tests=error
 endif
+
+# The same tests in gdb: make debugger T=game/home/stations SEE=game/home. It shows the variables of that folder of src/,
+# of all others only lines. Without SEE they are built as before.
+debugger: packages
+	@cmake --preset debug -DSEE=$(SEE) >/dev/null
+	@cmake --build --preset debug --target test_$(subst /,_,$(T))
+	@ASAN_OPTIONS=detect_leaks=0 gdb --args build/debug/tests/test_$(subst /,_,$(T)) $(ARGS)
 
 # A newcomer plays the quest line in the optimised build, which is what players get.
 test-release: build
