@@ -215,6 +215,7 @@ constexpr ValueType MakeValueType() {
         type.Element = [] { return &ValueTypeOf<typename Parts::Type>(); };
         type.Optional = &optionalOperations<T>;
     } else if constexpr (Parts::IsRef || Parts::IsPtr) {
+        static_assert(requires { sizeof(typename T::Target); }, "What a described field refers to needs its header");
         type.Kind = Parts::IsRef ? ValueKind::Reference : ValueKind::Owned;
         type.Reference = &referenceOperations<T>;
         type.MayBeUnset = requires { Parts::MayBeUnset; };
