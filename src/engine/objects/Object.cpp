@@ -70,7 +70,11 @@ void EndOwnership(LifeRecord* life) {
 
 void FreeAfterLastHold(LifeRecord* life) { FreeIfUnused(life); }
 
-void ThrowMissing() { throw std::runtime_error("The object that was referred to is missing"); }
+void ThrowMissing(std::string_view function) {
+    const std::string_view type = function.substr(function.find("T = ") + 4);  // "... [T = game::YardBell]"
+    throw std::runtime_error("The " + std::string(type.substr(0, type.size() - 1)) +
+                             " that was referred to is missing");
+}
 void ThrowNoObject() { throw std::logic_error("Only Objects can be referred to, also behind an interface"); }
 
 void DeathWatch::Attach(Object& object) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <source_location>
+
 namespace engine {
 
 class CancelToken;
@@ -41,7 +43,12 @@ struct LifeRecord {
 void FreeRecord(LifeRecord* life);
 void EndOwnership(LifeRecord* life);
 void FreeAfterLastHold(LifeRecord* life);
-[[noreturn]] void ThrowMissing();
+/// Tells which type was missing, also one that is only declared there: the function's own name holds it.
+[[noreturn]] void ThrowMissing(std::string_view function);
+template <class T>
+[[noreturn, gnu::cold, gnu::noinline]] void ThrowMissing() {
+    ThrowMissing(std::source_location::current().function_name());
+}
 
 inline void AddReference(LifeRecord* life) {
     if (life) ++life->References;
@@ -156,7 +163,7 @@ public:
     T* Get() const { return _target; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!_target) detail::ThrowMissing();
+        if (!_target) detail::ThrowMissing<T>();
         return *_target;
     }
 
@@ -222,7 +229,7 @@ public:
     /// Throws when the target is missing: a forgotten test costs a log line, not the game.
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!*this) detail::ThrowMissing();
+        if (!*this) detail::ThrowMissing<T>();
         return *_target;
     }
 

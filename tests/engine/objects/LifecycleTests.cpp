@@ -98,6 +98,8 @@ TEST_F(Lifecycles, KeepsTheDestroyedReadableUntilTheFrameEndsAndOutOfEveryLookUp
     EXPECT_TRUE(Child == nullptr);
     EXPECT_TRUE(Child.IsSet());
     EXPECT_EQ(Log, "P:disable C:disable P:destroy C:destroy ");
+    EXPECT_THAT([&] { OnChild->Note("late"); },
+                testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr("Recorder")));
 }
 
 TEST_F(Lifecycles, FollowsANewParentsState) {
