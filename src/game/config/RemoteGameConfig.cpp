@@ -70,11 +70,12 @@ DEFINE_REFLECTION(RemoteGameConfigVariant, NoBase, IsUIInformerStaticPosition, I
 
 DEFINE_REFLECTION(RemoteGameConfig, NoBase, IsIOSReview, QAServerTimeSetting, RemoteFuelMaxPurchases,
                   RemoteGemPurchases, RemoteInventoryItemPurchases, RemoteNoAdsPurchases, RemoteResourcePurchases,
-                  RemoteTimedResourcePurchases, RemoteTowerDefensePurchases, IsPropositionServiceInitialized,
-                  OfferSettings, ShopOffers, PlotJournalData, LootboxSystemData, LootboxUI, CraftOpenRemoteData,
-                  RateUsRemoteData, CrossPromoData, CrossPromoAdsData, CrossPromoEndgameData, OfferwallProgressionData,
-                  OfferwallLevelUpData, InteractiveNotificationEnabled, InteractiveNotificationData,
-                  NotificationEnabled, NotificationsFromUserEnter, NotificationData, DefaultConfig, ConfigBundles)
+                  RemoteTimedResourcePurchases, AS(RemoteTowerDefensePurchases, "RemoteTowerDefencePurchases"),
+                  IsPropositionServiceInitialized, OfferSettings, ShopOffers, PlotJournalData, LootboxSystemData,
+                  LootboxUI, CraftOpenRemoteData, RateUsRemoteData, CrossPromoData, CrossPromoAdsData,
+                  CrossPromoEndgameData, OfferwallProgressionData, OfferwallLevelUpData, InteractiveNotificationEnabled,
+                  InteractiveNotificationData, NotificationEnabled, NotificationsFromUserEnter, NotificationData,
+                  DefaultConfig, ConfigBundles)
 
 namespace {
 

@@ -75,6 +75,10 @@ TEST_F(RemoteConfigs, KeepWhatWasGoodWhenTheDocumentIsBroken) {
     EXPECT_EQ(Read(R"({"DefaultConfig": {"Config": null}})").Current().TimeSkip, 900);
 }
 
+TEST_F(RemoteConfigs, KnowPurchasesForDefensesByTheirOldSpelling) {
+    EXPECT_EQ(Read(R"({"RemoteTowerDefencePurchases": "{}"})").RemoteTowerDefensePurchases, "{}");
+}
+
 TEST_F(RemoteConfigs, BringNotificationTablesWithAllTheirColumns) {
     const RemoteGameConfig config;
     const struct {
