@@ -4,12 +4,13 @@
 
 namespace game {
 
-/// How far the player is with a boss. Stored as numbers.
+/// How far the player is with a boss.
 enum class BossZoneState { Undiscovered, NotReadyToFight, ReadyToFight, Fighting, Done };
+REFLECT_ENUM(BossZoneState, Undiscovered, NotReadyToFight, ReadyToFight, Fighting, Done);
 
 struct BossZoneEntry {
     int BossId = 0;
-    int StateId = 0;
+    BossZoneState StateId = BossZoneState::Undiscovered;
     REFLECT(BossZoneEntry, BossId, StateId)
 };
 

@@ -7,13 +7,13 @@ namespace game {
 namespace {
 
 int CountIn(const std::vector<RarityCountEntry>& table, SquadUnitRarity rarity) {
-    const auto entry = std::ranges::find(table, static_cast<int>(rarity), &RarityCountEntry::Rarity);
+    const auto entry = std::ranges::find(table, rarity, &RarityCountEntry::Rarity);
     return entry == table.end() ? 0 : entry->Count;
 }
 
 void SetIn(std::vector<RarityCountEntry>& table, SquadUnitRarity rarity, int count) {
-    const auto entry = std::ranges::find(table, static_cast<int>(rarity), &RarityCountEntry::Rarity);
-    if (entry == table.end()) return table.push_back({static_cast<int>(rarity), count});
+    const auto entry = std::ranges::find(table, rarity, &RarityCountEntry::Rarity);
+    if (entry == table.end()) return table.push_back({rarity, count});
     entry->Count = count;
 }
 

@@ -6,7 +6,7 @@
 namespace game {
 
 struct RarityCountEntry {
-    int Rarity = 0;
+    SquadUnitRarity Rarity = SquadUnitRarity::Common;
     int Count = 0;
     REFLECT(RarityCountEntry, Rarity, Count)
 };

@@ -5,7 +5,7 @@ namespace game {
 BossZoneState BossZoneSaveHandler::GetZoneState(int bossId) const {
     const auto entry = std::ranges::find(_record->BossZoneStateIds, bossId, &BossZoneEntry::BossId);
     if (entry == _record->BossZoneStateIds.end()) return BossZoneState::Undiscovered;
-    return static_cast<BossZoneState>(std::clamp(entry->StateId, 0, static_cast<int>(BossZoneState::Done)));
+    return std::clamp(entry->StateId, BossZoneState::Undiscovered, BossZoneState::Done);
 }
 
 void BossZoneSaveHandler::SaveZoneState(int bossId, BossZoneState state) {
@@ -13,7 +13,7 @@ void BossZoneSaveHandler::SaveZoneState(int bossId, BossZoneState state) {
     if (entry == _record->BossZoneStateIds.end()) {
         entry = _record->BossZoneStateIds.insert(entry, {.BossId = bossId});
     }
-    entry->StateId = static_cast<int>(state);
+    entry->StateId = state;
     _record->Version = 1;
     _record.Save();
 }
