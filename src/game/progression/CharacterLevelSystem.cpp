@@ -50,6 +50,10 @@ void CharacterLevelSystem::Initialize() {
     _subscriptions.Hear<AdvertEvents::OnInterstitialAdsShowed>(
         Bind(this, [this](const auto&) { DropGemAfterAdvert(); }));
     _subscriptions.Hear<AdvertEvents::OnRewardAdsShowed>(Bind(this, [this](const auto&) { DropGemAfterAdvert(); }));
+    for (LevelPerkEntry& entry : _record->LevelPerkSaveBundles) {
+        const auto level = GetVirtualLevel(entry.Level);
+        if (level && !FindPerk(level, entry.PerkID)) entry.IsPerkReseted = true;  // it is no more: she chooses anew
+    }
     ApplyPerks();
     OnInitialized();
 }

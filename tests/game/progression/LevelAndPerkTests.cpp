@@ -2,10 +2,12 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/progression/CharacterLevelEvents.h"
+#include "game/progression/CharacterLevelSaveData.h"
 #include "game/progression/ICharacterLevelSystem.h"
 #include "game/progression/Perk.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PublisherTuning.h"
+#include "game/save/ISaveService.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -97,6 +99,22 @@ TEST(Levels, AreReachedByChoosingAPerkThatStays) {
     const VirtualCharacterLevel second = *levels().GetVirtualLevel(2);
     levels().SwitchSkills(second, second.Perks[1]);
     EXPECT_EQ(visit.Hero().GetMaxHealth(), 100);
+    EXPECT_FALSE(levels().IsAnyPerkReseted());
+}
+
+TEST(Levels, RemindOfAChosenPerkThatIsNoMore) {
+    Visit visit;
+    const auto levels = [&]() -> ICharacterLevelSystem& { return visit.Get<ICharacterLevelSystem>(); };
+    CharacterLevelSaveData earlier;
+    earlier.CurrentLevel = 3;
+    earlier.LevelPerkSaveBundles = {{.Level = 2, .PerkID = levels().GetVirtualLevel(2)->Perks[0]->ID()},
+                                    {.Level = 3, .PerkID = 12345}};
+    visit.Get<ISaveService>().Save(CharacterLevelSaveData::SaveKey, earlier);
+    visit.ComeBack();
+    EXPECT_EQ(levels().FirstResetedLevel(), 3);
+    const VirtualCharacterLevel third = *levels().GetVirtualLevel(3);
+    levels().SwitchSkills(third, third.Perks[0]);
+    visit.ComeBack();
     EXPECT_FALSE(levels().IsAnyPerkReseted());
 }
 
