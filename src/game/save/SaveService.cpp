@@ -112,7 +112,7 @@ bool SaveService::ForceSave() {
         Log::Error(std::string("[SaveService] Forced save failed: ") + error.what());
         return false;
     }
-    _hasDirtyData = false;
+    _hasDirtyData = !isWritten;
     _autoSaveTimer = 0;
     return isWritten;
 }
