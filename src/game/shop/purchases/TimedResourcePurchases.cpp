@@ -4,6 +4,18 @@
 
 namespace game {
 
+namespace {
+
+constexpr int CurrentVersion = 1;
+
+}  // namespace
+
+TimedResourcePurchasesService::TimedResourcePurchasesService(PackPurchases& packs, ISaveService& saves)
+    : _packs(packs), _record(saves) {
+    // At first a look into the shop began a pack's time, maybe long before she was offered it.
+    if (_record->Version < CurrentVersion) _record->Offers.clear();
+}
+
 const TimedResourcePurchasesSaveData::OfferRecord* TimedResourcePurchasesService::RecordOf(
     const IAPProductSO& product) const {
     const auto found =
@@ -14,6 +26,7 @@ const TimedResourcePurchasesSaveData::OfferRecord* TimedResourcePurchasesService
 void TimedResourcePurchasesService::ActivateOffer(const IAPProductSO& product) {
     if (IsActivated(product) || _packs.OfferDuration(product) <= TimeSpan::Zero) return;
     _record->Offers.push_back({product.Id(), DateTime::UtcNow().ToText()});
+    _record->Version = CurrentVersion;
     _record.Save();
     OnOfferActivated.RaiseGuarded(product);
 }

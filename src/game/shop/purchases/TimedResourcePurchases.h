@@ -20,7 +20,7 @@ struct TimedResourcePurchasesSaveData : RootSaveData {
 
 class TimedResourcePurchasesService final : public Object, public ITimedResourcePurchasesContext {
 public:
-    TimedResourcePurchasesService(PackPurchases& packs, ISaveService& saves) : _packs(packs), _record(saves) {}
+    TimedResourcePurchasesService(PackPurchases& packs, ISaveService& saves);
     void ActivateOffer(const IAPProductSO& product) override;
     bool IsActivated(const IAPProductSO& product) const override { return RecordOf(product); }
     bool IsExpired(const IAPProductSO& product) const override;
