@@ -2,6 +2,7 @@
 
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/save/SavedRecord.h"
+#include "game/save/StringIntEntry.h"
 
 namespace game {
 
@@ -9,11 +10,6 @@ struct GachaBannerEntry {
     int Id = 0;
     int ApplyCount = 0;
     REFLECT(GachaBannerEntry, Id, ApplyCount)
-};
-struct StringIntEntry {
-    std::string Key;
-    int Value = 0;
-    REFLECT(StringIntEntry, Key, Value)
 };
 
 struct GachaSaveData : RootSaveData {
