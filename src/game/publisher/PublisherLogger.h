@@ -11,7 +11,7 @@ public:
     void QALogError(const BuildString& buildString, const Ref<Object>& context = {}) const override;
 
 protected:
-    virtual std::string Prefix() const { return "[PublisherSdk Log] "; }
+    virtual std::string Prefix() const { return "[Pellmark Log] "; }
 };
 
 class BattlePassLogger final : public PublisherLogger {

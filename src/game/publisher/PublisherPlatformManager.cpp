@@ -82,7 +82,7 @@ void PublisherPlatformManager::SendEvent(const PublisherEvent& event) {
     if (PublisherRemoteConfig::gameInternalSettings.events_disable_all) return;
     const std::string json = ToJson(event);
     _bridge.SendEvent(std::string(event.Name), json, std::string(event.FrameRates));
-    if (PublisherSdk::debug) Log::Info("[PublisherSdk] " + std::string(event.Name) + ", json: " + json);
+    if (PublisherSdk::debug) Log::Info("[Pellmark] " + std::string(event.Name) + ", json: " + json);
 }
 
 std::string PublisherPlatformManager::TruncateContextIfNeeded(std::string_view context, int maxLength) {

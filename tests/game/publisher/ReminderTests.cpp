@@ -9,6 +9,7 @@
 #include "game/publisher/PublisherTuning.h"
 #include "game/publisher/notifications/InteractiveNotificationsController.h"
 #include "game/publisher/notifications/NotificationsController.h"
+#include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/TestGame.h"
 #include "support/Visit.h"
@@ -151,6 +152,7 @@ TEST_F(Reminders, AreTrueWhateverHappens) {
 }
 
 TEST(ReminderPlay, TellsWhenHerOrderIsDone) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"TimeSkip": 900}}}})");
     Visit visit;
     auto& phone = visit.Get<DesktopNotifications>();
     const auto planned = [&]() -> std::optional<double> {
