@@ -103,7 +103,7 @@ public:
 
 private:
     Ptr<EnemyData> GetEnemyData() override;
-    float Pause() const override { return _pause; }
+    float Pause() const override { return std::max(_pause, SimpleEnemyLoopSpawner::Pause()); }
 
     std::vector<RequestsByIqSet> _requestsByIq;
     float _pause = 40;  // she meets the next one a few seconds later
