@@ -39,7 +39,7 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeRescueCageInfo& in
     for (const ResourceLeftEntry& part : info.Resources) {
         // What no longer exists since the zone stored its price can't be asked for.
         if (const Ptr<ResourceData> resource = _services.Resources->GetResource(part.Id)) {
-            data->Resources.push_back({.Data = resource, .Capacity = part.Count, .IsPerkAffect = true});
+            data->Resources.push_back({.Data = resource, .Capacity = std::max(0, part.Count), .IsPerkAffect = true});
         }
     }
     const int price = PublisherTuning::remoteConfig.Current().GachaBonusGemPriceByRarity[static_cast<int>(unit.Rarity)];
