@@ -103,15 +103,15 @@ TEST(Talk, LeadsThroughTheFirstTasksWhateverThePlayerDoes) {
 
 TEST(Talk, HasItsLastWordsAlsoForWhoClosedTheGameBefore) {
     Visit visit({.FramesPerSecond = 30, .HasQuests = true});
-    while (Current(visit).ID() != "task_wake_terminal") {
+    for (bool isLast = false; !isLast; visit.Play(0.2)) {  // one after another: two of them leave words to be said
+        isLast = Current(visit).ID() == "task_stella_joins";
         Current(visit).Complete(false);
-        visit.Play(0.2);
     }
-    Current(visit).Complete(false);
-    visit.Play(0.5);
     visit.ComeBack();
     visit.CloseNews();
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<IDialogueService>().IsDialoguePlayed("dlg_wake"); }, 40));
+    const auto& talks = visit.Get<IDialogueService>();
+    EXPECT_TRUE(visit.PlayUntil([&] { return talks.IsDialoguePlayed("dlg_wake"); }, 40));
+    EXPECT_TRUE(visit.PlayUntil([&] { return talks.IsDialoguePlayed("line_stella_joins"); }, 40));
 }
 
 TEST(Talk, FollowsTheSpeakerIntoTheRadioAndBack) {

@@ -53,11 +53,13 @@ DialogueTaskTriggerService::DialogueTaskTriggerService(ITaskProviderUpdater& upd
 void DialogueTaskTriggerService::SayLastWords() {
     _return.Clear();
     const auto map = BuildConfig();
-    const auto ended = map.find(_record->LastEndedTask);
-    if (ended == map.end()) return;
-    const DialogueTaskInteractionData& data = ended->second;
-    if (!data.OnFinishDialogue || _dialogues.IsDialoguePlayed(data.OnFinishDialogue->Id())) return;
-    RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();
+    std::erase_if(_record->EndedTasks, [&](const std::string& id) {
+        const auto ended = map.find(id);
+        const Ptr<DialogueObject> words = ended == map.end() ? nullptr : ended->second.OnFinishDialogue;
+        if (!words || _dialogues.IsDialoguePlayed(words->Id())) return true;
+        RequestAsync(words, ended->second.DelayOnTaskComplete).Forget();
+        return false;
+    });
 }
 
 TaskTriggerMap<DialogueTaskInteractionData> DialogueTaskTriggerService::BuildConfig() const {
@@ -70,10 +72,11 @@ void DialogueTaskTriggerService::OnTaskStarted(ITask&, const DialogueTaskInterac
     if (!isUnseen) RequestAsync(data.OnStartDialogue, data.DelayOnTaskStart, _beginning.Renew()).Forget();
 }
 void DialogueTaskTriggerService::OnTaskCompleted(ITask& task, const DialogueTaskInteractionData& data) {
-    _record->LastEndedTask = task.ID();
-    _record.Save();
     _beginning.Cancel();
     if (data.OnStartDialogue) _dialogues.Withdraw(data.OnStartDialogue);
+    if (!data.OnFinishDialogue) return;
+    _record->EndedTasks.push_back(task.ID());
+    _record.Save();
     RequestAsync(data.OnFinishDialogue, data.DelayOnTaskComplete).Forget();
 }
 

@@ -50,8 +50,8 @@ public:
 struct TaskTalkSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "TaskTalkData";
 
-    std::string LastEndedTask;
-    REFLECT_DERIVED(TaskTalkSaveData, RootSaveData, LastEndedTask)
+    std::vector<std::string> EndedTasks;  // whose last words may not have been said
+    REFLECT_DERIVED(TaskTalkSaveData, RootSaveData, EndedTasks)
 };
 
 /// Who closes the game before the last words about a task are said hears them when she is back.
