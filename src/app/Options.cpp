@@ -31,7 +31,7 @@ engine::Vector2Int SizeOf(std::string_view text) {
 }  // namespace
 
 engine::StartOptions ParseOptions(std::span<const char* const> arguments, bool& showsHelp) {
-    engine::StartOptions options;
+    engine::StartOptions options{.Purchases = engine::PurchaseOutcome::Question};
     showsHelp = false;
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string_view name = arguments[i];

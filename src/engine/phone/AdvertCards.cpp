@@ -1,30 +1,15 @@
 #include "engine/phone/AdvertCards.h"
 
-#include "engine/assets/Assets.h"
-#include "engine/container/Container.h"
 #include "engine/data/TypeRegistry.h"
 #include "engine/interface/controls/Button.h"
 #include "engine/interface/text/Label.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/scene/Scenes.h"
+#include "engine/phone/AboveTheGame.h"
 
 namespace engine {
 
 DEFINE_REFLECTION(AdvertCard, NoBase, _kind, _place, _watched, _close)
 REGISTER_TYPE(AdvertCard);
-
-namespace {
-
-/// It stays when the scene changes, as on a phone.
-Ref<SceneObject> Place(std::string_view prefab) {
-    const Ptr<SceneObject> original = Assets::Load<SceneObject>(prefab);
-    if (!original) return nullptr;
-    const Ref<SceneObject> copy = ProjectContainer().Instantiate(*original);
-    Scenes::KeepAcrossLoads(*copy);
-    return copy;
-}
-
-}  // namespace
 
 void AdvertCard::Show(const AdEvent& advert) {
     _kind->SetText(std::string(NameOf(advert.Kind)));
@@ -46,7 +31,7 @@ void AdvertCards::Load(AdKind kind, const std::string& unit) {
 
 void AdvertCards::Show(AdKind kind, const std::string& unit, const std::string& placement) {
     const AdEvent advert{.Kind = kind, .Unit = unit, .Network = "Cards", .Placement = placement};
-    const Ref<SceneObject> object = Take(kind, unit) ? Place("Interface/Adverts/Card") : nullptr;
+    const Ref<SceneObject> object = Take(kind, unit) ? PlaceAboveTheGame("Interface/Adverts/Card") : nullptr;
     if (!object) return Send({AdStep::DisplayFailed}, advert);
     const Ref<AdvertCard> card = object->Get<AdvertCard>();
     card->Show(advert);
@@ -58,7 +43,7 @@ void AdvertCards::Show(AdKind kind, const std::string& unit, const std::string& 
 }
 
 void AdvertCards::ShowBanner() {
-    if (!_banner) _banner = Place("Interface/Adverts/Banner");
+    if (!_banner) _banner = PlaceAboveTheGame("Interface/Adverts/Banner");
     if (_banner) _banner->SetActive(true);
 }
 void AdvertCards::HideBanner() {

@@ -3,7 +3,10 @@
 #include "engine/assets/Assets.h"
 #include "engine/data/Ids.h"
 #include "engine/data/TypeRegistry.h"
+#include "engine/phone/StoreSheet.h"
 #include "engine/time/Timers.h"
+
+#include <cstdio>
 
 namespace engine {
 
@@ -37,10 +40,19 @@ void DesktopStore::Open() {
 
 void DesktopStore::Buy(const std::string& productId) {
     if (!Find(productId)) return Log::Warning("The store has no product " + productId);
-    if (!_isReady || outcome != PurchaseOutcome::Success) return;
+    if (!_isReady || outcome == PurchaseOutcome::Failure || outcome == PurchaseOutcome::Cancellation) return;
+    if (outcome == PurchaseOutcome::Question && !IsOwned(productId)) return Ask(productId);
     AfterFrames(1, Bind(this, [this, productId, isPaid = IsOwned(productId)] {
                     isPaid ? Deliver({.ProductId = productId, .TransactionId = NewId()}, true) : Complete(productId);
                 }));
+}
+
+void DesktopStore::Ask(const std::string& productId) {
+    if (_sheet) return;
+    const StorePrice price = Price(productId).value_or(StorePrice{});
+    std::array<char, 64> text{};
+    std::snprintf(text.data(), text.size(), "%.2f %s", price.Amount.ToDouble(), price.Currency.c_str());
+    _sheet = StoreSheet::Ask(text.data(), Bind(this, [this, productId] { Complete(productId); }));
 }
 
 void DesktopStore::Complete(const std::string& productId) {

@@ -17,7 +17,9 @@ public:
     REFLECT(StorePrices, Currency, Prices)
 };
 
-/// Sells for nothing: a purchase succeeds in the next frame.
+class StoreSheet;
+
+/// Sells for nothing: a purchase succeeds in the next frame, or when the player says so.
 class DesktopStore final : public Object, public IStore {
 public:
     static void UseOutcome(PurchaseOutcome outcome);
@@ -47,12 +49,14 @@ private:
 
     const CatalogueEntry* Find(const std::string& productId) const;
     void Open();
+    void Ask(const std::string& productId);
     void Complete(const std::string& productId);
     void Deliver(const Purchase& purchase, bool isRestored = false);
 
     Ptr<StorePrices> _prices;
     ProductCatalogue _catalogue;
     Ref<IPurchaseAnalytics> _analytics;
+    Ref<StoreSheet> _sheet;
     bool _isReady = false;
     mutable detail::DesktopFile<Books> _books{"store.json"};
 };
