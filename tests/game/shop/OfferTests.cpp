@@ -226,6 +226,8 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she runs";
     visit.Hand().ReleaseKey(SDLK_a);
     visit.Play(2);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she may go on in a moment";
+    visit.Play(3);
     EXPECT_TRUE(visit.IsShown("BioCoreStartValue") || visit.IsShown("BioCoreX2"));
     visit.Press("CloseOffer");
     for (int i = 0; i < 4; ++i) wave();

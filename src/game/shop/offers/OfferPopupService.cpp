@@ -22,7 +22,7 @@ void OfferServiceSceneProvider::OnUpdate() {
     const bool isSteered = _services.Player->CurrentState() == PlayerType::Drag;
     const bool isBusy = !HeroControl::IsFree() || isSteered ||
                         (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState()));
-    constexpr double SecondsOfRest = 1;
+    constexpr double SecondsOfRest = 4;      // a thumb that is lifted for a moment goes on walking
     constexpr double SecondsAfterFall = 30;  // who has just lost a fight wants to win it, not to buy
     const double now = Clock::Now(ClockKind::Game);
     if (isBusy) _calmFrom = std::max(_calmFrom, now + (hero && hero->IsDead() ? SecondsAfterFall : SecondsOfRest));
