@@ -58,13 +58,11 @@ void SquadGachaController::OpenChest(const GachaDropResult& result) {
     ShowArrival(result, GachaBoxType::Basic);
 }
 
-void SquadGachaController::ShowArrival(const GachaDropResult& result, GachaBoxType box) {
-    Join({result, box}, _services.Screens->CurrentState() == UIType::Shop);
-}
+void SquadGachaController::ShowArrival(const GachaDropResult& result, GachaBoxType box) { Join({result, box}); }
 
 void SquadGachaController::SimpleOpenChest(const GachaDropResult& result) {
     _services.Results->SaveResults({result});
-    Join({result, std::nullopt}, _services.Shop->IsUnlocked());
+    Join({result, std::nullopt});
 }
 
 /// Whoever was bought arrives in the finest pod.
@@ -89,9 +87,9 @@ int SquadGachaController::ResolveCardCount(SquadUnitRarity rarity) const {
 // ---- What is shown of it
 
 /// Whoever comes in the middle of a show waits in its row, and changes nothing about what is being offered.
-void SquadGachaController::Join(Shown shown, bool isBackToShop) {
+void SquadGachaController::Join(Shown shown) {
     _queue.push_back(std::move(shown));
-    Begin(isBackToShop);
+    Begin(_services.Screens->CurrentState() == UIType::Shop);
 }
 
 void SquadGachaController::Begin(bool isBackToShop) {

@@ -12,7 +12,6 @@ class ChancesService;
 class GachaResultHelper;
 class GachaStage;
 class IIAPRewardMap;
-class IShopTabService;
 class SquadGachaEventSender;
 
 /// Makes calls: who answers is decided and saved at once, and then shown on a stage of its own, which is made when it
@@ -25,7 +24,6 @@ public:
         Ref<SquadGachaEventSender> Analytics;
         Ref<CardDropVisualizer> Flights;
         Ref<UISMController> Screens;
-        Ref<IShopTabService> Shop;
         Ref<IMessagingService> Messages;
         Ref<SoundHandler> Sounds;
         Ref<SquadService> Squad;
@@ -66,7 +64,7 @@ private:
     };
     void Roll();
     void ShowBought(const RewardList& rewards);
-    void Join(Shown shown, bool isBackToShop);
+    void Join(Shown shown);
     void Begin(bool isBackToShop);
     Task<> Show();
     Task<> ShowOne(Shown shown, bool isFirst);

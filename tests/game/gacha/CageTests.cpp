@@ -8,6 +8,7 @@
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/tasks/TaskSaveHandler.h"
 #include "game/ui/states/UISMController.h"
+#include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -84,6 +85,7 @@ TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
 }
 
 TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
     Visit player{{.FramesPerSecond = 30, .Adverts = AdvertPlay::Show}};
     player.Get<TaskSaveHandler>().SaveTask("Home", "task_first_cage", false);
     player.Give("Gems", 20);
@@ -97,7 +99,7 @@ TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {
         ASSERT_TRUE(player.PlayUntil([&] { return player.IsShown("Cards/Continue"); }, 5));
         player.Press("Cards/Continue");
         player.Play(1);
-        EXPECT_EQ(player.Get<UISMController>().CurrentState(), UIType::InGame) << "she has no shop yet";
+        EXPECT_EQ(player.Get<UISMController>().CurrentState(), UIType::InGame) << "she didn't come from the shop";
         EXPECT_FALSE(player.IsShown("CagePanel"));
     }
     EXPECT_EQ(player.CountOf("Gems"), 5);
