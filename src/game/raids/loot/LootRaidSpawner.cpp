@@ -23,13 +23,18 @@ REGISTER_TYPE(LootRaidSpawner);
 
 namespace {
 
-/// The raid's money lies in its box.
-Ptr<StashBoxConfig> WithMoney(const Ptr<StashBoxConfig>& box, const LootRaidInfo& raid) {
-    if (!box || raid.Money.empty()) return box;
+/// The raid's money lies in its box; for who hunts also all that others gather, or the ship would bring more alone.
+Ptr<StashBoxConfig> Filled(const Ptr<StashBoxConfig>& box, const LootRaidInfo& raid, LootRaidTaskType task) {
+    if (!box) return box;
     const auto filled = New<StashBoxConfig>();
     filled->ID = box->ID;
     filled->Drops = raid.Money;
     filled->Drops.insert(filled->Drops.end(), box->Drops.begin(), box->Drops.end());
+    if (task != LootRaidTaskType::KillEnemies) return filled;
+    for (const ResourceCapacity& goal : raid.TargetResources) {
+        const auto part = std::ranges::find(filled->Drops, goal.Data, &ResourceCapacity::Data);
+        if (part != filled->Drops.end()) part->Capacity = std::max(part->Capacity, goal.Capacity);
+    }
     return filled;
 }
 
@@ -66,7 +71,8 @@ Task<> LootRaidSpawner::Build() {
     const Ref<SimpleLootRaidChunk> ground = PlaceGround(*config, visit);
     const auto things = ground->SpawnThings(config->RaidLootableResources);
     if (config->Chest) ground->PlaceChest(*config->Chest);
-    const Ref<StashBoxController> box = ground->FillStashBox(WithMoney(config->StashBoxConfig, *raid));
+    const Ref<StashBoxController> box =
+        ground->FillStashBox(Filled(config->StashBoxConfig, *raid, _services->Progress->TaskType()));
     co_await NextFrame();
 
     AIHandler::RescanRaidChunks({ground->Area()});

@@ -6,10 +6,12 @@
 #include "game/entities/squad/SquadService.h"
 #include "game/home/stations/ITransportService.h"
 #include "game/loot/LootableController.h"
+#include "game/loot/StashBoxController.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/ILootRaidService.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/raids/loot/RaidTimerHelper.h"
+#include "game/raids/loot/SimpleLootRaidChunk.h"
 #include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
@@ -101,6 +103,22 @@ TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
         EXPECT_LE(Player.CountOf("Wood"), wood + 80) << "the trunk has four places of 20";
         if (visit < 2) EXPECT_GE(Player.CountOf("Wood"), wood + 60);
         EXPECT_GT(Player.CountOf("Coins"), coins);
+    }
+}
+
+/// It ends when she has what is asked for and the box is open: there lies all the rest.
+TEST_F(LootRaid, IsWorthAtLeastWhatTheShipBringsAlone) {
+    const auto countIn = [](const std::vector<ResourceCapacity>& goods, const Ptr<ResourceData>& resource) {
+        const auto found = std::ranges::find(goods, resource, &ResourceCapacity::Data);
+        return found == goods.end() ? 0 : found->Capacity;
+    };
+    for (const Ptr<LootRaidInfo>& raid : Assets::LoadAll<LootRaidInfo>("Raids/Loot")) {
+        const auto ground = Assets::Load<SimpleLootRaidChunkConfig>(raid->RaidChunksDataPath);
+        for (const ResourceCapacity& alone : raid->Resources) {
+            const int asked = countIn(raid->TargetResources, alone.Data);
+            EXPECT_GE(asked > 0 ? asked : countIn(ground->StashBoxConfig->Drops, alone.Data), alone.Capacity)
+                << raid->RaidId << " " << alone.Data->Name;
+        }
     }
 }
 
