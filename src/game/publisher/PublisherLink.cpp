@@ -33,6 +33,7 @@ void PublisherLink::ShowReward(std::string_view placement, const Delegate<void(b
     if (HasAdSkip()) return onResult(true);
     if (PublisherSdk::debug) Log::Info("TRY SHOW REW " + std::string(placement));
     if (!IsRewardAvailable(placement)) {
+        if (!HasAdverts()) return onResult(true);  // she pressed again before the stand-in was ready
         Log::Info("Reward show failed!");
         EventHolder<UIEvents::OnNoAds>::CallEvent({});
         return onResult(false);

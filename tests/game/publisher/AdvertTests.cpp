@@ -179,6 +179,16 @@ TEST(Banner, ComesOnceThePlayerHasSettledIn) {
     EXPECT_EQ(phone->Calls.back(), "HideBanner");
 }
 
+TEST(NoAdverts, PayAtEachPress) {
+    Visit visit;
+    int paid = 0;
+    for (int press = 0; press < 3; ++press) {
+        PublisherLink::ShowReward("craft", Bind([&](bool isPaid) { paid += isPaid; }));
+    }
+    visit.Play(0.5);
+    EXPECT_EQ(paid, 3);
+}
+
 TEST(AdvertCards, LetTheGameWaitInSilence) {
     BeginWithConfiguration(R"({"game_config": {}, "ads_placements": [{"placement": "rew_off", "status": "off"}]})");
     Visit visit({.Adverts = AdvertPlay::Show});

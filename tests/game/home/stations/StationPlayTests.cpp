@@ -6,6 +6,7 @@
 #include "game/home/stations/StateSwitcherStationView.h"
 #include "game/home/stations/craft/CraftController.h"
 #include "game/home/stations/workshop/ToolWorkshopController.h"
+#include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -85,6 +86,7 @@ TEST(StationPlay, ThePressWorksWhileSheIsAwayAndKeepsWhatItMade) {
 
 // A long order takes a video, one of less than a minute none.
 TEST(StationPlay, SkipsAreEarnedOrFree) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"TimeSkip": 900}}}})");
     Visit visit;
     visit.Give("Wood", 2000);
     visit.WalkTo(BeforePress, 0.6f);

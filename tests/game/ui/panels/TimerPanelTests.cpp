@@ -3,6 +3,7 @@
 #include "game/shop/OfferEvents.h"
 #include "game/ui/panels/ProgressionPanelView.h"
 #include "game/ui/skips/TimerSkipButtons.h"
+#include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -52,6 +53,7 @@ struct TimerPanel {
 };
 
 TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"TimeSkip": 900}}}})");
     using Mode = AdsSkipButton::Mode;
     Visit visit({.Adverts = AdvertPlay::Show});
     TimerPanel panel(visit);
@@ -116,7 +118,7 @@ TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
 TEST(TimerPanel, LeavesNothingHangingWhenItClosesInTheMiddle) {
     Visit visit;
     TimerPanel panel(visit);
-    panel.Start(1000);
+    panel.Start(5000);
     visit.Play(0.1);
     int closed = 0;
     panel.Panel->Collapse(Bind([&] { ++closed; }));
