@@ -74,11 +74,21 @@ void InteractionPlateService::PlaceAll() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     _takenPlaces.clear();
+    for (const auto& [id, plate] : _plates) {
+        if (const auto seen = SeenPlace(*camera, plate)) _takenPlaces.push_back(*seen);
+    }
     for (const bool isActive : {true, false}) {  // enemies who attack before the others
         for (const auto& [id, plate] : _plates) {
             if (plate.Shown.IsActive == isActive) Place(*camera, plate);
         }
     }
+}
+
+std::optional<Vector2> InteractionPlateService::SeenPlace(const Camera& camera, const Plate& plate) const {
+    if (plate.What != Kind::OffScreenEnemy || !plate.Anchor) return std::nullopt;
+    const Vector3 feet = plate.Anchor->Position();
+    const auto place = PlaceOnScreen(camera.WorldToViewport(feet), _root->Size(), 0);
+    return place ? place : PlaceOnScreen(camera.WorldToViewport(feet + _worldOffset), _root->Size(), 0);
 }
 
 bool InteractionPlateService::TakeRoom(const InteractionPlateView& marker, Vector2 place) {
@@ -91,7 +101,7 @@ bool InteractionPlateService::TakeRoom(const InteractionPlateView& marker, Vecto
 }
 
 void InteractionPlateService::Place(const Camera& camera, const Plate& plate) {
-    if (plate.IsSuppressed || !plate.Anchor) return plate.View->SetVisible(false);
+    if (plate.IsSuppressed || !plate.Anchor || SeenPlace(camera, plate)) return plate.View->SetVisible(false);
     const Vector3 point = plate.Anchor->Position() + _worldOffset;
     const Vector3 seen = camera.WorldToViewport(point);
     std::optional<Vector2> place;

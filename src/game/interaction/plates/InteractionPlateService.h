@@ -40,6 +40,8 @@ private:
     void ShowOrUpdate(std::string_view ownerId, Kind kind, const Ref<Transform>& anchor, const Content& content);
     void PlaceAll();
     void Place(const Camera& camera, const Plate& plate);
+    /// Of an enemy any of whom is on the screen: he needs no marker, and one beside him would cover him.
+    std::optional<Vector2> SeenPlace(const Camera& camera, const Plate& plate) const;
     /// A crowd on one side gets one marker: a row of them would cover those who are here already.
     bool TakeRoom(const InteractionPlateView& marker, Vector2 place);
 

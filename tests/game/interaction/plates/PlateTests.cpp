@@ -37,6 +37,25 @@ TEST(Plates, MarkersStandWhereTheWayOutCrossesTheEdge) {
     EXPECT_EQ(PlaceAtEdge({2, 2, 5}, Screen, {}, 500)->Position.Y, 450) << "never past the corner";
 }
 
+TEST(Plates, PointAtNoEnemyWhoIsSeenAndCoverNone) {
+    Visit visit;
+    visit.Hero().SetTo({0, 0, -6});
+    visit.Play(0.5);
+    auto& plates = visit.Get<IInteractionPlateService>();
+    Vector3 edge = visit.Hero().GetPosition();
+    while (Camera::Main()->WorldToViewport(edge).Y < 0.97f) edge.Z += 0.1f;  // his feet are in the picture
+    for (const float behind : {0.f, 4.f}) {
+        const Ref<SceneObject> enemy = CreateObject("enemy");
+        enemy->Transform().SetPosition(edge + Vector3{0, 0, behind});
+        plates.ShowOrUpdateOffScreenEnemy(behind > 0 ? "second" : "first", enemy->Transform(), nullptr, false);
+    }
+    visit.Play(0.5);
+    EXPECT_TRUE(FindAll<InteractionPlateView>().empty());
+    plates.Hide("first");
+    visit.Play(0.5);
+    EXPECT_EQ(FindAll<InteractionPlateView>().size(), 1u);
+}
+
 TEST(Plates, FloatOverTheirThingsWhileSheRuns) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     Visit visit({.HasPictures = folder != nullptr});
