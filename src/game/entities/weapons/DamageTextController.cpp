@@ -1,9 +1,11 @@
 #include "game/entities/weapons/DamageTextController.h"
 
+#include "engine/scene/Scenes.h"
 #include "game/config/GameConfig.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/DamageVisualizer.h"
+#include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/UIConfig.h"
 
 namespace game {
@@ -30,6 +32,8 @@ void DamageTextController::HealingVisualize(int healingValue, Vector3 worldPosit
 }
 
 void DamageTextController::Visualize(const std::string& text, Vector3 worldPosition, const Style& style) {
+    const Ref<UISMController> screens = Scenes::ActiveContainer().TryResolve<UISMController>();
+    if (screens && screens->CurrentState() == UIType::TurretChoice) return;  // nobody is seen from whom it could rise
     const Ref<DamageVisualizer> number = TakeNext();
     if (!number) return;
     if (worldPosition == Vector3::Zero) {  // from nowhere

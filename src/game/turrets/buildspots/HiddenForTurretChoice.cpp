@@ -1,4 +1,5 @@
 #include "engine/drawing/Renderer.h"
+#include "engine/interface/Canvas.h"
 #include "game/ui/UIEvents.h"
 
 namespace game {
@@ -25,15 +26,24 @@ private:
             part->SetForcedOff(true);
             _hidden.push_back(part);
         }
+        for (const Ref<Canvas>& mark : Owner().GetAllBelow<Canvas>(Inactive::Include)) {
+            if (!mark->Enabled()) continue;
+            mark->SetEnabled(false);
+            _hiddenMarks.push_back(mark);
+        }
     }
     void Show() {
         for (const Ref<Renderer>& part : std::exchange(_hidden, {})) {
             if (part) part->SetForcedOff(false);
         }
+        for (const Ref<Canvas>& mark : std::exchange(_hiddenMarks, {})) {
+            if (mark) mark->SetEnabled(true);
+        }
     }
 
     Subscriptions _subscriptions;
     std::vector<Ref<Renderer>> _hidden;
+    std::vector<Ref<Canvas>> _hiddenMarks;  // above their heads
 
     REFLECT(HiddenForTurretChoice)
 };
