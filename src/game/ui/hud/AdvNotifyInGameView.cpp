@@ -1,4 +1,3 @@
-#include "game/core/InputEvents.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/localization/LocalizationTextSetter.h"
@@ -10,7 +9,6 @@
 #include "game/publisher/PublisherLink.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/shop/INoAdsProvider.h"
-#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 
@@ -130,12 +128,7 @@ bool AdvNotifyInGameView::ShowInterstitial(const std::string& placement) {
         if (view) view->ShowGems(gems);
         After(1, Bind([] { EventHolder<AdvertEvents::AskNoAdsShow>::CallEvent({}); }), ClockKind::Unscaled);
     });
-    if (!PublisherLink::ShowInterstitial(placement, thank)) return false;
-    // A thumb that was down before it steers no more.
-    HeroControl control("an advert");
-    control.Take();
-    EventHolder<UIEvents::OnJoystickHide>::CallEvent({});
-    return true;
+    return PublisherLink::ShowInterstitial(placement, thank);
 }
 
 void AdvNotifyInGameView::ShowGems(int count) {
