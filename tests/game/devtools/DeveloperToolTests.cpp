@@ -113,7 +113,7 @@ TEST_F(DeveloperTools, LogForTestersWithoutCostingPlayersAnything) {
     PublisherSdk::debug = true;
     PublisherLogger().QALog(build);
     CustomLogger("[Offers] ").QALogError(build);
-    EXPECT_THAT(lines, ElementsAre("[Shop] no offers", "[PublisherSdk Log] line 1", "[Offers] line 2"));
+    EXPECT_THAT(lines, ElementsAre("[Shop] no offers", "[Pellmark Log] line 1", "[Offers] line 2"));
     Log::OnLine.Clear();
 }
 

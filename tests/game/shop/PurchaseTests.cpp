@@ -3,6 +3,8 @@
 #include "game/home/stations/IFuelService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/publisher/PublisherLink.h"
+#include "game/save/ISaveService.h"
+#include "game/shop/purchases/TimedResourcePurchases.h"
 #include "game/shop/tiles/BuyButton.h"
 #include "support/RemoteBalance.h"
 #include "support/TestWorld.h"
@@ -23,6 +25,21 @@ struct Market : Visit {
         Play(0.1);
     }
 };
+
+TEST(Purchases, AreNoSlip) {
+    Market market;
+    DesktopStore::UseOutcome(PurchaseOutcome::Question);
+    for (const char* answer : {"StoreSheet/Leave", "StoreSheet/Buy"}) {
+        market.Buy("gems_1");
+        market.Press("StoreSheet/Buy");  // the second half of a double tap
+        market.Play(0.6);
+        EXPECT_EQ(market.CountOf("Gems"), 0);
+        market.Press(answer);
+        market.Play(1);
+    }
+    EXPECT_EQ(market.CountOf("Gems"), 160);
+    DesktopStore::UseOutcome(PurchaseOutcome::Success);
+}
 
 TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     BeginWithConfiguration(
@@ -122,6 +139,19 @@ TEST(Purchases, FollowRemoteRowsThatMakeSense) {
     EXPECT_GT(market.Get<IFuelService>().MaxFuel(), 0) << "the sum stays within its type";
     market.ComeBack(TimeSpan::FromDays(100'000));
     EXPECT_TRUE(PublisherLink::HasAdSkip()) << "for good";
+}
+
+TEST(Purchases, ForgetATimeThatBeganBeforeTheirOffer) {
+    Visit visit;
+    const auto pack = Assets::Load<IAPProductSO>("Products/special_pack");
+    TimedResourcePurchasesSaveData earlier;
+    earlier.Offers = {{pack->Id(), "2026-01-01T00:00:00.0000000Z"}};
+    visit.Get<ISaveService>().Save(TimedResourcePurchasesSaveData::SaveKey, earlier);
+    visit.ComeBack();
+    EXPECT_FALSE(visit.Get<ITimedResourcePurchasesContext>().IsActivated(*pack));
+    visit.Get<ITimedResourcePurchasesContext>().ActivateOffer(*pack);
+    visit.ComeBack();
+    EXPECT_TRUE(visit.Get<ITimedResourcePurchasesContext>().IsActivated(*pack)) << "once";
 }
 
 TEST(Purchases, ShowWhatAPriceWasBeforeItsDiscount) {

@@ -1,6 +1,8 @@
 #include "engine/http/HttpClient.h"
 #include "game/device/IInternetStatusService.h"
 #include "game/entities/squad/SquadEvents.h"
+#include "game/inventory/IInventoryService.h"
+#include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/publisher/PublisherAds.h"
 #include "game/shop/IAdSkipStateService.h"
@@ -142,6 +144,29 @@ TEST(Shop, LeadsBackToTheCrewsPanel) {
     visit.Press("CloseShop");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("SquadWindow"));
+}
+
+TEST(Shop, FollowsTheLanguage) {
+    Visit visit;
+    visit.Get<IInventoryService>().UnlockFeature(true);
+    visit.Play(8);  // the windows of equipment are made in a quiet moment
+    const struct {
+        ShopTabType Tab;
+        const char *Place, *Code;
+    } names[] = {{ShopTabType::Main, "gems_video/Name", "product.gems_video"},
+                 {ShopTabType::Main, "fuel_full/Name", "product.fuel_full"},
+                 {ShopTabType::Chests, "Common/Label", "chest.Common"}};
+    for (const GameLanguage language : {Language::German, Language::English}) {
+        Localization::Instance()->SetLanguages(language);
+        for (const auto& [tab, place, code] : names) {
+            visit.Get<IShopTabService>().SelectTab(tab);
+            visit.Get<UISMController>().OpenShop();
+            visit.Play(1);
+            EXPECT_EQ(visit.TextOf(place), Localization::Text(code));
+            visit.Press("CloseShop");
+            visit.Play(1);
+        }
+    }
 }
 
 TEST(Shop, TakesOnlyACoinListThatFits) {

@@ -7,6 +7,7 @@
 #include "game/raids/IRaidHud.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/ui/UIEvents.h"
+#include "game/ui/hud/EggDeathLaunchToUiEffect.h"
 #include "game/ui/hud/EnergyCounter.h"
 #include "game/ui/hud/HandTutorial.h"
 #include "game/ui/hud/InGameUIController.h"
@@ -219,6 +220,19 @@ TEST(HudWidgets, TellWhetherTheCrewCanBeCalled) {
     visit.Play(0.5);
     for (const char* button : {"CallReady", "CallThere"}) EXPECT_EQ(time(button), "9999s");
     EXPECT_FALSE(visit.IsShown("CallReady/Ready"));
+}
+
+TEST(HudWidgets, KeepTheSplashesOfAnEggThatDiesSoonAfterAnother) {
+    Visit visit;
+    const auto effect = Part<EggDeathLaunchToUiEffect>();
+    const Vector3 egg = visit.Hero().GetPosition() + Vector3{0, 1, 4};
+    effect->PlayLaunch(egg);
+    visit.Play(1.1);
+    effect->PlayLaunch(egg);
+    ASSERT_TRUE(visit.PlayUntil([&] { return effect->FlightCount() > 0; }));
+    ASSERT_TRUE(visit.PlayUntil([&] { return effect->FlightCount() == 0; }));
+    visit.Play(0.7);
+    EXPECT_TRUE(visit.IsShown("EggSplashes/Splash3"));
 }
 
 TEST(HudWidgets, WriteTheTimeUntilThereIsFuel) {
