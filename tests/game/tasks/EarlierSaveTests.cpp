@@ -33,14 +33,17 @@ TEST(EarlierSave, LeadsBackToTheQuestsThatCameSinceAndPaysNoneTwice) {
 
 /// Whoever renames or drops a member of a saved record hears of it here.
 TEST(EarlierSave, LosesNothingThatWasStored) {
-    std::filesystem::create_directories(Files::DataFolder() / "saves");
-    std::filesystem::copy("tests/content/Saves/BeforeRaids", Files::DataFolder() / "saves/main");
     std::string lost;
     const Delegate<void(const LogLine&)> listener = Bind([&lost](const LogLine& line) {
         if (line.Text.ends_with("is lost")) lost += line.Text + "\n";
     });
     Log::OnLine.Add(listener);
-    const Visit player;
+    for (const std::string save : {"BeforeRaids", "DayFour"}) {
+        std::filesystem::remove_all(Files::DataFolder() / "saves");
+        std::filesystem::create_directories(Files::DataFolder() / "saves");
+        std::filesystem::copy("tests/content/Saves/" + save, Files::DataFolder() / "saves/main");
+        const Visit player;
+    }
     Log::OnLine.Remove(listener);
     EXPECT_EQ(lost, "");
 }
