@@ -95,7 +95,8 @@ TEST_P(AskedPower, IsntEnoughForWhoStandsStillBesideOneTurret) {
                                    [](const auto& spot) { return static_cast<bool>(spot->Turret()); });
     };
     while (!IsOver() && !HasFallen() && waves.CompletedWaveCount() < Raid->TotalWaves()) {
-        if (!hasTurret() || Clock::TimeScale() == 0) Her->Act();  // a card to choose, for one
+        const bool isClear = Raid->GetActiveFirstSpawnEnemies().empty();      // or no wave begins
+        if (!hasTurret() || !isClear || Clock::TimeScale() == 0) Her->Act();  // a card to choose, for one
         if (hasTurret()) waves.OnWaveStartRequested();
         Player.Play(0.25);
         Watch();

@@ -7,7 +7,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 namespace game {
 namespace {
@@ -101,6 +101,30 @@ TEST_F(LandingField, HasAShipThatBreaksAndIsMadeWhole) {
     ship.ReviveAction();
     EXPECT_EQ(ship.CurrentHp(), 1000);
     EXPECT_EQ(look(), "Whole");
+}
+
+TEST_F(LandingField, LetsWhoeverCameTooLateHaveAPlaceThatBecomesFree) {
+    PlayerTransport& ship = *Player.Get<TowerDefenseRaidHandler>().Transport();
+    const auto data = Assets::Load<EnemyData>("Enemies/DefaultZombie")->Clone();
+    data->Health = 1'000'000;
+    std::vector<Ref<DefaultEnemyController>> enemies;
+    for (int i = 0; i < 10; ++i) {  // the ship has eight places
+        const Vector3 place = ship.GetPosition() + Vector3{-6 + 1.6f * (i % 8), 0, 14 + 1.5f * (i / 8)};
+        enemies.push_back(Player.Get<EnemySpawnService>().Send(data, place, -Vector3::Forward));
+        enemies.back()->WaveAttackSpawn();
+    }
+    const auto attacks = [](const auto& enemy) { return enemy->Model().StateName == "TargetAttack"; };
+    const auto play = [&](int seconds) {
+        for (; seconds > 0; seconds -= 5) Player.Play(5), ship.ReviveAction();
+    };
+    Player.Hero().SetTo({26, 0, -8});  // out of everybody's way
+    Player.Hero().Model().InitHealth(100'000'000);
+    play(25);
+    std::ranges::partition(enemies, attacks);
+    for (int i = 0; i < 5; ++i) enemies[i]->ImmediatelyRemove();
+    enemies.erase(enemies.begin(), enemies.begin() + 5);
+    play(20);
+    EXPECT_EQ(std::ranges::count_if(enemies, attacks), 5);
 }
 
 TEST_F(LandingField, HasAllItsEnemiesReady) {

@@ -136,9 +136,9 @@ TEST_F(NorthPlay, LeadsOverSignalHillToTheBellringer) {
     Player.GiveCutter(3);
     Player.Give("Panel", 60);
     Player.Give("Metal", 80);
-    Follow({"task_raise_mast", "task_first_call", "task_hill_pack", "task_stella_trains", "task_light_foundry",
-            "task_grind_lenses", "task_first_cage", "task_turret_two", "task_read_signal", "task_first_merge",
-            "task_second_defense", "task_power_350", "task_first_boss"});
+    Follow({"task_raise_mast", "task_first_call", "task_hill_pack", "task_stella_trains", "task_second_defense",
+            "task_light_foundry", "task_grind_lenses", "task_wing_yard", "task_first_cage", "task_turret_two",
+            "task_read_signal", "task_first_merge", "task_power_350", "task_first_boss"});
 }
 
 TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
@@ -149,8 +149,8 @@ TEST_F(NorthPlay, WakesTheProductionHallAndPutsOutTheFire) {
     for (const char* resource : {"Panel", "Metal", "Lens"}) Player.Give(resource, 90);
     Follow({"task_hall_pack", "task_hall_terminal", "task_tool_4", "task_hall_consoles", "task_light_lab",
             "task_make_chips", "task_third_defense", "task_great_chest", "task_generator_one", "task_fourth_defense",
-            "task_gun_eight", "task_power_550", "task_fifth_defense", "task_hall_nest", "task_wing_yard",
-            "task_magpie_2", "task_glass_sea", "task_fire_drone"});
+            "task_gun_eight", "task_power_550", "task_fifth_defense", "task_hall_nest", "task_magpie_2",
+            "task_glass_sea", "task_fire_drone"});
 }
 
 const std::vector<const char*> HallAtWork = {"Repair_TerminalHQ",
@@ -222,7 +222,8 @@ TEST_F(NorthPlay, FacesDoctorVellAndComesToTheEnd) {
              "Repair_PortalGenerator"});
     GrowTo(4400);
     Player.GiveCutter(8);
-    Follow({"task_court_nest", "task_vell_speaks", "task_doctor", "task_td2_15", "task_td3_15"});
+    Follow({"task_court_nest", "task_vell_speaks", "task_doctor", "task_td2_8", "task_td2_10", "task_td2_13",
+            "task_td2_15", "task_td3_3", "task_td3_5", "task_td3_8", "task_td3_10", "task_td3_13", "task_td3_15"});
     EXPECT_TRUE(Player.PlayUntil([&] { return Current() == "soon_flight"; })) << "it is " << Current();
 }
 
