@@ -11,11 +11,15 @@ namespace {
 
 constexpr int FramesBeforeFirstTask = 3;  // the scene has settled then
 
-/// The place after the last completed task that the chain still has.
+/// The place after the last completed task that the chain still has, and after those there that were done before it.
 int NextIndex(const TaskPool& pool, const TaskSaveHandler& saves) {
     int index = 0;
     for (const std::string& taskId : saves.GetCompletedTasks(pool.ID())) {
         if (const int known = pool.GetTaskIndex(taskId); known >= 0) index = known + 1;
+    }
+    for (; pool.IsValidTaskIndex(index); ++index) {
+        const Ptr<TaskData> task = pool.GetTaskData(index);
+        if (!task || !saves.IsTaskCompleted(task->Id())) break;
     }
     return index;
 }

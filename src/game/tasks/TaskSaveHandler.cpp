@@ -24,20 +24,23 @@ void TaskSaveHandler::ForgetWaiting() {
 
 void TaskSaveHandler::ReturnToNewTasks(const TaskPool& pool) {
     if (!_isFromEarlierVersion) return;
+    for (const std::string& taskId : _data.RepeatedTaskIds) {
+        if (pool.GetTaskIndex(taskId) >= 0 && AddTo(pool.ID(), taskId)) ++_data.GlobalTaskIndex;
+    }
+    std::erase_if(_data.RepeatedTaskIds, [this](const std::string& taskId) { return IsTaskCompleted(taskId); });
+
     const auto saved = std::ranges::find(_data.TasksPoolSaves, pool.ID(), &TaskPoolSaveEntry::PoolID);
     if (saved == _data.TasksPoolSaves.end()) return;
-    int next = 0;
-    for (; next < pool.TasksCount(); ++next) {
-        const Ptr<TaskData> task = pool.GetTaskData(next);
+    std::string lastBefore;
+    for (int i = 0; i < pool.TasksCount(); ++i) {
+        const Ptr<TaskData> task = pool.GetTaskData(i);
         if (task && !IsTaskCompleted(task->Id())) break;
+        if (task) lastBefore = task->Id();
     }
-    const auto isAhead = [&](const std::string& taskId) { return pool.GetTaskIndex(taskId) > next; };
-    std::vector<std::string>& done = saved->SavedTaskIds;
-    const auto ahead = std::ranges::stable_partition(done, std::not_fn(isAhead));
-    _data.GlobalTaskIndex -= static_cast<int>(ahead.size());
-    for (const std::string& taskId : ahead) _completed.erase(taskId);
-    _data.RepeatedTaskIds.insert(_data.RepeatedTaskIds.end(), ahead.begin(), ahead.end());
-    done.erase(ahead.begin(), ahead.end());
+    if (lastBefore.empty()) return;
+    std::erase(saved->SavedTaskIds, lastBefore);
+    saved->SavedTaskIds.push_back(lastBefore);
+    if (!IsTaskCompleted(_data.BegunTaskId)) _data.InterruptedTaskId = _data.BegunTaskId;
 }
 
 std::vector<std::string> TaskSaveHandler::GetCompletedTasks(std::string_view poolId) const {
@@ -54,8 +57,8 @@ void TaskSaveHandler::SaveBegun(const std::string& taskId) {
 void TaskSaveHandler::SaveTask(std::string_view poolId, const std::string& taskId, bool hasEarnedReward) {
     AddTo(poolId, taskId);
     ++_data.GlobalTaskIndex;
-    const bool wasPaid = std::erase(_data.RepeatedTaskIds, taskId) > 0;
-    if (hasEarnedReward && !wasPaid) _data.OwedRewardTaskIds.push_back(taskId);
+    if (_data.InterruptedTaskId == taskId) _data.InterruptedTaskId.clear();
+    if (hasEarnedReward) _data.OwedRewardTaskIds.push_back(taskId);
     Save();
 }
 

@@ -19,9 +19,10 @@ struct TaskSaveData : RootSaveData {
     std::vector<TaskPoolSaveEntry> TasksPoolSaves;
     std::vector<std::string> OwedRewardTaskIds;  // completed, but not paid yet
     std::string BegunTaskId;                     // the last that the player was asked to do
-    std::vector<std::string> RepeatedTaskIds;    // paid in an earlier version, and to be done once more
+    std::string InterruptedTaskId;               // she was at it when new ones joined the chain before it
+    std::vector<std::string> RepeatedTaskIds;    // done, but the third version asked for them once more
     REFLECT_DERIVED(TaskSaveData, RootSaveData, GlobalTaskIndex, TasksPoolSaves, OwedRewardTaskIds, BegunTaskId,
-                    RepeatedTaskIds)
+                    InterruptedTaskId, RepeatedTaskIds)
 };
 
 /// How far the player is in every chain of tasks. Each change is saved at once.
@@ -36,12 +37,14 @@ public:
     std::vector<std::string> GetCompletedTasks(std::string_view poolId) const;
 
     /// Leads players of an earlier version back to the first task that joined the chain behind their backs, once. What
-    /// they did after it comes again, and passes by itself where it is done.
+    /// they have done stays done: the task before it counts as the last one, and the chain leaves out the others.
     void ReturnToNewTasks(const TaskPool& pool);
 
     void SaveBegun(const std::string& taskId);
     /// Also when the game was closed since then.
-    bool HasBegun(std::string_view taskId) const { return _data.BegunTaskId == taskId; }
+    bool HasBegun(std::string_view taskId) const {
+        return _data.BegunTaskId == taskId || _data.InterruptedTaskId == taskId;
+    }
     void SaveTask(std::string_view poolId, const std::string& taskId, bool hasEarnedReward);
     const std::vector<std::string>& OwedRewards() const { return _data.OwedRewardTaskIds; }
     /// False if nothing was owed.
@@ -53,7 +56,7 @@ public:
     void RecordTaskGlobally(std::string_view poolId, const std::string& taskId);
 
 private:
-    static constexpr int CurrentVersion = 3;
+    static constexpr int CurrentVersion = 4;
     void ForgetWaiting();
     /// False if it was there.
     bool AddTo(std::string_view poolId, const std::string& taskId);
