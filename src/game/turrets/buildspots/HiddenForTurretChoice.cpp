@@ -11,16 +11,22 @@ public:
     void OnEnable() override {
         _subscriptions.Hear<UIEvents::OnTurretChoiceOpen>(
             Bind(this, [this](const UIEvents::OnTurretChoiceOpen&) { Hide(); }));
-        _subscriptions.Hear<UIEvents::OnTurretChoiceClose>(
-            Bind(this, [this](const UIEvents::OnTurretChoiceClose&) { Show(); }));
+        _subscriptions.Hear<UIEvents::OnTurretChoiceClose>(Bind(this, [this](const UIEvents::OnTurretChoiceClose&) {
+            constexpr float WayBack = 0.8f;  // of the camera, which turns so fast that marks would lie slanted
+            ShowPeople();
+            _cameraIsBack = After(WayBack, Bind<&HiddenForTurretChoice::ShowMarks>(this));
+        }));
     }
     void OnDisable() override {
         _subscriptions.Clear();
-        Show();
+        _cameraIsBack.Cancel();
+        ShowPeople();
+        ShowMarks();
     }
 
 private:
     void Hide() {
+        _cameraIsBack.Cancel();
         for (const Ref<Renderer>& part : Owner().GetAllBelow<Renderer>(Inactive::Include)) {
             if (part->ForcedOff()) continue;
             part->SetForcedOff(true);
@@ -32,10 +38,12 @@ private:
             _hiddenMarks.push_back(mark);
         }
     }
-    void Show() {
+    void ShowPeople() {
         for (const Ref<Renderer>& part : std::exchange(_hidden, {})) {
             if (part) part->SetForcedOff(false);
         }
+    }
+    void ShowMarks() {
         for (const Ref<Canvas>& mark : std::exchange(_hiddenMarks, {})) {
             if (mark) mark->SetEnabled(true);
         }
@@ -44,6 +52,7 @@ private:
     Subscriptions _subscriptions;
     std::vector<Ref<Renderer>> _hidden;
     std::vector<Ref<Canvas>> _hiddenMarks;  // above their heads
+    TimerHandle _cameraIsBack;
 
     REFLECT(HiddenForTurretChoice)
 };

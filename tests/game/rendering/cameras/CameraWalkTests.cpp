@@ -160,5 +160,22 @@ TEST(CameraInFights, KeepsHerInAnUprightPicture) {
     EXPECT_GT(place, 0.05f);
 }
 
+TEST(CameraInFights, StepsBackWhereLittleFitsBesideHer) {
+    for (const auto& [size, distance] : {std::pair{Vector2Int{720, 1280}, 1.5f}, {Vector2Int{1280, 720}, 1.f}}) {
+        Visit player{{.Size = size}};
+        const auto height = [&] { return Camera::Main()->Owner().Transform().Position().Y; };
+        const Vector3 hero = player.Hero().GetPosition();
+        player.Hero().Model().InitHealth(1'000'000);
+        const auto enemy = Meet(player, "Guard_Range", hero + Vector3{5, 0, 7}, 1'000'000);
+        player.Play(3);
+        const Vector3 seen = Camera::Main()->WorldToViewport(hero + Vector3{5.4f, 1.8f, 7});
+        EXPECT_LT(std::max(seen.X, seen.Y), 1) << "who shoots at her isn't whole in the picture";
+        const float inFight = height();
+        enemy->ApplyDamage({.Damage = 2'000'000});
+        player.Play(12);
+        EXPECT_NEAR(inFight / height(), distance, 0.15f);
+    }
+}
+
 }  // namespace
 }  // namespace game

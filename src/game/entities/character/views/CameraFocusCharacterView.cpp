@@ -1,6 +1,5 @@
 #include "game/entities/character/views/CameraFocusCharacterView.h"
 
-#include "engine/cameras/VirtualCamera.h"
 #include "engine/physics/RigidBody.h"
 #include "game/config/GameConfig.h"
 #include "game/core/MathHelpers.h"
@@ -37,6 +36,12 @@ Vector3 Follow(Vector3 position, Vector3 targetBefore, Vector3 target, float pac
     return target - lag + (position - targetBefore + lag) * std::exp(-passed);
 }
 
+/// How many times as far as on a wide screen the camera must stand for a fight to fit into the picture.
+float FightDistance() {
+    const Ref<Camera> camera = Camera::Main();
+    return camera ? std::clamp(0.85f / camera->Aspect(), 1.f, 1.7f) : 1;
+}
+
 }  // namespace
 
 void CameraFocusCharacterView::FillUnset() {
@@ -48,6 +53,10 @@ void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContain
     if (!cameraContainer) return;
     _cameraContainer = *cameraContainer;
     _cameraFocusPoint = _cameraContainer.FollowingCamera->Camera()->Follow()->Owner().Get<CameraFocusPoint>();
+    for (const Ref<CameraController>& rig : {_cameraContainer.FollowingCamera, _cameraContainer.AttackCamera}) {
+        const Ref<CameraFollowBody> body = rig ? rig->Owner().Get<CameraFollowBody>() : nullptr;
+        if (body) _rigs.push_back({body, body->Offset()});
+    }
 }
 
 void CameraFocusCharacterView::OnSubscribeEvents() {
@@ -108,10 +117,11 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     }
     if (count == 0) return {};
     const Vector3 half = sum / static_cast<float>(2 * count);
-    const float farthest = half.Z < 0 ? 4.5f : 3;  // the picture ends sooner below her
+    const float distance = FightDistance();
+    const float farthest = distance * (half.Z < 0 ? 4.5f : 3);  // the picture ends sooner below her
     Vector3 lean = half * std::min(1.f, farthest / std::max(half.Length(), 0.01f));
     if (const Ref<Camera> camera = Camera::Main()) {
-        const float beside = 4 * camera->Aspect();  // an upright picture ends sooner there
+        const float beside = 4 * distance * camera->Aspect();  // an upright picture ends sooner there
         lean.X = std::clamp(lean.X, -beside, beside);
     }
     return lean;
@@ -129,9 +139,32 @@ Vector3 CameraFocusCharacterView::WantedOffset() {
     return hero.Forward() * _leadDistance + stretch;
 }
 
+// Those who come are seen from afar, those who stand guard before she or her crew shoots at them.
+bool CameraFocusCharacterView::IsEnemyNear() const {
+    if (!_enemies) return false;
+    const Vector3 here = Owner().Transform().Position();
+    return std::ranges::any_of(_enemies->Enemies(), [&](const Ref<IEnemyDamageable>& enemy) {
+        if (!enemy || !enemy->IsActivated()) return false;
+        const float sight = enemy->GetAimVelocity().Length() < 1 ? 12 : 24;
+        return HorizontalDistance(enemy->GetPosition(), here) < sight;
+    });
+}
+
+/// Soon when a fight begins, and slowly afterwards: the next ones may come at any moment.
+void CameraFocusCharacterView::StepBack() {
+    const bool isFight = IsEnemyNear();
+    const float pace = isFight ? 1.5f : 0.4f;  // 1/s
+    _stepBack = Lerp(isFight ? 1.f : 0.f, _stepBack, std::exp(-pace * Clock::Delta()));
+    const float distance = Lerp(1.f, FightDistance(), _stepBack);
+    for (const Rig& rig : _rigs) {
+        if (rig.Body) rig.Body->SetOffset(rig.Offset * distance);
+    }
+}
+
 /// In the late update: she stands where this frame shows her, and the cameras move next.
 void CameraFocusCharacterView::OnLateUpdate() {
     if (!_isFollowing || !_cameraFocusPoint) return;
+    StepBack();
     const Vector3 wanted = WantedOffset();
     if (!std::exchange(_isPlaced, true)) {
         _offset = wanted;
