@@ -15,7 +15,6 @@
 #include "game/lootbox/rewards/RewardData.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IIAPRewardMap.h"
-#include "game/shop/IShopTabService.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 

@@ -314,6 +314,22 @@ TEST_F(LevelUpWithAdverts, MayHaveACardThatCostsAVideo) {
 
 // ---- The road
 
+TEST_F(LevelUp, IsUndoneForNothingWhereEachPerkIsChangedForNothing) {
+    ReachLevel(3);
+    const int gems = Gems();
+    Player.Play(3);
+    Player.Press("LevelBar");
+    Player.Play(0.5);
+    Player.Press("LevelsRoadmap/Reset");
+    Player.Play(0.5);
+    Photograph("road_reset_free");
+    EXPECT_FALSE(Player.IsShown("ResetSkillsWindow/Gems"));
+    Player.Press("ResetSkillsWindow/Free");
+    Player.Play(0.5);
+    EXPECT_TRUE(Levels().IsAnyPerkReseted());
+    EXPECT_EQ(Gems(), gems);
+}
+
 TEST_F(LevelUpWithAdverts, IsShownOnTheRoadWhereSheChangesHerMind) {
     ReachLevel(3);
     EXPECT_EQ(CutterDamage(), 12);  // of level 3

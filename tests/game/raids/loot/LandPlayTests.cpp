@@ -2,6 +2,8 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidInfo.h"
+#include "game/raids/loot/LootRaidProgressHandler.h"
+#include "game/raids/loot/LootRaidResourceTracker.h"
 #include "game/raids/loot/RaidTimerHelper.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Means.h"
@@ -75,6 +77,10 @@ TEST_P(LootRaids, ArePlayedThreeTimesWithThePowerThatOpensThem) {
         const int before = Player.CountOf(target.Data->Name);
         const Fight fight = Play();
         ASSERT_TRUE(Player.IsShown("TrunkWindow/Claim")) << "she can't win it";
+        const auto& haul = Player.Get<LootRaidProgressHandler>().Haul();
+        for (const ResourceCapacity& alone : Raid->Resources) {
+            EXPECT_GE(haul.CountOf(*alone.Data), alone.Capacity) << alone.Data->Name << ": the ship brings more alone";
+        }
         EXPECT_LT(fight.Seconds, 180);
         EXPECT_EQ(fight.Falls, 0);
         Player.Play(2.5);

@@ -5,6 +5,7 @@
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/Perk.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/level/roadmap/LevelsRoad.h"
@@ -99,9 +100,11 @@ void LevelsRoadmapController::AskForSwitch(const VirtualCharacterLevel& level, c
 
 void LevelsRoadmapController::AskForReset() {
     _resetButton->Owner().SetActive(false);
+    const bool isEachFree = !PublisherLink::TakesVideos();  // then all of them are, too
     _resetSkillsWindow->Open(
         {.Gems = _services.Levels->AllNoneResetedPerksCount() * Remote().GemsPerLevelSwitch / 2,
          .SpendPlace = "reset_skills",
+         .AdsPlacement = isEachFree ? "rew_switch_skill" : "",
          .IsPossible =
              Bind(this, [this] { return Remote().IsPerkSystemAvailable && !_services.Levels->IsAnyPerkReseted(); }),
          .Change = Bind(this, [this] {

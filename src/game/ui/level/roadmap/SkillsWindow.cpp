@@ -24,12 +24,14 @@ void SkillsWindow::OnWake() {
 // The buttons only show the price, and forget who listens when they are switched off.
 void SkillsWindow::OnEnable() {
     _gemsPayButton->Subscribe(Bind<&SkillsWindow::PayGems>(this));
-    if (_adsButton) _adsButton->Subscribe(Bind<&SkillsWindow::WatchVideo>(this));
+    _adsButton->Subscribe(Bind<&SkillsWindow::WatchVideo>(this));
 }
 
 void SkillsWindow::Open(SkillsOffer offer) {
     _offer = std::move(offer);
-    _gemsPayButton->Owner().SetActive(!_adsButton || !_adsButton->CostsNothing());
+    const bool isForVideo = !_offer.AdsPlacement.empty();
+    _adsButton->Owner().SetActive(isForVideo);
+    _gemsPayButton->Owner().SetActive(!isForVideo || !_adsButton->CostsNothing());
     _gemsPayButton->Initialize(_offer.Gems);
     _gemsPayButton->BlockPressEvent();
     SetActiveWithAnimation(_windowFade);

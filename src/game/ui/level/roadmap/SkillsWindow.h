@@ -10,7 +10,7 @@ class IOfferService;
 struct SkillsOffer {
     int Gems = 0;
     std::string SpendPlace;
-    std::string AdsPlacement = {};  // empty: not for a video
+    std::string AdsPlacement = {};  // empty: only for gems
     Delegate<bool()> IsPossible;
     Delegate<void()> Change;
 };
@@ -33,7 +33,7 @@ private:
     void Finish(const SkillsOffer& offer);
 
     Ref<GemsPayButton> _gemsPayButton;
-    Optional<AdsButton> _adsButton;  // unset: only for gems
+    Ref<AdsButton> _adsButton;
     Ref<BaseButton> _exitButton;
     Ref<SceneObject> _windowFade;  // over what lies behind
 
