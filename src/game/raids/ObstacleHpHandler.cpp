@@ -18,6 +18,10 @@ void ObstacleHpHandler::ApplyDamage(int damage) {
     _visual.ShowHit(damage, CurrentHp(), MaxHp());
 }
 
+void ObstacleHpHandler::LoseAll() {
+    if (_hp) _hp->Subtract(_hp->Current());
+}
+
 void ObstacleHpHandler::Revive() {
     if (!_hp) return;
     _hp->Restore();

@@ -14,6 +14,8 @@ public:
     void Init(StatsController& stats, Ref<DamageTextController> damageTexts, Ref<SoundHandler> sounds);
 
     void ApplyDamage(int damage);
+    /// Without a blow.
+    void LoseAll();
     void Revive();
     /// From here on the stat's changes don't matter.
     void Dispose();

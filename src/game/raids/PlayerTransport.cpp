@@ -46,7 +46,16 @@ void PlayerTransport::ApplyDamage(const DamageInfo& info) {
     if (IsDead()) return;
     _hpHandler.ApplyDamage(info.Damage);
     OnDamageReceived();
-    if (!IsDead()) return;
+    if (IsDead()) HandleDead();
+}
+
+void PlayerTransport::Break() {
+    if (IsDead()) return;
+    _hpHandler.LoseAll();
+    HandleDead();
+}
+
+void PlayerTransport::HandleDead() {
     _slotsHandler.ReleaseAll();
     OnDead();
     OnDeactivateAsWaypointTarget(*this);

@@ -21,6 +21,8 @@ public:
     };
     void Construct(Services services) { _services = std::move(services); }
 
+    /// Without a blow.
+    void Break();
     /// Whole again, also from the dead.
     void ReviveAction();
     Event<> OnRevived;
@@ -52,6 +54,8 @@ public:
     DECLARE_REFLECTION(PlayerTransport)
 
 private:
+    void HandleDead();
+
     std::string _observableId;
     Ref<StatsController> _statsController;
     ObstacleHpHandler _hpHandler;

@@ -39,10 +39,9 @@ void TowerDefenseRaidLevelSmController::Init() {
 
 /// Who closes the game instead of answering finds things as they were.
 void TowerDefenseRaidLevelSmController::RepeatFall() {
-    const DamageInfo fatal{.Damage = 1'000'000};
     const RaidFall fall = _services.Raid->UnansweredFall();
-    if (fall == RaidFall::Hero) _services.Hero->ApplyDamage(fatal);
-    if (fall == RaidFall::Ship && _services.Raid->Transport()) _services.Raid->Transport()->ApplyDamage(fatal);
+    if (fall == RaidFall::Hero) _services.Hero->Model().LoseAllHealth();
+    if (fall == RaidFall::Ship && _services.Raid->Transport()) _services.Raid->Transport()->Break();
 }
 
 void TowerDefenseRaidLevelSmController::CreateStateMachine() {

@@ -58,7 +58,7 @@ protected:
 
 TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     Player.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // of the egg nearby
-    Reopen(350);
+    Reopen(420);
     EXPECT_EQ(State(), BossZoneState::Undiscovered);
     AppearAt({0, 0, -6});
     auto& cutscenes = Player.Get<CutsceneManager>();
@@ -67,6 +67,7 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     Photograph("boss_seen");
     ASSERT_TRUE(Player.PlayUntil([&] { return State() == BossZoneState::NotReadyToFight; }, 5));
     Player.Play(2);
+    EXPECT_THAT(Player.TextOf("InformPanel/Text"), testing::HasSubstr("420"));
 
     // Too weak: he throws her back.
     const int health = Player.Hero().Model().CurrentHealth;
@@ -90,7 +91,8 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     Photograph("boss_ready");
     Player.Press("InformPanel/Action");
     EXPECT_EQ(State(), BossZoneState::Fighting);
-    EXPECT_NEAR(Boss()->Model().CurrentHealth(), 1820, 1);
+    const int written = Assets::Load<EnemyData>("Enemies/Boss_1_zone_1")->Health;
+    EXPECT_NEAR(Boss()->Model().CurrentHealth(), 0.7f * static_cast<float>(written), 1);
     AppearAt({0, 0, -4});
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < health; }, 10)) << "he fights";
     Photograph("boss_fights");

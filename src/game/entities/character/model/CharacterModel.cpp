@@ -49,6 +49,10 @@ void CharacterModel::CallReceiveDamageEvent(int damage, bool isReceiveDamage) {
     if (CurrentHealth == 0) OnHealthOver();
 }
 
+void CharacterModel::LoseAllHealth() {
+    if (std::exchange(CurrentHealth, 0) > 0) OnHealthOver();
+}
+
 void CharacterModel::PlayDamageImpact(int damage) {
     const float now = Clock::Time();
     if (IsPlayerCharacter &&

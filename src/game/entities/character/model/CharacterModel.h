@@ -51,6 +51,8 @@ public:
     /// one nothing.
     void CallReceiveDamageEvent(int damage, bool isReceiveDamage);
     void PlayDamageImpact(int damage);
+    /// Without a blow.
+    void LoseAllHealth();
     Event<int, int> OnDamaged;  // current and maximum health
     Event<int> OnDamageVisualize;
     /// Once for each death, before OnDead.

@@ -21,6 +21,7 @@ public:
 
 protected:
     const BossZoneParts& Parts() const { return machine.Parts; }
+    /// States are also left because the scene goes, and its things with it.
     template <class T>
     static void Show(const Ref<T>& part, bool isShown) {
         if (part) part->Owner().SetActive(isShown);
@@ -57,8 +58,8 @@ public:
         }
         constexpr float UntilTheyAreAwake = 0.25f;  // seconds
         DoAfter(UntilTheyAreAwake, Bind(this, [this] {
-                    if (Parts().NotReadyInfoTrigger) Parts().NotReadyInfoTrigger->TryEnter();
-                    if (Parts().ForceInteractionTrigger) Parts().ForceInteractionTrigger->TryEnter();
+                    Parts().NotReadyInfoTrigger->TryEnter();
+                    Parts().ForceInteractionTrigger->TryEnter();
                 }));
     }
     void Exit() override { Show(Parts().NotReadyInfoTrigger, false); }
@@ -77,7 +78,7 @@ public:
         subscriptions.Hear<InformTriggerEvents::OnButtonClick>(Bind<&ReadyToFightBossZoneState::OnButtonClick>(this));
         Show(Parts().StartFightInfoTrigger, true);
         Show(Parts().ForceInteractionTrigger, true);
-        if (Parts().ForceInteractionTrigger) Parts().ForceInteractionTrigger->DisableMonologInteraction();
+        Parts().ForceInteractionTrigger->DisableMonologInteraction();
         Parts().StartFightInfoTrigger->TryEnter();
         Parts().Group->EnableGameObject(true);
     }

@@ -5,8 +5,10 @@
 #include "game/entities/enemies/bosses/BossZoneSaveHandler.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/interaction/inform/InformTriggerData.h"
 #include "game/interaction/inform/InformTriggerObjectController.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/story/cutscenes/CutsceneTriggers.h"
 
@@ -34,14 +36,19 @@ void EnemyBossZone::PrepareSpawner() {
     _spawner->ChangeSaveKey("BOSS_ZONE_SPAWNER_" + std::to_string(_id));
 }
 
+void EnemyBossZone::WriteTargetPower() {
+    const auto text =
+        Cast<LocalizationTextFormatToLocalizationText>(_parts.NotReadyInfoTrigger->GetInformData()->Description);
+    if (text) text->SetMoreToLocalizationTextFormat(std::to_string(_targetPower));
+}
+
 void EnemyBossZone::OnWake() {
-    const auto hide = [](const auto& part) {
-        if (part) part->Owner().SetActive(false);
-    };
-    hide(_parts.CutsceneTrigger);
-    hide(_parts.NotReadyInfoTrigger);
-    hide(_parts.StartFightInfoTrigger);
-    hide(_parts.ForceInteractionTrigger);
+    const auto hide = [](const Component& part) { part.Owner().SetActive(false); };
+    if (_parts.CutsceneTrigger) hide(*_parts.CutsceneTrigger);
+    hide(*_parts.NotReadyInfoTrigger);
+    hide(*_parts.StartFightInfoTrigger);
+    hide(*_parts.ForceInteractionTrigger);
+    WriteTargetPower();
     PrepareSpawner();
     if (_saves->GetZoneState(_id) == BossZoneState::Done) Owner().SetActive(false);
 }

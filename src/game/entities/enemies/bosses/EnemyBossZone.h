@@ -33,6 +33,8 @@ public:
     DECLARE_REFLECTION(EnemyBossZone)
 
 private:
+    /// Where his plate tells how much power he asks for.
+    void WriteTargetPower();
     void PrepareSpawner();
 
     int _id = 0;  // stands in saves, also in the name of its group

@@ -2,6 +2,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/entities/weapons/DamageVisualizer.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/loot/IResourceParticleService.h"
 #include "game/lootbox/LootboxMessages.h"
@@ -213,6 +214,7 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
         Player.Play(0.5);
         Player.ComeBack();
         EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown(fallen); })) << "to close the game is no way out";
+        EXPECT_TRUE(FindAll<DamageVisualizer>().empty()) << "nobody has struck again";
         Player.Play(0.5);
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
