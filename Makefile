@@ -19,11 +19,12 @@ else
 endif
 
 # The same tests in gdb: make debugger T=game/home/stations SEE=game/home. It shows the variables of that folder of src/,
-# of all others only lines. Without SEE they are built as before.
+# of all others only lines. What is built afterwards is as before.
 debugger: packages
 	@cmake --preset debug -DSEE=$(SEE) >/dev/null
 	@cmake --build --preset debug --target test_$(subst /,_,$(T))
-	@ASAN_OPTIONS=detect_leaks=0 gdb --args build/debug/tests/test_$(subst /,_,$(T)) $(ARGS)
+	@ASAN_OPTIONS=detect_leaks=0 gdb --args build/debug/tests/test_$(subst /,_,$(T)) $(ARGS); \
+		cmake --preset debug -DSEE= >/dev/null
 
 # A newcomer plays the quest line in the optimised build, which is what players get.
 test-release: build

@@ -101,7 +101,8 @@ Task<> ProjectInitializer::RunAsync() {
     }
 }
 
-// What needs no tuning from afar. Only what has an order: records load by themselves (SavedRecord).
+// What needs no tuning from afar. Only what has an order: records load by themselves (SavedRecord). A step that is
+// known to need another one before it says so.
 Task<> ProjectInitializer::BootLocalAsync() {
     // Asked first: the answer comes while the other steps run.
     Task<> clock = _container.Resolve<StartupSyncedTimeProvider>().Sync(_container.TryResolve<IServerTimeSource>());
@@ -131,7 +132,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<ISaveService>("SaveService");
     Initialize<IPlayerSessionPredictorService>("PlayerSessionPredictorService");
-    co_await clock;
+    co_await clock;  // timers run by it
     _bootProfiler.Measure("TimerService.Load", [this] { _container.Resolve<ITimerService>().Load(); });
     Initialize<EarlyCoinCounter>("GameResourcesController");
     Initialize<IResourcesService>("ResourceService");
@@ -140,10 +141,10 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<CurrencyServicesInitializer>("CurrencyServicesInitializer");
     co_await equipment;
-    Initialize<InventoryStatsHandler>("InventoryStatsHandler");
+    Initialize<InventoryStatsHandler>("InventoryStatsHandler");  // counts what she wears
     Initialize<InventoryServiceCheats>("InventoryServiceCheats");
     _container.Resolve<FuelMaxPurchasesService>().TellTank();
-    Initialize<ITransportService>("TransportService");
+    Initialize<ITransportService>("TransportService");  // fills the tank as far as it is hers
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
     Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
@@ -152,9 +153,10 @@ Task<> ProjectInitializer::BootLocalAsync() {
 
     Initialize<CharacterLevelSystem>("CharacterLevelSystem");
     co_await units;
-    Initialize<SquadService>("SquadService");
+    Initialize<SquadService>("SquadService");  // who fell comes back by a timer
     Initialize<GlobalTurretUpgradeService>("GlobalTurretUpgradePowerApplier");
     Initialize<BioCoreService>("BioCoreService");
+    // Behind all who add to her power: nobody shows a gain at the start.
     _bootProfiler.Measure("InventoryTotalPowerProvider",
                           [this] { _container.Resolve<ITotalPowerProvider>().SilenceRecalculateTotalPower(); });
     Initialize<TotalPowerTaskAnalyticsService>("TotalPowerTaskAnalyticsService");
@@ -180,7 +182,7 @@ Task<> ProjectInitializer::BootRemoteAsync() {
     Initialize<IServerTimeService>("ServerTimeService");
     Initialize<IToolRemoteContainer>("ToolRemoteContainer");
     Initialize<IRepairableRemoteContainer>("RepairableRemoteContainer");
-    Initialize<LootboxService>("LootboxService");
+    Initialize<LootboxService>("LootboxService");  // asks which quests are done
     Initialize<IWeaponX2BoostService>("WeaponX2BoostService");
     Initialize<IToolX2BoostService>("ToolX2BoostService");
     Initialize<AdaptivePerformanceController>("AdaptivePerformance");

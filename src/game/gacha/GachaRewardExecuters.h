@@ -1,12 +1,12 @@
 #pragma once
 
 #include "game/economy/currency/IHardCurrencyService.h"
+#include "game/entities/squad/SquadAutoActionsHelper.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/lootbox/rewards/IRewardService.h"
 #include "game/lootbox/rewards/RewardData.h"
-#include "game/publisher/PublisherTuning.h"
 
 namespace game {
 
@@ -36,8 +36,7 @@ private:
         const auto next = std::ranges::find(places, false, &SelectedCardData::IsBought);
         // She has opened the last one herself while the store took its time: then she has its price.
         if (next == places.end()) {
-            const RemoteSteps& prices = PublisherTuning::remoteConfig.Current().SquadSelectorGemPriceBySlot;
-            return _currency.AddGems(prices[SquadService::SelectorCount - 1], "squad_place", 0);
+            return _currency.AddGems(SquadAutoActionsHelper::GetWorthOfLastPlace(), "squad_place", 0);
         }
         const int id = next->SelectorId;
         if (!next->IsUnlocked) _squad.UnlockSelector(id);

@@ -17,12 +17,11 @@ public:
     virtual ~IPointerTutorial() = default;
     virtual Ref<RectTransform> PointerTarget() const = 0;
 };
-/// A hand swipes from one to the other.
+/// A hand swipes on it.
 class ISwipeTutorial {
 public:
     virtual ~ISwipeTutorial() = default;
     virtual Ref<RectTransform> SwipeFromTarget() const = 0;
-    virtual Ref<RectTransform> SwipeToTarget() const = 0;
 };
 /// It alone stays bright.
 class IMaskTutorial {

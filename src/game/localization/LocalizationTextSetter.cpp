@@ -29,13 +29,13 @@ const std::string& FormatInForce(const std::string& format, const std::vector<Fo
     return found == overrides.end() ? format : found->Format;
 }
 
-std::string LocalizationTextSetter::SetSimpleText() const {
+std::string LocalizationTextSetter::SimpleText() const {
     return LocalizationObject ? LocalizationObject->TryGetLocalization().Text : EmptyText();
 }
 
 void LocalizationTextSetter::SetupText(const Ref<Label>& label, GameLanguage targetLanguage) {
     if (!label) return;
-    _textWitchSetuped = label;
+    _label = label;
     // Anew each time: of several setters that share a label, the one that came last writes last.
     Localization::Instance()->SubscribeToLanguageChangeEvent(LocalizationObject ? LocalizationObject->Code() : "", "",
                                                              "", Bind<&LocalizationTextSetter::OnLanguageChange>(this));
@@ -45,7 +45,7 @@ void LocalizationTextSetter::SetupText(const Ref<Label>& label, GameLanguage tar
 }
 
 void LocalizationTextSetter::OnLanguageChange() {
-    if (_textWitchSetuped) return Write(Language::Unknown);
+    if (_label) return Write(Language::Unknown);
     Localization::Instance()->UnsubscribeToLanguageChangeEvent(Bind<&LocalizationTextSetter::OnLanguageChange>(this));
 }
 
@@ -72,8 +72,8 @@ void LocalizationTextSetter::Write(GameLanguage language) const {
         const std::string standard = format.empty() ? StandardFormat(_inFormat.size()) : "";
         shown[0] = FillPlaceholders(format.empty() ? standard : format, shown).value_or(shown[0]);
     }
-    const std::string_view tag = service.GetFontTag(*_textWitchSetuped);
-    LocalizationSetData{shown[0], service.GetFont(language, tag, hasDefaultText)}.Setup(*_textWitchSetuped);
+    const std::string_view tag = service.GetFontTag(*_label);
+    LocalizationSetData{shown[0], service.GetFont(language, tag, hasDefaultText)}.Setup(*_label);
 }
 
 std::string LocalizationTextFormatObjects::StandardFormat(size_t valueCount) const {

@@ -41,7 +41,7 @@ public:
     /// In a language of its own, until the next change.
     void SetupText(const Ref<Label>& label, GameLanguage targetLanguage);
     /// Without format or values.
-    std::string SetSimpleText() const;
+    std::string SimpleText() const;
     /// There is nothing that it could show.
     bool IsLocalizationTextNull() const { return !LocalizationObject && EmptyText().empty(); }
 
@@ -65,7 +65,7 @@ private:
     void OnLanguageChange();
     void Write(GameLanguage language) const;
 
-    Ref<Label> _textWitchSetuped;
+    Ref<Label> _label;
     // A change of language shows what was shown last, not what came in meanwhile.
     Values _inText;
     Values _inFormat;

@@ -10,10 +10,10 @@ public:
     virtual ~IGemPurchasesContext() = default;
     /// Gems that the next purchase gives; 0 for anything but a pack of gems.
     virtual int GetPrice(const IAPProductSO& product) const = 0;
+    /// How many of them only the first purchase gives.
+    virtual int GetFirstBonus(const IAPProductSO& product) const = 0;
     /// What players read, of any product.
     virtual std::string GetPackName(const IAPProductSO& product) const = 0;
-    /// What it gives when it has been bought before.
-    virtual int GetDefaultPrice(const IAPProductSO& product) const = 0;
 };
 
 }  // namespace game

@@ -18,8 +18,9 @@ struct ShopVideoData {
     std::string Id;
     std::string Placement;
     RwRemoteSettings Settings;
-    int Amount = 0;  // of gems; coins come by the pack
-    REFLECT(ShopVideoData, Id, Placement, Settings, Amount)
+    int Amount = 0;                 // of gems; coins come by the pack
+    std::optional<int> OfferIndex;  // of a chest: its number in the publisher's settings
+    REFLECT(ShopVideoData, Id, Placement, Settings, Amount, OfferIndex)
 };
 
 /// Everything that the shop and its offers sell for gems: coins, orbs, shards and fuel.

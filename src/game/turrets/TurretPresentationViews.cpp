@@ -114,7 +114,8 @@ void ReloadProgressTurretView::OnStateChanged(TurretStateType state) {
 }
 
 void ReloadProgressTurretView::OnAmmoChanged() {
-    if (!_isReloading) TweenProgress(Model->AmmoRatio(), _dischargeDuration);
+    if (!_isReloading)
+        TweenProgress(Model->AmmoRatio(), _dischargeDuration > 0 ? _dischargeDuration : StandardDischarge);
 }
 
 void ReloadProgressTurretView::TweenProgress(float target, float duration) {

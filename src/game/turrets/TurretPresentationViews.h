@@ -66,7 +66,8 @@ private:
 
     Ref<Image> _progressImage;
     Optional<Label> _percentText;
-    float _dischargeDuration = 0.15f;
+    static constexpr float StandardDischarge = 0.15f;
+    float _dischargeDuration = StandardDischarge;  // also when it is set to 0 or less
     Tween _fillTween;
     bool _isReloading = false;
     float _displayedProgress = 0;

@@ -1,4 +1,7 @@
+#include "game/publisher/PublisherRemoteJSONConfig.h"
 #include "game/publisher/PublisherTuning.h"
+#include "game/shop/RemotePurchases.h"
+#include "game/shop/ShopOffersRemoteData.h"
 
 namespace game {
 namespace {
@@ -75,8 +78,71 @@ TEST_F(RemoteConfigs, KeepWhatWasGoodWhenTheDocumentIsBroken) {
     EXPECT_EQ(Read(R"({"DefaultConfig": {"Config": null}})").Current().TimeSkip, 900);
 }
 
-TEST_F(RemoteConfigs, KnowPurchasesForDefensesByTheirOldSpelling) {
-    EXPECT_EQ(Read(R"({"RemoteTowerDefencePurchases": "{}"})").RemoteTowerDefensePurchases, "{}");
+void Collect(const TypeDescription& record, std::set<std::string>& names) {
+    for (const Field& field : record.Fields) {
+        names.emplace(field.Name);
+        const ValueType* type = field.Type;
+        while (type->Element) type = type->Element();
+        if (type->Fields) Collect(type->Fields(), names);
+    }
+}
+
+/// Whoever renames one of these members lets it keep its name in the publisher's documents: AS(Member, "Name").
+TEST_F(RemoteConfigs, AreCalledAsThePublisherKnowsThem) {
+    std::set<std::string> names;
+    for (const TypeDescription* document :
+         {&RemoteGameConfig::Describe(), &PublisherRemoteJSONConfig::Describe(), &GemPurchasesRemoteCell::Describe(),
+          &NoAdsPurchasesRemoteCell::Describe(), &TowerDefensePurchasesRemoteCell::Describe(),
+          &InventoryItemPurchasesRemoteCell::Describe(), &TimedResourcePurchasesRemoteCell::Describe(),
+          &FuelMaxPurchasesRemoteCell::Describe(), &SoftShopOffersRemoteData::Describe(),
+          &SoftPropositionRemoteData::Describe()}) {
+        Collect(*document, names);
+    }
+    std::istringstream known(R"(
+        Amount ApeCageCardMultiplier ApeCageChanceBoxId ApeCageDeliveryTime ApeCageMaxShowCount
+        ApeCageResourceExcessMultiplier ApeCageResourceMultiplierByRarity ApeCageResqueTimeByRarity
+        ApeRaidSimpleCageChanceBoxId ApeSimpleRaidCageGemPrice BioCoreStartValue BossHpMultiplierById CanRestore
+        ChancesConfig CoinsReward Config ConfigBundles Cost CraftMaxFreeSkipSeconds CraftMaxTotalDurationSeconds
+        CraftOpenRemoteData CrossPromoAdsData CrossPromoData CrossPromoEndgameData Data Database DefaultConfig
+        DefaultPrice DelayBetweenEnemy DiscordLink Duration Enemy EnemyBossDamageMultiplier
+        EnemyBossHpMultiplier EnemyHpEachIqByLevelMultiplier EnemyHpMultiplier
+        EnemyRangeDamageEachIqByLevelMultiplier EnemyRangeDamageMultiplier EnergyOffer FirstPredictedCages
+        FirstPrice Free FreeCanRestore FreeIsActive FreeMaxStacks FreeResetHoursPerCharge FreeRestoreEveryDay
+        FreeSkipButtonGemVariant FuelOffers GachaBonusGemPriceByRarity GachaCardsFromByRarity
+        GachaCardsToByRarity GachaCoinsFromByRarity GachaCoinsMultiplier GachaCoinsOffers GachaCoinsToByRarity
+        GachaShardsOffers Gacha_IAP_SellectorExtraCardCount Gacha_IAP_SellectorExtraCardId GemBonus GemOffers
+        GemsAfterInterstitial GemsPerLevelSwitch GemsPerMinute GemsReward GlobalTurretUpgradeSingleOptionMode
+        GraphicsQuality HardShopPropositions Id InGameBalance InterTimerDuration InteractiveNotificationData
+        InteractiveNotificationEnabled IsActive IsEnabled IsFirstInterstitialAfterTask IsIOSReview
+        IsLevelUpPerkEnabled IsLocalizationEnabled IsNoAdsAfterFirstInter IsPerkSystemAvailable
+        IsPropositionServiceInitialized IsUIInformerStaticPosition Items LoginOffers LootableHpMultiplier
+        LootboxDrop LootboxShopGuarantee LootboxSystemData LootboxUI MaxFreeSkipSeconds MaxFuelBonus MaxStacks
+        Name NoAds NoAdsAsOfferShowAfterLevel NotificationData NotificationEnabled NotificationsFromUserEnter
+        OfferDurationMinutes OfferSettings OfferwallLevelUpData OfferwallProgressionData OverrideTimers PackName
+        PitiModifierConfig PlotJournalData PredictedBoxDropData ProductId QAServerTimeSetting QualityThresholds
+        QualityWeights RaidLoopEnemySpawnDelay RaidTurretMaxFreeSkipSeconds RateUsRemoteData
+        RemoteFuelMaxPurchases RemoteGemPurchases RemoteInventoryItemPurchases RemoteNoAdsPurchases
+        RemoteResourcePurchases RemoteTimedResourcePurchases RemoteTowerDefencePurchases Repairable
+        ResetHoursPerCharge ResourceCount1 ResourceCount2 ResourceId1 ResourceId2 ResourceOffer
+        ResourceOfferTable ResourceRewardCount RestoreEveryDay RewardedResourcePileSettings RvButtonSettings
+        RvPlacement Rw RwCanRestore RwIsActive RwMaxStacks RwResetHoursPerCharge RwRestoreEveryDay RwSettings
+        ShopIconShowAfterLevel ShopOffers ShowBannerDelay ShowFirstInterstitialDelay ShowFirstInterstitialTaskId
+        SkipDays SoftOffers SoftPropositions SoftShopPropositions SoftToAdd Sources SquadCallRefresh
+        SquadDeadTime SquadDelayPerPistolShootMultiplierByRarity SquadDelayPerRiffleShootMultiplierByRarity
+        SquadHpMultiplierByRarity SquadLootDamageMultiplierByRarity SquadSelectorGemPriceBySlot
+        SquadWeaponDamageMultiplierByRarity TDRaidEnterOffers TaskCompletionEntries TasksOffers TimeSkip TimerId
+        TimerOffers TimersMultiplier Tool ToolMultiplierRefreshCooldown ToolMultiplierSessionStartDelay
+        ToolMultiplyEffectDuration ToolMultiplyValue TowerDefenseRaid UIInformerMap
+        WeaponMultiplierRefreshCooldown WeaponMultiplierSessionStartDelay WeaponMultiplyEffectDuration
+        WeaponMultiplyValue ad_config ad_internals additional_time_settings adjust_iap_tokens adjust_id
+        adjust_level_end_tokens adjust_level_up_tokens ads_placements after_first_start after_rewarded
+        after_start banner_enabled banner_id banner_init_after_level between_interstitial
+        between_interstitial_array campaigns code countries debug disabel_banner disabel_interstitial
+        events_disable_all events_disable_custom facebook_id firebase_ads_events_enabled
+        firebase_iaps_events_enabled firebase_level_end game_settings id internals interstitial_enabled
+        interstitial_id localization mediation_debugger offline_time_enabled placement rewarded_enabled
+        rewarded_id s2s_adjust_iap_events sources status type use_banner_version_settings version)");
+    for (std::string name; known >> name;) EXPECT_TRUE(names.contains(name)) << name;
 }
 
 TEST_F(RemoteConfigs, BringNotificationTablesWithAllTheirColumns) {

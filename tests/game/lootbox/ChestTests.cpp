@@ -97,7 +97,11 @@ TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
     readAboutAThingIn("LootboxWindow");
     look(1);
     visit.Press("Common/Chances");
-    visit.Play(1);
+    visit.Play(0.4);
+    EXPECT_TRUE(std::ranges::any_of(FindAll<InventoryItemView>(), [](const auto& thing) {
+        return thing->Owner().template GetBelow<CanvasGroup>()->Alpha() < 0.1f;
+    })) << "they come one after the other";
+    visit.Play(0.6);
     readAboutAThingIn("ChancesWindow");
     for (const auto& thing : FindAll<InventoryItemView>()) {
         EXPECT_EQ(thing->Rect().Size().X, visit.Element("ChancesWindow/Place")->Size().X) << "as if new";

@@ -281,7 +281,9 @@ TEST_F(Saves, WriteNothingIntoALockedSlot) {
     slots.SetLocked("main", true);
     slots.CopyLockedState("main", "second");
     Put(1);
-    EXPECT_FALSE(Service().ForceSave()) << "the store must not take a purchase as had";
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_FALSE(Service().ForceSave()) << "the store must not take a purchase as had";
+    }
     EXPECT_FALSE(Service().HasKey("Chest"));
     slots.RemoveSlot("second");
     slots.SetLocked("main", false);

@@ -39,6 +39,12 @@ bool EventSystem::IsPointerOver(int pointerId) const {
     return pointer != _pointers.end() && pointer->IsOver;
 }
 
+void EventSystem::Tap(Vector2 position) {
+    Pointer finger{.Position = position, .LastPosition = position};
+    Press(finger);
+    Release(finger, false);
+}
+
 bool EventSystem::TakesKind(Component& component, PointerKind kind) {
     const auto* trigger = dynamic_cast<PointerTrigger*>(&component);
     return component.IsActiveAndEnabled() && (!trigger || trigger->Handles(kind));

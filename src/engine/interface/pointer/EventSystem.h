@@ -28,6 +28,9 @@ public:
     /// press doesn't let the same press through to what lies behind. -1 is the mouse.
     bool IsPointerOver(int pointerId) const;
 
+    /// As if a finger came and went there: whoever would take that is pressed.
+    void Tap(Vector2 position);
+
     /// The nearest handler of that kind from the parent upwards gets the event.
     template <class Handler>
     void PassUp(const Component& from, const PointerEvent& event) {

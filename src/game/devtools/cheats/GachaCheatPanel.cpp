@@ -49,7 +49,7 @@ public:
     void OnDisable() override { _subscriptions.Clear(); }
 
 private:
-    static std::string NameOf(const UnitSquadData& unit) { return unit.ShowName()->SetSimpleText(); }
+    static std::string NameOf(const UnitSquadData& unit) { return unit.ShowName()->SimpleText(); }
     const UnitSquadData* Current() const {
         return _allUnits.empty() ? nullptr : _allUnits[static_cast<size_t>(_currentUnitIndex)];
     }

@@ -98,9 +98,12 @@ bool SquadAutoActionsHelper::IsPlaceAffordable() const {
     return price && _currency.IsGemsEnough(*price);
 }
 
+namespace {
+const RemoteSteps& PlacePrices() { return PublisherTuning::remoteConfig.Current().SquadSelectorGemPriceBySlot; }
+}  // namespace
 std::optional<int> SquadAutoActionsHelper::GetPlacePrice(int selectorId) {
-    const RemoteSteps& prices = PublisherTuning::remoteConfig.Current().SquadSelectorGemPriceBySlot;
-    return prices.Has(selectorId) ? std::optional(prices[selectorId]) : std::nullopt;
+    return PlacePrices().Has(selectorId) ? std::optional(PlacePrices()[selectorId]) : std::nullopt;
 }
+int SquadAutoActionsHelper::GetWorthOfLastPlace() { return PlacePrices()[SquadService::SelectorCount - 1]; }
 
 }  // namespace game

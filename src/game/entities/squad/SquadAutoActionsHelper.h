@@ -28,6 +28,8 @@ public:
     bool IsPlaceAffordable() const;
     /// In gems. None where the remote configuration has none.
     static std::optional<int> GetPlacePrice(int selectorId);
+    /// What who has paid for one more gets when she has them all.
+    static int GetWorthOfLastPlace();
 
 private:
     /// Empty if nobody is in the squad. Of equal ones the first of the crew.

@@ -420,7 +420,7 @@ void SquadService::DebugUnitsMainDataById() const {
     Log::Debug("=== DEBUG _unitsMainDataById Dictionary ===");
     for (const UnitSquadData* unit : GetAllUnitData()) {
         Log::Debug("Unit Id: " + unit->Id);
-        Log::Debug("  - Name: " + (unit->ShowNameLocalization ? unit->ShowNameLocalization->SetSimpleText() : "N/A"));
+        Log::Debug("  - Name: " + (unit->ShowNameLocalization ? unit->ShowNameLocalization->SimpleText() : "N/A"));
         Log::Debug(Format("  - Rarity: {0}", unit->Rarity));
         Log::Debug(Format("  - Race: {0}", unit->Race));
     }

@@ -12,6 +12,8 @@ class RescueCageView;
 class SquadGachaController;
 
 /// A place where people in cages turn up, one after the other, some hours apart. A fence stands there in between.
+///
+/// Stored records and the publisher's tables call whoever sits in a cage an ape, and so does the code around them.
 class ApeRescueZone final : public Component {
 public:
     struct Services : Dependencies {

@@ -8,7 +8,7 @@ REGISTER_TYPE(TutorialPointerTarget);
 DEFINE_REFLECTION(TutorialMaskTarget, TutorialPartBase, _maskTarget, _useTransparentBackground,
                   _transparentBackgroundAlpha)
 REGISTER_TYPE(TutorialMaskTarget);
-DEFINE_REFLECTION(TutorialSwipeTarget, TutorialPartBase, _swipeFromTarget, _swipeToTarget)
+DEFINE_REFLECTION(TutorialSwipeTarget, TutorialPartBase, _swipeFromTarget)
 REGISTER_TYPE(TutorialSwipeTarget);
 DEFINE_REFLECTION(MaskTargetLifecycleRelay, NoBase)
 REGISTER_TYPE(MaskTargetLifecycleRelay);

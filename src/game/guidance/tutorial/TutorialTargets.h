@@ -58,11 +58,9 @@ private:
 class TutorialSwipeTarget final : public TutorialPartBase, public ISwipeTutorial {
 public:
     Ref<RectTransform> SwipeFromTarget() const override { return OrOwn(_swipeFromTarget); }
-    Ref<RectTransform> SwipeToTarget() const override { return _swipeToTarget.Or(SwipeFromTarget()); }
 
 private:
-    Ref<RectTransform> _swipeFromTarget;
-    Optional<RectTransform> _swipeToTarget;
+    Optional<RectTransform> _swipeFromTarget;
     DECLARE_REFLECTION(TutorialSwipeTarget, TutorialPartBase)
 };
 

@@ -10,16 +10,12 @@ using enum InventorySpecialType;
 
 bool IsSplit(InventoryRarityType rarity) { return rarity == InventoryRarityType::Epic; }
 
-std::string DisplayNameOf(LootboxDropRarity of) {
-    return std::string(NameOf(of.RarityType)) + (of.SpecialType == Special ? " S" : "");
-}
-
 std::vector<LootboxDropChance> BaseChances(const RollableDrop& drop) {
     double total = 0;
     for (const auto& rarity : drop.Rarities) total += rarity->Weight;
     std::vector<LootboxDropChance> chances, split;
     const auto add = [](std::vector<LootboxDropChance>& list, LootboxDropRarity of, double chance) {
-        if (chance > 0) list.push_back({of, DisplayNameOf(of), chance, chance});
+        if (chance > 0) list.push_back({of, chance, chance});
     };
     for (const auto& rarity : drop.Rarities) {
         const double share = rarity->Weight / total;
@@ -41,7 +37,7 @@ void ApplyGuarantee(std::vector<LootboxDropChance>& chances, const LootboxShopGu
     const LootboxDropRarity promised{guarantee.RarityType, guarantee.SpecialType == Special ? Special : Default};
     auto kept = std::ranges::find(chances, promised, &LootboxDropChance::Class);
     if (kept == chances.end()) {
-        chances.push_back({promised, DisplayNameOf(promised)});
+        chances.push_back({promised});
         kept = std::prev(chances.end());
     }
     const double p = kept->BaseChance;

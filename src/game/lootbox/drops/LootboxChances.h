@@ -11,7 +11,6 @@ class LootboxDropService;
 
 struct LootboxDropChance {
     LootboxDropRarity Class;  // only epic things are told apart by whether they are special
-    std::string DisplayName;
     double BaseChance = 0;
     double EffectiveChance = 0;  // in the long run, with the promise that was given along
     double ExpectedCount = 0;    // in so many chests

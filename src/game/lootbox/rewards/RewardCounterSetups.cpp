@@ -20,8 +20,9 @@ Ptr<TReward> FirstOf(const RewardList& rewards) {
 class GemRewardCounterSetup final : public Component, public IRewardCounterSetup {
 public:
     void Apply(const RewardList& rewards) override {
-        if (const auto gems = FirstOf<GemRewardData>(rewards))
+        if (const auto gems = FirstOf<GemRewardData>(rewards)) {
             _label->SetText(RectHelper::ConvertToPriceFormat(gems->GetCount()));
+        }
     }
 
 private:

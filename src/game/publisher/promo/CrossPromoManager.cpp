@@ -47,7 +47,7 @@ Task<> CrossPromoManager::InitRoutine() {
     _attributions = New<CrossPromoAttributions>(_services.Saves);
     _attributions->Load();
     for (const CrossPromoItem& item : _items) CheckInstalledApp(item);
-    _isEnabled = true;
+    _step = Step::Waiting;
     _services.AppStatus.OnFocus.Add(Bind<&CrossPromoManager::HandleReturn>(this));
     UpdateRoutine().Forget();
     if (PublisherSdk::CurrentLevel() < std::min(_data.showAfterLevel, _data.showWindowedAfterLevel)) co_return;
@@ -56,7 +56,7 @@ Task<> CrossPromoManager::InitRoutine() {
 }
 
 Task<> CrossPromoManager::ShowAfterStart() {
-    co_await Until([this] { return _isReadyToShow; });
+    co_await Until([this] { return _step == Step::Ready; });
     co_await Seconds(PublisherSdk::IsNoAds() ? _data.delayAfterStartNoAds : _data.delayAfterStart);
     TryShowCrossPromo(true);
 }
@@ -64,19 +64,16 @@ Task<> CrossPromoManager::ShowAfterStart() {
 Task<> CrossPromoManager::GetNextCrossPromo() {
     const auto next = std::ranges::find_if(
         _items, [this](const CrossPromoItem& item) { return !_attributions->IsKnown(item.androidPackageName); });
-    _isReadyToShow = false;
     _current = next == _items.end() ? CrossPromoItem() : *next;
-    _isEnabled = next != _items.end();
+    _step = next == _items.end() ? Step::Off : Step::Fetching;
     OnItemChanged();
-    if (!_isEnabled) co_return;  // she has seen them all
-    _isRequested = true;
+    if (_step == Step::Off) co_return;  // she has seen them all
     const CrossPromoItem item = _current;
     co_await _files->LoadFile(item.icon, true);
     co_await _files->LoadFile(item.logo, true);
     const bool isHere = co_await _files->LoadFile(item.video, true);
-    _isRequested = false;
-    if (!isHere || item.androidPackageName != _current.androidPackageName) co_return;
-    _isReadyToShow = true;
+    if (item.androidPackageName != _current.androidPackageName) co_return;
+    _step = isHere ? Step::Ready : Step::Waiting;
     OnItemChanged();
 }
 
@@ -89,15 +86,15 @@ Task<> CrossPromoManager::UpdateRoutine() {
         if (present <= level) continue;
         level = present;
         const bool isNear = level >= std::min(_data.showAfterLevel, _data.showWindowedAfterLevel) - 1;
-        if (!_isReadyToShow && isNear && !_isRequested) GetNextCrossPromo().Forget();
-        if (level >= _data.showAfterLevel) {
-            co_await Until([this] { return _isReadyToShow || !_isRequested; });
-        }
+        if (_step == Step::Waiting && isNear) GetNextCrossPromo().Forget();
+        if (level >= _data.showAfterLevel) co_await Until([this] { return _step != Step::Fetching; });
         TryShowCrossPromo(false);
     }
 }
 
-bool CrossPromoManager::IsAllowed() const { return _isEnabled && (!PublisherSdk::IsNoAds() || _data.allowWithNoAds); }
+bool CrossPromoManager::IsAllowed() const {
+    return _step != Step::Off && (!PublisherSdk::IsNoAds() || _data.allowWithNoAds);
+}
 
 void CrossPromoManager::TryShowCrossPromo(bool isImmediate) {
     if (!IsAllowed()) return;
@@ -111,13 +108,13 @@ void CrossPromoManager::TryShowCrossPromo(bool isImmediate) {
     } else if (now < _nextShowTime || now < (isNoAds ? _data.delayAfterStartNoAds : _data.delayAfterStart)) {
         return Tell("Crosspromo is not ready (time).");
     }
-    if (!_isReadyToShow) return Tell("Crosspromo is not ready (video).");
+    if (_step != Step::Ready) return Tell("Crosspromo is not ready (video).");
     _nextShowTime = now + (isNoAds ? _data.delayBetweenShowsNoAds : _data.delayBetweenShows);
     Show(isImmediate);
 }
 
 void CrossPromoManager::Show(bool isImmediate) {
-    if (_isReadyToShow && !_isOpening && !_window) Open(isImmediate ? 0 : _data.delayBeforeShow).Forget();
+    if (_step == Step::Ready && !_isOpening && !_window) Open(isImmediate ? 0 : _data.delayBeforeShow).Forget();
 }
 
 Task<> CrossPromoManager::Open(float delay) {
@@ -125,7 +122,7 @@ Task<> CrossPromoManager::Open(float delay) {
     co_await Seconds(delay, ClockKind::Unscaled);
     co_await Until([] { return QuietMoment::IsNow(); });
     _isOpening = false;
-    if (!_isReadyToShow || !IsAllowed()) co_return;  // she may have paid for no adverts meanwhile
+    if (_step != Step::Ready || !IsAllowed()) co_return;  // she may have paid for no adverts meanwhile
     const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/Promotion/Window");
     if (!window) co_return;
     const bool isRewarded = _services.Phone.SeesInstalls() || PublisherSdk::debug;  // trials say what is installed
@@ -153,9 +150,9 @@ void CrossPromoManager::OpenStore() {
 }
 
 void CrossPromoManager::HandleReturn() {
-    if (!_isEnabled || !_isAwaitingInstall || !CheckInstalledApp(_current)) return;
+    if (!_isAwaitingInstall || !CheckInstalledApp(_current)) return;
     _isAwaitingInstall = false;
-    _isReadyToShow = false;
+    _step = Step::Waiting;
     if (_window) _window->CelebrateReward();
     After(0.5, Bind(this, [this] { GetNextCrossPromo().Forget(); }));
 }
@@ -174,7 +171,7 @@ bool CrossPromoManager::CheckInstalledApp(const CrossPromoItem& item) {
 }
 
 const CrossPromoItem* CrossPromoManager::ItemForTile() const {
-    const bool isShown = _isReadyToShow && IsAllowed() && _data.windowedEnabled &&
+    const bool isShown = _step == Step::Ready && IsAllowed() && _data.windowedEnabled &&
                          PublisherSdk::CurrentLevel() >= _data.showWindowedAfterLevel;
     return isShown ? &_current : nullptr;
 }

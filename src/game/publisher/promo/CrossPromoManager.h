@@ -54,10 +54,10 @@ private:
     CrossPromoData _data;
     std::vector<CrossPromoItem> _items;
 
+    /// Of the next game. Off: there is none, or nobody wants any.
+    enum class Step { Off, Waiting, Fetching, Ready };
+    Step _step = Step::Off;
     CrossPromoItem _current;  // without a package: none
-    bool _isRequested = false;
-    bool _isReadyToShow = false;
-    bool _isEnabled = false;
     bool _isOpening = false;
     bool _isAwaitingInstall = false;
     double _nextShowTime = 0;

@@ -26,8 +26,8 @@ public:
     /// Lets the player through. Also later, for a zone that was held before the game was closed.
     void OpenZone() { _zoneOpener.OpenZone(); }
     /// See WaveZoneActivationHandler.
-    bool IsWaveStartAvailable(ITaskProvider& taskProvider, int waveIndex, const Delegate<void()>& onAvailable) {
-        return _activationHandler.IsWaveStartAvailable(taskProvider, waveIndex, onAvailable);
+    bool IsWaveStartAvailable(const ITaskProvider& taskProvider, int waveIndex) const {
+        return _activationHandler.IsWaveStartAvailable(taskProvider, waveIndex);
     }
 
     /// Where the player starts its waves.

@@ -10,18 +10,13 @@ struct WaveTaskGate {
 
 class WaveZoneActivationHandler final : public Object {
 public:
-    /// Waves of the zone, from 0. The caller of a closed one is called once as soon as it opens, if nobody has asked
-    /// for another wave by then.
-    bool IsWaveStartAvailable(ITaskProvider& taskProvider, int waveIndex, const Delegate<void()>& onAvailable);
+    /// Waves of the zone, from 0. The end of any task may change it.
+    bool IsWaveStartAvailable(const ITaskProvider& taskProvider, int waveIndex) const;
 
     DECLARE_REFLECTION(WaveZoneActivationHandler)
 
 private:
-    void HandleGateTaskCompleted();
-
     std::vector<WaveTaskGate> _waveTaskGates;  // the first wave's first
-    std::string _awaitedTaskId;
-    Delegate<void()> _onAvailable;
 };
 
 }  // namespace game

@@ -81,6 +81,9 @@ void WaveZonesController::Initialize(std::vector<Ref<WaveZone>> zones) {
     _zones = std::move(zones);
     _transportHpView->Hide();
     _autoStartView->OnStartNowPressed.Add(Bind<&WaveZonesController::StartCurrentWave>(this));
+    _gates.Add(_services.Tasks->OnTaskComplete, Bind(this, [this] {
+                   if (!_waveStartTrigger->Owner().IsActiveSelf()) RefreshWaveStartTrigger();
+               }));
     _firstTask.Add(_services.Tasks->OnTaskComplete, Bind(this, [this] {
                        _firstTask.Clear();
                        if (!_isWaveInProgress) StartAutoStartCountdownIfNeeded();
@@ -114,10 +117,9 @@ void WaveZonesController::PrepareNextWave() {
     StartAutoStartCountdownIfNeeded();
 }
 
-bool WaveZonesController::CanStartCurrentWave() {
+bool WaveZonesController::CanStartCurrentWave() const {
     return !_isWaveInProgress && CurrentWave() &&
-           CurrentZone()->IsWaveStartAvailable(*_services.Tasks, static_cast<int>(_currentWaveIndexInZone),
-                                               Bind<&WaveZonesController::RefreshWaveStartTrigger>(this));
+           CurrentZone()->IsWaveStartAvailable(*_services.Tasks, static_cast<int>(_currentWaveIndexInZone));
 }
 
 void WaveZonesController::RefreshWaveStartTrigger() {

@@ -59,7 +59,7 @@ private:
 
     void RestorePosition();
     void PrepareNextWave();
-    bool CanStartCurrentWave();
+    bool CanStartCurrentWave() const;
     void RefreshWaveStartTrigger();
     void StartAutoStartCountdownIfNeeded();
     Task<> CountDown(int seconds, CancelToken token);
@@ -84,6 +84,7 @@ private:
     CancelSource _autoStart;
     Subscriptions _wave;  // and the transport's health, while one runs
     Subscriptions _firstTask;
+    Subscriptions _gates;  // a task that ends may open the next wave
 };
 
 }  // namespace game

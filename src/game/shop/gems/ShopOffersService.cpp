@@ -81,8 +81,7 @@ ShopOffersService::ShopOffersService(const Services& services) : _services(servi
     const auto chests = PublisherRemoteUtility::GetRemote<LootboxUISettings>(PublisherTuning::remoteConfig.LootboxUI,
                                                                              CustomLogger("[Lootbox UI] "));
     for (const LootboxUIBannerSettings& chest : chests.OffersSettings) {
-        const std::string id = Format("Lootbox_banner{0}", chest.OfferIndex);
-        const auto video = std::ranges::find(_videos, id, &ShopVideoData::Id);
+        const auto video = std::ranges::find(_videos, chest.OfferIndex, &ShopVideoData::OfferIndex);
         if (video != _videos.end()) video->Settings = chest.LootboxRwSettings;
     }
 }

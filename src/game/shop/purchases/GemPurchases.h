@@ -29,8 +29,8 @@ public:
 
     void Initialize() override;
     int GetPrice(const IAPProductSO& product) const override;
+    int GetFirstBonus(const IAPProductSO& product) const override;
     std::string GetPackName(const IAPProductSO& product) const override;
-    int GetDefaultPrice(const IAPProductSO& product) const override;
 
 private:
     RewardList RewardsOf(const Entry& entry) const override;

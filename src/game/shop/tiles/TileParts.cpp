@@ -2,7 +2,6 @@
 #include "game/audio/SoundHandler.h"
 #include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
-#include "game/localization/LocalizationTextSetter.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
 #include "game/publisher/PublisherLink.h"
 #include "game/shop/BaseShopElement.h"
@@ -35,19 +34,14 @@ class FirstPurchaseSign final : public Component, public IBannerPart {
 public:
     void Construct(IGemPurchasesContext& gems) { _gems = &gems; }
     void Refresh(BaseShopElement& tile) override {
-        const IAPProductSO& pack = *tile.Product();
-        const int more = _gems->GetPrice(pack) - _gems->GetDefaultPrice(pack);
+        const int more = _gems->GetFirstBonus(*tile.Product());
         _sign->Owner().SetActive(more > 0);
-        const auto text = [more] {
-            return Localization::Text("shop.first_time", "First time: +{0}", RectHelper::ConvertToPriceFormat(more));
-        };
-        _text = New<MadeTextSetter>(Bind(this, text));
-        _text->SetupText(_sign);
+        _sign->SetText(
+            Localization::Text("shop.first_time", "First time: +{0}", RectHelper::ConvertToPriceFormat(more)));
     }
 
 private:
     Ref<Label> _sign;
-    Ptr<LocalizationTextSetter> _text;  // follows the language
     IGemPurchasesContext* _gems = nullptr;
     REFLECT(FirstPurchaseSign, _sign)
 };

@@ -48,7 +48,7 @@ Ptr<ITask> CraftTaskData::CreateTask(Container& container) const {
 namespace {
 
 TaskInfo InfoOf(const RepairableData& repairable, const std::string& taskId) {
-    return {taskId, repairable.HeaderText ? repairable.HeaderText->SetSimpleText() : "", repairable.Icon};
+    return {taskId, repairable.HeaderText ? repairable.HeaderText->SimpleText() : "", repairable.Icon};
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "game/economy/IMilestonesService.h"
 #include "game/economy/payment/PayData.h"
 #include "game/economy/resources/IResourcesService.h"
-#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryEvents.h"
@@ -56,7 +55,7 @@ Task<> InventorySubtask::Watch() {
 void InventorySubtask::Dispose() {
     _isWatching = false;
     HandSubtask::Dispose();
-    Unmark();
+    _mark.Clear();
     if (const auto window = Lesson.Windows.InventoryWindow()) window->ItemsLayout()->SetPriorityItem({});
     if (const auto window = Lesson.Windows.MergeWindow()) window->SetPriorityItems({});
 }
@@ -64,22 +63,8 @@ void InventorySubtask::Dispose() {
 void InventorySubtask::LeadOn() {
     Provide();
     const Press next = Next();
-    if (next.Element != _marked.Element || next.Name != _marked.Name) {
-        Unmark();
-        Mark(next);
-    }
+    _mark.Put(next.Element, next.Name, next.Darkness);
     PointAt(next.Name);
-}
-void InventorySubtask::Mark(const Press& press) {
-    _marked = press;
-    if (press.Element) BindPointerAndMask(*press.Element, press.Name, Lesson.Parts, true, press.Darkness);
-}
-void InventorySubtask::Unmark() {
-    const Press former = std::exchange(_marked, {});
-    if (!former.Element) return;
-    for (const Ref<TutorialPartBase>& part : former.Element->GetAll<TutorialPartBase>()) {
-        if (part->ID() == former.Name) Destroy(part);
-    }
 }
 
 bool InventorySubtask::IsAnyWindowOpen() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/guidance/HandMark.h"
 #include "game/tasks/steps/HandSubtask.h"
 
 // Lessons about equipment. A hand leads to the end of each step from wherever the player is: who opens or closes other
@@ -57,7 +58,7 @@ struct InventoryLesson {
 class InventorySubtask : public HandSubtask {
 public:
     InventorySubtask(const std::string& taskId, const InventoryLesson& lesson, std::string line = "")
-        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson) {}
+        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson), _mark(lesson.Parts) {}
     void Dispose() override;
 
 protected:
@@ -88,11 +89,9 @@ private:
     Press Next() const;
     /// Every window and every thing may change what comes next, whoever moved it.
     Task<> Watch();
-    void Mark(const Press& press);
-    void Unmark();
 
     bool _isWatching = false;
-    Press _marked;
+    HandMark _mark;
 };
 
 class InventoryWindowOpenSubtask final : public InventorySubtask {

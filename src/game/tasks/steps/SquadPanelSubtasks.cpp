@@ -61,7 +61,7 @@ void SquadPanelSubtask::Initialize() {
 void SquadPanelSubtask::Dispose() {
     HandSubtask::Dispose();
     _panel.Clear();
-    ForgetCard();
+    _mark.Clear();
 }
 
 void SquadPanelSubtask::LeadOn() {
@@ -72,23 +72,8 @@ void SquadPanelSubtask::LeadOn() {
         _panel.Add(panel->SquadUnitFullscreenCardView()->OnContentChanged, Bind<&SquadPanelSubtask::Look>(this));
     }
     const Press next = panel ? Next(*panel) : Press{Lesson.OpenPanel};
-    if (next.Card && next.Card != _card) Mark(next);
+    _mark.Put(next.Card ? Ref<SceneObject>(next.Card->Owner()) : nullptr, next.Name, Lesson.MaskAlpha);
     PointAt(next.Name);
-}
-
-void SquadPanelSubtask::Mark(const Press& press) {
-    ForgetCard();
-    _card = press.Card;
-    _pointer = _card->Owner().Add<TutorialPointerTarget>();
-    _mask = _card->Owner().Add<TutorialMaskTarget>();
-    _mask->InitializeBackgroundMode(true, Lesson.MaskAlpha);
-    _pointer->ManualRegister(press.Name, Lesson.Parts);
-    _mask->ManualRegister(press.Name, Lesson.Parts);
-}
-void SquadPanelSubtask::ForgetCard() {
-    _card = {};
-    if (_pointer) Destroy(std::exchange(_pointer, {}));
-    if (_mask) Destroy(std::exchange(_mask, {}));
 }
 
 // ---- The steps

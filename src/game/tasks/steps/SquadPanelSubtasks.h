@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
+#include "game/guidance/HandMark.h"
 #include "game/tasks/steps/HandSubtask.h"
 
 // Lessons on the squad panel. A hand leads to the end of each step from wherever the player is: who closes the panel or
@@ -11,8 +12,6 @@ namespace game {
 class ITutorialRegistry;
 class SquadPanelUI;
 class SquadUnitCard;
-class TutorialMaskTarget;
-class TutorialPointerTarget;
 
 /// What the steps share, and how the hand is called on each thing to press.
 struct SquadLesson {
@@ -30,7 +29,7 @@ struct SquadLesson {
 class SquadPanelSubtask : public HandSubtask {
 public:
     SquadPanelSubtask(const std::string& taskId, const SquadLesson& lesson, std::string line = "")
-        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson) {}
+        : HandSubtask(taskId, lesson.Tutorials, "", std::move(line)), Lesson(lesson), _mark(lesson.Parts) {}
     void Dispose() override;
 
 protected:
@@ -52,13 +51,8 @@ protected:
     const SquadLesson Lesson;
 
 private:
-    void Mark(const Press& press);
-    void ForgetCard();
-
     Subscriptions _panel;
-    Ref<SquadUnitCard> _card;  // that is marked for the hand
-    Ref<TutorialPointerTarget> _pointer;
-    Ref<TutorialMaskTarget> _mask;
+    HandMark _mark;
 };
 
 class SquadWindowOpenSubtask final : public SquadPanelSubtask {

@@ -9,7 +9,7 @@
 #include "game/publisher/PublisherLink.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/shop/INoAdsProvider.h"
-#include "game/ui/states/UISMController.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/widgets/BaseProgressBar.h"
 
 namespace game {
@@ -24,7 +24,6 @@ public:
         Ref<IRewardService> Rewards;
         IPurchaseExploseVisualizationService& Flights;
         INoAdsProvider& NoAds;
-        UISMController& Screens;
     };
     void Construct(Services services) { _services.emplace(std::move(services)); }
     void OnEnable() override;
@@ -106,7 +105,7 @@ Task<> AdvNotifyInGameView::Interrupt(std::string placement, CancelToken token) 
     ShowTimeLeft(timer->Time());
 
     co_await Until([timer] { return timer->IsCompleted(); }).With(token);
-    co_await Until([this] { return _services->Screens.CurrentState() == UIType::InGame; }).With(token);
+    co_await Until([] { return QuietMoment::IsNow(); }).With(token);
     _services->Timers.RemoveTimer(timer);
     _notice->SetActive(false);
     _isRequested = ShowInterstitial(placement);

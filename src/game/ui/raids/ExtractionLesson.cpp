@@ -1,7 +1,6 @@
 #include "game/ui/raids/ExtractionLesson.h"
 
 #include "game/economy/IMilestonesService.h"
-#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/raids/loot/TrunkSelectionCoordinator.h"
 
 namespace game {
@@ -18,8 +17,8 @@ void ExtractionLesson::Run(Ref<TrunkSelectionCoordinator> trunk, int neededStack
     constexpr float Darkness = 0.15f;
     _trunk = std::move(trunk);
     _neededStack = neededStack;
-    if (!remove.Get<TutorialPointerTarget>()) BindPointerAndMask(remove, RemoveWrong, _registry, true, Darkness);
-    BindPointerAndMask(select, SelectNeeded, _registry, true, Darkness);
+    _remove.Put(remove, RemoveWrong, Darkness);
+    _select.Put(select, SelectNeeded, Darkness);
     _following.Add(_trunk->OnSlotChanged, Bind<&ExtractionLesson::HandleSlotChanged>(this));
     HandleSlotChanged();
 }
@@ -35,6 +34,8 @@ void ExtractionLesson::HandleSlotChanged() {
 void ExtractionLesson::Cancel() {
     _following.Clear();
     _hand.Hide();
+    _remove.Clear();
+    _select.Clear();
 }
 
 }  // namespace game

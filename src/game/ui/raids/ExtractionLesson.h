@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/guidance/Hand.h"
+#include "game/guidance/HandMark.h"
 
 namespace game {
 
-class ITutorialRegistry;
 class TrunkSelectionCoordinator;
 
 /// Shows her once how to take a stack out of the trunk, and how to put a better one in. Who closes the game meanwhile
@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view Done = "extraction.first_extraction_tutorial_done";  // the milestone
 
     ExtractionLesson(Ref<ITutorialProvider> tutorials, ITutorialRegistry& registry, IMilestonesService& milestones)
-        : _hand(std::move(tutorials)), _registry(registry), _milestones(milestones) {}
+        : _hand(std::move(tutorials)), _remove(registry), _select(registry), _milestones(milestones) {}
 
     bool IsCompleted() const;
     /// The first place holds the wrong one.
@@ -25,7 +25,8 @@ private:
     void HandleSlotChanged();
 
     Hand _hand;
-    ITutorialRegistry& _registry;
+    HandMark _remove;
+    HandMark _select;
     IMilestonesService& _milestones;
     Ref<TrunkSelectionCoordinator> _trunk;
     int _neededStack = 0;

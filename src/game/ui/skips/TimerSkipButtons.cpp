@@ -24,8 +24,8 @@ int OrGeneral(int thresholdSeconds) { return thresholdSeconds < 0 ? Remote().Max
 
 }  // namespace
 
-void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int freeSkipThresholdSeconds) {
-    _currentMode = ChooseMode(timeLeftSeconds, isFreeProhibited, OrGeneral(freeSkipThresholdSeconds));
+void AdsSkipButton::Initialize(int timeLeftSeconds, int freeSkipThresholdSeconds) {
+    _currentMode = ChooseMode(timeLeftSeconds, OrGeneral(freeSkipThresholdSeconds));
     const Mode look = _currentMode == Mode::Ad && !PublisherLink::TakesVideos() ? Mode::Free : _currentMode;
     for (const ModeBundle& bundle : _modeBundles) {
         if (bundle.Root) bundle.Root->SetActive(bundle.Mode == look);
@@ -35,10 +35,9 @@ void AdsSkipButton::Initialize(int timeLeftSeconds, bool isFreeProhibited, int f
     }
 }
 
-AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, bool isFreeProhibited,
-                                              int freeSkipThresholdSeconds) const {
+AdsSkipButton::Mode AdsSkipButton::ChooseMode(int timeLeftSeconds, int freeSkipThresholdSeconds) const {
     if (PublisherLink::HasAdSkip()) return Mode::Ad;
-    if (isFreeProhibited || timeLeftSeconds > freeSkipThresholdSeconds) {
+    if (timeLeftSeconds > freeSkipThresholdSeconds) {
         return timeLeftSeconds > Remote().TimeSkip ? Mode::Limited : Mode::Ad;
     }
     return Remote().FreeSkipButtonGemVariant ? Mode::FreeGemVariant : Mode::Free;

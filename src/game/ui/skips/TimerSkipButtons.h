@@ -3,8 +3,8 @@
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/buttons/PriceLook.h"
 
-// How players shorten a countdown. The time for which a skip is free is given in seconds; a negative number stands for
-// the general one of the remote configuration.
+// How players shorten a countdown. The time for which a skip is free is given in seconds: 0 for never, a negative
+// number for the general one of the remote configuration.
 
 namespace game {
 
@@ -25,13 +25,13 @@ public:
         DECLARE_REFLECTION(ModeBundle)
     };
 
-    void Initialize(int timeLeftSeconds, bool isFreeProhibited = false, int freeSkipThresholdSeconds = -1);
+    void Initialize(int timeLeftSeconds, int freeSkipThresholdSeconds = -1);
     Mode CurrentMode() const { return _currentMode; }
 
     DECLARE_REFLECTION(AdsSkipButton, BaseButton)
 
 private:
-    Mode ChooseMode(int timeLeftSeconds, bool isFreeProhibited, int freeSkipThresholdSeconds) const;
+    Mode ChooseMode(int timeLeftSeconds, int freeSkipThresholdSeconds) const;
 
     std::vector<ModeBundle> _modeBundles;
     Ref<Label> _timeText;  // of the limited mode

@@ -65,7 +65,7 @@ void JobPanel::Show() {
 }
 
 void JobPanel::ShowSkips() {
-    if (_timer && _isNear) _video->Initialize(_timer->TimeInSeconds(), false, _freeSkipSeconds);
+    if (_timer && _isNear) _video->Initialize(_timer->TimeInSeconds(), _freeSkipSeconds);
 }
 
 }  // namespace game

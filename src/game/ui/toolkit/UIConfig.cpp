@@ -3,7 +3,7 @@
 namespace game {
 
 DEFINE_REFLECTION(InGameConfig, NoBase, CounterScalingCoef, CounterScalingDuration, CounterScalingCurve, WarningOffset,
-                  MessageAppearanceDuration, MessageLifetime, MessageAppearanceCurve, HealingTextColor)
+                  HealingTextColor)
 DEFINE_REFLECTION(TutorialUIBlock, NoBase, FadeValue, FadeDuration, FadeCurve, AppearanceDuration, AppearanceCurve,
                   TextMessangerDuration, TextMessangerCurve)
 DEFINE_REFLECTION(HealthBarBlock, NoBase, FadingDuration, LifeTime, FadingCurve)

@@ -11,10 +11,6 @@ struct InGameConfig {
     float CounterScalingDuration = 0;
     Ease CounterScalingCurve = Ease::Unset;
     float WarningOffset = 0;  // of enemy warnings from the screen's edge
-    // Of messages that name no times of their own.
-    float MessageAppearanceDuration = 0;
-    float MessageLifetime = 0;
-    Ease MessageAppearanceCurve = Ease::Unset;
     Color HealingTextColor = Color::Clear;
     DECLARE_REFLECTION(InGameConfig)
 };

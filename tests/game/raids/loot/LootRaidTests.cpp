@@ -190,8 +190,10 @@ TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     Player.Play(3);
     EXPECT_EQ(Player.Get<RaidTimerHelper>().Remaining(), left) << "the clock waits";
     EXPECT_TRUE(Player.IsShown("leaveWindow/Cell1")) << "what would stay behind";
-    Player.Press("leaveWindow/Stay");
+    Player.Hand().PressKey(SDLK_ESCAPE);  // as good as "Stay"
     Player.Play(1);
+    Player.Hand().ReleaseKey(SDLK_ESCAPE);
+    EXPECT_FALSE(Player.IsShown("leaveWindow"));
 
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 320));
     Player.Play(1);

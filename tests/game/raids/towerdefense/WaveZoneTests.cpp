@@ -1,3 +1,5 @@
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Renderer.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/raids/PlayerTransport.h"
@@ -8,6 +10,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
 #include "support/Meet.h"
+#include "support/TestWorld.h"
 
 namespace game {
 namespace {
@@ -73,6 +76,23 @@ TEST_F(LandingField, SendsTheNextGroupEarlyWhenNobodyIsLeftToFight) {
     EXPECT_EQ(Zone->ActiveEnemies().size(), 2u);
     killAll();
     EXPECT_EQ(Cleared, 1);
+}
+
+TEST(WaveZones, OpenWithAVeilThatFadesFromItsOwnLook) {
+    Visit visit;
+    const Ref<SceneObject> zone = Build(R"({ "components": [{ "type": "WaveZone", "InfoTriggerPoint": "#veil",
+            "EnemySpawnPoint": "#veil", "ZoneOpener": { "RenderersToFade": ["#veil"], "EffectDuration": 1 } }],
+        "children": [{ "id": "veil", "components": [{ "type": "MeshRenderer", "Mesh": "@Effects/Meshes/Chip",
+            "Materials": ["@Materials/GhostBuilding"] }] }] })");
+    const auto veil = zone->FindBelow("veil")->Get<Renderer>();
+    const auto look = [&] { return veil->MaterialInUse(0)->GetColor("_Color"); };
+    const Color before = look();
+    zone->Get<WaveZone>()->OpenZone();
+    visit.Play(0.05);
+    EXPECT_EQ(look().WithAlpha(before.A), before);
+    EXPECT_NEAR(look().A, before.A, 0.1f);
+    visit.Play(1);
+    EXPECT_EQ(look().A, 0);
 }
 
 TEST_F(LandingField, HasAShipThatBreaksAndIsMadeWhole) {

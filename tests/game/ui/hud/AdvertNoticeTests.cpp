@@ -56,7 +56,10 @@ TEST(AdvertNotice, CountsDownToTheAdvertAndPaysForItWhereverSheIs) {
     EXPECT_EQ(her.CountOf("Gems"), 2);
 
     her.Ask();
-    her.Play(5.2);
+    her.Play(6);
+    EXPECT_FALSE(her.IsInterrupted()) << "she is offered a game without adverts";
+    her.Press("NoAds/CloseOffer");
+    ASSERT_TRUE(her.PlayUntil([&] { return her.IsInterrupted(); }, 3));
     her.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
     her.Arrive();
     her.End();

@@ -26,6 +26,7 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/hud/ToolVisualizerInGameView.h"
+#include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -479,6 +480,10 @@ TEST(Hud, EscapeClosesTheWindowThatLiesOnTop) {
     escape();
     visit.Press("SettingsButton");
     visit.Play(1);
+    visit.Get<INoInternetConnectionCanvas>().Show();
+    visit.Play(1);
+    escape();
+    EXPECT_FALSE(visit.IsShown("NoInternet/Window"));
     ASSERT_TRUE(visit.IsShown("Settings/Window"));
     escape();
     EXPECT_FALSE(visit.IsShown("Settings/Window"));

@@ -61,9 +61,7 @@ void ReviveSquadUI::FollowTimer() {
     Tick();
 }
 
-void ReviveSquadUI::Tick() {
-    _adsSkipButton->Initialize(_reviveTimer->TimeInSeconds(), false, Remote().MaxFreeSkipSeconds);
-}
+void ReviveSquadUI::Tick() { _adsSkipButton->Initialize(_reviveTimer->TimeInSeconds(), Remote().MaxFreeSkipSeconds); }
 
 void ReviveSquadUI::Skip() {
     if (!_reviveTimer) return;

@@ -58,7 +58,7 @@ void RaidMapRaidMarkerController::Register(RaidMapRaidPoint& point) {
         marker->SetInfoText(RaidMapLabels::LevelOf(point.RaidId()));
     } else if (point.RaidConfig() && point.RaidConfig()->RaidName) {
         marker->SetInfoText(New<MadeTextSetter>(Bind(
-            this, [name = point.RaidConfig()->RaidName] { return RaidMapLabels::CaptionOf(name->SetSimpleText()); })));
+            this, [name = point.RaidConfig()->RaidName] { return RaidMapLabels::CaptionOf(name->SimpleText()); })));
     }
     if (!isDefense) marker->Owner().SetFirst();  // names lie below numbers
     if (_completedConnectionsHelper) _completedConnectionsHelper->Owner().SetFirst();

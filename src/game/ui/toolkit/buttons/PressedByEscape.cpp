@@ -1,7 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
-#include "engine/interface/pointer/PointerEvents.h"
+#include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 
 namespace game {
@@ -19,21 +19,10 @@ public:
         if (!hit || (&hit->Owner() != &Owner() && !hit->Owner().IsBelow(Owner()))) return;
         if (!CanvasGroup::AllInteractable(rect)) return;
         lastPress = Clock::FrameCount();
-        const PointerEvent tap{.Position = middle, .PressPosition = middle};
-        Send(&IPointerDown::OnPointerDown, tap);
-        Send(&IPointerUp::OnPointerUp, tap);
-        Send(&IPointerClick::OnPointerClick, tap);
+        if (const Ref<EventSystem> events = EventSystem::Current()) events->Tap(middle);
     }
 
 private:
-    /// To all who would hear of a finger.
-    template <class T>
-    void Send(void (T::*tell)(const PointerEvent&), const PointerEvent& tap) {
-        for (const Ref<T>& part : Owner().GetAll<T>()) {
-            if (part) ((*part).*tell)(tap);
-        }
-    }
-
     static inline int lastPress = -1;  // one window at a time: the next one may already be free to press
 
     REFLECT(PressedByEscape)
