@@ -27,6 +27,7 @@
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/hud/ToolVisualizerInGameView.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
+#include "support/Meet.h"
 #include "support/RemoteBalance.h"
 #include "support/Visit.h"
 
@@ -277,6 +278,21 @@ TEST(Hud, DrawsTheJoystickUnderTheFinger) {
         EXPECT_LT(Distance(placeOf("Ring"), rest), 0.5f) << "after the window";
         EXPECT_NEAR(alphaOf("Safe/Joystick"), 0.6f, 0.01f);
     }
+}
+
+TEST(Hud, LetsEnemiesShineThroughTheQuest) {
+    Visit visit;
+    visit.Play(5);  // the camera has come down
+    const Ref<RectTransform> quest = visit.Element("Safe/Task");
+    const auto alpha = [&] { return quest->Owner().Get<CanvasGroup>()->Alpha(); };
+    EXPECT_EQ(alpha(), 1);
+    const Vector2 place = quest->ScreenPoint();
+    const Vector3 eye = Camera::Main()->Owner().Transform().Position();
+    const Vector3 way = Camera::Main()->ScreenToWorld({place.X, place.Y, 1}) - eye;
+    const auto enemy = Meet(visit, "Guard_Range", eye - way * (eye.Y / way.Y), 1'000'000);
+    EXPECT_TRUE(visit.PlayUntil([&] { return alpha() < 0.5f; }, 1));
+    Destroy(enemy->Owner());
+    EXPECT_TRUE(visit.PlayUntil([&] { return alpha() == 1; }, 4));
 }
 
 TEST(Hud, ShowsTheCutterAndItsFailures) {
