@@ -91,11 +91,19 @@ void PublisherAds::ShowBanner() {
 // Videos that the player asks for
 
 bool PublisherAds::IsRewardedAvailable(std::string_view placement) const {
+    if (PaysAtOnce(placement)) return true;
     if (_shown || !_adverts.IsStarted()) return false;
     const bool hasOwn = !IsSwitchedOff(placement) && _rewarded->IsReady();
     return hasOwn || HasOther(AdKind::Rewarded, placement);
 }
+bool PublisherAds::PaysAtOnce(std::string_view placement) const {
+    return !_adverts.CanBeSeen() && !IsSwitchedOff(placement);
+}
 void PublisherAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
+    if (PaysAtOnce(placement) && (_shown || !_rewarded->IsReady())) {
+        AfterFrames(1, Bind(this, [onResult = std::move(onResult)] { onResult(true); }));
+        return;
+    }
     const bool hasOwn = !IsSwitchedOff(placement) && _rewarded->IsReady();
     const bool isOther = !hasOwn || IsTrialOfOthers();
     isOther ? ShowOther(AdKind::Rewarded, placement, std::move(onResult))

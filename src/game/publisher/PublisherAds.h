@@ -51,6 +51,8 @@ private:
         bool HadBanner = false;
     };
     Task<> Begin();
+    /// There is nothing to see, so she needn't wait for the next one either.
+    bool PaysAtOnce(std::string_view placement) const;
     bool IsTimeFor(std::string_view placement) const;
     AdvertLoader& Loader(AdKind kind) const { return kind == AdKind::Rewarded ? *_rewarded : *_interstitial; }
 

@@ -32,16 +32,16 @@ bool PublisherLink::IsRewardAvailable(std::string_view placement) {
 void PublisherLink::ShowReward(std::string_view placement, const Delegate<void(bool)>& onResult) {
     if (HasAdSkip()) return onResult(true);
     if (PublisherSdk::debug) Log::Info("TRY SHOW REW " + std::string(placement));
-    const Delegate<void(bool)> onEnd = Bind([onResult](bool isWatched) {
-        onResult(isWatched);
-        EventHolder<AdvertEvents::OnRewardAdsShowed>::CallEvent({});
-        EventHolder<AdvertEvents::OnRewardAdvWasShowed>::CallEvent({});
-    });
-    if (IsRewardAvailable(placement)) return PublisherAds::Current()->ShowRewarded(placement, onEnd);
-    if (!HasAdverts()) return onEnd(true);  // she pressed again before the stand-in was ready
-    Log::Info("Reward show failed!");
-    EventHolder<UIEvents::OnNoAds>::CallEvent({});
-    onResult(false);
+    if (!IsRewardAvailable(placement)) {
+        Log::Info("Reward show failed!");
+        EventHolder<UIEvents::OnNoAds>::CallEvent({});
+        return onResult(false);
+    }
+    PublisherAds::Current()->ShowRewarded(placement, Bind([onResult](bool isWatched) {
+                                              onResult(isWatched);
+                                              EventHolder<AdvertEvents::OnRewardAdsShowed>::CallEvent({});
+                                              EventHolder<AdvertEvents::OnRewardAdvWasShowed>::CallEvent({});
+                                          }));
 }
 
 bool PublisherLink::IsInterstitialAvailable(std::string_view placement) {

@@ -191,8 +191,10 @@ TEST(Journal, TellsTheStoryAndPaysForIt) {
     ASSERT_TRUE(visit.CanPress("JournalButton/Button"));
     EXPECT_FALSE(visit.IsShown("JournalButton/Dot/Mark"));
     visit.Press("JournalButton/Button");
-    visit.Play(1.5);
-    EXPECT_EQ(OpenChapters(), 1u) << "the one in which she writes";
+    visit.Play(0.8);
+    visit.Press("Chapter/Header");
+    visit.Play(0.7);
+    EXPECT_EQ(OpenChapters(), 1u) << "the one in which she writes, also for who was about to open it";
     visit.Press("JournalWindow/CloseJournal");
     GoOnTo(visit, "task_cut_trunks");
     visit.CloseNews();

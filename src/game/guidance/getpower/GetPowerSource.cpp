@@ -87,13 +87,23 @@ bool SquadPlaceGetPowerSource::IsAlertAvailable() const { return Actions().IsPla
 void TurretGetPowerSource::Navigate() {
     if (!IsOpen()) return;
     const Vector3 here = _services.Hero->GetPosition();
-    Ref<ITurretUpgradeStand> stand = _services.Turrets->GetNearest(here, true);
+    Ref<ITurretUpgradeStand> stand = Finished();
+    if (!stand) stand = _services.Turrets->GetNearest(here, true);
     if (!stand) stand = _services.Turrets->GetNearest(here, false);
     if (!stand) return;
     EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {stand->CameraTarget()}, .CanWait = false});
 }
 bool TurretGetPowerSource::IsOpen() const { return _services.Turrets && !_services.Turrets->Turrets().empty(); }
-bool TurretGetPowerSource::IsAlertAvailable() const { return IsOpen() && _services.Turrets->HasAnyAffordableUpgrade(); }
+Ref<ITurretUpgradeStand> TurretGetPowerSource::Finished() const {
+    const auto& stands = _services.Turrets->Turrets();
+    const auto found = std::ranges::find_if(stands, [](const Ref<ITurretUpgradeStand>& stand) {
+        return stand && stand->CurrentState() == TurretBuildSpotState::UpgradeReady;
+    });
+    return found == stands.end() ? nullptr : *found;
+}
+bool TurretGetPowerSource::IsAlertAvailable() const {
+    return IsOpen() && (Finished() || _services.Turrets->HasAnyAffordableUpgrade());
+}
 void TurretGetPowerSource::SubscribeAlertSources() {
     if (!_services.Turrets) return;
     subscriptions.Add(_services.Turrets->OnChanged, Bind<&GetPowerSource::Refresh>(this));

@@ -7,6 +7,7 @@ class IInventoryUpgradesService;
 class ITransportService;
 class ITransportUpgradeUiService;
 class ITurretRegistry;
+class ITurretUpgradeStand;
 class SquadAutoActionsHelper;
 struct GetPowerPanelRequestedMessage;
 
@@ -102,7 +103,7 @@ public:
         Optional<ITurretRegistry> Turrets;
     };
     void Construct(Services services) { _services = std::move(services); }
-    /// To the nearest stand where she can pay an improvement, else to the nearest one.
+    /// Where an improvement waits to be fetched; else to the nearest stand where she can pay one; else to the nearest.
     void Navigate() override;
 
 private:
@@ -110,6 +111,8 @@ private:
     bool IsOpen() const override;
     bool IsAlertAvailable() const override;
     void SubscribeAlertSources() override;
+
+    Ref<ITurretUpgradeStand> Finished() const;
 
     Services _services;
     REFLECT_DERIVED(TurretGetPowerSource, GetPowerSource)

@@ -101,13 +101,13 @@ Task<> JournalUI::ShowPriorityChapterAsync() {
                 .SetUnscaled();
         if (!co_await _scrollAnimation.Quiet()) co_return;
     }
-    chapter->Open();
+    chapter->OpenByItself();
 }
 
 void JournalUI::HandleClaim(const Ref<UIJournalChapter>& claimed) {
     claimed->Close();
     const Ref<UIJournalChapter> next = PriorityChapter();
-    if (next && next != claimed) next->Open();
+    if (next && next != claimed) next->OpenByItself();
 }
 
 }  // namespace game

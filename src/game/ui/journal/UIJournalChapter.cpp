@@ -79,6 +79,11 @@ void UIJournalChapter::Open() {
     OnUnfold.RaiseGuarded();
     if (_services.Sounds && _openSound) _services.Sounds->PlayUI(_openSound);
 }
+void UIJournalChapter::OpenByItself() {
+    constexpr double SecondsToSeeIt = 1.5;
+    Open();
+    _staysOpenUntil = Clock::Now(ClockKind::Unscaled) + SecondsToSeeIt;
+}
 void UIJournalChapter::Close() {
     if (_openClosePreset.IsOpen() && !_openClosePreset.IsAnimationPlaying()) _openClosePreset.Close();
 }
@@ -86,7 +91,8 @@ void UIJournalChapter::FoldUp() { _openClosePreset.CloseImmediately(); }
 
 void UIJournalChapter::Toggle() {
     if (_services.Journal->Journal()->IsChapterClosed(*_chapter)) return ShakeLock();
-    _openClosePreset.IsOpen() ? Close() : Open();
+    if (!_openClosePreset.IsOpen()) return Open();
+    if (Clock::Now(ClockKind::Unscaled) >= _staysOpenUntil) Close();
 }
 
 void UIJournalChapter::ShakeLock() {

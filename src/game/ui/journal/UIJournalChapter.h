@@ -30,6 +30,8 @@ public:
 
     // Nothing while it already moves.
     void Open();
+    /// Without having been asked: a tap that comes a moment later was meant to do the same.
+    void OpenByItself();
     void Close();
     /// At once.
     void FoldUp();
@@ -86,6 +88,7 @@ private:
     const ChapterData* _chapter = nullptr;
     std::vector<Ref<UIStageText>> _stageTexts;
     Tween _lockShakeTween;
+    double _staysOpenUntil = 0;
 };
 
 }  // namespace game

@@ -31,7 +31,9 @@ void AdsSkipButton::Initialize(int timeLeftSeconds, int freeSkipThresholdSeconds
         if (bundle.Root) bundle.Root->SetActive(bundle.Mode == look);
     }
     if (_currentMode == Mode::Limited && _timeText) {
-        _timeText->SetText(std::to_string(std::max(1, Remote().TimeSkip / 60)) + TimeUnitText("m"));
+        const int minutes = std::max(1, Remote().TimeSkip / 60);
+        const bool isHours = minutes % 60 == 0;
+        _timeText->SetText(std::to_string(isHours ? minutes / 60 : minutes) + TimeUnitText(isHours ? "h" : "m"));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/guidance/GetPowerMessages.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
@@ -47,6 +48,11 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     visit.ComeBack(TimeSpan::FromSeconds(100));
     const Ref<GlobalTurretUpgradeController> stand = place();
     ASSERT_EQ(stand->CurrentState(), TurretBuildSpotState::UpgradeReady);
+    visit.Get<IMessagingService>().Publish(GetPowerPanelRequestedMessage{});
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("Ways/Turrets/Dot")) << "it waits to be fetched";
+    visit.Press("Panel/Close");
+    visit.Play(0.5);
     const Ptr<ITask> quest = startQuest();
     EXPECT_FALSE(quest->IsCompleted());
     visit.Press("BuildSpots/Claim");
