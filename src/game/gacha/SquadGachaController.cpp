@@ -40,7 +40,7 @@ void SquadGachaController::OpenChest(const std::vector<Ptr<const BoxData>>& boxe
     if (opening.Boxes.empty()) return;
     _opening = std::move(opening);
     Roll();
-    Begin(true);
+    Begin();
 }
 
 void SquadGachaController::Roll() {
@@ -88,12 +88,11 @@ int SquadGachaController::ResolveCardCount(SquadUnitRarity rarity) const {
 /// Whoever comes in the middle of a show waits in its row, and changes nothing about what is being offered.
 void SquadGachaController::Join(Shown shown) {
     _queue.push_back(std::move(shown));
-    Begin(_services.Screens->CurrentState() == UIType::Shop);
+    Begin();
 }
 
-void SquadGachaController::Begin(bool isBackToShop) {
+void SquadGachaController::Begin() {
     if (std::exchange(_isActive, true)) return;
-    _isBackToShop = isBackToShop;
     _shield->SetActive(true);
     _services.Messages->Publish(GachaEvents::GachaStateData{.IsOpen = true});
     Show().Forget();
@@ -181,11 +180,7 @@ void SquadGachaController::End() {
     _opening.reset();
     _stage->Owner().SetActive(false);
     _services.Sounds->MusicController().EndGachaMusic();
-    if (_isBackToShop) {
-        _services.Screens->GachaEnd();
-    } else {
-        _services.Screens->Close(UIType::Gacha);
-    }
+    _services.Screens->GachaEnd();
     _services.Analytics->GachaEvent();
     _isActive = false;
     _services.Messages->Publish(GachaEvents::GachaStateData{.IsOpen = false});

@@ -65,7 +65,7 @@ private:
     void Roll();
     void ShowBought(const RewardList& rewards);
     void Join(Shown shown);
-    void Begin(bool isBackToShop);
+    void Begin();
     Task<> Show();
     Task<> ShowOne(Shown shown, bool isFirst);
     Task<> Darken();
@@ -84,7 +84,6 @@ private:
     std::optional<Opening> _opening;  // of which one more is offered
     GachaDropResult _current;
     bool _isActive = false;
-    bool _isBackToShop = false;
     bool _isDark = false;
     bool _isOneMore = false;  // she has just paid for the next one: it comes without a dark screen
 };

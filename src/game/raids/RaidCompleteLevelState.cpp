@@ -5,6 +5,12 @@
 
 namespace game {
 
+void RaidCompleteLevelState::Enter() {
+    // Won in the moment in which she fell: nobody asks her any more.
+    _ui->Close(UIType::DefaultFullscreen, levelController.Get());
+    ShowWindow(_stay.Token()).Forget();
+}
+
 Task<> RaidCompleteLevelState::ShowWindow(CancelToken stay) {
     constexpr float delay = 2.3f;
     co_await Seconds(delay, ClockKind::Unscaled).With(stay);

@@ -11,7 +11,7 @@ class RaidCompleteLevelState final : public BaseLevelState {
 public:
     RaidCompleteLevelState(Ref<ILevelSM> levelController, Ref<UISMController> ui, Ref<IRaidCompleteCanvas> canvas)
         : BaseLevelState(std::move(levelController)), _ui(std::move(ui)), _canvas(std::move(canvas)) {}
-    void Enter() override { ShowWindow(_stay.Token()).Forget(); }
+    void Enter() override;
     void Exit() override { _stay.Renew(); }
 
 private:

@@ -14,7 +14,6 @@ REGISTER_TYPE(CrossPromoUI);
 
 void CrossPromoUI::Show(const PromoWindowContent& content) {
     _open = this;
-    _holdsGame = content.HoldsGame;
     _title->SetPlain(true);
     _title->SetText(content.Title);
     _description->SetPlain(true);
@@ -27,12 +26,12 @@ void CrossPromoUI::Show(const PromoWindowContent& content) {
         window->SetSize(Axis::Y, _withoutClip.Height);
         window->SetAnchoredPosition({0, _withoutClip.Raised});
     }
-    _background->SetActive(_holdsGame);
+    _background->SetActive(content.HoldsGame);
     _talk->Owner().SetActive(content.CanTalk);
     _playNow->Subscribe(Bind(this, [this] { OnDownload(); }));
     _talk->Subscribe(Bind(this, [this] { OnTalk(); }));
     _close->Subscribe(Bind<&CrossPromoUI::Hide>(this));
-    if (_holdsGame) {
+    if (content.HoldsGame) {
         _silence = AudioListener::HoldMute();
         EventHolder<UIEvents::PromotionShowing>::CallEvent({});
     } else {  // other windows would lie under it
@@ -63,7 +62,7 @@ void CrossPromoUI::Hide() {
     if (_open != this) return;
     _open = nullptr;
     _silence = nullptr;
-    if (_holdsGame) EventHolder<UIEvents::PromotionClosing>::CallEvent({});
+    EventHolder<UIEvents::PromotionClosing>::CallEvent({});
     _background->SetActive(false);
     SetInactiveWithAnimation(_window, Bind(this, [this] { Destroy(Ref<Object>(&Owner())); }));
 }

@@ -61,7 +61,6 @@ private:
     Ref<BaseButton> _talk;
     Ref<BaseButton> _close;
 
-    bool _holdsGame = false;
     inline static Ref<CrossPromoUI> _open;
     Ptr<Object> _silence;
     Subscriptions _display;

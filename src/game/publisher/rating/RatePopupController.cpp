@@ -14,11 +14,12 @@ constexpr std::string_view RatePopupShownKey = "RatePopupShown";
 bool RatePopupController::IsRatePopupShown() { return Prefs::GetInt(RatePopupShownKey) == 1; }
 
 void RatePopupController::ShowRatePopup() {
-    if (IsRatePopupShown()) return;
+    static Ref<SceneObject> open;
+    if (IsRatePopupShown() || open) return;
     const Ptr<SceneObject> window = Assets::Load<SceneObject>("UI/CustomRatePopupUI");
     if (!window) return;
     Log::Info("RatePopup: Showing Rate Popup window...");
-    Scenes::ActiveContainer().Instantiate(*window);
+    open = Scenes::ActiveContainer().Instantiate(*window);
     Prefs::Set(RatePopupShownKey, 1);
     Prefs::Save();
 }

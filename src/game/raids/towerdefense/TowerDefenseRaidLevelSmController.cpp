@@ -28,11 +28,7 @@ void TowerDefenseRaidLevelSmController::Init() {
             SetState(LevelType::Lose);
         }
     }));
-    subscriptions.Add(_services.Raid->OnCompleted, Bind(this, [this] {
-                          // Won in the moment in which she fell: nobody asks her any more.
-                          _services.Screens->Close(UIType::DefaultFullscreen, static_cast<ILevelSM*>(this));
-                          SetState(LevelType::RaidComplete);
-                      }));
+    subscriptions.Add(_services.Raid->OnCompleted, Bind(this, [this] { SetState(LevelType::RaidComplete); }));
     _services.Raid->Initialize();
     GeneralLevelSMController::Init();
 }

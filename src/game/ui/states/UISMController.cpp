@@ -130,9 +130,8 @@ void UISMController::CloseShop() {
     Close(UIType::Shop);
 }
 void UISMController::GachaEnd() {
-    Open(UIType::Shop);
     Close(UIType::Gacha);
-    FocusShop(ShopFocusTarget::Gacha);
+    if (CurrentState() == UIType::Shop) FocusShop(ShopFocusTarget::Gacha);
 }
 void UISMController::FocusShop(ShopFocusTarget target) { _messagingService->Publish(ShopFocusMessage{target}); }
 

@@ -65,9 +65,8 @@ public:
     /// for units, unless the caller wants something else.
     void OpenShop(std::optional<ShopFocusTarget> focusTarget = {});
     void CloseShop();
-    /// A call for units covers the shop.
     void GachaStart() { Open(UIType::Gacha); }
-    /// To the shop, also from elsewhere.
+    /// The shop below it shows its calls again.
     void GachaEnd();
 
     /// The squad panel comes back when the shop closes.
