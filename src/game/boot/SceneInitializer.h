@@ -14,12 +14,4 @@ private:
     Container& _container;
 };
 
-/// What every playable scene needs besides its objects. What they bring themselves, they bind themselves: the hero, the
-/// cameras, the interface.
-class GameplayInstaller final : public InstallerComponent {
-public:
-    void Install(Container& container) override;
-    DECLARE_REFLECTION(GameplayInstaller)
-};
-
 }  // namespace game

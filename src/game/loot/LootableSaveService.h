@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/loot/ILootableSaveService.h"
-#include "game/save/RootSaveData.h"
+#include "game/save/SavedRecord.h"
 
 namespace game {
 
@@ -12,6 +12,8 @@ struct LootableEntry {
 };
 
 struct LootablesData : RootSaveData {
+    static constexpr std::string_view SaveKey = "LootablesData";
+
     std::vector<LootableEntry> SavedLootables;  // hit, and still standing
     std::vector<uint32_t> DestroyedLootables;
     REFLECT_DERIVED(LootablesData, RootSaveData, SavedLootables, DestroyedLootables)
@@ -19,23 +21,15 @@ struct LootablesData : RootSaveData {
 
 class LootableSaveService final : public Object, public ILootableSaveService {
 public:
-    static constexpr std::string_view LootablesDataKey = "LootablesData";
-
-    explicit LootableSaveService(ISaveService& saveService);
+    explicit LootableSaveService(ISaveService& saveService) : _record(saveService) {}
 
     std::optional<int> TryGetHealth(uint32_t id) const override;
     void Save(uint32_t id, int health) override;
     void ResetLocationData() override;
 
 private:
-    void Rebuild();
-    void SaveStanding(uint32_t id, int health);
-    void SaveDestroyed(uint32_t id);
-
-    ISaveService& _saveService;
-    LootablesData _data;
-    std::unordered_map<uint32_t, int> _healthById;
-    std::unordered_set<uint32_t> _destroyed;
+    bool IsBroken(uint32_t id) const;
+    SavedRecord<LootablesData> _record;
 };
 
 }  // namespace game

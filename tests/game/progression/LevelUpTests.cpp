@@ -1,4 +1,5 @@
 #include "engine/interface/Canvas.h"
+#include "game/audio/SoundHandler.h"
 #include "game/core/InputEvents.h"
 #include "game/economy/currency/IHardCurrencyService.h"
 #include "game/entities/character/control/PlayerSMController.h"
@@ -20,6 +21,8 @@
 #include "game/ui/level/roadmap/PerksSection.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
+#include "support/Ear.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 // Levels as she meets them, by thumb. CINDERHOLD_PICTURES names a folder for pictures.
@@ -274,6 +277,23 @@ TEST_F(LevelUp, KeepsOrbsOnTheGroundWhileAWindowStopsTheGame) {
     Player.Play(1);
     Player.WalkTo(Find<ExperienceEntity>()->Owner().Transform().Position(), 0.5f);
     EXPECT_TRUE(Player.PlayUntil([&] { return Levels().CurrentExperience() == 3; }));
+}
+
+TEST(ExperienceOrb, IsHeardOnlyByWhoGetsIt) {
+    Ear ear;
+    Visit visit({.AfterFrame = [&] { ear.Listen(1 / 60.0); }});
+    const auto drop = [&](Vector3 fromHer) {
+        const auto orb = Build(R"({"prefab": "@Effects/ExperienceOrb",
+                                   "set": {"ExperienceEntity.LifeCycleDurationAfterDrop": 0.5}})");
+        orb->Transform().SetPosition(visit.Hero().GetPosition() + fromHer);
+        orb->Get<ExperienceEntity>()->InitializeAndDrop(1, visit.Get<ICharacterLevelSystem>(),
+                                                        visit.Get<SoundHandler>());
+        visit.Play(2);
+    };
+    drop({40, 0, 0});  // a turret has beaten somebody there
+    EXPECT_FALSE(ear.HasHeard("Sounds/Pickups/Experience1"));
+    drop({1, 0, 0});
+    EXPECT_TRUE(ear.HasHeard("Sounds/Pickups/Experience1"));
 }
 
 Task<> ShowWithoutALevel(IChoiceService& choices, bool& hasFailed) {

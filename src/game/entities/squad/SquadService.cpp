@@ -122,14 +122,6 @@ void SquadService::Save() {
 
 // ---- Who there is
 
-SquadService::Unit* SquadService::Find(std::string_view unitId) {
-    const auto found = _units.find(unitId);
-    return found == _units.end() ? nullptr : &found->second;
-}
-const SquadService::Unit* SquadService::Find(std::string_view unitId) const {
-    return const_cast<SquadService*>(this)->Find(unitId);
-}
-
 const UnitSquadData* SquadService::TryGetUnitMainDataById(std::string_view unitId) const {
     const Unit* unit = Find(unitId);
     return unit ? unit->Data.Get() : nullptr;
@@ -239,14 +231,8 @@ void SquadService::GivePerksOf(const Unit& unit) {
 
 // ---- Who comes along
 
-SelectedCardData* SquadService::SelectorOf(std::string_view unitId) {
-    const auto found = std::ranges::find_if(_selectors, [&](const SelectedCardData& selector) {
-        return selector.IsEquipped && selector.EquippedUnitId == unitId;
-    });
-    return found == _selectors.end() ? nullptr : &*found;
-}
 const SelectedCardData* SquadService::TryGetSelectorDataByUnitId(std::string_view unitId) const {
-    return const_cast<SquadService*>(this)->SelectorOf(unitId);
+    return SelectorOf(unitId);
 }
 
 SelectedCardData* SquadService::SelectorForNewUnit() {

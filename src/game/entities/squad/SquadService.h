@@ -131,9 +131,17 @@ private:
     };
     void LoadSelectors();
     void LoadUnits();
-    Unit* Find(std::string_view unitId);
-    const Unit* Find(std::string_view unitId) const;
-    SelectedCardData* SelectorOf(std::string_view unitId);
+    auto* Find(this auto& self, std::string_view unitId) {
+        const auto found = self._units.find(unitId);
+        return found == self._units.end() ? nullptr : &found->second;
+    }
+    auto* SelectorOf(this auto& self, std::string_view unitId) {
+        const auto isItsOwn = [&](const SelectedCardData& selector) {
+            return selector.IsEquipped && selector.EquippedUnitId == unitId;
+        };
+        const auto found = std::ranges::find_if(self._selectors, isItsOwn);
+        return found == self._selectors.end() ? nullptr : &*found;
+    }
     SelectedCardData* SelectorForNewUnit();
     void Vacate(SelectedCardData& selector);
     void ReviveInTime(const UnitCardData& card);

@@ -9,7 +9,7 @@ DEFINE_REFLECTION(CardSpriteByRare, NoBase, Sprite, Rarity)
 DEFINE_REFLECTION(SpriteByRace, NoBase, Race, Sprite)
 DEFINE_REFLECTION(SpriteByWeaponType, NoBase, WeaponType, Sprite)
 DEFINE_REFLECTION(GeneralSquadInfo, NoBase, DefaultUnitHolder, OverlapOffset, LootRadius, LootRotateSpeed,
-                  MaxDistanceAwayFromPlayer, MaxDistanceAwayFromPlayerRaid, MaxCombatDistanceFromPlayer,
+                  MaxDistanceAwayFromPlayer, MaxDistanceAwayFromPlayerRaid, MaxCombatDistanceFromPlayer, HeroRoom,
                   MinTeleportApproachFromPoint, DelayBeforeRespawnSquadUnits, RecoveryValue,
                   StartLoopSpawnCageAfterTask, DefaultResources, HighLevelResources, SquadFindLootOverlapRadius,
                   SquadRVOPriorityStepValue, SquadUnitAngleThreshold, AttackExitSmoothRotateSpeed, LootRotationDuration,

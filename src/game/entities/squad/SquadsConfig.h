@@ -17,6 +17,7 @@ struct GeneralSquadInfo {
     float MaxDistanceAwayFromPlayerRaid = 0;  // 0: as at home
     /// Further away a unit doesn't look for enemies. 0: it always does, and attacks up to 10 m away.
     float MaxCombatDistanceFromPlayer = 50;
+    float HeroRoom = 1;  // whoever of the crew is nearer to the hero stands in her way
     float MinTeleportApproachFromPoint = 0;
     float DelayBeforeRespawnSquadUnits = 0;
     int RecoveryValue = 0;

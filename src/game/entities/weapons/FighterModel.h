@@ -40,6 +40,7 @@ public:
     void CallOnAmmoSetEvent() { OnAmmoSet(); }
     Event<> OnRangeWeaponSlideUse;
     void CallSlideUseEvent() { OnRangeWeaponSlideUse(); }
+    /// The shooting is over, and it begins to put the gun away.
     Event<> OnRangeAttackStateExit;
     void CallRangeAttackStateExitEvent() { OnRangeAttackStateExit(); }
     REFLECT_DERIVED(FighterModel, BaseModel)

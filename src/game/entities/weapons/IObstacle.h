@@ -7,10 +7,10 @@ namespace game {
 /// Something that several fighters attack at once, each from a place of its own.
 class IObstacle : public virtual IDamageable {
 public:
-    /// Another attacker could claim one now.
+    /// Whether another attacker may come. The ship always says yes while it stands: there they share places.
     virtual bool IsFreePlaceExist() const = 0;
-    /// The free place nearest to the asker, which is then taken. When there is none, the nearest point of the body, and
-    /// nothing is taken.
+    /// The nearest place, of those that the fewest attackers hold; the asker holds it, too, until he releases it. A
+    /// thing without places gives the nearest point of its body.
     virtual Vector3 ClaimAttackPoint(Vector3 from) = 0;
     virtual void ReleaseAttackPoint(Vector3 point) = 0;
 };

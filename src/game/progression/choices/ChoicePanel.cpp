@@ -103,7 +103,7 @@ Task<> ChoicePanel::ConfirmAsync() {
     } catch (const std::exception& exception) {
         Log::Exception(exception);
     }
-    _isConfirmInProgress = _isNextFree = false;
+    _isConfirmInProgress = false;
     if (!isDone) ShowConfirmButtons();
 }
 
@@ -137,12 +137,10 @@ bool ChoicePanel::IsPremium(const std::string& optionId) const {
     const auto found = std::ranges::find(_cards, optionId, &SpawnedCard::OptionId);
     return found != _cards.end() && found->IsPremium;
 }
+bool ChoicePanel::IsPaidByVideo() const { return !_scenario->IsNextPaymentBypassed() && IsPremium(_selectedId); }
 Ref<BaseButton> ChoicePanel::ConfirmButton() const {
     return IsPaidByVideo() ? _premiumConfirmButton : _commonConfirmButton;
 }
-void ChoicePanel::GiveNextForFree() {
-    _isNextFree = true;
-    _scenario->SetPaymentBypassOnce(true);
-}
+void ChoicePanel::GiveNextForFree() { _scenario->SetPaymentBypassOnce(true); }
 
 }  // namespace game

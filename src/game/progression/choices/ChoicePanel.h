@@ -48,7 +48,7 @@ private:
     void ShowConfirmButtons();
     void Close();
     Task<> ConfirmAsync();
-    bool IsPaidByVideo() const { return !_isNextFree && IsPremium(_selectedId); }
+    bool IsPaidByVideo() const;
 
     Ref<SceneObject> _cardHolder;
     Ref<BaseButton> _commonConfirmButton;
@@ -64,7 +64,6 @@ private:
     Subscriptions _subscriptions;
     std::vector<SpawnedCard> _cards;
     std::string _selectedId;
-    bool _isNextFree = false;
     bool _isConfirmInProgress = false;
 };
 

@@ -37,6 +37,7 @@ public:
     virtual Task<bool> ConfirmSelectionAsync() = 0;
     /// The next payment is left out, whatever comes of the attempt.
     virtual void SetPaymentBypassOnce(bool bypassPayment) = 0;
+    virtual bool IsNextPaymentBypassed() const = 0;
 };
 
 class ChoiceScenario final : public IChoiceScenario {
@@ -50,6 +51,7 @@ public:
     void PreviewOption(const std::string& optionId) override;
     Task<bool> ConfirmSelectionAsync() override;
     void SetPaymentBypassOnce(bool bypassPayment) override { _bypassPaymentOnce = bypassPayment; }
+    bool IsNextPaymentBypassed() const override { return _bypassPaymentOnce; }
     /// None for an unknown id.
     const ChoiceOptionAsset* GetOption(const std::string& optionId) const;
 

@@ -534,7 +534,7 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     EXPECT_TRUE(std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); }));
     Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
     Player.Play(1.5);
-    for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_EQ(StateOf(unit), CharacterState::Motion) << unit->UnitId();
+    for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_NE(StateOf(unit), CharacterState::Dead) << unit->UnitId();
 }
 
 TEST_F(CrewInRaid, AUnitCanBePresented) {

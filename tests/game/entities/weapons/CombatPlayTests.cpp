@@ -1,6 +1,7 @@
 #include "engine/drawing/Drawing.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/controls/Slider.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/DamageTextController.h"
@@ -62,6 +63,20 @@ TEST(Combat, WhoIsHurtShowsIt) {
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(std::string(folder) + "/hurt.png");
     visit.Play(1);
     EXPECT_EQ(shown(FindAll<DamageVisualizer>()), 0);
+}
+
+TEST(Combat, WhoGotUpHasAFullBarAgain) {
+    Visit visit;
+    const auto bars =
+        visit.Hero().Owner().GetBelow<HealthBar>(Inactive::Include)->Owner().GetAllBelow<Slider>(Inactive::Include);
+    ASSERT_EQ(bars.size(), 2u);  // what was lost, and what is left
+    visit.Hero().ApplyDamage({.Damage = 100'000});
+    visit.Play(1);
+    visit.Hero().Respawn();
+    visit.Hero().ApplyDamage({.Damage = visit.Hero().GetMaxHealth() / 10});
+    visit.Play(0.05);
+    EXPECT_EQ(bars[0]->Value(), 1);
+    EXPECT_GE(bars[1]->Value(), 0.89f);
 }
 
 TEST(Combat, NumbersCanBeReadBehindWallsTheNewestOnTop) {

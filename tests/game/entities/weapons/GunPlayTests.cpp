@@ -92,6 +92,18 @@ TEST_F(Guns, HerBonusesCountForTheFirstThatSheGetsOnTheWay) {
     EXPECT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() >= 4; }, 4));
 }
 
+TEST_F(Guns, SheMayTakeItOffBetweenAShotAndTheExtraOne) {
+    Player.Get<ICharacterStatsProvider>().GetStat(StatID::Multishot)->AddModifier(StatModifierType::FlatBonus, 100, {});
+    auto& inventory = Player.Get<IInventoryService>();
+    const Ref<IInventoryItem> pistol = inventory.AddItem(*Player.Get<InventoryCatalogue>().GetItemData("pistol_1"));
+    inventory.UnlockFeature(true);
+    inventory.EquipItem(pistol);
+    Meet("HugeZombie", 6);
+    ASSERT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() > 0; }));
+    inventory.UnequipItem(pistol);
+    Player.Play(0.5);  // an error in the log fails the test
+}
+
 TEST_F(Guns, WhomTheyReachIsShotAndComesAndNobodyElseHoldsHerUp) {
     constexpr float Sight = 7;           // of a guard: nearer, he comes by himself
     constexpr Vector3 Here{-28, 0, -6};  // nothing stands for 16 m to her right

@@ -66,6 +66,10 @@ TEST(LootableCanvas, ABarHangsOverWhatWasHitForAWhile) {
     EXPECT_TRUE(visit.PlayUntil([&bars] { return bars() == 0; }));
     pine->DamageReceive(1);
     EXPECT_EQ(bars(), 1);
+    visit.Play(2.6);
+    pine->DamageReceive(1);  // while it fades
+    visit.Play(0.5);
+    EXPECT_EQ(bars(), 1);
     pine->DamageReceive(1000);
     EXPECT_EQ(bars(), 0);
 }

@@ -212,6 +212,7 @@ public:
     void CallRangeAttackEnterEvent();
     Event<> OnRangeAttackStateEnter;
     void CallRangeAttackStateEnterEvent() { OnRangeAttackStateEnter(); }
+    /// The gun is away: some time after OnRangeAttackStateExit.
     Event<> OnRangeAttackStageExit;
     void CallRangeAttackStageExitEvent() { OnRangeAttackStageExit(); }
     Event<> OnMeleeAttackEnter;

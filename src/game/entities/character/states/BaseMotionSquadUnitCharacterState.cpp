@@ -2,6 +2,7 @@
 
 #include "engine/navigation/AvoidanceAgent.h"
 #include "engine/navigation/PathAgent.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -51,7 +52,20 @@ void BaseMotionSquadUnitCharacterState::Attack() {
 
 std::optional<Vector3> BaseMotionSquadUnitCharacterState::GetTarget() {
     const Ref<Transform> point = model->GetSquadUnitTarget();
-    return point ? std::optional(_unit->RoundHero(point->Position())) : std::nullopt;
+    return point ? std::optional(RoundHero(point->Position())) : std::nullopt;
+}
+
+Vector3 BaseMotionSquadUnitCharacterState::RoundHero(Vector3 place) const {
+    if (!_unit->Hero()) return place;
+    const float room = model->SquadConfig().General.HeroRoom;
+    const Vector3 position = _unit->GetPosition();
+    const Vector3 hero = _unit->Hero()->GetPosition();
+    const Vector3 way = ProjectOnPlane(place - position, Vector3::Up);
+    const Vector3 toHero = ProjectOnPlane(hero - position, Vector3::Up);
+    const float beside = Dot(toHero, way.Normalized());  // when it passes her
+    if (beside <= 0 || Distance(way.Normalized() * std::min(beside, way.Length()), toHero) >= room) return place;
+    const float side = SignedAngle(way, toHero, Vector3::Up) > 0 ? -90.f : 90.f;
+    return hero + RotateAboutUp(toHero.Normalized(), side) * (room * 1.3f);
 }
 
 void BaseMotionSquadUnitCharacterState::LogicUpdate() {

@@ -27,6 +27,8 @@ protected:
     bool IsCurrent(CharacterState state) const;
 
 private:
+    /// The place itself, or one beside the hero while she stands in the way.
+    Vector3 RoundHero(Vector3 place) const;
     void UpdateDestination();
     void TurnToTheWay();
     void GatherSpeed();

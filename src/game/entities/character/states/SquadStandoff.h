@@ -22,6 +22,7 @@ struct SquadStandoff {
     Vector3 Hero;
     Vector3 Fallback = -Vector3::Forward;  // away from an enemy on whom the unit stands
     float Distance = 1;                    // that it likes
+    float HeroRoom = 1;
     const CharacterPathPredictor& Sight;
 
     // Not too far from the hero, where one can stand and hit the enemy; none if there is no such place.

@@ -182,6 +182,7 @@ SquadStandoff BaseRangeAttackSquadState::Standoff() const {
             .Hero = Unit().Hero() ? Unit().Hero()->GetPosition() : position,
             .Fallback = -Unit().GetTransform()->Forward(),
             .Distance = _optimalDistance,
+            .HeroRoom = model->SquadConfig().General.HeroRoom,
             .Sight = model->CharacterConfig().PathPredictor};
 }
 

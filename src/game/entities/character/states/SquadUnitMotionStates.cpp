@@ -55,8 +55,8 @@ std::optional<Vector3> MotionSquadUnitCharacterState::GetTarget() {
 std::optional<Vector3> MotionSquadUnitCharacterState::RestingPlace() {
     constexpr float Step = 0.5f;
     constexpr double Patience = 3;  // seconds
-    constexpr float HerOwnRoom = 0.6f;
     constexpr float WithHer = 3.5f;
+    constexpr float Crowded = 0.6f;  // of her room: who was pressed so near stays there, too
     if (!Unit().Hero()) return {};
     const Vector3 hero = Unit().Hero()->GetPosition();
     if (Distance(hero, _heroPlace) > Step) {
@@ -66,7 +66,8 @@ std::optional<Vector3> MotionSquadUnitCharacterState::RestingPlace() {
     }
     if (!_restingPlace && Now() - _heroStopTime > Patience) {
         const float distance = HorizontalDistance(Unit().GetPosition(), hero);
-        if (distance > HerOwnRoom && distance < WithHer) _restingPlace = Unit().GetPosition();
+        const float nearest = Crowded * model->SquadConfig().General.HeroRoom;
+        if (distance > nearest && distance < WithHer) _restingPlace = Unit().GetPosition();
     }
     return _restingPlace;
 }

@@ -35,10 +35,9 @@ void TargetFollowEnemyState::Approach() {
     }
 }
 
-// Somebody else stands on its place. Another one may be free by now.
+// Somebody else stands on its place or in its way. Another one may be free by now.
 bool TargetFollowEnemyState::IsHeldUp() const {
-    constexpr float Near = 2.5f;
-    return model->Distance < Near && model->OnEnemyVelocityRequest().Length() < 0.1f;
+    return model->OnEnemyVelocityRequest().Length() < 0.1f;
 }
 
 void TargetFollowEnemyState::Exit() {

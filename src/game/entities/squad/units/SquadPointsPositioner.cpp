@@ -1,6 +1,8 @@
 #include "game/entities/squad/units/SquadPointsPositioner.h"
 
 #include "engine/navigation/Navigation.h"
+#include "game/config/GameConfig.h"
+#include "game/entities/squad/SquadsConfig.h"
 
 namespace game {
 
@@ -36,7 +38,7 @@ Vector3 SquadPointsPositioner::TargetOf(size_t slot) const {
     const Vector3 hero = Owner().Transform().Position();
     if (slot >= _formation.size()) return hero;
     constexpr float Turns[] = {0, 30, -30, 90, -90, 150, -150};  // then between the places of others
-    constexpr float HerOwnRoom = 1;
+    const float room = GameConfig::Instance->SquadsConfig->General.HeroRoom;
     const Navigation* navigation = Navigation::Current();
     for (const float turn : Turns) {
         const Vector3 way = RotateAboutUp(Vector3::Forward, _formation[slot].Angle + turn);
@@ -44,7 +46,7 @@ Vector3 SquadPointsPositioner::TargetOf(size_t slot) const {
         if (!navigation || !navigation->IsActive()) return place;
         const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
         if (walkable && Distance(*walkable, place) <= _navmeshSnapRadius &&
-            HorizontalDistance(*walkable, hero) >= HerOwnRoom) {
+            HorizontalDistance(*walkable, hero) >= room) {
             return *walkable;
         }
     }

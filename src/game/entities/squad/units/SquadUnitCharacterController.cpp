@@ -203,19 +203,6 @@ void SquadUnitCharacterController::ReleaseSquadPoint() {
     if (_services->Player) _services->Player->SquadUnitPointManager().ReleaseSquadPoint(point);
 }
 
-Vector3 SquadUnitCharacterController::RoundHero(Vector3 place) const {
-    constexpr float Room = 1;
-    if (!_services->Player) return place;
-    const Vector3 position = GetPosition();
-    const Vector3 hero = _services->Player->GetPosition();
-    const Vector3 way = ProjectOnPlane(place - position, Vector3::Up);
-    const Vector3 toHero = ProjectOnPlane(hero - position, Vector3::Up);
-    const float beside = Dot(toHero, way.Normalized());  // when it passes her
-    if (beside <= 0 || Distance(way.Normalized() * std::min(beside, way.Length()), toHero) >= Room) return place;
-    const float side = SignedAngle(way, toHero, Vector3::Up) > 0 ? -90.f : 90.f;
-    return hero + RotateAboutUp(toHero.Normalized(), side) * (Room * 1.3f);
-}
-
 Ref<Transform> SquadUnitCharacterController::GetDialogueTransform() const {
     return _services->Player ? _services->Player->SquadUnitPointManager().GetDialoguePoint() : Ref<Transform>();
 }

@@ -69,8 +69,6 @@ public:
     Ref<Transform> GetCurrentTarget();
     Ref<Transform> GetPlayerPoint();
     Ref<Transform> GetWaitCallPoint() const { return _hubPoint; }
-    /// The place itself, or one beside the hero while she stands in the way.
-    Vector3 RoundHero(Vector3 place) const;
     Ref<Transform> GetDialogueTransform() const;
     void ReleaseSquadPoint();
     /// Catches up along its way, where nobody sees it.

@@ -19,7 +19,7 @@ private:
     Tween _motionTween;
 };
 
-/// Hits one enemy after the other, as far as the gun's contact rules let it.
+/// Of the hero and her crew: hits one enemy after the other, as far as the gun's contact rules let it.
 class TriggerBulletView final : public WeaponBulletView {
 public:
     void OnInitializing() override;

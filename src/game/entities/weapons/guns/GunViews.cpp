@@ -47,16 +47,14 @@ LayerMask EnemyAimRangeWeaponView::Targets() const { return GameConfig::Instance
 
 void BaseAttackRangeWeaponView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnTryAttack, Bind<&BaseAttackRangeWeaponView::Attack>(this));
-    subscriptions.Add(Model->OnUpdateRangeWeaponSetup,
-                      Bind(this, [this](const Ref<RangeWeaponSetupData>& setup) { ResetFirePoint(setup); }));
+    subscriptions.Add(Model->OnUpdateRangeWeaponSetup, Bind<&BaseAttackRangeWeaponView::ResetFirePoint>(this));
 }
 
 void BaseAttackRangeWeaponView::OnUnsubscribeEvents() { _pause.Cancel(); }
 
 void BaseAttackRangeWeaponView::ResetFirePoint(const Ref<RangeWeaponSetupData>& setup) {
     firePoint = setup ? setup->FirePoint : nullptr;
-    if (!Model->RangeWeaponData) return;
-    pushForceResolver = Model->RangeWeaponData->BuildPushForceResolver({});
+    if (Model->RangeWeaponData) TakeGun(*Model->RangeWeaponData);
 }
 
 void BaseAttackRangeWeaponView::Attack() {
@@ -75,6 +73,7 @@ void BaseAttackRangeWeaponView::Shoot(Vector3 place, Quaternion rotation, Bullet
     WeaponBulletController::Shoot(*gun.BulletPrefab, place, rotation, bulletServices, std::move(shot));
 }
 
+void EnemyAttackRangeWeaponView::TakeGun(const WeaponData& gun) { pushForceResolver = gun.BuildPushForceResolver({}); }
 void EnemyAttackRangeWeaponView::Fire() {
     Shoot(firePoint->GetWorldPosition(), firePoint->GetWorldRotation(), {.Hit = {.Damage = Model->OverrideDamage}});
 }
@@ -84,10 +83,7 @@ void EnemyAttackRangeWeaponView::Fire() {
 AttackRangeWeaponView::AttackRangeWeaponView() = default;
 AttackRangeWeaponView::~AttackRangeWeaponView() = default;
 
-void AttackRangeWeaponView::ResetFirePoint(const Ref<RangeWeaponSetupData>& setup) {
-    BaseAttackRangeWeaponView::ResetFirePoint(setup);
-    if (!Model->RangeWeaponData) return;
-    const WeaponData& gun = *Model->RangeWeaponData;
+void AttackRangeWeaponView::TakeGun(const WeaponData& gun) {
     const CombatStats& stats = _services.Stats;
     _damageResolver = gun.BuildDamageResolver(stats);
     _delayResolver = gun.BuildDelayResolver(stats);

@@ -54,7 +54,8 @@ public:
     REFLECT_DERIVED(BaseAttackRangeWeaponView, WeaponView)
 
 protected:
-    virtual void ResetFirePoint(const Ref<RangeWeaponSetupData>& setup);
+    /// What it shoots with from now on.
+    virtual void TakeGun(const WeaponData& gun) = 0;
     virtual void Fire() = 0;
     /// Seconds.
     virtual float Pause() = 0;
@@ -65,6 +66,7 @@ protected:
     std::unique_ptr<IPushForceResolver> pushForceResolver;
 
 private:
+    void ResetFirePoint(const Ref<RangeWeaponSetupData>& setup);
     void Attack();
     TimerHandle _pause;
 };
@@ -85,7 +87,7 @@ public:
     REFLECT_DERIVED(AttackRangeWeaponView, BaseAttackRangeWeaponView)
 
 protected:
-    void ResetFirePoint(const Ref<RangeWeaponSetupData>& setup) override;
+    void TakeGun(const WeaponData& gun) override;
     void Fire() override;
     float Pause() override;
 
@@ -112,6 +114,7 @@ public:
     REFLECT_DERIVED(EnemyAttackRangeWeaponView, BaseAttackRangeWeaponView)
 
 protected:
+    void TakeGun(const WeaponData& gun) override;
     void Fire() override;
     float Pause() override { return Model->OverrideFireRate; }
 };
