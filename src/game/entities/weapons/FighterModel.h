@@ -40,7 +40,7 @@ public:
     void CallOnAmmoSetEvent() { OnAmmoSet(); }
     Event<> OnRangeWeaponSlideUse;
     void CallSlideUseEvent() { OnRangeWeaponSlideUse(); }
-    Event<> OnRangeAttackStateExit;
+    Event<> OnRangeAttackStateExit;  // the gun comes down
     void CallRangeAttackStateExitEvent() { OnRangeAttackStateExit(); }
     REFLECT_DERIVED(FighterModel, BaseModel)
 };

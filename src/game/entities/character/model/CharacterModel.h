@@ -210,7 +210,7 @@ public:
     void CallRangeAttackEnterEvent();
     Event<> OnRangeAttackStateEnter;
     void CallRangeAttackStateEnterEvent() { OnRangeAttackStateEnter(); }
-    Event<> OnRangeAttackStageExit;
+    Event<> OnRangeAttackStageExit;  // it is put away, a moment after OnRangeAttackStateExit
     void CallRangeAttackStageExitEvent() { OnRangeAttackStageExit(); }
     Event<> OnMeleeAttackEnter;
     void CallMeleeAttackEnterEvent() { OnMeleeAttackEnter(); }
