@@ -53,6 +53,7 @@ DialogueTaskTriggerService::DialogueTaskTriggerService(ITaskProviderUpdater& upd
 void DialogueTaskTriggerService::SayLastWords() {
     _return.Clear();
     const auto map = BuildConfig();
+    if (!_record->LastEndedTask.empty()) _record->EndedTasks.push_back(std::exchange(_record->LastEndedTask, ""));
     std::erase_if(_record->EndedTasks, [&](const std::string& id) {
         const auto ended = map.find(id);
         const Ptr<DialogueObject> words = ended == map.end() ? nullptr : ended->second.OnFinishDialogue;

@@ -51,7 +51,8 @@ struct TaskTalkSaveData : RootSaveData {
     static constexpr std::string_view SaveKey = "TaskTalkData";
 
     std::vector<std::string> EndedTasks;  // whose last words may not have been said
-    REFLECT_DERIVED(TaskTalkSaveData, RootSaveData, EndedTasks)
+    std::string LastEndedTask;            // the only one that earlier games knew
+    REFLECT_DERIVED(TaskTalkSaveData, RootSaveData, EndedTasks, LastEndedTask)
 };
 
 /// Who closes the game before the last words about a task are said hears them when she is back.
