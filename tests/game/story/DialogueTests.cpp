@@ -2,7 +2,9 @@
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
+#include "game/story/dialogues/DialogueReplicaPlayer.h"
 #include "game/story/dialogues/DialogueService.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -59,6 +61,14 @@ TEST(Dialogues, HangOverTheSpeakerOrInTheRadio) {
     EXPECT_EQ(player.CurrentType(), ReplicaPlayerType::Radio) << "the terminal is out of sight";
     visit.Hero().SetTo({0, 0, 8});
     visit.Play(1);
+    EXPECT_EQ(player.CurrentType(), ReplicaPlayerType::ChatBubble);
+    const auto lesson = Build(R"({ "components": [{ "type": "Canvas" }],
+                                   "children": [{ "name": "Box", "rect": { "at": "Fill" } }] })");
+    DialogueReplicaPlayer::KeepFree(RectOf(*lesson->FindBelow("Box")));
+    visit.Play(0.1);
+    EXPECT_EQ(player.CurrentType(), ReplicaPlayerType::Radio) << "a lesson's line lies there";
+    Destroy(lesson);
+    visit.Play(0.1);
     EXPECT_EQ(player.CurrentType(), ReplicaPlayerType::ChatBubble);
 }
 

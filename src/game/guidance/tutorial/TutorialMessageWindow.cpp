@@ -1,5 +1,7 @@
 #include "game/guidance/tutorial/TutorialMessageWindow.h"
 
+#include "game/story/dialogues/DialogueReplicaPlayer.h"
+
 namespace game {
 
 DEFINE_REFLECTION(TutorialMessageWindow, NoBase, _content, _messageText, _fadeDuration, _fadeCurve, _showScalePreset,
@@ -7,6 +9,7 @@ DEFINE_REFLECTION(TutorialMessageWindow, NoBase, _content, _messageText, _fadeDu
 REGISTER_TYPE(TutorialMessageWindow);
 
 void TutorialMessageWindow::Show(const std::string& message) {
+    DialogueReplicaPlayer::KeepFree(RectOf(*_content));
     _messageText->SetText("");
     _textTween = Tween::TypeText(_messageText, message, _showScalePreset.AnimationTime * 1.5f)
                      .SetEase(Ease::InOutSine)

@@ -14,6 +14,23 @@ DEFINE_REFLECTION(DialogueReplicaPlayer, NoBase, _animationGroup, _replicaText, 
                   _chatBubbleSpeed, _chatBubbleSpeedCurve, _chatBubbleReferenceDistance)
 REGISTER_TYPE(DialogueReplicaPlayer);
 
+namespace {
+
+std::vector<Ref<RectTransform>> keptFree;
+
+bool IsKeptFree(Vector2 pixel) {
+    return std::ranges::any_of(keptFree, [&](const Ref<RectTransform>& place) {
+        return place && Contains(*place, pixel, place->Canvas()->CameraInUse());
+    });
+}
+
+}  // namespace
+
+void DialogueReplicaPlayer::KeepFree(Ref<RectTransform> place) {
+    std::erase_if(keptFree, [](const Ref<RectTransform>& other) { return !other; });
+    keptFree.push_back(std::move(place));
+}
+
 void DialogueReplicaPlayer::Initialize(float audioHoldOffset) {
     _audioHoldOffset = audioHoldOffset;
     Owner().SetActive(false);
@@ -138,7 +155,8 @@ bool DialogueReplicaPlayer::HasRoomOver(const Transform& anchor) const {
     for (const float across : {0.f, 0.5f, 1.f}) {
         for (const float up : {0.f, 0.5f, 1.f}) {
             const Vector2 point = *place + bubble.Min + Vector2{bubble.Size.X * across, bubble.Size.Y * up};
-            if (PointerRaycaster::Hit(canvas.ToPixels().Point({point.X, point.Y, 0}).XY())) return false;
+            const Vector2 pixel = canvas.ToPixels().Point({point.X, point.Y, 0}).XY();
+            if (PointerRaycaster::Hit(pixel) || IsKeptFree(pixel)) return false;
         }
     }
     return true;

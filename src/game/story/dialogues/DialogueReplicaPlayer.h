@@ -25,7 +25,9 @@ public:
 
     /// Of the line to come.
     void SetAnchor(const Ref<Transform>& anchor) { _worldAnchor = anchor; }
-    /// A bubble over that place would hide nothing that can be pressed.
+    /// No bubble lies there as long as that element exists: it is to be read.
+    static void KeepFree(Ref<RectTransform> place);
+    /// A bubble over that place would hide nothing that can be pressed or is kept free.
     bool HasRoomOver(const Transform& anchor) const;
     void ApplyType(ReplicaPlayerType type);
     void SetRadioVerticalOffset(float offset) { _radioVerticalOffset = offset; }
