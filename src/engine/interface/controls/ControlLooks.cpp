@@ -7,14 +7,15 @@
 namespace engine {
 
 DEFINE_REFLECTION(StateLook, NoBase, Tint, Sprite)
-DEFINE_REFLECTION(ControlLooks, NoBase, Target, Normal, Pressed, Disabled)
+DEFINE_REFLECTION(ControlLooks, NoBase, Target, Text, Normal, Pressed, Disabled)
 
 void ControlLooks::Show(const Component& control, ControlState state) const {
-    const Ref<Graphic> graphic = Target.IsSet() ? Ref<Graphic>(Target) : control.Owner().Get<Graphic>();
-    if (!graphic) return;
     const StateLook& look = state == ControlState::Normal    ? Normal
                             : state == ControlState::Pressed ? Pressed
                                                              : Disabled;
+    if (Text) Text->SetStateTint(look.Tint);
+    const Ref<Graphic> graphic = Target.IsSet() ? Ref<Graphic>(Target) : control.Owner().Get<Graphic>();
+    if (!graphic) return;
     graphic->SetStateTint(look.Tint);
     if (const Ref<Image> image = Cast<Image>(graphic)) image->SetStateSprite(look.Sprite);
 }

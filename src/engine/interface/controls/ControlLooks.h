@@ -20,6 +20,7 @@ struct StateLook {
 /// How a control shows its state. All of it is content.
 struct ControlLooks {
     Optional<Graphic> Target;  // unset: the graphic beside the control
+    Optional<Graphic> Text;    // takes the same tint
     StateLook Normal;
     StateLook Pressed{.Tint = {0.8f, 0.8f, 0.8f, 1}, .Sprite = {}};
     StateLook Disabled{.Tint = {0.62f, 0.7f, 0.8f, 1}, .Sprite = {}};  // what stands on it stays readable

@@ -44,6 +44,7 @@ struct CraftEvent {
     /// What was ordered is done.
     struct OnClaim {
         bool IsNear = false;
+        int Count = 0;
         std::string CraftId;
     };
     struct OnClaimClick {

@@ -28,7 +28,7 @@ void CraftCanvasController::OnEnable() {
     Hear(+[](Self& self, const CraftEvent::OnTimerInit& event) { self.HandleTimer(event.Timer); });
     Hear(+[](Self& self, const CraftEvent::OnSkipActivate&) { self.SetNear(true); });
     Hear(+[](Self& self, const CraftEvent::OnSkipDeactivate&) { self.SetNear(false); });
-    Hear(+[](Self& self, const CraftEvent::OnClaim& event) { self.HandleDone(event.IsNear); });
+    Hear(+[](Self& self, const CraftEvent::OnClaim& event) { self.HandleDone(event); });
 }
 
 const Ptr<Sprite>& CraftCanvasController::Icon() const { return _craft->CraftSwapRequest().ResourceOut.Data->Icon; }
@@ -40,9 +40,10 @@ void CraftCanvasController::HandleOffer() {
 void CraftCanvasController::HandleTimer(const Ref<ITimer>& timer) {
     ShowTimer(Ptr<ITimer>(*timer), Icon(), PublisherTuning::remoteConfig.Current().CraftMaxFreeSkipSeconds());
 }
-void CraftCanvasController::HandleDone(bool isNear) {
+void CraftCanvasController::HandleDone(const CraftEvent::OnClaim& done) {
+    Job().SetClaimCount(done.Count);
     ShowDone(Icon());
-    SetNear(isNear);
+    SetNear(done.IsNear);
 }
 
 void CraftCanvasController::Claim() { EventHolder<CraftEvent::OnClaimClick>::CallEvent({_craft->ID}); }

@@ -20,7 +20,7 @@ private:
 
     void HandleOffer();
     void HandleTimer(const Ref<ITimer>& timer);
-    void HandleDone(bool isNear);
+    void HandleDone(const CraftEvent::OnClaim& done);
     const Ptr<Sprite>& Icon() const;
 
     Ptr<CraftData> _craft;

@@ -46,7 +46,10 @@ void CraftRecipeView::Refresh() {
     if (isOffer) return _offer->Init(_craft);
     _job->SetNear(true);
     _job->SetIcon(_craft->CraftSwapRequest().ResourceOut.Data->Icon);
-    if (progress == CraftProgressType::WaitClaim) return _job->ShowDone();
+    if (progress == CraftProgressType::WaitClaim) {
+        _job->SetClaimCount(_services.Orders->TryGetData(_craft->ID)->ResourcesToSwap);
+        return _job->ShowDone();
+    }
     if (timer) _job->ShowTimer(timer, PublisherTuning::remoteConfig.Current().CraftMaxFreeSkipSeconds());
 }
 

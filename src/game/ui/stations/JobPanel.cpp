@@ -1,8 +1,11 @@
 #include "game/ui/stations/JobPanel.h"
 
 #include "game/economy/timers/ITimer.h"
+#include "game/localization/LocalizationService.h"
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/ui/skips/InstantSkips.h"
 #include "game/ui/skips/TimerSkipButtons.h"
+#include "game/ui/toolkit/widgets/RectHelper.h"
 
 namespace game {
 
@@ -14,6 +17,14 @@ ProgressionPanelView& JobPanel::Panel() { return *Owner().Get<ProgressionPanelVi
 Ref<RectTransform> JobPanel::ClaimInReach() {
     const bool isInReach = IsActiveAndEnabled() && _isNear && !_timer;
     return isInReach ? Panel().ClaimButton() : Ref<RectTransform>();
+}
+
+void JobPanel::SetClaimCount(int count) {
+    const auto text = [count] {
+        return Localization::Text("common.claim_count", "Claim {0}", RectHelper::ConvertToPriceFormat(count));
+    };
+    _claimCount = New<MadeTextSetter>(Bind(this, text));
+    SetClaimText(_claimCount);
 }
 
 void JobPanel::OnWake() {

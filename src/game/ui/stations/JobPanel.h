@@ -18,6 +18,8 @@ public:
 
     void SetIcon(const Ptr<Sprite>& icon) { Panel().SetResourceIcon(icon); }
     void SetClaimText(const Ptr<LocalizationTextSetter>& text) { Panel().SetClaimText(text); }
+    /// The button says how many she gets.
+    void SetClaimCount(int count);
     /// The seconds for which a skip is free; the general ones if negative.
     void ShowTimer(const Ptr<ITimer>& timer, int freeSkipSeconds = -1);
     void ShowDone();
@@ -40,7 +42,8 @@ private:
     Ref<AdsSkipButton> _video;
     Ref<GemSkipButton> _gems;
 
-    Ptr<ITimer> _timer;  // none once it is done
+    Ptr<LocalizationTextSetter> _claimCount;  // follows the language
+    Ptr<ITimer> _timer;                       // none once it is done
     int _freeSkipSeconds = -1;
     bool _isNear = false;
     bool _isOpen = false;

@@ -64,6 +64,7 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     visit.WalkTo(BeforePress, 0.6f);
     visit.Play(1);
     SavePicture(visit, "craft-claim");
+    EXPECT_EQ(visit.TextOf("Job/Body/Content/Claim/Text"), "Claim 5");
     visit.Press("Job/Body/Content/Claim");
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Panel"), 5);

@@ -1,8 +1,10 @@
 #include "FlightWorld.h"
 #include "engine/animation/Tweens.h"
+#include "engine/interface/Canvas.h"
 #include "game/core/SceneMessages.h"
 #include "game/economy/resources/ResourceCounterRegistry.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/flights/FlightPoint.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
@@ -136,6 +138,18 @@ TEST(Flights, TakeAsLongAsTheirSettingsSay) {
     burst.Play(panel->Icon, SquadCard, press, 3, count);
     EXPECT_EQ(calls, 2) << "without a counter nothing flies";
     EXPECT_TRUE(world.Icons.Flying().empty());
+}
+
+TEST(Flights, LandUnseenWhileASceneIsTold) {
+    FlightWorld world;
+    const Ref<SceneObject> hud = world.Game.Build(R"({ "prefab": "@UI/Hud" })");
+    world.Game.Get<IFlickToUIMotionPlayer>().Play(world.Resource(Wood), Vector3::Zero);
+    EventHolder<UIEvents::OnCutsceneUIActivate>::CallEvent({});
+    EXPECT_FALSE(world.Icons.Canvas()->IsActiveAndEnabled());
+    world.Game.Step(3);
+    EXPECT_TRUE(world.Icons.Flying().empty());
+    EventHolder<UIEvents::OnCutsceneUIDeactivate>::CallEvent({});
+    EXPECT_TRUE(world.Icons.Canvas()->IsActiveAndEnabled());
 }
 
 /// Callbacks may start new flights, also while a change of scene cuts all short.

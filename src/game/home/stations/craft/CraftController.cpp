@@ -82,8 +82,11 @@ Ptr<Sprite> CraftController::ProductIcon() const { return GetResultResource()->I
 
 Ptr<ITimer> CraftController::GetOrStartTimer() {
     if (const Ptr<ITimer> timer = _services.Timers->TryGetTimer(CraftTimerId::For(ID()))) return timer;
+    return StartTimer(OrderedCount());
+}
+int CraftController::OrderedCount() const {
     const auto order = _services.Orders->TryGetData(ID());
-    return StartTimer(order ? order->ResourcesToSwap : 0);
+    return order ? order->ResourcesToSwap : 0;
 }
 
 // To the panels
@@ -105,9 +108,9 @@ void CraftController::TellPhase(StationPhase phase) {
         case StationPhase::Offer:
             return Tell<CraftEvent::OnSwapInit>({_craft});
         case StationPhase::Claim:
-            return Tell<CraftEvent::OnClaim>({true});
+            return Tell<CraftEvent::OnClaim>({true, OrderedCount()});
         case StationPhase::AwaitClaim:
-            return Tell<CraftEvent::OnClaim>({false});
+            return Tell<CraftEvent::OnClaim>({false, OrderedCount()});
         default:
             return;
     }

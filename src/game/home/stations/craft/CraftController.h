@@ -46,6 +46,7 @@ public:
 
     Ptr<Sprite> ProductIcon() const override;
     Ptr<ITimer> GetOrStartTimer() override;
+    int OrderedCount() const;
     std::string NotificationId() const override;
     void FinishOrder() override;
     void TellPanelShown(bool isShown) override;

@@ -3,6 +3,7 @@
 #include "engine/interface/Canvas.h"
 #include "game/core/SceneMessages.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 
 namespace game {
@@ -16,6 +17,9 @@ void IconMotionPool::Construct(IMessagingService& messages) {
 }
 void IconMotionPool::OnWake() {
     for (int i = 0; i < _prewarmCount; ++i) _idle.push_back(Make());
+    // Nothing is seen to fly through a scene that is told. It lands all the same.
+    _toldScenes.Hear<UIEvents::OnCutsceneUIActivate>(Bind(this, [this] { _canvas->SetEnabled(false); }));
+    _toldScenes.Hear<UIEvents::OnCutsceneUIDeactivate>(Bind(this, [this] { _canvas->SetEnabled(true); }));
 }
 
 Ref<IconMotionController> IconMotionPool::Make() {
@@ -38,6 +42,7 @@ void IconMotionPool::Release(const Ref<IconMotionController>& icon) {
 void IconMotionPool::LandAll() {
     // A copy: who is called back may start new flights.
     for (const auto& icon : std::vector(_flying)) icon->ForceComplete();
+    _canvas->SetEnabled(true);
 }
 
 }  // namespace game

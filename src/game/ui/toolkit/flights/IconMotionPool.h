@@ -27,6 +27,7 @@ private:
     int _prewarmCount = 15;
     std::deque<Ref<IconMotionController>> _idle;
     std::vector<Ref<IconMotionController>> _flying;
+    Subscriptions _toldScenes;
 
 public:
     DECLARE_REFLECTION(IconMotionPool)
