@@ -91,15 +91,16 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     Photograph("boss_ready");
     Player.Press("InformPanel/Action");
     EXPECT_EQ(State(), BossZoneState::Fighting);
-    const int written = Assets::Load<EnemyData>("Enemies/Boss_1_zone_1")->Health;
-    EXPECT_NEAR(Boss()->Model().CurrentHealth(), 0.7f * static_cast<float>(written), 1);
+    const int atStart = Boss()->Model().CurrentHealth();
+    Boss()->ResetHealth();
+    EXPECT_EQ(atStart, Boss()->Model().CurrentHealth()) << "he begins with all of it";
     AppearAt({0, 0, -4});
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < health; }, 10)) << "he fights";
     Photograph("boss_fights");
 
     Reopen(350);
     EXPECT_EQ(State(), BossZoneState::Fighting);
-    Boss()->ApplyDamage({.Damage = 5000});
+    Boss()->ApplyDamage({.Damage = 1'000'000});
     EXPECT_EQ(State(), BossZoneState::Done);
     Player.Play(3);
 

@@ -532,6 +532,7 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
     Player.Play(1);
     EXPECT_TRUE(std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); }));
+    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();  // they would fight at once
     Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
     Player.Play(1.5);
     for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_NE(StateOf(unit), CharacterState::Dead) << unit->UnitId();

@@ -107,9 +107,6 @@ TEST(RepairPlay, TheHoldWakesWhenItsTerminalIsRepaired) {
     EXPECT_FALSE(Broken("Repair_TerminalHQ"));
     SavePicture(visit, "TerminalLit");
 
-    // Nobody waits for her behind the gate.
-    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ApplyDamage({.Damage = 1000});
-
     for (const bool isRestarted : {false, true}) {
         if (isRestarted) visit.ComeBack();
         visit.Play(2);
@@ -118,6 +115,7 @@ TEST(RepairPlay, TheHoldWakesWhenItsTerminalIsRepaired) {
         EXPECT_FALSE(IsShown("HoldTerminal", "Ruin"));
         EXPECT_TRUE(IsShown("yard_lantern", "Light"));
         EXPECT_TRUE(IsShown("gate_east", "LampOpen"));
+        for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();  // nobody waits for her
         visit.WalkTo(BehindGate, 1);
         SavePicture(visit, isRestarted ? "GateAgain" : "Gate");
     }
