@@ -31,7 +31,7 @@ void LevelUpCanvas::OnEnable() { _subscriptions.Add(_levels->OnLevelUp, Bind<&Le
 
 void LevelUpCanvas::OnDisable() {
     _subscriptions.Clear();
-    if (_isChoiceFlowActive) Finish(nullptr);
+    if (_isChoiceFlowActive) Finish();
 }
 
 void LevelUpCanvas::OfferReachedLevel() {
@@ -40,9 +40,10 @@ void LevelUpCanvas::OfferReachedLevel() {
 }
 
 void LevelUpCanvas::HandleLevelUp(const VirtualCharacterLevel& level) {
+    _reached = level;
     if (std::exchange(_isChoiceFlowActive, true)) return;
     EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
-    ShowLevelUpChoiceAsync(level).Forget();
+    OfferAsync().Forget();
 }
 
 bool LevelUpCanvas::IsSheOutThere() const {
@@ -60,43 +61,43 @@ Task<> LevelUpCanvas::UntilNobodyAttacks() {
     });
 }
 
-Task<> LevelUpCanvas::ShowLevelUpChoiceAsync(VirtualCharacterLevel level) {
+Task<> LevelUpCanvas::OfferAsync() {
     constexpr float Moment = 0.7f;  // seconds
-    if (!_isNextAtOnce) {
-        co_await UntilNobodyAttacks();
-        PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
-        co_await Seconds(Moment);
+    co_await UntilNobodyAttacks();
+    PooledVfxSpawner::Play(_reachedEffect, _player->Character()->GetPosition(), {});
+    co_await Seconds(Moment);
+    while (_reached) {  // the cards of two levels follow each other
+        co_await Until([this] { return IsSheOutThere(); });
+        EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
+        const Ptr<Perk> perk = co_await ChooseAsync(New<LevelChoiceContext>(*_reached));
+        _reached.reset();
+        if (!_isChoiceFlowActive) co_return;
+        const int level = _levels->CurrentLevel();
+        if (perk) _levels->ChoosePerk(perk);  // which closes the window, unless perks were switched off meanwhile
+        if (_levels->CurrentLevel() > level) OfferReachedLevel();
     }
-    co_await Until([this] { return IsSheOutThere(); });
-    _isWindowShown = true;
-    EventHolder<CharacterLevelEvents::OnLevelUpWindowShow>::CallEvent({});
-    const Ptr<LevelChoiceContext> context = New<LevelChoiceContext>(std::move(level));
-    Ptr<Perk> perk;
+    Finish();
+}
+
+Task<Ptr<Perk>> LevelUpCanvas::ChooseAsync(Ptr<LevelChoiceContext> context) {
     try {
         if (!_perkChoiceScenario) throw std::logic_error("Level up choice flow is not configured.");
         const std::string id = co_await _choices->ShowAsync(_perkChoiceScenario, context);
-        perk = context->PerkAt(ChoiceScenarioAsset::IndexOf(id));
+        const Ptr<Perk> perk = context->PerkAt(ChoiceScenarioAsset::IndexOf(id));
         if (!perk) Log::Error("Failed to resolve perk choice from option '" + id + "'.");
+        co_return perk;
     } catch (const Canceled&) {
         throw;
     } catch (const std::exception& exception) {
         Log::Exception(exception);
     }
-    if (_isChoiceFlowActive) Finish(perk);
+    co_return nullptr;
 }
 
-void LevelUpCanvas::Finish(const Ptr<Perk>& perk) {
+void LevelUpCanvas::Finish() {
     _isChoiceFlowActive = false;
-    const int level = _levels->CurrentLevel();
-    if (perk) _levels->ChoosePerk(perk);  // which gives the display back, unless perks were switched off meanwhile
-    const bool isReached = _levels->CurrentLevel() > level;
-    if (std::exchange(_isWindowShown, false) && !isReached) {
-        EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
-    }
+    EventHolder<CharacterLevelEvents::OnLevelUpWindowHide>::CallEvent({});
     EventHolder<CharacterLevelEvents::OnUpgradeUnblock>::CallEvent({});
-    _isNextAtOnce = isReached;
-    if (isReached) OfferReachedLevel();
-    _isNextAtOnce = false;
 }
 
 }  // namespace game

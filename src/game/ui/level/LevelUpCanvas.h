@@ -35,10 +35,11 @@ private:
     /// Also one whose cards she left, with the game or with the scene.
     void OfferReachedLevel();
     void HandleLevelUp(const VirtualCharacterLevel& level);
-    Task<> ShowLevelUpChoiceAsync(VirtualCharacterLevel level);
+    Task<> OfferAsync();
+    Task<Ptr<Perk>> ChooseAsync(Ptr<LevelChoiceContext> context);
     bool IsSheOutThere() const;
     Task<> UntilNobodyAttacks();
-    void Finish(const Ptr<Perk>& perk);
+    void Finish();
 
     Ptr<ChoiceScenarioAsset> _perkChoiceScenario;
     Ptr<ParticleSystem> _reachedEffect;  // around her, before the cards come
@@ -48,8 +49,7 @@ private:
     Optional<IWaveProgressSource> _waves;
     Subscriptions _subscriptions;
     bool _isChoiceFlowActive = false;
-    bool _isWindowShown = false;
-    bool _isNextAtOnce = false;  // she has reached two levels: their cards follow each other
+    std::optional<VirtualCharacterLevel> _reached;  // whose cards come next
 };
 
 }  // namespace game
