@@ -20,6 +20,8 @@ class SameStart final : public testing::EmptyTestEventListener {
 
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    // With a window, whoever ends the program (a time limit) would only close the game, and its test would wait for it.
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);
     // No test reads or changes what belongs to the user.
     std::string folder = std::filesystem::temp_directory_path() / "cinderhold-test-XXXXXX";
     if (!mkdtemp(folder.data())) return 1;
