@@ -1,14 +1,13 @@
 #include "game/raids/loot/SimpleLootRaidChunk.h"
 
-#include "game/config/GameConfig.h"
+#include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
-#include "game/entities/weapons/WeaponConfig.h"
-#include "game/entities/weapons/WeaponData.h"
 #include "game/loot/LootableController.h"
 #include "game/loot/LootableData.h"
 #include "game/loot/StashBoxController.h"
 #include "game/loot/observers/SearchObservers.h"
+#include "game/publisher/PublisherTuning.h"
 #include "game/raids/RaidEnvironmentConfig.h"
 
 namespace game {
@@ -18,7 +17,7 @@ DEFINE_REFLECTION(SimpleLootRaidChunkConfig, NoBase, Chunk, EnvironmentChunk, En
                   EnemyDamageMultiplier)
 REGISTER_TYPE(SimpleLootRaidChunkConfig);
 DEFINE_REFLECTION(SimpleLootRaidChunk, NoBase, _collider, _playerSpawnPoints, _squadSpawnPoints, _thingPoints,
-                  _enemySpawnPoints, _enemyObserver, _stashBox, _chestPoint, _variations)
+                  _enemySpawnPoints, _loopSpawner, _enemyObserver, _stashBox, _chestPoint, _variations)
 REGISTER_TYPE(SimpleLootRaidChunk);
 
 float SimpleLootRaidChunkConfig::Rotation(int visit) const {
@@ -26,9 +25,12 @@ float SimpleLootRaidChunkConfig::Rotation(int visit) const {
     return CustomYRotations[static_cast<size_t>(visit) % CustomYRotations.size()];
 }
 
-void SimpleLootRaidChunk::Construct(Container& factory, Ref<EnemySpawnService> enemySpawnService) {
+void SimpleLootRaidChunk::Construct(Container& factory, Ref<EnemySpawnService> enemySpawnService,
+                                    Ref<PlayerSMController> player) {
     _factory = factory;
-    _enemySpawner = New<SimpleEnemySpawner>(std::move(enemySpawnService));
+    _enemySpawnService = std::move(enemySpawnService);
+    _player = std::move(player);
+    _enemySpawner = New<SimpleEnemySpawner>(_enemySpawnService);
 }
 
 RaidPlayerSpawnPoints SimpleLootRaidChunk::GetPlayerSpawnPoints(int sessionIndex) const {
@@ -61,17 +63,14 @@ std::vector<Ref<LootableController>> SimpleLootRaidChunk::SpawnThings(
 }
 
 std::vector<Ref<IEnemyDamageable>> SimpleLootRaidChunk::SpawnEnemies(const SimpleLootRaidChunkConfig& config) {
-    RequestsByIqSet kinds = config.EnemyDataList;
     std::vector<Ref<IEnemyDamageable>> enemies;
-    if (kinds.EnemyDataList.empty()) Log::Warning("Nobody guards the ground " + Owner().Name());
+    _loopSpawner.SetRequests(config.EnemyDataList, config.EnemyHpMultiplier, config.EnemyDamageMultiplier);
+    _loopSpawner.Init(PublisherTuning::remoteConfig.Current().RaidLoopEnemySpawnDelay, _player, _enemySpawnService);
+    _enemySpawner->OnAllDead.Add(Bind(this, [this] { _loopSpawner.StartLoopSpawn(); }));
+    if (config.EnemyDataList.EnemyDataList.empty()) Log::Warning("Nobody guards the ground " + Owner().Name());
     for (const Ref<Transform>& point : _enemySpawnPoints) {
-        const EnemyRequestData* kind = kinds.GetEnemyRequestData();
-        if (!kind || !kind->EnemyData) continue;
-        const Ptr<EnemyData> data = kind->EnemyData->Clone();
-        data->SetRaidMultiplier(config.EnemyHpMultiplier, config.EnemyDamageMultiplier);
-        if (kind->IsRangeWeapon) {
-            data->SetRangeWeaponData(GameConfig::Instance->Weapon->EnemyRangeWeapon.GetRandomRangeWeapon());
-        }
+        const Ptr<EnemyData> data = _loopSpawner.GetEnemyData();
+        if (!data) continue;
         if (const auto enemy = _enemySpawner->SpawnEnemy({.EnemyData = data, .TargetPoint = point})) {
             enemies.push_back(enemy);
         }

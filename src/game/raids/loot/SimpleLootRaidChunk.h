@@ -36,7 +36,7 @@ public:
 /// The ground of a loot raid, with places for all that may stand on it.
 class SimpleLootRaidChunk final : public Component, public IRaidSpawnPointsOwner {
 public:
-    void Construct(Container& factory, Ref<EnemySpawnService> enemySpawnService);
+    void Construct(Container& factory, Ref<EnemySpawnService> enemySpawnService, Ref<PlayerSMController> player);
 
     const std::vector<Ref<Transform>>& SquadSpawnPoints() const override { return _squadSpawnPoints; }
     /// Without any: the ground's own place.
@@ -54,6 +54,7 @@ public:
     /// None if the ground has no box.
     Ref<StashBoxController> FillStashBox(const Ptr<StashBoxConfig>& config);
 
+    void OnDestroy() override { _loopSpawner.Dispose(); }
     DECLARE_REFLECTION(SimpleLootRaidChunk)
 
 private:
@@ -62,12 +63,15 @@ private:
     std::vector<Ref<Transform>> _squadSpawnPoints;
     std::vector<Ref<Transform>> _thingPoints;
     std::vector<Ref<Transform>> _enemySpawnPoints;
+    RaidEnemyLoopSpawner _loopSpawner;                // once they are beaten others come, where it has points
     Optional<SimpleResourceObserver> _enemyObserver;  // leads searches to them while any lives
     Ref<StashBoxController> _stashBox;
     Ref<Transform> _chestPoint;
     std::vector<Ref<SceneObject>> _variations;
 
     Ref<Container> _factory;
+    Ref<EnemySpawnService> _enemySpawnService;
+    Ref<PlayerSMController> _player;
     Ptr<SimpleEnemySpawner> _enemySpawner;
 };
 

@@ -68,6 +68,8 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     ASSERT_TRUE(Player.PlayUntil([&] { return State() == BossZoneState::NotReadyToFight; }, 5));
     Player.Play(2);
     EXPECT_THAT(Player.TextOf("InformPanel/Text"), testing::HasSubstr("420"));
+    const std::string name = Player.TextOf("InformPanel/Header");
+    EXPECT_FALSE(name.empty());
 
     // Too weak: he throws her back.
     const int health = Player.Hero().Model().CurrentHealth;
@@ -89,6 +91,7 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     AppearAt({0, 0, -6});
     Player.Play(2);
     Photograph("boss_ready");
+    EXPECT_EQ(Player.TextOf("InformPanel/Header"), name);
     Player.Press("InformPanel/Action");
     EXPECT_EQ(State(), BossZoneState::Fighting);
     const int atStart = Boss()->Model().CurrentHealth();

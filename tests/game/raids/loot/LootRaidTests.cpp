@@ -106,6 +106,30 @@ TEST_F(LootRaid, IsPlayedThreeTimesByWhoeverFollowsItsSigns) {
     }
 }
 
+TEST(LootRaidGround, MaySendOthersOnceItsGuardsAreBeaten) {
+    std::string ground = *Files::Read("content/Raids/Places/LootPlan.json");
+    const auto addBehind = [&](std::string_view place, std::string_view what) {
+        ground.insert(ground.find(place) + place.size(), what);
+    };
+    addBehind(R"("type": "SimpleLootRaidChunk",)",
+              R"("LoopSpawner": { "PlayerTrigger": "#area", "Points": ["#straggler"] },)");
+    addBehind(R"("children": [)", R"(
+        { "prefab": "@Enemies/Nests/Straggler", "id": "straggler", "position": [0, 0, 52] },
+        { "id": "area", "layer": "Trigger", "position": [0, 1, 25], "components": [
+            { "type": "BoxCollider", "IsTrigger": true, "Size": [40, 4, 60] }, { "type": "PlayerInteractionTrigger" }]},)");
+    Files::Write(Files::DataFolder() / "raid/Raids/Places/LootPlan.json", ground);
+    Visit visit({.FramesPerSecond = 30, .Content = Files::DataFolder() / "raid"});
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<LootRaidInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    const auto enemies = [&] { return std::vector(visit.Get<IEnemyRegistry>().Enemies()); };
+    for (const auto& enemy : enemies()) enemy->ApplyDamage({.Damage = 9999});
+    visit.Play(2);
+    EXPECT_TRUE(enemies().empty());
+    const Vector3 start = visit.Hero().GetPosition();
+    for (int i = 0; i < 20 && enemies().empty(); ++i) visit.WalkTo(start + Vector3::Forward * (i % 2 ? 0 : 9));
+    EXPECT_EQ(enemies().size(), 1u);
+}
+
 /// It ends when she has what is asked for and the box is open: there lies all the rest.
 TEST_F(LootRaid, IsWorthAtLeastWhatTheShipBringsAlone) {
     const auto countIn = [](const std::vector<ResourceCapacity>& goods, const Ptr<ResourceData>& resource) {

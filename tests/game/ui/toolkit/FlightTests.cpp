@@ -83,16 +83,20 @@ TEST(Flights, ArriveAtCountersOfEveryCanvas) {
     }
 }
 
-/// What each player promises: how many icons, when the first and the last land, one call at the end.
 TEST(Flights, BeginBelowThePictureBehindTheCamera) {
     FlightWorld world;
     const Ref<SceneObject> screen = world.Game.Build(R"({ "rect": {}, "components": [{ "type": "Canvas" }] })");
     world.Game.Frame();
-    const Vector2 from = FlightPoint(Vector3{4, 0, -30}).On(*RectOf(*screen));
-    EXPECT_GT(from.X, 0);
-    EXPECT_LT(from.Y, 0);
+    const RectTransform& canvas = *RectOf(*screen);
+    for (const float south : {12.f, 15.f, 30.f}) {
+        const Vector2 from = FlightPoint(Vector3{4, 0, -south}).On(canvas);
+        EXPECT_GT(from.X, 0) << south;
+        EXPECT_LT(from.Y, -0.5f * canvas.Size().Y) << south;
+        EXPECT_GT(from.Y, -canvas.Size().Y) << south;
+    }
 }
 
+/// What each player promises: how many icons, when the first and the last land, one call at the end.
 TEST(Flights, TakeAsLongAsTheirSettingsSay) {
     FlightWorld world;
     world.Game.Build(R"({ "prefab": "@UI/Hud" })");

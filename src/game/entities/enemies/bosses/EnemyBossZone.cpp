@@ -36,9 +36,12 @@ void EnemyBossZone::PrepareSpawner() {
     _spawner->ChangeSaveKey("BOSS_ZONE_SPAWNER_" + std::to_string(_id));
 }
 
-void EnemyBossZone::WriteTargetPower() {
-    const auto text =
-        Cast<LocalizationTextFormatToLocalizationText>(_parts.NotReadyInfoTrigger->GetInformData()->Description);
+void EnemyBossZone::WritePlates() {
+    const Ptr<InformTriggerData> notReady = _parts.NotReadyInfoTrigger->GetInformData();
+    const Ptr<InformTriggerData> start = _parts.StartFightInfoTrigger->GetInformData();
+    start->MainSprite = notReady->MainSprite;
+    start->Header = notReady->Header;
+    const auto text = Cast<LocalizationTextFormatToLocalizationText>(notReady->Description);
     if (text) text->SetMoreToLocalizationTextFormat(std::to_string(_targetPower));
 }
 
@@ -48,7 +51,7 @@ void EnemyBossZone::OnWake() {
     hide(*_parts.NotReadyInfoTrigger);
     hide(*_parts.StartFightInfoTrigger);
     hide(*_parts.ForceInteractionTrigger);
-    WriteTargetPower();
+    WritePlates();
     PrepareSpawner();
     if (_saves->GetZoneState(_id) == BossZoneState::Done) Owner().SetActive(false);
 }

@@ -33,8 +33,8 @@ public:
     DECLARE_REFLECTION(EnemyBossZone)
 
 private:
-    /// Where his plate tells how much power he asks for.
-    void WriteTargetPower();
+    /// Both show the same boss, and the first one how much power he asks for.
+    void WritePlates();
     void PrepareSpawner();
 
     int _id = 0;  // stands in saves, also in the name of its group

@@ -88,9 +88,11 @@ void SimpleEnemyLoopSpawner::Init(float spawnDelay, Ref<PlayerSMController> play
     for (const Ref<InvisibleEnemySpawnPoint>& point : _points) {
         if (point) _places.push_back({.Point = point});
     }
+    if (_places.empty()) return;
     if (!_playerTrigger) return Log::Warning("Player trigger not assigned in SimpleEnemyLoopSpawner");
     _area.Add(_playerTrigger->OnEnter, Bind<&SimpleEnemyLoopSpawner::HandlePlayerEntered>(this));
     _area.Add(_playerTrigger->OnExit, Bind<&SimpleEnemyLoopSpawner::HandlePlayerLeft>(this));
+    if (_playerTrigger->IsInside()) HandlePlayerEntered();
 }
 
 void SimpleEnemyLoopSpawner::StartLoopSpawn(float delay) {

@@ -113,10 +113,10 @@ private:
 class RaidEnemyLoopSpawner final : public SimpleEnemyLoopSpawner {
 public:
     void SetRequests(RequestsByIqSet requests, float hpMultiplier, float damageMultiplier);
+    Ptr<EnemyData> GetEnemyData() override;
     REFLECT_DERIVED(RaidEnemyLoopSpawner, SimpleEnemyLoopSpawner)
 
 private:
-    Ptr<EnemyData> GetEnemyData() override;
     RequestsByIqSet _requestsByIq;
     float _hpMultiplier = 1;
     float _damageMultiplier = 1;

@@ -6,11 +6,16 @@
 namespace game {
 namespace {
 
-Vector3 ToViewport(Vector3 position) {
+constexpr Vector2 Middle{0.5f, 0.5f};
+
+/// From the middle of the screen, in shares of it. What lies beyond comes in over the edge on its side.
+Vector2 PlaceOf(Vector3 position) {
+    constexpr float Farthest = 0.8f;  // from farther away it would be seen in its last moment only
     const Ref<Camera> camera = Camera::Main();
-    if (!camera) return {0.5f, 0.5f, 0};
+    if (!camera) return {};
     const Vector3 seen = camera->WorldToViewport(position);
-    return seen.Z < 0 ? Vector3{1 - seen.X, 1 - seen.Y, seen.Z} : seen;  // what lies behind it is upside down
+    const Vector2 way = seen.Z < 0 ? Middle - seen.XY() : seen.XY() - Middle;  // behind it all is upside down
+    return way * (Farthest / std::max({Farthest, std::abs(way.X), std::abs(way.Y)}));
 }
 
 }  // namespace
@@ -33,8 +38,7 @@ FlightPoint::FlightPoint(const Transform& place) : _position(place.Position()) {
 FlightPoint::FlightPoint(const CounterTarget& counter) : FlightPoint(*counter.Place) {}
 
 Vector2 FlightPoint::On(const RectTransform& canvas) const {
-    const Vector3 share = _isOnScreen ? _position : ToViewport(_position);
-    return (share.XY() - Vector2{0.5f, 0.5f}) * canvas.Size() + _offset;
+    return (_isOnScreen ? _position.XY() - Middle : PlaceOf(_position)) * canvas.Size() + _offset;
 }
 
 FlightPoint FlightPoint::Beside(Vector2 offset) const {
