@@ -72,8 +72,8 @@ TEST_F(Widgets, PanelsFollowWhatTheCameraSees) {
 }
 
 TEST_F(Widgets, PricesGroupTheirDigits) {
-    for (const auto& [count, text] :
-         std::map<int, std::string>{{7, "7"}, {999, "999"}, {1000, "1 000"}, {1005, "1 005"}, {1234567, "1234 567"}}) {
+    for (const auto& [count, text] : std::map<int, std::string>{
+             {7, "7"}, {999, "999"}, {1000, "1\u00A0000"}, {1005, "1\u00A0005"}, {1234567, "1234\u00A0567"}}) {
         EXPECT_EQ(RectHelper::ConvertToPriceFormat(count), text);
     }
 }

@@ -70,7 +70,7 @@ void RectHelper::Rebuild(LayoutGroup& layoutGroup) {
 }
 
 std::string RectHelper::ConvertToPriceFormat(int count) {
-    return count < 1000 ? Format("{0}", count) : Format("{0} {1:D3}", count / 1000, count % 1000);
+    return count < 1000 ? Format("{0}", count) : Format("{0}\u00A0{1:D3}", count / 1000, count % 1000);
 }
 
 }  // namespace game

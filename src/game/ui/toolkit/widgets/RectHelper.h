@@ -24,7 +24,7 @@ struct RectHelper {
     static Vector3 GetWorldPointByVerticalPivot(const RectTransform& rect, VerticalPivot pivot);
     /// Switches the group on and lays it out at once.
     static void Rebuild(LayoutGroup& layoutGroup);
-    /// 1234567 is "1234 567".
+    /// 1234567 is "1234 567". The gap never breaks, or Arabic texts would show the last digits first.
     static std::string ConvertToPriceFormat(int count);
 };
 
