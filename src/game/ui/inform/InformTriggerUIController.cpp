@@ -1,5 +1,6 @@
 #include "game/ui/inform/InformTriggerUIController.h"
 
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/rendering/PulseAnimator.h"
 #include "game/ui/UIEvents.h"
@@ -65,9 +66,6 @@ void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePositio
 /// Between the columns of buttons and materials, below the counters, and not over the hero. The point is the middle of
 /// its lower edge.
 Vector2 InformTriggerUIController::KeepClear(Vector2 over) const {
-    constexpr float HeroWidth = 130;  // the camera keeps her in the middle
-    constexpr float HeroTop = 110;
-    constexpr float HeroBottom = -90;
     constexpr float Counters = 150;
     constexpr float Offers = 232;       // at the right they hang below the counters,
     constexpr float OffersBegin = 480;  // as far from the edge
@@ -76,8 +74,16 @@ Vector2 InformTriggerUIController::KeepClear(Vector2 over) const {
     const Vector2 size = _panel->Size();
     const float aside = std::max(half.X - size.X * 0.5f - Column, 0.f);
     over.X = std::clamp(over.X, -aside, aside);
-    const bool isOverHer = std::abs(over.X) < (size.X + HeroWidth) * 0.5f && over.Y + size.Y > HeroBottom;
-    if (isOverHer) over.Y = std::max(over.Y, HeroTop);
+    if (_player) {
+        constexpr float Height = 2;
+        const Vector3 place = _player->GetPosition();
+        const Vector2 feet = WorldToCanvasConverter::ConvertWorldPositionToCanvas(place, _canvas);
+        const Vector2 head =
+            WorldToCanvasConverter::ConvertWorldPositionToCanvas(place + Vector3::Up * Height, _canvas);
+        const float around = head.Y - feet.Y;
+        const bool isOverHer = std::abs(over.X - feet.X) < (size.X + around) * 0.5f && over.Y + size.Y > feet.Y;
+        if (isOverHer) over.Y = std::max(over.Y, head.Y + 0.2f * around);
+    }
     const bool isBelowOffers = over.X + size.X * 0.5f > half.X - OffersBegin;
     over.Y = std::min(over.Y, half.Y - (isBelowOffers ? Offers : Counters) - size.Y);
     return over;

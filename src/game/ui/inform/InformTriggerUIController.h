@@ -12,6 +12,7 @@ class VisualPanelHelper;
 /// tells it of presses. Where places overlap, the one that she came to last speaks; when she leaves it, the one before.
 class InformTriggerUIController final : public Component {
 public:
+    void Construct(Optional<PlayerCharacterController> player) { _player = player; }
     void OnWake() override;
     DECLARE_REFLECTION(InformTriggerUIController)
 
@@ -31,6 +32,7 @@ private:
     Ref<BaseButton> _clickButton;
     Ref<VisualPanelHelper> _visualPanelHelper;
     Ref<InformPanelAnimation> _informPanelAnimation;
+    Ref<PlayerCharacterController> _player;
     std::optional<PanelAppearance> _appearance;
     std::vector<Ptr<InformTriggerData>> _speakers;  // the last one is on the panel
     Subscriptions _events;

@@ -96,6 +96,22 @@ Ref<InformTriggerObjectController> Speak(const std::string& text) {
     return Build(json.replace(json.find("%s"), 2, text))->Get<InformTriggerObjectController>();
 }
 
+TEST(InformPanel, LeavesHerToBeSeenOnEveryScreen) {
+    for (const Vector2Int size : {Vector2Int{1280, 720}, {720, 1280}}) {
+        Visit player({.Size = size});
+        Speak("Here");
+        for (const Vector3 place : {Vector3{4, 0, -8}, {4, 0, -6}, {2.5f, 0, -9}}) {
+            player.Hero().SetTo(place);
+            player.Play(1.5);
+            const auto heightOf = [&](float part) {
+                return Camera::Main()->WorldToScreen(player.Hero().GetPosition() + Vector3::Up * part).Y;
+            };
+            const std::array<Vector3, 4> panel = player.Element("InformPanel/Panel")->WorldCorners();
+            EXPECT_TRUE(panel[0].Y > heightOf(1.8f) || panel[2].Y < heightOf(0)) << size.X << ": " << place.Z;
+        }
+    }
+}
+
 TEST_F(Inform, LatestPlaceSpeaksAndNoneLeavesItsPanelBehind) {
     AppearAt(Place);
     const auto first = Speak("First");
