@@ -30,16 +30,16 @@ private:
 };
 REGISTER_TYPE(PackNameSetuper);
 
-/// Says how many gems more the first purchase gives, until it was made.
+/// The first purchase gives more gems than later ones: says how many those give, until it was made.
 class FirstPurchaseSign final : public Component, public IBannerPart {
 public:
     void Construct(IGemPurchasesContext& gems) { _gems = &gems; }
     void Refresh(BaseShopElement& tile) override {
         const IAPProductSO& pack = *tile.Product();
-        const int more = _gems->GetPrice(pack) - _gems->GetDefaultPrice(pack);
-        _sign->Owner().SetActive(more > 0);
-        const auto text = [more] {
-            return Localization::Text("shop.first_time", "First time: +{0}", RectHelper::ConvertToPriceFormat(more));
+        const int later = _gems->GetDefaultPrice(pack);
+        _sign->Owner().SetActive(_gems->GetPrice(pack) > later);
+        const auto text = [later] {
+            return Localization::Text("shop.next_time", "Next time: {0}", RectHelper::ConvertToPriceFormat(later));
         };
         _text = New<MadeTextSetter>(Bind(this, text));
         _text->SetupText(_sign);
