@@ -128,7 +128,7 @@ TEST(Purchases, FollowRemoteRowsThatMakeSense) {
         "RemoteResourcePurchases": "broken"}})");
     Market market;
     EXPECT_EQ(market.TextOf("gems_1/Name"), "Lucky Gems");
-    EXPECT_EQ(market.TextOf("gems_1/First"), "First time: +120");
+    EXPECT_EQ(market.TextOf("gems_1/First"), "Next time: 80");
     EXPECT_EQ(market.TextOf("gems_2/Count"), "520");
     EXPECT_EQ(market.TextOf("gems_6/Count"), "10\u00A0500");
     market.Buy("gems_1");

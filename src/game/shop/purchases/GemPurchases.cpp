@@ -21,9 +21,9 @@ int GemPurchasesService::GetPrice(const IAPProductSO& product) const {
     if (!entry) return 0;
     return _purchased.IsPurchased(product.Name()) ? entry->DefaultPrice : entry->FirstPrice;
 }
-int GemPurchasesService::GetFirstBonus(const IAPProductSO& product) const {
+int GemPurchasesService::GetDefaultPrice(const IAPProductSO& product) const {
     const Entry* entry = EntryOf(product);
-    return entry ? GetPrice(product) - entry->DefaultPrice : 0;
+    return entry ? entry->DefaultPrice : 0;
 }
 std::string GemPurchasesService::GetPackName(const IAPProductSO& product) const {
     const Entry* entry = EntryOf(product);

@@ -29,7 +29,7 @@ public:
 
     void Initialize() override;
     int GetPrice(const IAPProductSO& product) const override;
-    int GetFirstBonus(const IAPProductSO& product) const override;
+    int GetDefaultPrice(const IAPProductSO& product) const override;
     std::string GetPackName(const IAPProductSO& product) const override;
 
 private:

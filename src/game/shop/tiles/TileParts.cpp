@@ -29,15 +29,15 @@ private:
 };
 REGISTER_TYPE(PackNameSetuper);
 
-/// Says how many gems more the first purchase gives, until it was made.
+/// The first purchase gives more gems than later ones: says how many those give, until it was made.
 class FirstPurchaseSign final : public Component, public IBannerPart {
 public:
     void Construct(IGemPurchasesContext& gems) { _gems = &gems; }
     void Refresh(BaseShopElement& tile) override {
-        const int more = _gems->GetFirstBonus(*tile.Product());
-        _sign->Owner().SetActive(more > 0);
-        _sign->SetText(
-            Localization::Text("shop.first_time", "First time: +{0}", RectHelper::ConvertToPriceFormat(more)));
+        const IAPProductSO& pack = *tile.Product();
+        const int later = _gems->GetDefaultPrice(pack);
+        _sign->Owner().SetActive(_gems->GetPrice(pack) > later);
+        _sign->SetText(Localization::Text("shop.next_time", "Next time: {0}", RectHelper::ConvertToPriceFormat(later)));
     }
 
 private:
