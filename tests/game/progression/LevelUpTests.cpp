@@ -97,7 +97,8 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     for (int i = 0; i < 20 && !isChoosing(); ++i) {
         Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
         if (const Ref<ExperienceEntity> orb = Find<ExperienceEntity>()) place = orb->Owner().Transform().Position();
-        Player.WalkTo(place, 1.2f, isChoosing);  // others stand in the way
+        const double soon = Clock::Now(ClockKind::Game) + 2;  // they may stand in the way: then she strikes there
+        Player.WalkTo(place, 1.2f, [&] { return isChoosing() || Clock::Now(ClockKind::Game) > soon; });
         Player.PlayUntil(isChoosing, 2);
     }
     ASSERT_TRUE(isChoosing()) << Levels().CurrentExperience();
