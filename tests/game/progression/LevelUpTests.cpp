@@ -100,7 +100,8 @@ TEST_F(LevelUp, LeadsFromThreeWalkersToAPerkThatIsFelt) {
     for (int i = 0; i < 20 && !isChoosing(); ++i) {
         Vector3 place{i % 2 ? 39.f : 35.f, 0, i % 4 < 2 ? -3.f : 0.f};
         if (const Ref<ExperienceEntity> orb = Find<ExperienceEntity>()) place = orb->Owner().Transform().Position();
-        Player.WalkTo(place, 1.2f, isChoosing);  // others stand in the way
+        const double soon = Clock::Now(ClockKind::Game) + 2;  // they may stand in the way: then she strikes there
+        Player.WalkTo(place, 1.2f, [&] { return isChoosing() || Clock::Now(ClockKind::Game) > soon; });
         Player.PlayUntil(isChoosing, 2);
     }
     ASSERT_TRUE(isChoosing()) << Levels().CurrentExperience();
@@ -334,22 +335,6 @@ TEST_F(LevelUpWithAdverts, MayHaveACardThatCostsAVideo) {
 
 // ---- The road
 
-TEST_F(LevelUp, IsUndoneForNothingWhereEachPerkIsChangedForNothing) {
-    ReachLevel(3);
-    const int gems = Gems();
-    Player.Play(3);
-    Player.Press("LevelBar");
-    Player.Play(0.5);
-    Player.Press("LevelsRoadmap/Reset");
-    Player.Play(0.5);
-    Photograph("road_reset_free");
-    EXPECT_FALSE(Player.IsShown("ResetSkillsWindow/Gems"));
-    Player.Press("ResetSkillsWindow/Free");
-    Player.Play(0.5);
-    EXPECT_TRUE(Levels().IsAnyPerkReseted());
-    EXPECT_EQ(Gems(), gems);
-}
-
 TEST_F(LevelUpWithAdverts, IsShownOnTheRoadWhereSheChangesHerMind) {
     ReachLevel(3);
     EXPECT_EQ(CutterDamage(), 12);  // of level 3
@@ -433,7 +418,7 @@ TEST_F(LevelUp, MayBeChosenAnewWhenItsPerkIsNoMore) {
     EXPECT_GT(CutterDamage(), damage);
 }
 
-/// Whatever is pressed: each change has its price, and the cards show what she has.
+/// Whatever is pressed: where a video costs nothing no change does, and the cards show what she has.
 TEST_F(LevelUp, KeepsTheRoadAndTheGemsTrue) {
     constexpr int Reached = 5;
     constexpr int Perks = Reached - 1;
@@ -470,10 +455,9 @@ TEST_F(LevelUp, KeepsTheRoadAndTheGemsTrue) {
             anew += former.IsPerkReseted && !now.IsPerkReseted;
             exchanged += !former.IsPerkReseted && now.PerkID != former.PerkID;
         }
-        const int paid = gems - Gems();
         if (reset > 0) EXPECT_EQ(reset, Perks);
         EXPECT_LE((reset > 0) + anew + exchanged, 1);
-        EXPECT_TRUE(paid == reset * 15 || (exchanged == 1 && paid == 30)) << paid;  // or a video
+        EXPECT_EQ(Gems(), gems);
         changes["reset"] += reset > 0, changes["anew"] += anew, changes["exchanged"] += exchanged;
         for (const Ref<PerksSection>& row : FindAll<PerksSection>()) {
             if (!row->Owner().IsActive() || row->Level().Level > Reached) continue;
