@@ -16,6 +16,7 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/shop/IIAPRewardMap.h"
 #include "game/ui/UIEvents.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -64,15 +65,19 @@ void SquadGachaController::SimpleOpenChest(const GachaDropResult& result) {
     Join({result, std::nullopt});
 }
 
-/// Whoever was bought arrives in the finest pod.
 void SquadGachaController::ShowBought(const RewardList& rewards) {
     for (const Ptr<IRewardData>& reward : rewards) {
         const auto cards = Cast<UnitCardsRewardData>(reward);
         const UnitSquadData* unit = cards ? _services.Squad->TryGetUnitMainDataById(cards->UnitId()) : nullptr;
-        if (unit) {
-            ShowArrival({.CardSquadDrop = {Ref<const UnitSquadData>(unit), cards->GetCount()}}, GachaBoxType::Premium);
-        }
+        if (unit) ShowWhenSheLooks({.CardSquadDrop = {Ref<const UnitSquadData>(unit), cards->GetCount()}}).Forget();
     }
+}
+
+/// Whoever was bought arrives in the finest pod: at once in the shop, but the store may answer when she is elsewhere.
+Task<> SquadGachaController::ShowWhenSheLooks(GachaDropResult result) {
+    co_await Until(
+        [this] { return _isActive || _services.Screens->CurrentState() == UIType::Shop || QuietMoment::IsNow(); });
+    ShowArrival(result, GachaBoxType::Premium);
 }
 
 GachaDropResult SquadGachaController::ResolveDropResult(const Ptr<const BoxData>& box,

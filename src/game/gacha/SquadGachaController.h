@@ -64,6 +64,7 @@ private:
     };
     void Roll();
     void ShowBought(const RewardList& rewards);
+    Task<> ShowWhenSheLooks(GachaDropResult result);
     void Join(Shown shown);
     void Begin();
     Task<> Show();

@@ -218,19 +218,20 @@ TEST_F(CallShop, ShowsWhoArrivesWhileOneMoreCallIsOffered) {
     EXPECT_EQ(Player->Get<SquadGachaInfoHandler>().AllOwnedCount(), calls + 2);
 }
 
-TEST_F(CallShop, LeadsBackToTheWindowOverWhichSomebodyArrived) {
+TEST_F(CallShop, LetsNobodyArriveBehindAWindow) {
     Player->Press("SettingsButton");
     Player->Play(1);
     Deliver("legend_1", ProductKind::NonConsumable);
-    for (int i = 0; i < 100 && (i < 4 || Shown() == UIType::Gacha); ++i) {
+    Player->Play(1);
+    Player->Press("Settings/Window/Exit");
+    ASSERT_TRUE(Player->PlayUntil([&] { return Player->CanPress("Tap"); }, 4));
+    for (int i = 0; i < 100 && Shown() == UIType::Gacha; ++i) {
         Player->Play(0.25);
         for (const char* next : {"Cards/Continue", "Tap"}) {
             if (Player->CanPress(next)) Player->Press(next);
         }
     }
-    Player->Play(1);
-    EXPECT_EQ(Shown(), UIType::DefaultFullscreen);
-    EXPECT_EQ(Clock::TimeScale(), 0) << "it still waits";
+    EXPECT_EQ(Shown(), UIType::InGame);
 }
 
 TEST_F(CallShop, PaysForAPlaceThoughAllAreOpenByNow) {
