@@ -60,7 +60,7 @@ TEST_F(Duel, EnemiesShootAsStronglyAsTheirRecordSays) {
         int Damage;
         float Pause;
     };
-    for (const Case& enemy : {Case{"Guard_Range", 22, 2}, Case{"Police_2", 21, 1}, Case{"Soldier_2", 23, 0.5f}}) {
+    for (const Case& enemy : {Case{"Guard_Range", 22, 2}, Case{"Police_2", 42, 2}, Case{"Soldier_2", 69, 1.5f}}) {
         EXPECT_EQ(Enemy(enemy.Enemy)->GetRangeDamage(), enemy.Damage) << enemy.Enemy;
         EXPECT_FLOAT_EQ(Enemy(enemy.Enemy)->GetRangeFireRate(), enemy.Pause) << enemy.Enemy;
     }
