@@ -24,7 +24,6 @@ void FeatureUnlockWindow::Show(const FeatureUnlockData& data, const Ref<IFeature
     _icon->SetSprite(data.Icon);
     _closeButton->Subscribe(Bind<&FeatureUnlockWindow::Close>(this));
     _closeButton->Deactivate();
-    _isDisplayHidden = true;
     EventHolder<FeatureUnlockEvents::OnShowFeatureUnlockWindow>::CallEvent({});
     SetActiveWithAnimation(_content);
     _animation = _shakePreset.CreateTween(*RectOf(*_icon), Bind<&FeatureUnlockWindow::Breathe>(this));
@@ -61,7 +60,6 @@ void FeatureUnlockWindow::Close() {
 }
 
 void FeatureUnlockWindow::GiveDisplayBack() {
-    if (!std::exchange(_isDisplayHidden, false)) return;
     EventHolder<FeatureUnlockEvents::OnHideFeatureUnlockWindow>::CallEvent({});
 }
 

@@ -39,7 +39,6 @@ private:
     ChangableCurve _scaleCurve;
 
     Tween _animation;
-    bool _isDisplayHidden = false;
     Ref<IFeatureUnlockReceiver> _receiver;
     Ref<SoundHandler> _soundHandler;
     DECLARE_REFLECTION(FeatureUnlockWindow)
