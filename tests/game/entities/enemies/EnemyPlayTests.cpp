@@ -173,6 +173,29 @@ TEST_F(EnemyPlay, GuardsComeOutOfTheFloorAndHoldTheirPlaceUntilTheyAreGone) {
     }
 }
 
+TEST_F(EnemyPlay, AHeavyBlowIsAnnouncedAndMissesWhoLeaves) {
+    const Ref<SceneObject> place = CreateObject("Place");
+    const Vector3 stand = Player.Hero().GetPosition();
+    place->Transform().SetPosition(stand + Vector3{2, 0, 0});
+    const auto enemy = Cast<DefaultEnemyController>(Player.Get<EnemySpawnService>().SpawnGuard(
+        Assets::Load<EnemyData>("Enemies/HugeZombie"), Ref<Transform>(place->Transform()), Vector3::Forward,
+        Ref<Transform>(place->Transform())));
+    enemy->ZoneIdle(Ref<Transform>(place->Transform()));
+    const Ref<SceneObject> warning = enemy->Owner().FindBelow("BlowWarning", Inactive::Include);
+    for (const bool leaves : {false, true}) {
+        SCOPED_TRACE(leaves);
+        ASSERT_TRUE(Player.PlayUntil([&] { return !warning->IsActive(); }, 3));
+        Player.Hero().Model().InitHealth(1000);
+        ASSERT_TRUE(Player.PlayUntil([&] { return warning->IsActive(); }, 6));
+        EXPECT_EQ(Player.Hero().Model().CurrentHealth, 1000);
+        Photograph(leaves ? "leaves" : "stays");
+        const double start = Clock::Now(ClockKind::Game);
+        if (leaves) Player.WalkTo(stand + Vector3{-3, 0, 0}, 1);
+        Player.Play(1.3 - (Clock::Now(ClockKind::Game) - start));
+        EXPECT_EQ(Player.Hero().Model().CurrentHealth == 1000, leaves);
+    }
+}
+
 TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
     const auto spawner = New<SimpleEnemySpawner>(Ref<EnemySpawnService>(&Player.Get<EnemySpawnService>()));
     int allDead = 0;

@@ -7,6 +7,7 @@
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Means.h"
+#include "support/Mover.h"
 #include "support/Regular.h"
 
 #include <cstdio>
@@ -59,6 +60,7 @@ protected:
         Falls += health == 0 && Health > 0;
         Health = health;
         Lowest = std::min(Lowest, health);
+        Least = std::min(Least, health);
         Ship = std::min(Ship, Raid->Transport()->HpRatio());
         const bool isWave = Player.Get<WaveZonesController>().IsWaveInProgress();
         if (std::exchange(IsWave, isWave) == isWave) return;
@@ -72,7 +74,7 @@ protected:
     Subscriptions End;
     double Start = 0;
     bool HasWon = false, IsWave = false;
-    int Falls = 0, Health = 100, Lowest = 100;
+    int Falls = 0, Health = 100, Lowest = 100, Least = 100;
     float Ship = 1;
     std::string Waves;
 };
@@ -85,6 +87,20 @@ TEST_P(AskedPower, IsEnoughToWin) {
     }
     EXPECT_TRUE(HasWon);
     EXPECT_LE(Falls, 1);
+}
+
+/// What hurts most can be seen coming.
+TEST_P(AskedPower, CostsLittleWhoKeepsMoving) {
+    Mover mover(Player, {0, 0, 13});  // where her turrets are
+    while (!IsOver()) {
+        if (!mover.Act()) {
+            Her->Act();
+            Player.Play(0.25);
+        }
+        if (!IsOver()) Watch();
+    }
+    EXPECT_TRUE(HasWon);
+    EXPECT_GT(Least, 33);
 }
 
 /// Crew, turret and gun shoot by themselves. That holds the first two raids.

@@ -51,8 +51,8 @@ public:
         for (double played = 0; played < atMost; played += 1) {
             if (Player.PlayUntil(condition, 1)) return true;
             EXPECT_FALSE(Player.IsShown("PerkPanel") && Waves().IsWaveInProgress()) << "cards wait for the wave's end";
-            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free"}) {
-                if (Player.IsShown(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
+            for (const char* button : {"PerkPanel/Choose", "PerkCard", "Revive/Free", "Revive/Video"}) {
+                if (Player.CanPress(button) && !Player.IsShown("Fade/Dark")) Player.Press(button);
             }
         }
         return condition();
@@ -119,7 +119,7 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
         EXPECT_FALSE(player.Get<IBuildInteractionLock>().IsLocked());
     }
     EXPECT_TRUE(Find<TowerDefenseOutpost>()->IsActivated());
-    defender.PlayUntil([] { return false; }, 5);  // what she gathers may bring a level
+    defender.PlayUntil([] { return false; }, 12);  // what she gathers may bring a level
     EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});
     player.WalkTo({0, 0, 55}, 1);
     defender.Photograph("heart");
