@@ -54,7 +54,9 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 5));
     egg->ApplyDamage({.Damage = 50});
     EXPECT_EQ(egg->HpRatio(), 1) << "blows go through it while the first ones live";
-    ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).empty(); }, 25)) << "somebody hides";
+    int beaten = 0;
+    for (const auto& enemy : EnemiesNear(visit, Nest, 10)) enemy->OnEnemyKilled.Add(Bind([&beaten] { ++beaten; }));
+    ASSERT_TRUE(visit.PlayUntil([&] { return beaten >= 4; }, 25)) << "somebody hides";
     visit.WalkTo({-57, 0, -9});
     const size_t left = EnemiesNear(visit, Nest, 10).size();
     visit.Play(20);
