@@ -161,7 +161,7 @@ VectorImage::VectorImage(const std::string& svg) : _handle(std::make_shared<Hand
     if (_handle->Svg) return;
     const std::string words = error->message;
     g_error_free(error);
-    throw DataError(words.substr(0, words.find('\n')));
+    throw DataError(words);
 }
 
 Vector2 VectorImage::Size() const {

@@ -64,23 +64,15 @@ Ptr<Object> ReadSprite(const std::string& key, const std::filesystem::path& file
     return sprite;
 }
 
-VectorImage ReadVectorImage(const std::string& key) {
-    const std::filesystem::path file = AssetStore::Current().FileOf(key);
-    if (file.extension() != ".svg") throw DataError("there is no drawing \"" + key + "\"");
-    try {
-        return VectorImage(Files::Read(file).value());
-    } catch (const DataError& fault) {
-        throw DataError("in the drawing \"" + key + "\": " + fault.what());
-    }
-}
-
 const detail::AssetReaderRegistration registration({{".svg", ".png", ".jpg", ".jpeg"}, &ReadSprite});
 
 }  // namespace
 
 void Sprite::OnLoaded() {
     if (_drawing.empty()) return;
-    const VectorImage image = ReadVectorImage(_drawing);
+    const std::filesystem::path file = AssetStore::Current().FileOf(_drawing);
+    if (file.extension() != ".svg") throw DataError("there is no drawing \"" + _drawing + "\"");
+    const VectorImage image(Files::Read(file).value());
     if (_size == Vector2::Zero) _size = image.Size();
     _texture = image.Draw(PixelsFor(_size), _color, _tile);
 }
