@@ -75,7 +75,7 @@ bool JsonReader::ReadValue(const JsonValue& json, const ValueType& type, void* v
         case ValueKind::Record:
             if (!json.IsObject()) return Refuse(json, "an object");
             ReadFields(json, type.Fields(), value);
-            TellLoaded(json, type.Fields(), value);
+            if (_mode == Json::Mode::Content) type.Fields().Loaded(value);
             return true;
         case ValueKind::List:
             return ReadList(json, type, value);
@@ -179,17 +179,8 @@ bool JsonReader::ReadInlineObject(const JsonValue& json, const ValueType& type, 
     }
     const Ptr<Object> object = found->Make();
     ReadFields(json, *object);
-    if (found->Fields) TellLoaded(json, *found->Fields(), found->Record(*object));
+    if (_mode == Json::Mode::Content && found->Fields) found->Fields()->Loaded(found->Record(*object));
     return type.Reference->Set(reference, object.Get());
-}
-
-void JsonReader::TellLoaded(const JsonValue& json, const TypeDescription& type, void* record) {
-    if (_mode != Json::Mode::Content) return;
-    try {
-        type.Loaded(record);
-    } catch (const std::exception& error) {
-        AddProblem(json, error.what());
-    }
 }
 
 void JsonReader::ReadFields(const JsonValue& json, const TypeDescription& type, void* record) {

@@ -48,8 +48,6 @@ private:
     bool ReadMap(const JsonValue& json, const ValueType& type, void* map);
     bool ReadReference(const JsonValue& json, const ValueType& type, void* reference);
     bool ReadInlineObject(const JsonValue& json, const ValueType& type, void* reference);
-    /// What the record itself finds wrong is a mistake of this value.
-    void TellLoaded(const JsonValue& json, const TypeDescription& type, void* record);
     void ReadMembers(const JsonValue& json, const TypeDescription& type, void* record,
                      std::initializer_list<std::string_view> known);
     bool IsFine(const JsonValue& json, std::string complaint);

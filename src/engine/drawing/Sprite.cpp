@@ -70,11 +70,17 @@ const detail::AssetReaderRegistration registration({{".svg", ".png", ".jpg", ".j
 
 void Sprite::OnLoaded() {
     if (_drawing.empty()) return;
-    const std::filesystem::path file = AssetStore::Current().FileOf(_drawing);
-    if (file.extension() != ".svg") throw DataError("there is no drawing \"" + _drawing + "\"");
-    const VectorImage image(Files::Read(file).value());
-    if (_size == Vector2::Zero) _size = image.Size();
-    _texture = image.Draw(PixelsFor(_size), _color, _tile);
+    try {
+        const std::filesystem::path file = AssetStore::Current().FileOf(_drawing);
+        if (file.extension() != ".svg") throw DataError("there is no such drawing");
+        const VectorImage image(Files::Read(file).value());
+        if (_size == Vector2::Zero) _size = image.Size();
+        _texture = image.Draw(PixelsFor(_size), _color, _tile);
+    } catch (const std::exception& exception) {
+        AssetStore::Current().TellFault("Drawing " + _drawing + ": " + exception.what());
+        _texture = Texture::Missing();
+        if (_size == Vector2::Zero) _size = {64, 64};
+    }
 }
 
 Bounds Sprite::LocalBounds() const {

@@ -10,6 +10,25 @@
 
 namespace engine {
 
+namespace {
+
+Ptr<Texture> MakeChecker() {
+    constexpr int Size = 16;
+    std::vector<std::byte> pixels;
+    for (int i = 0; i < Size * Size; ++i) {
+        const bool isDark = (i / 4 + i / (Size * 4)) % 2 != 0;
+        for (const int part : {isDark ? 40 : 230, isDark ? 20 : 40, isDark ? 50 : 200, 255})
+            pixels.push_back(std::byte(part));
+    }
+    auto texture =
+        Texture::Make({.Width = Size, .Height = Size, .Filter = TextureFilter::Nearest, .Wrap = TextureWrap::Repeat},
+                      std::move(pixels));
+    texture->SetName("Missing");
+    return texture;
+}
+
+}  // namespace
+
 /// For the thread and the game: whoever comes first makes them, the other one waits.
 struct Texture::Later {
     std::function<std::vector<std::byte>()> Make;
@@ -60,6 +79,11 @@ std::vector<std::byte>& Texture::Pixels() const {
 const Ptr<Texture>& Texture::White() {
     static const Ptr<Texture> white = Make({}, std::vector(4, std::byte{255}));
     return white;
+}
+
+const Ptr<Texture>& Texture::Missing() {
+    static const Ptr<Texture> missing = MakeChecker();
+    return missing;
 }
 
 void Texture::Update(int x, int y, int width, int height, std::span<const std::byte> pixels) {

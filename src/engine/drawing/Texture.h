@@ -42,6 +42,8 @@ public:
     /// The function touches no game object. Nothing in its answer means that it failed.
     static Ptr<Texture> MakeLater(const TextureSettings& settings, std::function<std::vector<std::byte>()> pixels);
     static const Ptr<Texture>& White();
+    /// What stands for a picture that is missing: a checkered square that nobody overlooks.
+    static const Ptr<Texture>& Missing();
 
     int Width() const { return _settings.Width; }
     int Height() const { return _settings.Height; }

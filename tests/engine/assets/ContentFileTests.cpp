@@ -138,14 +138,13 @@ TEST_F(ContentFiles, LetPrefabsFindWhatAnotherFileAddsToThem) {
 TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {
     Write("Scenes/Broken", R"({"objects": [{"id": "a", "colour": 1, "components": [
         {"type": "Lantern"}, {"type": "Lamp", "Power": "much", "Glow": 1, "Table": "#nobody", "Fuel": "@Nothing"}]},
-        {"id": "a", "components": [{"type": "Image", "Sprite": {"Drawing": "Icons/brid"}}]}]})");
+        {"id": "a"}]})");
     Write("Broken", R"({"type": "Recipe", "Seconds": 1.5})");
     Write("Good", R"({"type": "Recipe", "Seconds": 1})");
     Load();
     EXPECT_FALSE(Enter("Broken"));
     EXPECT_EQ(Scenes::ActiveName(), "Test");
-    for (const char* part : {"Broken.json", "colour", "Lantern", "Power", "Glow", "nobody", "Nothing", "two objects",
-                             "Sprite: there is no drawing \"Icons/brid\""}) {
+    for (const char* part : {"Broken.json", "colour", "Lantern", "Power", "Glow", "nobody", "Nothing", "two objects"}) {
         EXPECT_THAT(Errors, testing::HasSubstr(part));
     }
     Errors.clear();

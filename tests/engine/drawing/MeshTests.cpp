@@ -189,6 +189,7 @@ TEST(Images, KeepTheirSizeAndOrientation) {
                                           "<path fill='currentColor' d='M0 0h512v512H0z'/></svg>";
     std::ofstream(folder / "Item.json") << R"({"type": "Sprite", "Drawing": "Leaf", "Color": "00FF00", "Tile": "FF0000",
                                                "Size": [50, 50]})";
+    std::ofstream(folder / "Lost.json") << R"({"type": "Sprite", "Drawing": "Nowhere"})";
     AssetStore::Current().AddRoot(folder);
     const Ptr<Sprite> item = Assets::Load<Sprite>("Item");
     ASSERT_TRUE(item);
@@ -199,6 +200,7 @@ TEST(Images, KeepTheirSizeAndOrientation) {
     EXPECT_EQ(itemAt(0.5f, 0.5f), Color(0, 1, 0, 1));   // the drawing, tinted
     EXPECT_EQ(itemAt(0.5f, 0.05f), Color(1, 0, 0, 1));  // the tile around it
     EXPECT_EQ(itemAt(0, 0).A, 0);                       // its round corners
+    EXPECT_EQ(Assets::Load<Sprite>("Lost")->Texture(), Texture::Missing());
 
     const Ptr<Sprite> panel = Assets::Load<Sprite>("Panel");
     ASSERT_TRUE(panel);
