@@ -116,8 +116,10 @@ Ptr<Object> AssetStore::Load(std::string_view key) {
 Ptr<Object> AssetStore::Read(const std::string& key) {
     const std::filesystem::path file = FileOf(key);
     const AssetReader& reader = Readers().at(file.extension());
+    const std::string outer = std::exchange(_beingRead, key);
     try {
         const Ptr<Object> asset = reader.Read(key, file);
+        _beingRead = outer;
         if (!asset) return {};
         Put(key, asset);
         _entries[key].Bytes = static_cast<int64_t>(std::filesystem::file_size(file));
@@ -127,6 +129,7 @@ Ptr<Object> AssetStore::Read(const std::string& key) {
     } catch (const std::exception& exception) {
         TellFault(file.string() + ": " + exception.what());
     }
+    _beingRead = outer;
     _entries.erase(key);
     _faulty.insert(key);
     return {};

@@ -55,6 +55,8 @@ public:
     const std::string& FirstFault() const { return _firstFault; }
     /// For those who read files themselves: logs it, too.
     void TellFault(const std::string& fault);
+    /// The asset that is being filled, for faults of things that have no name of their own; empty between them.
+    const std::string& BeingRead() const { return _beingRead; }
     /// When the log hears of it in another way.
     void NoteFault(const std::string& fault);
 
@@ -81,6 +83,7 @@ private:
     std::map<std::string, Entry, std::less<>> _entries;
     std::set<std::string, std::less<>> _faulty;
     std::string _firstFault;
+    std::string _beingRead;
 };
 
 }  // namespace engine

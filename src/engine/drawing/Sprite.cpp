@@ -77,7 +77,8 @@ void Sprite::OnLoaded() {
         if (_size == Vector2::Zero) _size = image.Size();
         _texture = image.Draw(PixelsFor(_size), _color, _tile);
     } catch (const std::exception& exception) {
-        AssetStore::Current().TellFault("Drawing " + _drawing + ": " + exception.what());
+        AssetStore& assets = AssetStore::Current();
+        assets.TellFault(assets.BeingRead() + ": drawing " + _drawing + ": " + exception.what());
         _texture = Texture::Missing();
         if (_size == Vector2::Zero) _size = {64, 64};
     }

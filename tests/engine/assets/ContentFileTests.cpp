@@ -2,6 +2,7 @@
 #include "engine/assets/SceneFile.h"
 #include "engine/data/EventList.h"
 #include "engine/data/Files.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/scene/LayerTable.h"
 #include "support/TestWorld.h"
 
@@ -150,6 +151,13 @@ TEST_F(ContentFiles, TellEveryMistakeWithItsPlaceAndLeaveTheOldScene) {
     Errors.clear();
     EXPECT_EQ(Assets::LoadAll<Recipe>("").size(), 1u);  // one broken file costs only itself
     EXPECT_THAT(Errors, testing::HasSubstr("Seconds"));
+}
+
+TEST_F(ContentFiles, NameTheFileWhoseDrawingIsMissingAndGoOnWithoutIt) {
+    Write("Torch", R"({"type": "Sprite", "Drawing": "Icons/brid"})");
+    Load();
+    EXPECT_TRUE(Assets::Load<Sprite>("Torch"));
+    EXPECT_THAT(Errors, testing::HasSubstr("Torch: drawing Icons/brid"));
 }
 
 TEST_F(ContentFiles, TellAFaultOnceWhereItIs) {
