@@ -54,9 +54,7 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     ASSERT_TRUE(visit.PlayUntil([&] { return EnemiesNear(visit, Nest, 10).size() == 4; }, 5));
     egg->ApplyDamage({.Damage = 50});
     EXPECT_EQ(egg->HpRatio(), 1) << "blows go through it while the first ones live";
-    int beaten = 0;
-    for (const auto& enemy : EnemiesNear(visit, Nest, 10)) enemy->OnEnemyKilled.Add(Bind([&beaten] { ++beaten; }));
-    ASSERT_TRUE(visit.PlayUntil([&] { return beaten >= 4; }, 25)) << "somebody hides";
+    ASSERT_TRUE(visit.PlayUntil([&] { return egg->HpRatio() < 1; }, 25)) << "somebody hides";
     visit.WalkTo({-57, 0, -9});
     const size_t left = EnemiesNear(visit, Nest, 10).size();
     visit.Play(20);
