@@ -81,7 +81,7 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     defender.Waves().OnWaveStartRequested();
     EXPECT_FALSE(defender.Waves().IsWaveInProgress()) << "first she learns to build";
     player.WalkTo({-8, 0, 10.6f});
-    player.Play(0.5);
+    EXPECT_TRUE(defender.PlayUntil([&] { return player.CanPress("BuildSpots/Build/Order"); }, 5));
     player.Press("BuildSpots/Build/Order");
     player.Play(5);
     player.Press("BuildSpots/Claim");
