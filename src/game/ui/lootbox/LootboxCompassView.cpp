@@ -1,24 +1,31 @@
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/interaction/plates/InteractionPlateView.h"
 #include "game/interaction/plates/PlatePlacement.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/world/Lootbox.h"
+#include "game/tasks/IWaveProgressSource.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
 
-/// At the edge of the screen: points to the nearest chest, while that is near but out of the picture.
+/// At the edge of the screen: points to the nearest chest, while that is near but out of the picture. Not in fights: it
+/// would lie on those who come.
 class LootboxCompassView final : public Component {
 public:
-    void Construct(ILootboxService& lootboxes, LootboxDatabase& database) {
+    void Construct(ILootboxService& lootboxes, LootboxDatabase& database, Optional<IWaveProgressSource> waves,
+                   Optional<PlayerCharacterController> player) {
         _lootboxes = &lootboxes;
         _database = &database;
+        _waves = waves;
+        _player = player;
     }
     void OnEnable() override { _positioner.Start(Bind<&LootboxCompassView::Point>(this)); }
     void OnDisable() override { _positioner.Stop(); }
 
 private:
     void Point();
+    bool IsFight() const { return (_waves && _waves->IsWaveInProgress()) || (_player && _player->IsInAttackArea()); }
     Ref<Lootbox> Nearest(Vector3 eye) const;
 
     Ref<RectTransform> _border;
@@ -27,6 +34,8 @@ private:
 
     ILootboxService* _lootboxes = nullptr;
     LootboxDatabase* _database = nullptr;
+    Optional<IWaveProgressSource> _waves;
+    Optional<PlayerCharacterController> _player;
     ScreenUIPositioner _positioner;
     LootboxType _shown = LootboxType::None;
     REFLECT(LootboxCompassView, _border, _pointer, _detectionRadius)
@@ -48,7 +57,7 @@ Ref<Lootbox> LootboxCompassView::Nearest(Vector3 eye) const {
 
 void LootboxCompassView::Point() {
     const Ref<Camera> camera = Camera::Main();
-    const Ref<Lootbox> chest = camera ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
+    const Ref<Lootbox> chest = camera && !IsFight() ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
     if (!chest) return _pointer->SetVisible(false);
     constexpr EdgeInsets Display{
         .Left = 180, .Right = 224, .Top = 270, .Bottom = 210};  // what lies there is in the way
