@@ -12,6 +12,7 @@
 #include "game/publisher/InterstitialMilestones.h"
 #include "game/publisher/PublisherAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
+#include "game/save/ILevelSaveService.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -233,6 +234,22 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     for (int i = 0; i < 4; ++i) wave();
     visit.Play(3);
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "one in each raid";
+}
+
+TEST(Offers, LeaveHerAloneWithThePanelOfATurret) {
+    BeginWithOffers();
+    OfferVisit visit;
+    const Vector3 beside{59, 0, 3.2f};
+    visit.Get<ILevelSaveService>().SaveCheckPoint(beside);
+    visit.ComeBack();
+    visit.WalkTo({62, 0, 0}, 1.6f);
+    for (int i = 0; i < 2; ++i) visit.Messages().Publish(TDWaveCompletedBroadcast{});
+    visit.Play(8);
+    EXPECT_TRUE(visit.IsShown("BuildSpots/Build/Order"));
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    visit.WalkTo(beside);
+    visit.Play(6);
+    EXPECT_TRUE(visit.Offers().IsAnyShown());
 }
 
 TEST(Offers, FollowAQuestWhenItsHintsAreOver) {

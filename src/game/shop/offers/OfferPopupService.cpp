@@ -9,6 +9,7 @@
 #include "game/shop/offers/OfferServiceSceneProvider.h"
 #include "game/shop/offers/OffersUIProvider.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/panels/StationPlace.h"
 #include "game/ui/states/QuietMoment.h"
 
 namespace game {
@@ -32,7 +33,7 @@ bool OfferServiceSceneProvider::IsCalm() const {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
     return Clock::Now(ClockKind::Game) >= _calmFrom && HeroControl::IsFree() && hero && !hero->IsDead() &&
            !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
-           !_services.Lessons->IsTeaching();
+           !_services.Lessons->IsTeaching() && !StationPlace::IsAnyBesideHer();
 }
 
 OfferPopupService::OfferPopupService(const Services& services) : _services(services) {

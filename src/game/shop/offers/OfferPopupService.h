@@ -39,7 +39,7 @@ public:
     /// She hasn't bought it, and is far enough in the quests.
     bool IsOfferValid(OfferType offer) const;
     /// A good moment to offer what she didn't ask for: she stands somewhere in the world with idle hands, nobody is
-    /// after her, nobody speaks, and nothing is being explained.
+    /// after her, nobody speaks, nothing is being explained, and no panel is open for her.
     bool IsCalm() const;
     Event<OfferType> OnOfferShowed;
 

@@ -1,6 +1,7 @@
 #include "game/ui/panels/StationPlace.h"
 
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
 namespace game {
@@ -35,6 +36,11 @@ void StationPlace::MoveBeside(bool isBeside) {
 void StationPlace::JumpBeside() {
     _move.Kill();
     _share = 1;
+}
+bool StationPlace::IsAnyBesideHer() {
+    return std::ranges::any_of(FindAll<StationPlace>(), [](const Ref<StationPlace>& place) {
+        return place->_share > 0 && place->Owner().GetBelow<BaseButton>();
+    });
 }
 
 }  // namespace game

@@ -14,6 +14,8 @@ public:
     void Follow(Vector3 worldPoint);
     void MoveBeside(bool isBeside);
     void JumpBeside();
+    /// She stands at something that has a panel open for her.
+    static bool IsAnyBesideHer();
 
     void OnDestroy() override { _move.Kill(); }
     DECLARE_REFLECTION(StationPlace)
