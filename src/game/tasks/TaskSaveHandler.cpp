@@ -30,16 +30,19 @@ void TaskSaveHandler::ReturnToNewTasks(const TaskPool& pool) {
     std::erase_if(_data.RepeatedTaskIds, [this](const std::string& taskId) { return IsTaskCompleted(taskId); });
 
     const auto saved = std::ranges::find(_data.TasksPoolSaves, pool.ID(), &TaskPoolSaveEntry::PoolID);
-    if (saved == _data.TasksPoolSaves.end()) return;
+    if (saved == _data.TasksPoolSaves.end() || saved->SavedTaskIds.empty()) return;
     std::string lastBefore;
     for (int i = 0; i < pool.TasksCount(); ++i) {
         const Ptr<TaskData> task = pool.GetTaskData(i);
         if (task && !IsTaskCompleted(task->Id())) break;
         if (task) lastBefore = task->Id();
     }
-    if (lastBefore.empty()) return;
-    std::erase(saved->SavedTaskIds, lastBefore);
-    saved->SavedTaskIds.push_back(lastBefore);
+    if (lastBefore.empty()) {
+        saved->PoolID += " (earlier)";  // what she did counts on, but the chain begins at its beginning
+    } else {
+        std::erase(saved->SavedTaskIds, lastBefore);
+        saved->SavedTaskIds.push_back(lastBefore);
+    }
     if (!IsTaskCompleted(_data.BegunTaskId)) _data.InterruptedTaskId = _data.BegunTaskId;
 }
 

@@ -134,6 +134,20 @@ TEST_F(Timers, GoOnWhileTheGameIsClosedAndIgnoreTheDevicesClockWhileItRuns) {
     EXPECT_EQ(Service().TryGetTimer("skipped")->TotalDurationInSeconds(), 3600);
 }
 
+TEST_F(Timers, NeverWaitLongerThanTheirWholeDurationWhenTheClockWentBack) {
+    Start("craft", 3600);
+    Service().SkipTime(Start("skipped", 3600), Seconds(600));
+    Service().CompleteTimer(Start("bought", 3600));
+    Restart(*DateTime::Parse("2031-03-31T12:00:00Z"));
+    EXPECT_EQ(Service().TryGetTimer("craft")->TimeInSeconds(), 3600);
+    EXPECT_EQ(Service().TryGetTimer("craft")->TotalDurationInSeconds(), 3600);
+    EXPECT_EQ(Service().TryGetTimer("skipped")->TimeInSeconds(), 3000);
+    EXPECT_TRUE(Service().TryGetTimer("bought")->IsCompleted());
+
+    Restart(*DateTime::Parse("2031-03-31T12:20:00Z"));
+    EXPECT_EQ(Service().TryGetTimer("craft")->TimeInSeconds(), 2400) << "it goes on from there";
+}
+
 TEST_F(Timers, SurviveBrokenNeighboursInTheSave) {
     TimersSaveData data;
     constexpr int64_t now = 1933156800;

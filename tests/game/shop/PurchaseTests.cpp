@@ -154,6 +154,11 @@ TEST(Purchases, ForgetATimeThatBeganBeforeTheirOffer) {
     visit.Get<ITimedResourcePurchasesContext>().ActivateOffer(*pack);
     visit.ComeBack();
     EXPECT_TRUE(visit.Get<ITimedResourcePurchasesContext>().IsActivated(*pack)) << "once";
+
+    const TimeSpan whole = visit.Get<ITimedResourcePurchasesContext>().GetRemainingTime(*pack);
+    visit.ComeBack(TimeSpan::FromDays(-30));
+    visit.ComeBack(whole + TimeSpan::FromHours(1));
+    EXPECT_TRUE(visit.Get<ITimedResourcePurchasesContext>().IsExpired(*pack)) << "though the clock had been wrong";
 }
 
 TEST(Purchases, ShowWhatAPriceWasBeforeItsDiscount) {

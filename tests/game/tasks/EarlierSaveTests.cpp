@@ -44,6 +44,12 @@ TEST(EarlierSave, AsksOnlyForWhatIsNewAndGoesOnWhereSheWas) {
          .Coins = 2 + 4 + 8 + 10,
          .Wood = 7 + 9 + 11,
          .EndIndex = 13},
+        {.What = "even the first is new",
+         .Record = stored(4, {"Home_1", "Home_2", "Home_4"}, {}, "Home_5"),
+         .Asked = "Home_0 Home_5 Home_6 Home_7 Home_9 Home_10 Home_11 Later_0 ",
+         .Coins = 0 + 6 + 10,
+         .Wood = 5 + 7 + 9 + 11,
+         .EndIndex = 13},
         {.What = "she waited for new ones",
          .Record = stored(
              12, {"Home_0", "Home_1", "Home_2", "Home_4", "Home_5", "Home_6", "Home_7", "Home_8", "Home_9", "Home_11"},

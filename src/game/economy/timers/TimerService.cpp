@@ -155,6 +155,8 @@ void TimerService::Load() {
     const auto data = _saveService->Load<TimersSaveData>(TimersSaveData::SaveKey);
     if (data.Timers.empty()) return;
     DisposeAll();
+    const DateTime now = _clock->UtcNow();
+    bool isAnyMoved = false;
     for (const TimerSaveEntry& entry : data.Timers) {
         const auto start = ToDate(entry.StartTimeInSeconds);
         const auto originalEnd = ToDate(entry.OriginalEndTimeInSeconds);
@@ -163,8 +165,13 @@ void TimerService::Load() {
             Log::Error(Format("[TimerService] A saved timer with the id '{0}' can't be restored.", entry.Id));
             continue;
         }
-        Put(New<BaseTimer>(*_clock, entry.Id, *start, *originalEnd, *end));
+        // One that begins in the future was started by a clock that has been put right since. It begins now: nobody
+        // waits longer than its whole duration, and what was skipped stays skipped.
+        const TimeSpan ahead = std::max(*start - now, TimeSpan::Zero);
+        isAnyMoved |= ahead > TimeSpan::Zero;
+        Put(New<BaseTimer>(*_clock, entry.Id, *start - ahead, *originalEnd - ahead, *end - ahead));
     }
+    if (isAnyMoved) Save();  // or it would begin anew with each visit
 }
 
 void TimerProjectInstaller::FillUnset() {

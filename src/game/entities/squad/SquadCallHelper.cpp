@@ -5,20 +5,20 @@
 
 namespace game {
 
-namespace {
-
-/// A device's clock that was set back gives no more than the whole duration.
-float SecondsLeft(int64_t startTicks, float duration) {
-    const double passed = (DateTime::UtcNow() - DateTime(startTicks)).TotalSeconds();
-    return static_cast<float>(std::clamp(duration - passed, 0.0, static_cast<double>(duration)));
-}
-
-}  // namespace
-
 void SquadCallHelper::Initialize() {
     if (_record->CallStartTimerDate == 0) StartRefresh();  // nobody was ever called
     ElapsedCallSecondsToInit();
     ElapsedRefreshSecondsToInit();
+}
+
+float SquadCallHelper::SecondsLeft(int64_t& startTicks, float duration) {
+    const int64_t now = DateTime::UtcNow().Ticks();
+    if (startTicks > now) {  // the device's clock was put right since: it begins now
+        startTicks = now;
+        _record.Save();
+    }
+    const double passed = (DateTime(now) - DateTime(startTicks)).TotalSeconds();
+    return static_cast<float>(std::max(duration - passed, 0.0));
 }
 
 float SquadCallHelper::ElapsedCallSecondsToInit() {

@@ -36,6 +36,7 @@ public:
 
 private:
     void StartRefresh();
+    float SecondsLeft(int64_t& startTicks, float duration);
 
     const SquadService& _squad;
     SavedRecord<SquadSaveData>& _record;

@@ -21,6 +21,7 @@ void DamageTextController::Install(Container& container) { container.Bind<Damage
 
 void DamageTextController::DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
                                            std::optional<Color> colorOverride) {
+    if (damageValue <= 0) return;  // a blow too weak to hurt
     const std::string text = Format("-{0}", damageValue);
     if (isCritical) return Visualize(text, worldPosition, {.CritLevel = critLevel, .IsCritical = true});
     Visualize(text, worldPosition, {.Color = colorOverride});

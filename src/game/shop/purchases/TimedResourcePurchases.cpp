@@ -14,6 +14,13 @@ TimedResourcePurchasesService::TimedResourcePurchasesService(PackPurchases& pack
     : _packs(packs), _record(saves) {
     // At first a look into the shop began a pack's time, maybe long before she was offered it.
     if (_record->Version < CurrentVersion) _record->Offers.clear();
+    // The clock was put right since: such an offer begins now, or it would stand still until that day.
+    const DateTime now = DateTime::UtcNow();
+    for (TimedResourcePurchasesSaveData::OfferRecord& offer : _record->Offers) {
+        if (DateTime::Parse(offer.ActivatedAtUtc) <= now) continue;  // or unreadable
+        offer.ActivatedAtUtc = now.ToText();
+        _record.Save();
+    }
 }
 
 const TimedResourcePurchasesSaveData::OfferRecord* TimedResourcePurchasesService::RecordOf(

@@ -7,11 +7,13 @@
 
 namespace game {
 
-DEFINE_REFLECTION(TransportHpView, NoBase, _content, _focusButton, _normalProgressBar, _dangerProgressBar)
+DEFINE_REFLECTION(TransportHpView, NoBase, _content, _flashing, _biteColor, _focusButton, _normalProgressBar,
+                  _dangerProgressBar)
 REGISTER_TYPE(TransportHpView);
 
 void TransportHpView::OnWake() {
     if (!_isShown) _content->SetActive(false);
+    _restColor = _flashing->Color();
     _focusButton->Subscribe(Bind<&TransportHpView::FocusTransport>(this));
 }
 
@@ -19,12 +21,25 @@ void TransportHpView::SetTransportHp(int currentHp, int maxHp) {
     constexpr float ShowThreshold = 0.85f;
     constexpr float DangerThreshold = 0.35f;
     const float share = maxHp > 0 ? static_cast<float>(currentHp) / static_cast<float>(maxHp) : 1;
+    const bool isBitten = currentHp < std::exchange(_shownHp, currentHp);
     if (share >= ShowThreshold) return Hide();
     const bool isDanger = share <= DangerThreshold;
     _normalProgressBar->Owner().SetActive(!isDanger);
     _dangerProgressBar->Owner().SetActive(isDanger);
     (isDanger ? _dangerProgressBar : _normalProgressBar)->SetCardInfo(currentHp, maxHp);
     Show(true);
+    if (isBitten) ShowBite();
+}
+
+/// The player mostly looks elsewhere then.
+void TransportHpView::ShowBite() {
+    if (_bite.IsPlaying()) return;  // many bite at once
+    constexpr float Duration = 0.5f;
+    constexpr float Pause = 0.4f;
+    _bite = NewSequence();
+    _bite.Append(Tween::Tint(_flashing, _restColor, Duration).From(_biteColor).SetEase(Ease::OutQuad))
+        .Join(Tween::PunchPosition(_content->Transform(), {12, 0, 0}, Duration, 8))
+        .AppendInterval(Pause);
 }
 
 void TransportHpView::Show(bool isShown) {

@@ -17,15 +17,21 @@ public:
 
 private:
     void Show(bool isShown);
+    void ShowBite();
     void FocusTransport();
 
     Ref<SceneObject> _content;
+    Ref<Image> _flashing;
+    Color _biteColor;
     Ref<BaseButton> _focusButton;
     Ref<CardProgressBar> _normalProgressBar;
     Ref<CardProgressBar> _dangerProgressBar;
 
     Ref<Transform> _focusTarget;
     bool _isShown = false;
+    int _shownHp = 0;
+    Color _restColor;
+    Sequence _bite;
 };
 
 }  // namespace game
