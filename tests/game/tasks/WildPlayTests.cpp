@@ -6,6 +6,7 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/squad/SquadSaveData.h"
 #include "game/home/repairs/IRepairableSaveHandler.h"
 #include "game/inventory/InventoryRecord.h"
@@ -232,6 +233,8 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
             visit.Play(4);
             after = Belongings(visit);
         });
+        for (const auto& enemy : FindAll<DefaultEnemyController>())
+            enemy->ImmediatelyRemove();  // whom a turret beats pays, too
         visit.Play(2);
         if (quests() != begun) continue;  // one has paid, now that she sees it
         EXPECT_THAT(Belongings(visit), testing::AnyOf(before, after));
