@@ -5,6 +5,7 @@
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/weapons/CritVisualization.h"
 #include "game/entities/weapons/DamageVisualizer.h"
+#include "game/ui/UIEvents.h"
 #include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/UIConfig.h"
 
@@ -18,6 +19,15 @@ const EnemyDamageVisualizingConfig& Config() { return GameConfig::Instance->Enem
 }  // namespace
 
 void DamageTextController::Install(Container& container) { container.Bind<DamageTextController>().Instance(*this); }
+
+// Those on their way would stand still in front of the camera, which comes near, for as long as she chooses.
+void DamageTextController::OnEnable() {
+    _subscriptions.Hear<UIEvents::OnTurretChoiceOpen>(Bind(this, [this](const UIEvents::OnTurretChoiceOpen&) {
+        for (const Ref<DamageVisualizer>& number : _damageVisualizers) {
+            if (number) number->Owner().SetActive(false);
+        }
+    }));
+}
 
 void DamageTextController::DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
                                            std::optional<Color> colorOverride) {

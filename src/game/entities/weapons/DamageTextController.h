@@ -14,6 +14,8 @@ public:
     }
 
     void Install(Container& container) override;
+    void OnEnable() override;
+    void OnDisable() override { _subscriptions.Clear(); }
 
     /// Critical hits have the look of their level, whatever the colour.
     virtual void DamageVisualize(int damageValue, Vector3 worldPosition, bool isCritical, int critLevel,
@@ -37,6 +39,7 @@ private:
     size_t _xIndex = 0;
     std::deque<Ref<DamageVisualizer>> _damageVisualizers;  // the one used longest ago first
     Ref<ICritVisualizationService> _critVisualizationService;
+    Subscriptions _subscriptions;
 };
 
 }  // namespace game

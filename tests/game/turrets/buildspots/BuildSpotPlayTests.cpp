@@ -1,4 +1,5 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/weapons/DamageTextController.h"
 #include "game/interaction/plates/InteractionPlateView.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
@@ -106,9 +107,12 @@ TEST_F(BuildSpotPlay, TakesNothingWhenThePriceIsGoneAtTheEnd) {
     Player.Give("Panel", 4);
     Player.Give("Metal", 3);
     Player.Give("Coins", 100);
+    Player.Get<DamageTextController>().HealingVisualize(2, Beside);
+    EXPECT_TRUE(Player.IsShown("DamageNumber"));
     Spot()->StartBuild();
     Spot()->StartBuild();
     Player.Play(1);
+    EXPECT_FALSE(Player.IsShown("DamageNumber")) << "it would stand still before the camera";
     Press("TurretCard");
     Player.Give("Metal", -1);
     Press("TurretPanel/Choose");
