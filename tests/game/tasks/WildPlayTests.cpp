@@ -178,6 +178,8 @@ void PlayedForDays() {
 TEST(WildPlay, NorAfterDaysOfPlay) {
     PlayedForDays();
     Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    Child(visit, 0).GetRepairs();  // quests that are done for her lead past them
+    visit.ComeBack();
     PlayWildly(visit, [](Child& child, int minute) {
         if (minute % 4 != 0) return;
         EXPECT_TRUE(child.GetOut()) << "somebody keeps the hero: " << testing::PrintToString(HeroControl::Holders());
@@ -219,7 +221,11 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
     Child child(visit, Asked("CINDERHOLD_SEED", 1));
     for (int left = 3 * Asked("CINDERHOLD_MINUTES", 2); left > 0; --left) {
         std::map<std::string, int> before, after;
+        const auto saveWhilePlaying = [&] {  // it would come by itself
+            if (Clock::TimeScale() > 0) visit.Get<ISaveService>().ForceSave();
+        };
         do {
+            saveWhilePlaying();
             before = Belongings(visit);
             child.PressButton();
         } while (!child.IsDone() && !visit.Get<AsyncSceneLoader>().IsLoading());
@@ -228,7 +234,7 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
                              visit.Get<TaskSaveHandler>().OwedRewards().size());
         };
         const auto begun = quests();
-        if (Clock::TimeScale() > 0) visit.Get<ISaveService>().ForceSave();  // it would come by itself
+        saveWhilePlaying();
         visit.BreakDown([&] {
             visit.Play(4);
             after = Belongings(visit);

@@ -141,7 +141,10 @@ struct WildPlayer : Visit {
                          : raids.LoadRaid(Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_2"));
         Arrive();
         Play(1);
-        if (raids.IsOnTowerDefenseRaid()) Get<WaveZonesController>().OnWaveStartRequested();
+        if (!raids.IsOnTowerDefenseRaid()) return;
+        if (ITask* ground = Get<ITaskProvider>().CurrentTask()) ground->Complete(false);  // or no wave begins
+        Play(0.2);
+        Get<WaveZonesController>().OnWaveStartRequested();
     }
     void ShowDisplay(bool isShown) { Find<InGameUIController>(Inactive::Include)->Owner().SetActive(isShown); }
     std::string Act() {
