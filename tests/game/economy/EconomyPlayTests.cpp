@@ -16,7 +16,10 @@ namespace {
 /// What the player owns, by the rules as one would tell them to a friend.
 struct Books {
     std::map<int, int64_t> Counts;
-    std::map<int, DateTime> Crafts;  // when each is ready
+    struct Craft {
+        DateTime Start, End;
+    };
+    std::map<int, Craft> Crafts;
 
     void Add(int id, int64_t amount) { Counts[id] = std::clamp<int64_t>(Counts[id] + amount, 0, INT_MAX); }
     bool Pay(const std::map<int, int64_t>& price) {
@@ -120,7 +123,7 @@ private:
         if (!isPaid) return;
         const TimeSpan duration = TimeSpan::FromSeconds(_random.Range(0, 30));
         Get<ITimerService>().StartTimer(CraftId(craft), duration);
-        _books.Crafts[craft] = Now() + duration;
+        _books.Crafts[craft] = {Now(), Now() + duration};
     }
 
     void HurryCraft() {
@@ -130,11 +133,11 @@ private:
         if (!timer) return;
         if (_random.Range(0, 3) == 0) {
             Get<ITimerService>().CompleteTimer(timer);
-            _books.Crafts[craft] = Now();
+            _books.Crafts[craft].End = Now();
         } else {
             const TimeSpan time = TimeSpan::FromSeconds(_random.Range(0, 20));
             Get<ITimerService>().SkipTime(timer, time);
-            _books.Crafts[craft] = _books.Crafts[craft] - time;
+            _books.Crafts[craft].End = _books.Crafts[craft].End - time;
         }
     }
 
@@ -146,7 +149,7 @@ private:
                 Get<ITimerService>().RemoveTimer(timer);
             }
             const auto expected = _books.Crafts.find(craft);
-            if (expected == _books.Crafts.end() || expected->second > Now()) continue;
+            if (expected == _books.Crafts.end() || expected->second.End > Now()) continue;
             _books.Add(_game->Iron->ID, ProductOf(craft));
             _books.Crafts.erase(expected);
         }
@@ -169,7 +172,9 @@ private:
             _game->Frame(0);
         }
         _onDisk = _books;
-        for (auto& [craft, end] : _onDisk.Crafts) end = DateTime::FromUnixSeconds(end.UnixSeconds());
+        for (auto& [id, craft] : _onDisk.Crafts) {
+            for (DateTime* date : {&craft.Start, &craft.End}) *date = DateTime::FromUnixSeconds(date->UnixSeconds());
+        }
     }
 
     void Restart() {
@@ -179,6 +184,10 @@ private:
         _books = _onDisk;
         _deviceTime = DateTime::UtcNow();
         Begin();
+        for (auto& [id, craft] : _books.Crafts) {  // none begins in the future
+            const TimeSpan ahead = std::max(craft.Start - Now(), TimeSpan::Zero);
+            craft = {craft.Start - ahead, craft.End - ahead};
+        }
     }
     void Begin() {
         _game.reset();
