@@ -36,9 +36,7 @@ void TargetFollowEnemyState::Approach() {
 }
 
 // Somebody else stands on its place or in its way. Another one may be free by now.
-bool TargetFollowEnemyState::IsHeldUp() const {
-    return model->OnEnemyVelocityRequest().Length() < 0.1f;
-}
+bool TargetFollowEnemyState::IsHeldUp() const { return model->OnEnemyVelocityRequest().Length() < 0.1f; }
 
 void TargetFollowEnemyState::Exit() {
     BaseTargetEnemyState::Exit();
