@@ -41,9 +41,9 @@ void Regular::BreakDown() {
 
 bool Regular::Choose() {
     _quest = QuestText();
-    return Fight() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() || OpenChest() ||
-           BuildTurrets() || FindCrew() || UsePanel() || SkipForFree() || GrowForBoss() || AskForMissing() ||
-           FollowTrail() || WaitForJob() || AskTask();
+    return Fight() || StepBack() || AwaitWave() || UseWindow() || UseShop() || GrowAfterLoss() || FollowDots() ||
+           OpenChest() || BuildTurrets() || FindCrew() || UsePanel() || SkipForFree() || GrowForBoss() ||
+           AskForMissing() || FollowTrail() || WaitForJob() || AskTask();
 }
 
 bool Regular::IsWorthTrying(const std::string& what, double seconds) {
@@ -61,15 +61,33 @@ float Regular::KeepsAway() { return Scenes::ActiveName() == "DefenseRaid" ? 6 : 
 bool Regular::Fight() {
     constexpr float Close = 4;
     if (Scenes::ActiveName() != "DefenseRaid" || !HeroControl::IsFree() || !HasEnemyWithin(Close)) return false;
-    const PlayerCharacterController& hero = _visit.Hero();
-    if (static_cast<float>(_visit.Hero().Model().CurrentHealth) > static_cast<float>(hero.GetMaxHealth()) * 0.7f) {
-        return false;
-    }
-    const Vector3 here = hero.GetPosition();
+    if (!IsHurt()) return false;
+    const Vector3 here = _visit.Hero().GetPosition();
     const Vector3 aside{here.X > 0 ? -8.f : 8.f, 0, -3};
+    RunTo(HorizontalDistance(here, Turrets) > 5 ? Turrets : here + aside);
+    return true;
+}
+
+bool Regular::IsHurt() {
+    PlayerCharacterController& hero = _visit.Hero();
+    return static_cast<float>(hero.Model().CurrentHealth) <= static_cast<float>(hero.GetMaxHealth()) * 0.7f;
+}
+
+/// For a moment.
+void Regular::RunTo(Vector3 place) {
     const double until = Clock::Now(ClockKind::Game) + 1.2;
-    _visit.WalkTo(HorizontalDistance(here, Turrets) > 5 ? Turrets : here + aside, 1,
-                  [&] { return !HeroControl::IsFree() || Clock::Now(ClockKind::Game) > until; });
+    _visit.WalkTo(place, 1, [&] { return !HeroControl::IsFree() || Clock::Now(ClockKind::Game) > until; });
+}
+
+/// At home there is nobody but herself to run to: she runs around whoever hurts her, and shoots on.
+bool Regular::StepBack() {
+    constexpr float Close = 4;
+    if (Scenes::ActiveName() != "Home" || !HeroControl::IsFree() || !HasEnemyWithin(Close) || !IsHurt()) return false;
+    const Vector3 here = _visit.Hero().GetPosition();
+    const auto distance = [&](const auto& enemy) { return HorizontalDistance(enemy->GetPosition(), here); };
+    const auto nearest = std::ranges::min(FindAll<DefaultEnemyController>(), {}, distance);
+    const Vector3 away = ProjectOnPlane(here - nearest->GetPosition(), Vector3::Up).Normalized();
+    RunTo(here + away * 5 + Vector3{away.Z, 0, -away.X} * 4);
     return true;
 }
 

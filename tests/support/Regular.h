@@ -48,6 +48,9 @@ private:
     // On her way
 
     bool Fight();
+    bool StepBack();
+    bool IsHurt();
+    void RunTo(Vector3 place);
     bool AwaitWave();
     bool WaitForJob();
     bool AskTask();

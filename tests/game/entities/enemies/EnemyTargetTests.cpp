@@ -1,4 +1,5 @@
 #include "engine/objects/Layers.h"
+#include "game/entities/character/model/CharacterColliderResolver.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
@@ -47,6 +48,11 @@ public:
 /// Counts who hunts it.
 class Witness : public Component, public IDamageableCharacter {
 public:
+    static Ref<Witness> At(Vector3 place) {
+        const auto object = CreateObject("Witness");
+        object->Transform().SetPosition(place);
+        return object->Add<Witness>();
+    }
     bool IsDead() const override { return false; }
     Vector3 GetPosition() const override { return Owner().Transform().Position(); }
     Ref<Transform> GetTransform() const override { return Ref<Transform>(Owner().Transform()); }
@@ -79,6 +85,32 @@ TEST_F(EnemyTargets, WhoFindsSomethingElseHuntsHerNoMore) {
     EXPECT_EQ(character->Hunters, 1);
     Walker->Model().CallTargetDeterminatedEvent(barricade);
     EXPECT_EQ(character->Hunters, 0);
+}
+
+TEST_F(EnemyTargets, AGuardComesForWhoeverHurtItBeforeItStoodAtItsPlace) {
+    const Vector3 place = Walker->GetPosition();
+    const auto post = CreateObject("Post");
+    post->Transform().SetPosition(place);
+    Walker->TrySetTarget(Witness::At(place + Vector3{0, 0, 5}));
+    Walker->ZoneAppear(Ref<Transform>(post->Transform()));
+    const auto states = Walker->Owner().Get<StateSwitcherEnemyView>();
+    EXPECT_TRUE(Player.PlayUntil([&] { return states->CurrentState() == EnemyState::CharacterFollow; }, 6));
+}
+
+TEST_F(EnemyTargets, TheBossOfAPlaceComesForWhoeverHurtsHimPastThoseWhoStandNearer) {
+    const Vector3 place = Walker->GetPosition();
+    const auto post = CreateObject("Post");
+    post->Transform().SetPosition(place);
+    const auto boss =
+        Player.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/Boss_1_zone_1"), place, Vector3::Forward);
+    boss->ZoneIdle(Ref<Transform>(post->Transform()));
+    const auto crew = Witness::At(place + Vector3{0, 0, 3}), shooter = Witness::At(place + Vector3{0, 0, 7});
+    crew->Owner().SetLayer(Layers::ByName("Squad"));
+    Player.Get<CharacterColliderResolver>().Register(crew, crew->Owner().Add<BoxCollider>());
+    ASSERT_TRUE(Player.PlayUntil([&] { return boss->Model().HuntedCharacter() == crew; }, 2));
+    boss->TrySetTarget(shooter);
+    Player.Play(1);
+    EXPECT_EQ(boss->Model().HuntedCharacter(), shooter);
 }
 
 TEST_F(EnemyTargets, GoesOnToTheNearerObstacleAndTakesAPlaceThere) {

@@ -88,6 +88,8 @@ private:
         if (click.InformTriggerData != Parts().StartFightInfoTrigger->GetInformData()) return;
         Parts().Squad->CallHelper->OnSquadCalled();
         machine.SetState(BossZoneState::Fighting);
+        // Not for one of her crew, who may stand nearer.
+        for (const Ref<IEnemyDamageable>& boss : Parts().Group->Enemies()) boss->TrySetTarget(Parts().Hero);
     }
 };
 

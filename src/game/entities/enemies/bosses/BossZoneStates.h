@@ -7,7 +7,7 @@ namespace game {
 
 class BossForceInteractionTrigger;
 class CutsceneOnTrigger;
-class IGroupEnemyHolder;
+class EnemyGroupSpawner;
 class InformTriggerObjectController;
 
 /// What the states of a boss's place work with.
@@ -16,7 +16,7 @@ struct BossZoneParts {
     Ref<InformTriggerObjectController> NotReadyInfoTrigger;
     Ref<InformTriggerObjectController> StartFightInfoTrigger;
     Ref<BossForceInteractionTrigger> ForceInteractionTrigger;
-    Ref<IGroupEnemyHolder> Group;
+    Ref<EnemyGroupSpawner> Group;
     Ref<Transform> Place;
     int TargetPower = 0;
     Ref<PlayerCharacterController> Hero;

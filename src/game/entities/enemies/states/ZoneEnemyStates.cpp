@@ -21,6 +21,8 @@ float DistanceToHome(const BaseEnemyModel& model) {
 void IdleZoneEnemyState::Enter() {
     BaseEnemyState::Enter();
     SwitchOn(model->OnCharacterCatched, EnemyState::CharacterFollow);
+    // Somebody has hurt it while it came out.
+    if (model->HuntedCharacter() && model->IsTargetAlive()) return SetState(EnemyState::CharacterFollow);
     model->CallStopMoveEvent();
     if (DistanceToHome(*model) > HomeRadius) return SetState(EnemyState::MotionToZone);
     if (!model->ZonePoint) return;

@@ -49,7 +49,10 @@ void OverlapEnemyView::OnCharacterOverlap() {
     if (_isCheckDelay && !_characterChecks.MayRepeat(_enemyCheckDelay)) return;
     if (Model->IsTargetAlive() && Model->ClaimedAttackPoint()) return;  // busy with an obstacle
     const bool isHunting = static_cast<bool>(Model->HuntedCharacter());
-    const Ref<IDamageableCharacter> nearest = FindCharacter(true);
+    // The boss of a place comes for whoever hurts him, past those who stand nearer and step aside.
+    const bool isSet = isHunting && Model->IsTargetAlive() && Model->IsAngry() && Model->IsGuard;
+    const Ref<IDamageableCharacter> nearest =
+        isSet && Model->EnemyData()->IsBoss ? Model->HuntedCharacter() : FindCharacter(true);
     if (nearest && nearest != Model->HuntedCharacter()) Model->CallCharacterCatchedEvent(nearest);
     const auto isLost = [this] { return !Model->IsAngry() && !IsInSight(Model->Target->GetPosition()); };
     if (isHunting && (!Model->IsTargetAlive() || isLost())) {
