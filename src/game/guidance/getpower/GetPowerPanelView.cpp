@@ -39,8 +39,8 @@ void GetPowerPanelView::Select(GetPowerSource& source) {
     if (!Hide()) return;
     _selected = Ref<GetPowerSource>(&source);
     if (_isOverlay) return _messages->Publish(GetPowerSourceSelectedMessage{});
+    Navigate();  // first, or the world would come to light between the two windows
     _messages->Publish(GetPowerPanelClosedMessage{});
-    Navigate();
 }
 
 void GetPowerPanelView::Navigate() {
