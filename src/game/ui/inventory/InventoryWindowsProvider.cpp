@@ -88,7 +88,7 @@ Task<> InventoryWindowsProvider::Prepare() {
     while (views.size() < InSight) {
         co_await NextFrame();
         views.push_back(_services->ItemViews.Create({}, Ref(Owner())));
-        views.back()->SetVisible(false);
+        views.back()->SetVisible(false).SetSelectButton(false);  // they lie in the middle, where she steers
     }
     for (const Ref<InventoryItemView>& view : views) view->Despawn();
 }
