@@ -19,7 +19,7 @@ namespace {
 struct Cages : testing::Test {
     Cages() { Build(); }
     void Build() {
-        Player.Get<TaskSaveHandler>().SaveTask("Home", "task_grind_lenses", false);
+        Player.Get<TaskSaveHandler>().SaveTask("Home", "task_first_cage", false);
         engine::Build(R"({"prefab": "@Gameplay/CagePlace", "name": "Here", "position": [-6, 0, -1],
                           "set": {"ApeRescueZone.Id": 7, "SimpleTaskObject.ID": "cage_7"}})");
         Player.Hero().Owner().Transform().SetPosition({-6, 0, -3.4f});

@@ -30,11 +30,12 @@ std::string ApeRescueZone::TimerName() const { return "ApeResqueZone_" + std::to
 Ptr<ITimer> ApeRescueZone::Delivery() const { return _services.Timers->TryGetTimer(TimerName()); }
 
 bool ApeRescueZone::IsOpenYet() const {
-    const Ptr<TaskData>& first = GameConfig::Instance->SquadsConfig->General.StartLoopSpawnCageAfterTask;
+    const Ptr<TaskData>& later = GameConfig::Instance->SquadsConfig->General.StartLoopSpawnCageAfterTask;
     const auto isDone = [this](const Ptr<TaskData>& task) {
         return !task || _services.Tasks->IsTaskCompleted(task->Id());
     };
-    return isDone(first) && isDone(_activateAfterTask);
+    const bool isFirst = _services.Saves->GetClaimedCount(_id) == 0;
+    return isDone(_activateAfterTask) && (isFirst || _services.Saves->TryGetCage(_id) || isDone(later));
 }
 bool ApeRescueZone::IsRetired() const {
     const int most = Remote().ApeCageMaxShowCount;
