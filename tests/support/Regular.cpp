@@ -37,6 +37,7 @@ void Regular::ComeBack(TimeSpan later) {
 void Regular::BreakDown() {
     Newcomer::BreakDown();
     _tried.clear();
+    _wave = 0;  // its time is that of a clock that begins anew
 }
 
 bool Regular::Choose() {
