@@ -35,6 +35,7 @@ void EnemyDeadPhysicObjectsView::FillUnset() {
 }
 
 void EnemyDeadPhysicObjectsView::OnInitializing() {
+    _blowWarning = Owner().FindBelow("BlowWarning", Inactive::Include);
     if (!_ragdollOperations) return;
     _ragdollOperations->RefreshComponents();
     _ragdollOperations->DisableRagdoll();
@@ -56,6 +57,7 @@ void EnemyDeadPhysicObjectsView::HandleDead() {
 void EnemyDeadPhysicObjectsView::Fall() {
     constexpr float PlayerPassesFor = 1;  // seconds
     if (_animator) _animator->SetEnabled(false);
+    if (_blowWarning) _blowWarning->SetActive(false);
     _ragdollOperations->EnableRagdoll();
     const Vector3 direction = (FallDirection() + Vector3::Up * _yDirection).Normalized();
     _ragdollOperations->AddForce(direction, _forceStrength, ForceMode::Impulse);

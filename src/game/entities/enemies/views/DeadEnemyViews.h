@@ -31,6 +31,7 @@ private:
     Ref<PlayerCharacterController> _player;
     Optional<RagdollOperations> _ragdollOperations;
     Optional<Animator> _animator;
+    Ref<SceneObject> _blowWarning;  // that the animator shows
     float _forceStrength = 14;
     float _yDirection = 0.25f;
     float _gravityMultiplier = 2;
