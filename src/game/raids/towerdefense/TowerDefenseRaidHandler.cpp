@@ -129,7 +129,7 @@ void TowerDefenseRaidHandler::MarkWaveStarted(int waveNumber) {
 
 void TowerDefenseRaidHandler::AdvanceWave() {
     ++_services.Save->Data().CurrentWaveIndex;
-    _services.Save->Save();
+    _services.Save->InstantlySave();
 }
 
 // Transport and outpost
