@@ -15,7 +15,13 @@ Key Offset(Key first, SDL_Keycode code, SDL_Keycode firstCode) {
     return static_cast<Key>(static_cast<int>(first) + (code - firstCode));
 }
 
-Key KeyOf(SDL_Keycode code) {
+/// Letters by their place on an English keyboard: those that steer lie together on all others too, whatever they write.
+/// Keys without a place, as on a screen, by what they write.
+Key KeyOf(const SDL_Keysym& key) {
+    if (key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z) {
+        return Offset(Key::A, key.scancode, SDL_SCANCODE_A);
+    }
+    const SDL_Keycode code = key.sym;
     if (code >= SDLK_a && code <= SDLK_z) return Offset(Key::A, code, SDLK_a);
     if (code >= SDLK_0 && code <= SDLK_9) return Offset(Key::Digit0, code, SDLK_0);
     if (code >= SDLK_F1 && code <= SDLK_F12) return Offset(Key::F1, code, SDLK_F1);
@@ -119,7 +125,7 @@ void Input::Take(const SDL_Event& event) {
             break;
         }
         case SDL_KEYDOWN: {
-            const auto key = static_cast<size_t>(KeyOf(event.key.keysym.sym));
+            const auto key = static_cast<size_t>(KeyOf(event.key.keysym));
             if (key == 0) break;
             _arrivedTypedKeys.set(key);
             _heldKeys.set(key);
@@ -127,7 +133,7 @@ void Input::Take(const SDL_Event& event) {
             break;
         }
         case SDL_KEYUP:
-            _heldKeys.reset(static_cast<size_t>(KeyOf(event.key.keysym.sym)));
+            _heldKeys.reset(static_cast<size_t>(KeyOf(event.key.keysym)));
             break;
         case SDL_TEXTINPUT:
             _arrivedText += event.text.text;

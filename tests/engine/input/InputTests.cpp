@@ -197,5 +197,19 @@ TEST_F(Inputs, KeysGoDownForOneFrameUnlessSomebodyTypes) {
     EXPECT_TRUE(Input.TypedKey(Key::Backspace));
 }
 
+TEST_F(Inputs, LettersAreWhereTheyLieOnAnEnglishKeyboard) {
+    constexpr SDL_Keycode CyrillicTse = 0x446, French = SDLK_z;
+    for (const SDL_Keycode writes : {CyrillicTse, French}) {
+        SDL_Event event{.type = SDL_KEYDOWN};
+        event.key.keysym.scancode = SDL_SCANCODE_W;
+        event.key.keysym.sym = writes;
+        Input.Take(event);
+        EXPECT_TRUE(Input.KeyHeld(Key::W)) << writes;
+        event.type = SDL_KEYUP;
+        Input.Take(event);
+        EXPECT_FALSE(Input.KeyHeld(Key::W)) << writes;
+    }
+}
+
 }  // namespace
 }  // namespace engine
