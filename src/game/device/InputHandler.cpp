@@ -38,8 +38,8 @@ void InputHandler::Watch() {
 void InputHandler::Update() {
     Watch();
     // A release before a press: the player may lift one finger and put down the next between two frames.
-    if (_input.PointerUp()) {
-        _isPressed = _isPressedByKeys = _isDragStarted = false;
+    if (_input.PointerUp() && !_isPressedByKeys) {
+        _isPressed = _isDragStarted = false;
         OnUnpress();
     }
     const bool isStillHeld = !_isPressed && _input.PointerHeld();

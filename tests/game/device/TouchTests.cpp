@@ -78,6 +78,7 @@ TEST_F(Touch, SteersByTheWayFromWhereTheFingerWentDown) {
 TEST_F(Touch, SteersByKeysWhileNoFingerDoes) {
     Hand.PressKey(SDLK_d);
     EXPECT_EQ(Hear(), "press start 1.0,0.0*2.00 ");
+    EXPECT_EQ(Press({500, 100}) + Release({500, 100}), "1.0,0.0*2.00 1.0,0.0*2.00 ") << "a button beside her way";
     Hand.PressKey(SDLK_UP);
     EXPECT_EQ(Hear(), "0.7,0.7*2.00 ");
     EXPECT_EQ(Press({500, 1000}), "press ") << "the finger takes over";
