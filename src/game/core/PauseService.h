@@ -3,8 +3,8 @@
 namespace game {
 
 /// Who may stop the game.
-enum class PauseID { Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert };
-REFLECT_ENUM(PauseID, Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert)
+enum class PauseID { Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert, OtherWindow };
+REFLECT_ENUM(PauseID, Fullscreen, Crosspromo, Offers, CharacterLevelSystem, Advert, OtherWindow)
 
 /// Game time stands still while anybody holds a pause: steps, physics, scaled ticks and waits. On the project object,
 /// where it binds itself.
@@ -23,6 +23,8 @@ public:
     void SetDefaultTimescale(float timeScale);
 
     void OnStart() override;
+    /// She can't defend herself while the player is in another window.
+    void OnFocus(bool hasFocus) override { hasFocus ? Unpause(PauseID::OtherWindow) : Pause(PauseID::OtherWindow); }
     void OnDestroy() override;
 
 private:

@@ -1,3 +1,4 @@
+#include "engine/objects/Lifecycle.h"
 #include "engine/time/ClockControl.h"
 #include "game/core/ITickService.h"
 #include "game/core/PauseService.h"
@@ -43,6 +44,14 @@ TEST_F(GameTime, StandsStillWhileAnybodyHoldsAPause) {
     Pauses.Unpause(PauseID::Offers);
     Game.Frame(0.5);
     EXPECT_FLOAT_EQ(Tick.Delta, 1);
+}
+
+TEST_F(GameTime, StandsStillWhileThePlayerIsInAnotherWindow) {
+    for (const bool isHere : {false, true}) {
+        Lifecycle::TellFocus(isHere);
+        Game.Frame(0.5);
+        EXPECT_EQ(Tick.Delta > 0, isHere);
+    }
 }
 
 TEST_F(GameTime, ReachesEveryServiceEvenIfAnotherOneFails) {
