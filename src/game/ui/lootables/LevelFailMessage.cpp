@@ -69,8 +69,10 @@ void LevelFailMessage::Free() { Owner().SetActive(false); }
 
 void LevelFailMessage::OnLateUpdate() {
     if (!_anchorPoint) return Free();
-    const Ref<RectTransform> rect = Cast<RectTransform>(Ref<Transform>(Owner().Transform()));
-    rect->SetAnchoredPosition(WorldToCanvasConverter::ConvertWorldPositionToCanvas(_anchorPoint->Position(), _canvas));
+    Vector2 place = WorldToCanvasConverter::ConvertWorldPositionToCanvas(_anchorPoint->Position(), _canvas);
+    const float room = std::max(0.f, (_canvas->Size().X - _content->Size().X) / 2);
+    place.X = Clamp(place.X, -room, room);  // whole: the level stands at its end
+    RectOf(*this)->SetAnchoredPosition(place);
 }
 
 void LevelFailMessage::OnDisable() {

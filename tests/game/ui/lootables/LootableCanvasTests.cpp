@@ -1,4 +1,5 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/localization/LocalizationService.h"
 #include "game/loot/LootableController.h"
 #include "game/loot/LootableEvents.h"
 #include "game/loot/LootableHealthBar.h"
@@ -54,6 +55,26 @@ TEST(LootableCanvas, SaysOverEachThingWhichCutterItTakes) {
     EXPECT_EQ(ShownTexts().size(), 3);
     visit.Play(3);
     EXPECT_EQ(ShownTexts(), Texts{});
+}
+
+TEST(LootableCanvas, SaysSoWholeOnPhones) {
+    Visit visit({.Size = {1080, 2400}});
+    visit.GiveCutter();
+    const Ref<SceneObject> thing = CreateObject("Thing");
+    for (const auto& language : Localization::Instance()->Settings().LanguageSettings) {
+        Localization::Instance()->SetLanguages(language.Language);
+        for (const float side : {-2.f, 2.f}) {
+            thing->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{side, 1, 0});
+            visit.Get<IMessagingService>().Publish(LootableFailedHitMessage{thing->Transform(), 12});
+            visit.Play(0.5);
+            SceneObject& message = FindAll<LevelFailMessage>().front()->Owner();
+            const auto text = RectOf(*message.FindBelow("Content"))->WorldCorners();
+            const auto screen = RectOf(*message.Parent())->WorldCorners();
+            EXPECT_GE(text[0].X, screen[0].X - 1) << message.GetBelow<Label>()->Text();
+            EXPECT_LE(text[2].X, screen[2].X + 1) << message.GetBelow<Label>()->Text();
+            visit.Play(2);
+        }
+    }
 }
 
 TEST(LootableCanvas, ABarHangsOverWhatWasHitForAWhile) {
