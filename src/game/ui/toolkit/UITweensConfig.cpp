@@ -2,8 +2,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(PanelAppearanceBlock, NoBase, AppearanceDuration, AppearanceCurve, AppearanceFromScale,
-                  InformationPanelAppearanceDuration, InformationPanelScaleInCurve, InformationPanelFadeInCurve)
+DEFINE_REFLECTION(PanelAppearanceBlock, NoBase, AppearanceDuration, AppearanceCurve, AppearanceFromScale)
 DEFINE_REFLECTION(ButtonBounceBlock, NoBase, Delay, BreathingScale, BreathingDuration, BreathingCurve)
 DEFINE_REFLECTION(FlowingIconBlock, NoBase, FlowingRange, FlowingDuration, FlowingCurve)
 DEFINE_REFLECTION(BounceScalerBlock, NoBase, StartScale, TargetScale, BounceDuration, BounceCurve, DebounceCurve,
@@ -17,7 +16,7 @@ DEFINE_REFLECTION(ToolUpgradeBlock, NoBase, FadeDuration, IconInSize, IconInForc
                   UpgradedDamageDuration, UpgradedDamageCurve, DamageChangeScaleInValue, DamageChangeScaleOutValue,
                   DamageChangeScaleInDuration, DamageChangeScaleOutDuration, DamageChangeScaleInEase,
                   DamageChangeScaleOutEase, BreakableScaleDelay, BreakableScaleDuration, BreakableScaleCurve)
-DEFINE_REFLECTION(InformationPanelAnimationBlock, NoBase, ResourceAppearanceDuration, ResourceAppearanceEaseType)
+DEFINE_REFLECTION(InformationPanelAnimationBlock, NoBase, ResourceAppearanceDuration)
 DEFINE_REFLECTION(ScrollHelperAnimationBlock, NoBase, ScrollDuration, ScrollEaseType, ScrollShopDelayDuration,
                   ScrollWidthDuration, ScrollWidthEaseType)
 DEFINE_REFLECTION(InformTriggerAnimationBlock, NoBase, ArrowAnimationMoveEase, ArrowAnimationFadeEase,

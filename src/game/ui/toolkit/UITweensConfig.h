@@ -9,9 +9,6 @@ struct PanelAppearanceBlock {
     float AppearanceDuration = 0;
     Ease AppearanceCurve = Ease::Unset;
     float AppearanceFromScale = 0;
-    float InformationPanelAppearanceDuration = 0;
-    Ease InformationPanelScaleInCurve = Ease::Unset;
-    Ease InformationPanelFadeInCurve = Ease::Unset;
     DECLARE_REFLECTION(PanelAppearanceBlock)
 };
 
@@ -92,7 +89,6 @@ struct ToolUpgradeBlock {
 
 struct InformationPanelAnimationBlock {
     float ResourceAppearanceDuration = 0;
-    Ease ResourceAppearanceEaseType = Ease::Unset;
     DECLARE_REFLECTION(InformationPanelAnimationBlock)
 };
 
