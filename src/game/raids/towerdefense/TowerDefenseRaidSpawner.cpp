@@ -17,11 +17,12 @@
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/scenes/SceneCameraWarmup.h"
 #include "game/scenes/SceneLoadingGates.h"
 
 namespace game {
 
-DEFINE_REFLECTION(TowerDefenseRaidSpawner, NoBase, _playerTransportPrefab)
+DEFINE_REFLECTION(TowerDefenseRaidSpawner, NoBase, _playerTransportPrefab, _cameraWarmup)
 REGISTER_TYPE(TowerDefenseRaidSpawner);
 
 void TowerDefenseRaidSpawner::Construct(Container& container, Services services) {
@@ -60,6 +61,7 @@ Task<> TowerDefenseRaidSpawner::BuildRaid() {
     if (ground->Collider) co_await AIHandler::RescanRaidChunksAsync({ground->Collider->WorldBounds()});
     PlaceCrew(*ground);
     if (const auto defense = Cast<TowerDefenseRaidInfo>(raid)) co_await PlaceEnemies(ground, defense);
+    if (_cameraWarmup) co_await _cameraWarmup->RunAsync(DestroyToken());
 }
 
 Task<Ref<TowerDefenseRaidChunk>> TowerDefenseRaidSpawner::BuildGround(std::string key) {

@@ -8,6 +8,7 @@ class IRaidEnvironmentApplier;
 class PathController;
 class PlayerTransport;
 class RaidSquadUnitsManager;
+class SceneCameraWarmupRunner;
 class SceneContentReadyGate;
 class TowerDefenseEnemyOffScreenIndicatorHandler;
 class TowerDefenseRaidChunk;
@@ -48,6 +49,7 @@ private:
     void Finish();
 
     Ptr<PlayerTransport> _playerTransportPrefab;
+    Ref<SceneCameraWarmupRunner> _cameraWarmup;  // looks at everything before she does
     Container* _container = nullptr;
     Services _services;
     bool _isBuilding = false;
