@@ -1,3 +1,4 @@
+#include "engine/data/DataFolderClaim.h"
 #include "engine/data/Files.h"
 
 #include <cstdio>
@@ -13,7 +14,7 @@ struct Result {
 };
 
 Result Play(const std::string& arguments) {
-    const std::string folder = engine::Files::DataFolder();
+    const std::string folder = engine::Files::DataFolder().parent_path();
     const std::string command = std::string("build/debug/cinderhold --data-dir ") + folder + " " + arguments + " 2>&1";
     FILE* pipe = popen(command.c_str(), "r");
     Result result{};
@@ -31,6 +32,17 @@ TEST(Program, PlaysAWhileWithoutAWindowAndStopsCleanly) {
         EXPECT_THAT(result.Output, testing::Not(testing::HasSubstr("[error]")));
     }
     EXPECT_NE(Play("--headless --seconds 1 --scene Nowhere").ExitCode, 0);
+}
+
+TEST(Program, LeavesThePlayersFilesToTheGameThatRuns) {
+    {
+        const engine::DataFolderClaim running;
+        const Result second = Play("--headless --seconds 1");
+        EXPECT_EQ(second.ExitCode, 1);
+        EXPECT_THAT(second.Output, testing::HasSubstr("running already"));
+        EXPECT_FALSE(engine::Files::Exists(engine::Files::DataFolder() / "saves"));
+    }
+    EXPECT_EQ(Play("--headless --seconds 1").ExitCode, 0);
 }
 
 TEST(Program, RefusesWhatItDoesNotUnderstandInOneLine) {

@@ -4,6 +4,7 @@
 #include "engine/assets/AssetStore.h"
 #include "engine/container/Container.h"
 #include "engine/container/InstallerComponent.h"
+#include "engine/data/DataFolderClaim.h"
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
 #include "engine/device/LargePages.h"
@@ -46,6 +47,7 @@ void RunHooks(StartPhase phase) {
 }
 
 struct State {
+    std::optional<DataFolderClaim> Claim;
     Ptr<FrameLoop> Loop;
     Ptr<Screen> Screen;
     Ptr<Window> Window;  // none in a headless run
@@ -141,6 +143,7 @@ void Application::Start(const StartOptions& options) {
     if (options.Headless || !Window::CanBeSeen()) detail::ClockControl::UseVirtualTime(true);
     Current().Loop = New<FrameLoop>();
     if (!options.DataFolder.empty()) Files::UseFolder(options.DataFolder);
+    Current().Claim.emplace();
     AssetStore::Current().AddRoot(options.ContentFolder);
     AssetStore::Current().AddRoot(options.RenderedFolder);
     const Ptr<ProjectSettings> settings = Assets::Load<ProjectSettings>("project/Settings");
@@ -194,6 +197,7 @@ void Application::End() {
     Current().Window = nullptr;
     Current().Screen = nullptr;
     Current().Loop = nullptr;
+    Current().Claim.reset();
     Current().IsQuitting = false;
 }
 
