@@ -82,6 +82,17 @@ TEST(AdaptivePerformance, StepsDownOnASlowMachineAndNeverBack) {
     EXPECT_TRUE(StepsIn(slow, 30).empty());
 }
 
+TEST(AdaptivePerformance, TriesAgainAfterAWeekWhatWasTooSlow) {
+    {
+        Visit busy({.FramesPerSecond = 20});
+        EXPECT_EQ(StepsIn(busy, 30), (std::vector{1, 0}));
+    }
+    Visit fast;
+    EXPECT_TRUE(StepsIn(fast, 30).empty());
+    fast.ComeBack(TimeSpan::FromDays(8));
+    EXPECT_EQ(StepsIn(fast, 60), (std::vector{1, 2, 3}));
+}
+
 TEST(AdaptivePerformance, LeavesAFastMachineAndThePlayersChoiceAlone) {
     Visit fast;
     auto& quality = fast.Get<AdaptivePerformanceController>();

@@ -32,7 +32,9 @@ void AdaptivePerformanceController::Construct(Services services) {
     _sampler.emplace(_config->EmaAlpha, _config->WarmupSeconds);
     _resolver.emplace(*_config, *_ladder);
     AdaptivePerformanceSaveData& record = **_record;
-    const int ceiling = record.QualityCeilingSettings;
+    // What was too slow is tried again after a week: something else may have kept the machine busy.
+    const DateTime lastStep = DateTime::Parse(record.SavedAtUtc).value_or(DateTime::Max);
+    const int ceiling = DateTime::UtcNow() - lastStep > TimeSpan::FromDays(7) ? -1 : record.QualityCeilingSettings;
     _qualityCeilingLevel = ceiling < 0 ? _ladder->MaxLevel() : LevelAtOrBelow(ceiling);
     record.QualityCeilingSettings = _qualityCeilingLevel;
     _isNewMachine = record.DeviceClass < 0;
