@@ -1,5 +1,6 @@
 #include "app/Options.h"
 
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 
@@ -33,5 +34,7 @@ int main(int argc, char** argv) {
         return 0;
     }
     FindContent(options);
+    // Whoever closes the terminal keeps what she has played, as if she had closed the window.
+    if (std::signal(SIGHUP, SIG_IGN) != SIG_IGN) std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
     return engine::Application::Run(options);
 }

@@ -41,9 +41,9 @@ void DirectionalLightView::OnDestroy() {
 
 void DirectionalLightView::ApplyPreset(const Ptr<const LightPreset>& preset) {
     if (!preset || !_light) return;
+    const float seconds = _preset ? preset->TransitionDuration : 0;  // the first one is no change
     _preset = preset;
     _animation.Kill();
-    const float seconds = preset->TransitionDuration;
     const Color color = preset->HasColorAnimation ? preset->AnimColorA : preset->Color;
     Sequence transition = NewSequence();
     transition.Join(Tween::Rotate(_light->Owner().Transform(), Euler(preset->Rotation), seconds))

@@ -6,7 +6,7 @@ class ILightingService;
 class LightPreset;
 class SceneCameraWarmupFlow;
 
-/// Blends its light from one preset to the next. It begins with that when the scene is shown, not behind the curtain.
+/// Blends its light from one preset to the next. The first one is there before the curtain goes up.
 class DirectionalLightView final : public Component {
 public:
     void Construct(ILightingService& lightingService, IMessagingService& messagingService,
@@ -21,7 +21,6 @@ public:
     DECLARE_REFLECTION(DirectionalLightView)
 
 private:
-    void Register();
     void RegisterAfterLoading();
     void StartColorLoop();
 

@@ -95,7 +95,7 @@ TEST_F(Lighting, TheSunWaitsForTheEndOfLoading) {
     World.Step(1);
     EXPECT_EQ(light->Intensity(), 1);
     World.Get<IMessagingService>().Publish(SceneLoadedMessage{});
-    World.Step(1);
+    World.Frame();  // the curtain goes up at once
     EXPECT_EQ(light->Intensity(), Service().GetCurrentPreset()->Intensity);
     Destroy(Ref<Object>(&light->Owner()));
     World.Frame();
