@@ -194,6 +194,7 @@ protected:
 
 TEST_F(PlayersCanvas, IsNotThereAndNoKeyBeginsTheLevelAgain) {
     EXPECT_FALSE(Player->IsShown("Cheats"));
+    EXPECT_FALSE(Player->IsShown("DebugCorner")) << "it would take presses from her";
     Tap(SDLK_r);
     Player->Play(0.5);
     EXPECT_FALSE(Player->Get<AsyncSceneLoader>().IsLoading());

@@ -32,7 +32,8 @@ void ResourceCounter::PlayBounceAnimation() {
     place.SetLocalScale(Vector3::One);
     _bounce = Tween::Scale(place, 1 + config.CounterScalingCoef, config.CounterScalingDuration)
                   .SetEase(config.CounterScalingCurve)
-                  .SetLoops(2, LoopType::Yoyo);
+                  .SetLoops(2, LoopType::Yoyo)
+                  .SetUnscaled();
 }
 
 }  // namespace game

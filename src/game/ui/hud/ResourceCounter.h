@@ -15,7 +15,7 @@ public:
     const Ptr<ResourceData>& Resource() const { return _resource; }
     void SetNumber(int value);
     int Count() const { return _count; }
-    /// Swells once, in game time.
+    /// Swells once, in windows too.
     void PlayBounceAnimation();
 
     void OnWake() override;

@@ -76,6 +76,7 @@ void FullscreenBackgroundHelper::CreateAndShowFullscreenBg() {
     const Ptr<RenderTexture> picture = CaptureScreenshotTexture();
     if (!picture || !_backgroundImage) return;
     _backgroundImage->SetTexture(picture);
+    FitPicture();
     _blur.Kill();
     SetBlur(0);
     _blur = Tween::Value(0.f, 1.f, _animSet.Duration, Bind<&FullscreenBackgroundHelper::SetBlur>(this))
@@ -83,6 +84,15 @@ void FullscreenBackgroundHelper::CreateAndShowFullscreenBg() {
                 .SetDelay(_animSet.GetDelay())
                 .SetUnscaled();
     SetActiveWithAnimation(_backgroundImage);
+}
+
+void FullscreenBackgroundHelper::FitPicture() {
+    if (!_rt || !_backgroundImage) return;
+    const Vector2 place = RectOf(*this)->Size();
+    if (place.X <= 0 || place.Y <= 0) return;
+    const float wider = place.X / place.Y * static_cast<float>(_rt->Height()) / static_cast<float>(_rt->Width());
+    const Vector2 part{std::min(wider, 1.f), std::min(1 / wider, 1.f)};
+    _backgroundImage->SetUvRect({(Vector2::One - part) / 2, part});
 }
 
 void FullscreenBackgroundHelper::HideFullscreenBg() {

@@ -18,12 +18,15 @@ public:
     Ptr<RenderTexture> CaptureScreenshotTexture();
 
     void OnWake() override;
+    void OnRectChanged() override { FitPicture(); }
     void OnDestroy() override;
     DECLARE_REFLECTION(FullscreenBackgroundHelper)
 
 private:
     void EnsureRenderTexture();
     void ReleaseRenderTexture();
+    /// Its middle, when the window has another shape by now.
+    void FitPicture();
     /// 0 sharp and bright, 1 as it stands behind the windows.
     void SetBlur(float share);
 

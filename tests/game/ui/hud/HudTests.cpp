@@ -26,6 +26,7 @@
 #include "game/ui/hud/InGameUIController.h"
 #include "game/ui/hud/ResourceCounter.h"
 #include "game/ui/hud/ToolVisualizerInGameView.h"
+#include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "support/Meet.h"
 #include "support/RemoteBalance.h"
@@ -77,6 +78,15 @@ TEST(Hud, CountsWhatThePlayerOwns) {
     visit.Get<IMessagingService>().Subscribe<SearchResourceMessage>(hear, SubscriptionType::Disposable);
     visit.Press("Materials/Wood");
     EXPECT_EQ(wanted, "Wood");
+}
+
+TEST(Hud, SwellsCountersInWindowsToo) {
+    Visit visit;
+    visit.Get<UISMController>().OpenShop();
+    visit.Play(1);
+    visit.Give("Coins", 500);
+    const Ref<RectTransform> coins = visit.Element("ShopWindow/Money/Coins");
+    EXPECT_TRUE(visit.PlayUntil([&] { return coins->LocalScale().X > 1.03f; }, 2));
 }
 
 TEST(Hud, LetsNoLateIconBringBackWhatWasSpent) {

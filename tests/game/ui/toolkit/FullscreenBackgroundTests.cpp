@@ -39,5 +39,25 @@ TEST(FullscreenBackground, IsASmallPictureOfTheGameThatBlursInAPause) {
     EXPECT_FALSE(image->Owner().IsActive());
 }
 
+TEST(FullscreenBackground, ShowsItsMiddleOnceTheWindowHasAnotherShape) {
+    const Ptr<Screen> screen = New<Screen>();
+    screen->SetSize({1600, 800});
+    TestGame world;
+    world.UseContent();
+    world.Build(R"({"prefab": "@Cameras/SceneCameras"})");
+    const Ref<SceneObject> background = world.Build(R"({"prefab": "@Interface/Backgrounds/Fullscreen"})");
+    const auto image = background->GetBelow<RawImage>(Inactive::Include);
+    const auto show = [&](Vector2 size) {
+        background->Get<RectTransform>()->SetSizeDelta(size);
+        world.Frame();
+        return image->UvRect();
+    };
+    show({1600, 800});
+    EventHolder<UIEvents::FullscreenStateEnter>::CallEvent({});
+    EXPECT_EQ(image->UvRect().Size, Vector2::One);
+    EXPECT_EQ(show({400, 800}).Size, (Vector2{0.25f, 1}));
+    EXPECT_EQ(show({1600, 400}).Size, (Vector2{1, 0.5f}));
+}
+
 }  // namespace
 }  // namespace game
