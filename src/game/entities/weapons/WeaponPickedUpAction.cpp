@@ -61,7 +61,8 @@ void WeaponPickedUpAction::OnDisable() {
 
 bool WeaponPickedUpAction::CanShowIt() const {
     return _isThere && !_isPlaying && HeroControl::IsFree() && !_character->Model().IsMotion &&
-           _character->IsRangeWeaponAvailable() && !_cutscenesSaveHandler->Shown(CutsceneId);
+           !_character->Model().IsHunted() && _character->IsRangeWeaponAvailable() &&
+           !_cutscenesSaveHandler->Shown(CutsceneId);
 }
 
 void WeaponPickedUpAction::OnUpdate() {

@@ -58,13 +58,27 @@ TEST(FirstGun, SheFightsWhoCameMeanwhile) {
     visit.GiveCutter();
     visit.Hero().Model().InitHealth(1'000'000);
     GetGun(visit);
-    const auto bulk = Meet(visit, "HugeZombie", {12, 0, -6}, 100'000);
     Appear(visit, Bench);
     ASSERT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 1));
+    const auto bulk = Meet(visit, "HugeZombie", {12, 0, -6}, 100'000);
     ASSERT_TRUE(visit.PlayUntil([&] { return HasControl(visit); }));
     const int health = bulk->Model().CurrentHealth();
     visit.Play(3);
     EXPECT_LT(bulk->Model().CurrentHealth(), health);
+}
+
+TEST(FirstGun, SheFirstBeatsWhoIsUponHer) {
+    Visit visit;
+    visit.GiveCutter();
+    visit.Hero().Model().InitHealth(1'000'000);
+    GetGun(visit);
+    const auto runner = Meet(visit, "QuickZombie", {9, 0, -8.5f}, 100'000);
+    Appear(visit, {12, 0, -7.8f});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.Hero().Model().IsHunted(); }, 3));
+    Appear(visit, Bench);
+    EXPECT_FALSE(visit.PlayUntil([&] { return !HasControl(visit); }, 3));
+    runner->ApplyDamage({.Damage = 100'000'000});
+    EXPECT_TRUE(visit.PlayUntil([&] { return !HasControl(visit); }, 3));
 }
 
 TEST(FirstGun, ControlComesBackWhenTheSceneIsCutShort) {
