@@ -54,6 +54,16 @@ TEST_F(CharacterStates, LeadThroughAFightAndBack) {
     EXPECT_EQ(State(), CharacterState::Motion);
 }
 
+TEST_F(CharacterStates, LetHerWalkWhileSheIsPuttingHerWeaponAway) {
+    Hero->OverlapCharacterView()->SetOverlapActive(false);
+    Model.CallTargetCatchedEvent(DummyEnemy::Make({-8, 0, -8}));
+    Model.CallTargetLostEvent();
+    const float z = Place().Z;
+    Push(Vector3::Forward, 5);
+    EXPECT_EQ(State(), CharacterState::MeleeAttackExit);
+    EXPECT_GT(Place().Z, z + 0.05f);
+}
+
 TEST_F(CharacterStates, EndWorkWhenSheWalksAway) {
     std::string log;
     Model.OnLootOver.Add(Bind([&](bool isImmediately) { log += isImmediately ? "now " : "over "; }));

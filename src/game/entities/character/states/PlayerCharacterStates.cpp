@@ -138,6 +138,8 @@ void BasePlayerAttackCharacterState::OnPlayerInput(Vector3 direction, float pres
         MotionStateEnter();
     } else if (model->IsInAttackArea) {
         model->MoveAccordingEnemyEvent(direction, pressForce);
+    } else {
+        model->MoveTo(direction, pressForce);  // nobody is left: she walks while she puts her weapon away
     }
 }
 
