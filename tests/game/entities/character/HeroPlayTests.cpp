@@ -154,14 +154,18 @@ TEST_F(HeroPlay, StopsInFrontOfWallsAndSlidesAlongThem) {
     int turns = 0;
     Hero->Model().OnObstacleAhead.Add(Bind([&] { ++turns; }));
     Hero->Model().OnObstacleDisappear.Add(Bind([&] { ++turns; }));
-    for (const auto& [angle, isStopped] : {std::pair(0.f, true), {25.f, true}, {65.f, false}, {80.f, false}}) {
+    for (const auto& [angle, isStopped] :
+         {std::pair(0.f, true), {25.f, true}, {45.f, false}, {50.f, false}, {65.f, false}, {80.f, false}}) {
         Hero->SetTo({-8, 0, -6});
         Game.Step(0.5f);
         turns = 0;
         const Vector3 way = RotateAboutUp(Vector3::Forward, angle);
         for (int i = 0; i < 60; ++i) Steer(Place() + way, 1.0 / 60);
         const Vector3 atWall = Place();
-        for (int i = 0; i < 20; ++i) Steer(Place() + way, 1.0 / 60);
+        for (int i = 0; i < 20; ++i) {
+            Steer(Place() + way, 1.0 / 60);
+            EXPECT_LT(Angle(Hero->GetTransform()->Forward(), way), 5) << "she swings to and fro at " << angle;
+        }
         EXPECT_LE(turns, 1) << "she trembles at " << angle;
         EXPECT_LT(Place().Z, -4.6f);
         if (isStopped) {

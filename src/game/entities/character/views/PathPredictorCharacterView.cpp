@@ -49,7 +49,7 @@ bool PathPredictorCharacterView::IsNothingAhead() const {
 }
 
 bool PathPredictorCharacterView::IsBlocked(Vector3 direction, float aside) const {
-    constexpr float Slant = 0.7f;  // what recedes beside her no more than that is the same wall
+    constexpr float Slant = 1.6f;  // what recedes beside her no more than that is the same wall
     const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
     const Vector3 origin = Owner().Transform().Position() + Vector3::Up * config.HeightOffset;
     const auto hits = [&](Vector3 from, Vector3 way, float length) {
