@@ -2,6 +2,9 @@
 #include "game/entities/character/CameraConfig.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/HeroWorld.h"
+#include "game/raids/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
@@ -158,6 +161,19 @@ TEST(CameraInFights, KeepsHerInAnUprightPicture) {
     float place = 1;
     player.PlayUntil([&] { return (place = Camera::Main()->WorldToViewport(hero).X) < 0.05f; }, 4);
     EXPECT_GT(place, 0.05f);
+}
+
+TEST(CameraInFights, KeepsHerInAnUprightPictureBesideTheHeart) {
+    Visit player{{.Size = {720, 1280}}};
+    player.Get<RaidSessionController>().LoadRaid(player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_2"));
+    player.Arrive();
+    player.Hero().SetTo({0, 0, 54});
+    player.Play(8);  // she is shown the Heart first
+    for (const Vector3 place : {Vector3{10, 0, 58}, Vector3{-11, 0, 58}}) {
+        player.Hero().SetTo(place);
+        player.Play(3);
+        EXPECT_NEAR(Camera::Main()->WorldToViewport(place).X, 0.5f, 0.4f);
+    }
 }
 
 TEST(CameraInFights, StepsBackWhereLittleFitsBesideHer) {

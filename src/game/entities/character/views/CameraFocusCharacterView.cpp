@@ -42,6 +42,15 @@ float FightDistance() {
     return camera ? std::clamp(0.85f / camera->Aspect(), 1.f, 1.7f) : 1;
 }
 
+/// An upright picture ends soon beside her. How far the camera stands: in times of the usual distance.
+Vector3 KeepHerInPicture(Vector3 lean, float distance) {
+    if (const Ref<Camera> camera = Camera::Main()) {
+        const float beside = 4 * distance * camera->Aspect();
+        lean.X = std::clamp(lean.X, -beside, beside);
+    }
+    return lean;
+}
+
 }  // namespace
 
 void CameraFocusCharacterView::FillUnset() {
@@ -119,12 +128,7 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     const Vector3 half = sum / static_cast<float>(2 * count);
     const float distance = FightDistance();
     const float farthest = distance * (half.Z < 0 ? 4.5f : 3);  // the picture ends sooner below her
-    Vector3 lean = half * std::min(1.f, farthest / std::max(half.Length(), 0.01f));
-    if (const Ref<Camera> camera = Camera::Main()) {
-        const float beside = 4 * distance * camera->Aspect();  // an upright picture ends sooner there
-        lean.X = std::clamp(lean.X, -beside, beside);
-    }
-    return lean;
+    return KeepHerInPicture(half * std::min(1.f, farthest / std::max(half.Length(), 0.01f)), distance);
 }
 
 Vector3 CameraFocusCharacterView::WantedOffset() {
@@ -132,8 +136,8 @@ Vector3 CameraFocusCharacterView::WantedOffset() {
     const Vector3 stretch = isStuck ? _push * _obstacleStretchDistance : Vector3::Zero;
     const Transform& hero = Owner().Transform();
     if (const Ref<Transform> sight = ZoneTarget()) {
-        return (sight->Position() - hero.Position()) * Clamp01(Config().MoveCameraConfig.CameraTriggerFocusLerping) +
-               stretch;
+        const float share = Clamp01(Config().MoveCameraConfig.CameraTriggerFocusLerping);
+        return KeepHerInPicture((sight->Position() - hero.Position()) * share, 1) + stretch;
     }
     if (const std::optional<Vector3> enemies = TowardsEnemies()) return *enemies + stretch;
     return hero.Forward() * _leadDistance + stretch;
