@@ -158,6 +158,9 @@ TEST(Cutscenes, ShowWhoHatchesInTheGreenhouseOnce) {
     };
     walkToEgg();
     EXPECT_FALSE(visit.IsShown("Counters"));
+    const Transform& camera = Camera::Main()->Owner().Transform();
+    EXPECT_TRUE(visit.PlayUntil([&] { return std::abs(camera.Forward().X) > 0.002f; }, 5))
+        << "the ground doesn't shake";
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Counters"); }, 15));
     visit.Play(0.5);
     EXPECT_TRUE(CanWalk(visit, SDLK_d));

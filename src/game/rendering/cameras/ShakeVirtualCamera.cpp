@@ -6,7 +6,7 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ShakeVirtualCamera, NoBase, AS(_perlin, "Noise"))
+DEFINE_REFLECTION(ShakeVirtualCamera, NoBase, AS(_perlin, "Noise"), _only)
 REGISTER_TYPE(ShakeVirtualCamera);
 
 void ShakeVirtualCamera::FillUnset() {
@@ -23,6 +23,7 @@ void ShakeVirtualCamera::OnDisable() {
 
 void ShakeVirtualCamera::OnShakeAsked(const CameraEvents::OnShakeAsked& event) {
     constexpr float MinDelay = 0.2f;
+    if (!_only.empty() && std::ranges::find(_only, event.ShakeType) == _only.end()) return;
     const ShakeInfo* preset = GameConfig::Instance->Camera->ShakeInfo.GetShakeByType(event.ShakeType);
     if (preset && _volley.MayRepeat(MinDelay)) Shake(preset->Intensity, preset->Time);
 }

@@ -22,6 +22,7 @@ private:
     void OnShakeAsked(const CameraEvents::OnShakeAsked& event);
 
     Ref<CameraNoise> _perlin;
+    std::vector<ShakeType> _only;  // empty: whatever happens
     Tween _shakeTween;
     Throttle _volley;
     Subscriptions _subscriptions;

@@ -1,4 +1,5 @@
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/SkinnedRenderer.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/controls/Slider.h"
@@ -8,9 +9,10 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 #include "game/entities/weapons/HealthBar.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/entities/weapons/WeaponData.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "support/Meet.h"
 #include "support/TestWorld.h"
-#include "support/Visit.h"
 
 namespace game {
 namespace {
@@ -49,6 +51,22 @@ TEST(Combat, ArmourGrowsAsTheHeroWeakens) {
     };
     EXPECT_EQ(lost(100), 10);
     EXPECT_EQ(lost(25), 5);  // half of the way to the full bonus
+}
+
+TEST(Combat, TheRingShowsHowFarHerPresentGunReaches) {
+    Visit visit;
+    const Ref<SceneObject> ring = visit.Hero().Owner().FindBelow("ring", Inactive::Include);
+    const auto take = [&](const char* gun) {
+        const Ref<Stat> reach = visit.Get<ICharacterStatsProvider>().GetStat(StatID::AttackRange);
+        reach->AddModifier(StatModifierType::FlatBonus, 8, {});
+        visit.Hero().SetWeapon(Assets::Load<WeaponData>(gun));
+        visit.Play(1);
+        return ring->Get<SkinnedRenderer>()->BlendShape(0);
+    };
+    visit.Hero().SetTo({-28, 0, -6});
+    Meet(visit, "HugeZombie", {-22, 0, -6}, 1'000'000);
+    const float first = take("Weapons/pistol_1");
+    EXPECT_GT(take("Weapons/rifle_1"), first * 1.5f);
 }
 
 TEST(Combat, WhoIsHurtShowsIt) {

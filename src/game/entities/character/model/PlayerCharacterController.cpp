@@ -7,7 +7,6 @@
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/ProxyCharacterHandler.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
-#include "game/entities/character/views/AnimationCharacterView.h"
 #include "game/entities/character/views/OverlapCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/ArmorDamageResolver.h"
@@ -142,8 +141,7 @@ void PlayerCharacterController::SetWeapon(Ptr<WeaponData> weaponData) {
     _currentRangeWeaponData = std::move(weaponData);
     if (!StateSwitcher()) return;  // she puts it on when she starts
     InitWeapons();
-    if (StateSwitcher()->CurrentState() == CharacterState::RangeAttack)
-        AnimationCharacterView()->ResetRangeAttackAnim();
+    if (StateSwitcher()->CurrentState() == CharacterState::RangeAttack) model.OnRangeAttackEnter();
 }
 
 }  // namespace game

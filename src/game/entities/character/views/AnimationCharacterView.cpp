@@ -73,6 +73,5 @@ void AnimationCharacterView::Lie(bool isLying, const AnimatorId& lie, const Anim
 
 void AnimationCharacterView::OnSpeakAnim() { _characterAnimator->SetTrigger(Keys::Speak); }
 void AnimationCharacterView::PlaySquadCall() { _characterAnimator->SetTrigger(Keys::SquadCall); }
-void AnimationCharacterView::ResetRangeAttackAnim() { _combatHelper->OnRangeAttackEnter(); }
 
 }  // namespace game

@@ -19,8 +19,6 @@ public:
     void OnDefenceAnim(bool isDefence);
     void OnSpeakAnim();
     void PlaySquadCall();
-    /// Into the attack with another gun.
-    void ResetRangeAttackAnim();
     /// The character got another figure.
     void SetAnimator(const Ref<Animator>& newAnimator);
     const Ref<Animator>& CharacterAnimator() const { return _characterAnimator; }

@@ -13,10 +13,9 @@ public:
     void Subscribe();
     void Unsubscribe();
     void SetAnimator(Ref<Animator> animator);
-    /// Into the attack with a gun.
-    void OnRangeAttackEnter();
 
 private:
+    void OnRangeAttackEnter();
     void OnMeleeAttackEnter();
     void OnMeleeAttackStateEnter();
     void OnMeleeAttackStateExit();
