@@ -133,6 +133,15 @@ TEST_F(CameraWalk, TellsWhatTheJoystickMeansOnTheGround) {
     EXPECT_EQ(ask({0.6f, 0, 0.8f}), Vector3::Right * 0.6f);
 }
 
+TEST(CameraInPeace, ShowsWhoWalksBesideHerInAnUprightPicture) {
+    Visit player{{.Size = {720, 1280}}};
+    player.WalkTo(player.Hero().GetPosition() + Vector3{6, 0, 0});
+    player.Play(3);
+    constexpr float PlaceOfCrew = 2.2f;
+    const Vector3 behind = player.Hero().GetPosition() - Vector3{PlaceOfCrew, 0, 0};
+    EXPECT_GT(Camera::Main()->WorldToViewport(behind).X, 0);
+}
+
 TEST(CameraInFights, LeavesRoomWhereTheEnemiesComeFrom) {
     Visit player;
     const Vector3 hero = player.Hero().GetPosition();

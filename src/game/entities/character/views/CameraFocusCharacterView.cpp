@@ -140,7 +140,9 @@ Vector3 CameraFocusCharacterView::WantedOffset() {
         return KeepHerInPicture((sight->Position() - hero.Position()) * share, 1) + stretch;
     }
     if (const std::optional<Vector3> enemies = TowardsEnemies()) return *enemies + stretch;
-    return hero.Forward() * _leadDistance + stretch;
+    Vector3 lead = hero.Forward() * _leadDistance;
+    if (const Ref<Camera> camera = Camera::Main()) lead.X *= std::min(1.f, camera->Aspect());  // her crew is beside her
+    return lead + stretch;
 }
 
 // Those who come are seen from afar, those who stand guard before she or her crew shoots at them.
