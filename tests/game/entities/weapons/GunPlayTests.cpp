@@ -1,6 +1,7 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
+#include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
 #include "game/inventory/IInventoryService.h"
@@ -167,6 +168,21 @@ TEST_F(Guns, BulletsThatFlyOnHitNobodyTwice) {
         EXPECT_EQ(std::ranges::max(hits), 1);
         for (const auto& guard : guards) guard->ApplyDamage({.Damage = 1'000'000'000});
         Player.Play(1);
+    }
+}
+
+TEST_F(Guns, BulletsThatOnlyGrazeACornerFlyOn) {
+    const Vector3 muzzle = Player.Hero().GetPosition() + Vector3{2, 1, 0};
+    const auto guard = Meet("HugeZombie", 7);
+    const auto corner = Build(R"({"layer": "Obstacle", "components": [{"type": "BoxCollider", "Size": [1, 2, 1]}]})");
+    BulletServices services;
+    services.Colliders = Player.Get<EnemyColliderResolver>();
+    for (const auto& [aside, isHit] : {std::pair(0.54f, true), {0.46f, false}}) {
+        corner->Transform().SetPosition(muzzle + Vector3{2, 0, aside});
+        const int health = guard->Model().CurrentHealth();
+        WeaponBulletController::Shoot(*Assets::Load<SceneObject>("Bullets/Crew"), muzzle, LookRotation(Vector3::Right),
+                                      services, {.Hit = {.Damage = 1}});
+        EXPECT_EQ(Player.PlayUntil([&] { return guard->Model().CurrentHealth() < health; }, 0.5), isHit) << aside;
     }
 }
 

@@ -38,10 +38,19 @@ void BulletTrigger::OnTriggerEnter(Collider& other) {
     const Vector3 place = Owner().Transform().Position();
     if (const Ref<IEnemyDamageable> enemy = _colliderResolver->TryResolve(Ref<Collider>(&other))) {
         if (enemy != _left) Hit(enemy, place, other.WorldBounds().Center, other.ClosestPoint(place), false);
-    } else if (Clock::Time() >= _obstacleGraceEndTime) {
+    } else if (Clock::Time() >= _obstacleGraceEndTime && !FliesPast(other)) {
         _isConsumed = true;
         OnObstacleTriggered();
     }
+}
+
+bool BulletTrigger::FliesPast(const Collider& obstacle) const {
+    constexpr float Back = 0.5f;  // it may have begun in there
+    constexpr float Length = 20;  // longer than any flight
+    const Transform& transform = Owner().Transform();
+    const auto hit = Physics::Current()->Raycast(transform.Position() - transform.Forward() * Back, transform.Forward(),
+                                                 Length, LayerMask::Of(obstacle.Owner().Layer()), Triggers::Ignore);
+    return !hit || hit->Target != Ref<const Collider>(&obstacle);
 }
 
 void BulletTrigger::BeginFlight(const Ref<IEnemyDamageable>& left) {

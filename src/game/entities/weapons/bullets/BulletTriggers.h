@@ -30,6 +30,8 @@ public:
     DECLARE_REFLECTION(BulletTrigger)
 
 private:
+    /// Its edge touches that, its middle doesn't. Who saw her target past a corner hits it.
+    bool FliesPast(const Collider& obstacle) const;
     void HitWhoIsHere();
     void Hit(const Ref<IEnemyDamageable>& enemy, Vector3 from, Vector3 to, Vector3 point, bool isImmediate);
 
