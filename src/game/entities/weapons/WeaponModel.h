@@ -60,8 +60,8 @@ public:
 
     // What the views do
 
-    /// There is somebody in the line of fire.
-    Event<> OnTryAttack;
+    /// There is somebody in the line of fire: there.
+    Event<Vector3> OnTryAttack;
     /// Once a shot, however many bullets it has.
     Event<> OnShooted;
     /// The pause after a shot is over.

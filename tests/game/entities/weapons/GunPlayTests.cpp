@@ -206,5 +206,17 @@ TEST_F(Guns, SpittersHitFromAfar) {
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth <= health - 66; }, 5));
 }
 
+// One's muzzle reaches behind her, the other's is above her head.
+TEST_F(Guns, EnemiesHitWhoStandsBesideThem) {
+    for (const char* kind : {"Soldier_2", "Boss_Doctor"}) {
+        SCOPED_TRACE(kind);
+        Player.Hero().Model().InitHealth(1'000'000);
+        const auto gunner = Meet(kind, 0.8f);
+        EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().Model().CurrentHealth < 1'000'000; }, 4));
+        gunner->ApplyDamage({.Damage = 1'000'000'000});
+        Player.Play(0.5);
+    }
+}
+
 }  // namespace
 }  // namespace game

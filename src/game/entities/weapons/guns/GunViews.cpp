@@ -28,16 +28,16 @@ REGISTER_TYPE(EnemyAttackRangeWeaponView);
 
 void BaseAimRangeWeaponView::OnSubscribeEvents() {
     subscriptions.Add(Model->OnAiming, Bind(this, [this] {
-                          if (TryDetectTarget()) Model->OnTryAttack();
+                          if (const auto target = DetectTarget()) Model->OnTryAttack(*target);
                       }));
 }
 
-bool BaseAimRangeWeaponView::TryDetectTarget() const {
+std::optional<Vector3> BaseAimRangeWeaponView::DetectTarget() const {
     constexpr float WithoutGun = 2;  // metres
     const float reach = Model->AttackRadiusResolver ? Model->AttackRadiusResolver->Resolve() : WithoutGun;
-    return Physics::Current()
-        ->Raycast(_aimPoint->GetWorldPosition(), _aimPoint->GetForwardDirection(), reach, Targets())
-        .has_value();
+    const std::optional<RayHit> hit =
+        Physics::Current()->Raycast(_aimPoint->GetWorldPosition(), _aimPoint->GetForwardDirection(), reach, Targets());
+    return hit ? std::optional(hit->Point) : std::nullopt;
 }
 
 LayerMask AimRangeWeaponView::Targets() const { return GameConfig::Instance->Character->Overlap.Layer; }
@@ -57,9 +57,9 @@ void BaseAttackRangeWeaponView::ResetFirePoint(const Ref<RangeWeaponSetupData>& 
     if (Model->RangeWeaponData) TakeGun(*Model->RangeWeaponData);
 }
 
-void BaseAttackRangeWeaponView::Attack() {
+void BaseAttackRangeWeaponView::Attack(Vector3 target) {
     if (_pause.IsPending() || !firePoint || !Model->CanShoot()) return;
-    Fire();
+    Fire(target);
     Model->OnSuccessAttack();
     Model->OnShooted();
     _pause = After(Pause(), Bind(this, [this] { Model->SetNextShootAnimType(); }));
@@ -74,8 +74,10 @@ void BaseAttackRangeWeaponView::Shoot(Vector3 place, Quaternion rotation, Bullet
 }
 
 void EnemyAttackRangeWeaponView::TakeGun(const WeaponData& gun) { pushForceResolver = gun.BuildPushForceResolver({}); }
-void EnemyAttackRangeWeaponView::Fire() {
-    Shoot(firePoint->GetWorldPosition(), firePoint->GetWorldRotation(), {.Hit = {.Damage = Model->OverrideDamage}});
+void EnemyAttackRangeWeaponView::Fire(Vector3 target) {
+    // Its muzzle may be above her head, or behind her who stands nose to nose with it.
+    const Vector3 muzzle = firePoint->GetWorldPosition();
+    Shoot(muzzle, LookRotation(target - muzzle), {.Hit = {.Damage = Model->OverrideDamage}});
 }
 
 // The hero and her crew
@@ -99,7 +101,7 @@ Ref<BaseCharacterController> AttackRangeWeaponView::OwnerCharacter() const {
     return Cast<BaseCharacterController>(Model->WeaponOwnerRequest());
 }
 
-void AttackRangeWeaponView::Fire() {
+void AttackRangeWeaponView::Fire(Vector3) {
     const Vector3 direction = AimDirection();
     const BulletSpawnContext context{.MuzzlePosition = firePoint->GetWorldPosition(),
                                      .AimDirection = direction,

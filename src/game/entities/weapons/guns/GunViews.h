@@ -24,7 +24,7 @@ protected:
     virtual LayerMask Targets() const = 0;
 
 private:
-    bool TryDetectTarget() const;
+    std::optional<Vector3> DetectTarget() const;
     Ref<AimPoint> _aimPoint;
 };
 
@@ -56,7 +56,7 @@ public:
 protected:
     /// What it shoots with from now on.
     virtual void TakeGun(const WeaponData& gun) = 0;
-    virtual void Fire() = 0;
+    virtual void Fire(Vector3 target) = 0;
     /// Seconds.
     virtual float Pause() = 0;
     void Shoot(Vector3 place, Quaternion rotation, BulletShot shot) const;
@@ -67,7 +67,7 @@ protected:
 
 private:
     void ResetFirePoint(const Ref<RangeWeaponSetupData>& setup);
-    void Attack();
+    void Attack(Vector3 target);
     TimerHandle _pause;
 };
 
@@ -88,7 +88,7 @@ public:
 
 protected:
     void TakeGun(const WeaponData& gun) override;
-    void Fire() override;
+    void Fire(Vector3 target) override;
     float Pause() override;
 
 private:
@@ -115,7 +115,7 @@ public:
 
 protected:
     void TakeGun(const WeaponData& gun) override;
-    void Fire() override;
+    void Fire(Vector3 target) override;
     float Pause() override { return Model->OverrideFireRate; }
 };
 
