@@ -2,6 +2,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/RangeWeaponSetupData.h"
+#include "game/entities/weapons/bullets/WeaponBulletController.h"
 #include "game/inventory/EquipViews.h"
 #include "game/inventory/IInventoryMergeService.h"
 #include "game/inventory/IInventoryService.h"
@@ -130,6 +131,21 @@ TEST_F(Equipment, IsSeenOnHerAndGoneWhenTakenOff) {
     EXPECT_FALSE(isSeen("energy_core_2"));
     EXPECT_EQ(GunPlace(), "");
     EXPECT_EQ(Power(), 0);
+}
+
+TEST_F(Equipment, ShotgunsScatter) {
+    for (const char* gun : {"shotgun_1", "shotgun_2"}) {
+        SCOPED_TRACE(gun);
+        Wear(gun);
+        const auto bulk = Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3::Right * 5, 1'000'000);
+        std::vector<Ref<WeaponBulletController>> pellets;
+        EXPECT_TRUE(Player.PlayUntil([&] { return !(pellets = FindAll<WeaponBulletController>()).empty(); }));
+        const auto way = [](const auto& pellet) { return pellet->Owner().Transform().Forward(); };
+        const auto isAside = [&](const auto& pellet) { return Angle(way(pellet), way(pellets[0])) > 1; };
+        EXPECT_TRUE(std::ranges::any_of(pellets, isAside));
+        bulk->ApplyDamage({.Damage = 1'000'000'000});
+        Player.Play(1);
+    }
 }
 
 TEST_F(Equipment, HerHealthFollowsWhatSheWears) {
