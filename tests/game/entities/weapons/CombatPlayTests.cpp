@@ -5,10 +5,12 @@
 #include "engine/interface/controls/Slider.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/entities/weapons/DamageVisualizer.h"
 #include "game/entities/weapons/HealthBar.h"
 #include "game/entities/weapons/IX2BoostService.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/entities/weapons/WeaponData.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Meet.h"
@@ -37,6 +39,19 @@ TEST(Combat, BoughtDoubleDamageStaysAndCountsOnce) {
     EXPECT_EQ(damage(), 20);
     visit.Get<IWeaponX2BoostService>().NotifyBoostCompleted();
     EXPECT_EQ(damage(), 10);
+}
+
+TEST(Combat, NothingGlowsWhereNoGunIs) {
+    Visit visit;
+    auto& inventory = visit.Get<IInventoryService>();
+    inventory.UnlockFeature(true);
+    const Ref<WeaponController>& gun = visit.Hero().WeaponView()->RangeWeapon();
+    gun->Show();
+    visit.Get<IWeaponX2BoostService>().NotifyBoostStarted();
+    const Ref<SceneObject> glow = gun->Owner().FindBelow("gunGlow");
+    EXPECT_TRUE(glow->IsActive());
+    inventory.UnequipItem(inventory.GetEquippedItem(InventoryItemType::RangeWeapon));
+    EXPECT_FALSE(glow->IsActive());
 }
 
 TEST(Combat, ArmourGrowsAsTheHeroWeakens) {
@@ -75,6 +90,7 @@ TEST(Combat, WhoIsHurtShowsIt) {
         return std::ranges::count_if(objects, [](const auto& each) { return each->Owner().IsActive(); });
     };
     visit.Hero().ApplyDamage({.Damage = 30});
+    visit.Hero().Model().StopHpRegeneration();  // it shows numbers, too
     visit.Play(0.3);
     EXPECT_EQ(shown(FindAll<DamageVisualizer>()), 1);
     EXPECT_EQ(shown(FindAll<HealthBar>()), 1);

@@ -30,17 +30,16 @@ void VisibilityWeaponView::OnUpdateMeleeWeaponMesh(const Ptr<ToolData>& data) {
 // Guns
 
 void VFXWeaponView::OnSubscribeEvents() {
-    subscriptions.Add(Model->OnShow, Bind(this, [this] { ShowMultiplied(Model->IsMultiply); }));
-    subscriptions.Add(Model->OnHide, Bind(this, [this] { ShowMultiplied(false); }));
-    subscriptions.Add(Model->OnMultiplyStatusUpdated, Bind(this, [this] {
-                          if (Model->IsShowed) ShowMultiplied(Model->IsMultiply);
-                      }));
+    for (Event<>* change : {&Model->OnShow, &Model->OnHide, &Model->OnMultiplyStatusUpdated}) {
+        subscriptions.Add(*change, Bind<&VFXWeaponView::RefreshGlow>(this));
+    }
     subscriptions.Add(Model->OnShooted, Bind<&VFXWeaponView::OnShooted>(this));
     subscriptions.Add(Model->OnUpdateRangeWeaponSetup, Bind<&VFXWeaponView::ResetParticlesSetup>(this));
 }
 
-void VFXWeaponView::ShowMultiplied(bool isShown) {
+void VFXWeaponView::RefreshGlow() {
     if (!_multiplyFX) return;
+    const bool isShown = Model->IsShowed && Model->IsMultiply && Model->RangeWeaponData;
     _multiplyFX->Owner().SetActive(isShown);
     if (isShown) _multiplyFX->Play();
 }
@@ -48,6 +47,7 @@ void VFXWeaponView::ShowMultiplied(bool isShown) {
 void VFXWeaponView::ResetParticlesSetup(const Ref<RangeWeaponSetupData>& setup) {
     _muzzleShoot = setup ? setup->MuzzleShoot : nullptr;
     _bullets = setup ? setup->Bullets : nullptr;
+    RefreshGlow();
 }
 
 void VFXWeaponView::OnShooted() {

@@ -19,12 +19,12 @@ private:
 /// A gun's flash and cases, and its glow while it deals double damage.
 class VFXWeaponView final : public WeaponView {
 public:
-    void OnInitializing() override { ShowMultiplied(false); }
+    void OnInitializing() override { RefreshGlow(); }
     void OnSubscribeEvents() override;
     DECLARE_REFLECTION(VFXWeaponView, WeaponView)
 
 private:
-    void ShowMultiplied(bool isShown);
+    void RefreshGlow();
     void ResetParticlesSetup(const Ref<RangeWeaponSetupData>& setup);
     void OnShooted();
 
