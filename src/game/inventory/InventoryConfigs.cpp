@@ -29,11 +29,12 @@ std::string InventoryRarityData::ShownName(int level) const {
 }
 std::string InventoryStatData::ShownName() const { return Localization::Text(Name); }
 
-std::string InventoryStatData::ValueText(float value) const { return Format(ValueFormat, value); }
+std::string InventoryStatData::ValueText(float value) const { return Format(ValueFormat, value, 1 + value / 100); }
 std::string InventoryStatData::BonusText(const StatModifierData& modifier) const {
     const bool isShare = modifier.ModifierType == StatModifierType::Multiplier ||
                          modifier.ModifierType == StatModifierType::GlobalMultiplier;
-    return isShare ? Format("+{0:0.#}%", modifier.Value * 100) : Format(BonusFormat, modifier.Value);
+    return isShare ? Format("+{0:0.#}%", modifier.Value * 100)
+                   : Format(BonusFormat, modifier.Value, 1 + modifier.Value / 100);
 }
 
 }  // namespace game

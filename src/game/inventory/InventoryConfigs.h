@@ -83,7 +83,7 @@ public:
     REFLECT(InventoryRaritiesConfig, RaritiesData, MergeRulesData, MaxAutoMergeRarity)
 };
 
-/// How a stat of an item is shown.
+/// How a stat of an item is shown. {1} in a format is the factor for what multiplies another stat: 1.6 for 60 percent.
 struct InventoryStatData {
     ::game::StatID StatID = ::game::StatID::None;
     std::string Name;  // code of its text

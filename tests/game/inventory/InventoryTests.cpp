@@ -344,6 +344,16 @@ TEST_F(Inventory, ContentIsWhole) {
     }
 }
 
+/// With "+100%" she would think that nothing hurts her any more.
+TEST_F(Inventory, ShowsWhatItMultipliesAsAFactor) {
+    const auto text = [&](StatID id, float value) {
+        return Catalogue().GetStatData(id)->BonusText({.StatId = id, .Value = value});
+    };
+    EXPECT_EQ(text(StatID::DamageResist, 3), "+3%");
+    EXPECT_EQ(text(StatID::ArmorBerserker50, 100), "x2");
+    EXPECT_EQ(Catalogue().GetStatData(StatID::CritChanceBerserker50)->ValueText(60), "x1.6");
+}
+
 TEST(InventoryItemStatCalculator, GrowsAlongACurve) {
     const auto calculator = New<InventoryItemStatCalculator>();
     calculator->CurveFactor = 0.5f;
