@@ -65,6 +65,12 @@ public:
     int Hunters = 0;
 };
 
+Ref<Transform> Point(Vector3 place) {
+    const auto object = CreateObject("Point");
+    object->Transform().SetPosition(place);
+    return Ref<Transform>(object->Transform());
+}
+
 class EnemyTargets : public testing::Test {
 protected:
     EnemyTargets() {
@@ -128,23 +134,30 @@ TEST_F(EnemyTargets, GoesOnToTheNearerObstacleAndTakesAPlaceThere) {
     EXPECT_EQ(first->Blows, 0);
 }
 
+TEST_F(EnemyTargets, AreOnlyPeopleForWhoHasAGun) {
+    const auto barricade = Barricade::Make({4, 0, -11.3f});
+    Player.Get<ObstacleColliderResolver>().Register(barricade, barricade->Owner().Get<BoxCollider>());
+    EnemyPath path;
+    path.Points = {Point({-10, 0, -12}), Point({6, 0, -10.5f})};
+    Player.Get<PathController>().Initialize(path, {}, Point({-12, 0, -12}));
+    const auto gunner = Player.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/Guard_Range"),
+                                                             {6, 0, -10.5f}, Vector3::Forward);
+    gunner->WaveAttackSpawn();
+    EXPECT_FALSE(Player.PlayUntil([&] { return barricade->Claimed > 0; }, 5));
+}
+
 TEST_F(EnemyTargets, PassesWhatHasNoRoomForItThoughThePathsChangeMeanwhile) {
-    const auto point = [](Vector3 place) {
-        const auto object = CreateObject("Point");
-        object->Transform().SetPosition(place);
-        return Ref<Transform>(object->Transform());
-    };
     const auto barricade = Barricade::Make({4, 0, -11.3f}, false);
     Player.Get<ObstacleColliderResolver>().Register(barricade, barricade->Owner().Get<BoxCollider>());
     EnemyPath path;
-    path.Points = {point({-10, 0, -12}), point({0, 0, -12}), point({6, 0, -10.5f})};
+    path.Points = {Point({-10, 0, -12}), Point({0, 0, -12}), Point({6, 0, -10.5f})};
     auto& paths = Player.Get<PathController>();
-    paths.Initialize(path, {path}, point({-12, 0, -12}));
+    paths.Initialize(path, {path}, Point({-12, 0, -12}));
     const auto runner = Player.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Enemies/QuickZombie"),
                                                              {12, 0, -10.5f}, Vector3::Forward);
     runner->WaveAttackSpawn();
     ASSERT_TRUE(Player.PlayUntil([&] { return runner->GetPosition().X < 5; }, 10));
-    paths.Initialize(path, {path}, point({-12, 0, -12}));
+    paths.Initialize(path, {path}, Point({-12, 0, -12}));
     ASSERT_TRUE(Player.PlayUntil([&] { return runner->GetPosition().X < -8; }, 10));
     Player.Hero().SetTo(runner->GetPosition() + Vector3{1.5f, 0, 0});
     const int health = Player.Hero().Model().CurrentHealth;

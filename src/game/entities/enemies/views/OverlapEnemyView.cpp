@@ -99,6 +99,7 @@ bool OverlapEnemyView::IsPathToCharacterFree(Vector3 place) const {
 void OverlapEnemyView::OnObstacleOverlap() {
     // Its state asks for both in one step, and may have caught somebody just now.
     if (Model->HuntedCharacter() && Model->IsTargetAlive()) return;
+    if (Model->EnemyData()->IsRangeWeapon) return;  // it shoots at people, and has nothing that breaks things
     if (!_obstacleColliderResolver || !_obstacleChecks.MayRepeat(ObstacleCheckInterval)) return;
     const EnemyTargetDeterminationConfig& config = Model->EnemyConfig().TargetDetermination;
     Ref<IObstacle> nearest;
