@@ -47,6 +47,7 @@ Task<> EggContaminationClearHandler::DissolveAsync(Ref<MeshRenderer> tentacle, f
         if (material && material->Has(ColorID)) states.push_back({material, material->GetColor(ColorID)});
     }
     if (states.empty()) co_return;
+    tentacle->SetCastShadows(false);  // it would stay until all have gone
     const auto fade = [&states](float part) {
         for (const MaterialState& state : states) {
             Color color = state.Initial;

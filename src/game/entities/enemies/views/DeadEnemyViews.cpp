@@ -1,6 +1,7 @@
 #include "game/entities/enemies/views/DeadEnemyViews.h"
 
 #include "engine/drawing/Renderer.h"
+#include "engine/objects/Layers.h"
 #include "engine/physics/Physics.h"
 #include "game/core/physics/RagdollOperations.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -99,9 +100,8 @@ void EnemyDeadPhysicObjectsView::LetPlayerThrough(bool isOn) {
     static int falling = 0;
     if (std::exchange(_isPassable, isOn) == isOn) return;
     falling += isOn ? 1 : -1;
-    if (_player && _ragdollOperations) {
-        _ragdollOperations->SetIgnoreLayerCollision(_player->Owner().Layer(), falling > 0);
-    }
+    // Not by her present layer: she has another one while she lies there.
+    if (_ragdollOperations) _ragdollOperations->SetIgnoreLayerCollision(Layers::ByName("Player"), falling > 0);
 }
 
 // The look
