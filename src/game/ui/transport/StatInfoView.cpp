@@ -1,5 +1,6 @@
 #include "game/ui/transport/StatInfoView.h"
 
+#include "game/economy/timers/TimerTextConverter.h"
 #include "game/home/stations/ITransportService.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
 
@@ -52,7 +53,7 @@ float StatInfoView::FillOf(int value) const {
 
 void StatInfoView::ShowNumber(int value) {
     _shown = value;
-    _valueText->SetText(Format("{0}{1}", value, _valueSuffix));
+    _valueText->SetText(Format("{0}{1}", value, TimeUnitText(_valueSuffix)));
 }
 
 void StatInfoView::ShowAtOnce() {
@@ -68,7 +69,7 @@ void StatInfoView::PlayChange() {
     const int change = target - _settled;
     if (change == 0) return ShowAtOnce();
     _animation.Kill();
-    _changeText->SetText(Format("{0}{1}{2}", change > 0 ? "+" : "-", std::abs(change), _changeSuffix));
+    _changeText->SetText(Format("{0}{1}{2}", change > 0 ? "+" : "-", std::abs(change), TimeUnitText(_changeSuffix)));
     SetActiveWithAnimation(_changeText, {}, true);
     _animation = NewSequence()
                      .Append(Tween::Fill(_progressVisualChangeFill, FillOf(target), _visualChangeFillDuration)

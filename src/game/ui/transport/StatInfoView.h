@@ -29,6 +29,7 @@ private:
     Ref<Label> _valueText;
     Ref<Label> _changeText;
     TransportUpgradeCategory _statType = TransportUpgradeCategory::FuelCapacity;
+    // "s" for seconds, or nothing
     std::string _valueSuffix;
     std::string _changeSuffix;
     // Seconds

@@ -109,7 +109,7 @@ private:
         EXPECT_EQ(Transport().ApplyPaidCategoryUpgrade(TransportUpgradeCategory(category)), isLeft);
         if (!isLeft) return;
         ++_expected.Steps[category];
-        _expected.Settle();
+        _expected.Wait(0);  // a better engine may have done it already
         _expected.Fill(_expected.Tank() - tankBefore);
     }
     void BreakThrough() {
@@ -132,7 +132,7 @@ private:
         Tank().SetAdditionalPurchasedMaxFuel(_expected.ExtraTank = _random.Range(0, 3) * 20);
         _expected.Settle();
         Tank().SetPurchasedRegenBoostActive(_expected.IsBoosted = _random.Range(0, 2) == 0);
-        _expected.Settle();
+        _expected.Wait(0);
     }
     void FindFuel() {
         const int amount = _random.Range(-5, 60);

@@ -30,7 +30,7 @@ void FuelRegenerationService::Initialize(int maxFuel, int refuelIntervalSeconds)
     if (!_isInitialized) {
         CombineStats();
         GrantInitialFuel();
-        GainWhileClosed();
+        GainElapsed();
         _lastKnownFuel = CurrentFuel();
         _isInitialized = true;
         HearChanges();
@@ -57,7 +57,7 @@ void FuelRegenerationService::GrantInitialFuel() {
     _record.Save();
 }
 
-void FuelRegenerationService::GainWhileClosed() {
+void FuelRegenerationService::GainElapsed() {
     const int64_t units = Elapsed().Ticks() / Interval().Ticks();
     const int64_t room = _maxFuel - CurrentFuel();
     if (units > 0 && room > 0) _resources.AddResource(_resource, static_cast<int>(std::min(units, room)));
@@ -75,7 +75,10 @@ void FuelRegenerationService::ApplyStats() {
     const int previousMax = _maxFuel;
     const int previousInterval = _regenIntervalSeconds;
     CombineStats();
-    if (_regenIntervalSeconds != previousInterval) _timer = nullptr;  // another one takes its place
+    if (_regenIntervalSeconds != previousInterval) {
+        _timer = nullptr;  // another one takes its place
+        GainElapsed();     // she has waited longer than it takes now
+    }
     Follow();
     if (_maxFuel != previousMax) OnFuelChanged();
 }

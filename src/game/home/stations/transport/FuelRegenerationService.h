@@ -52,7 +52,8 @@ public:
 private:
     void HearChanges();
     void GrantInitialFuel();
-    void GainWhileClosed();
+    /// What has filled up while the game was closed, or since a shorter interval holds.
+    void GainElapsed();
     void CombineStats();
     void ApplyStats();
 
