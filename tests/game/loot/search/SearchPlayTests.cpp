@@ -130,7 +130,11 @@ TEST(SearchPlay, LeadsToTheNearestThingThatHelps) {
 TEST(SearchPlay, WhatItShowsGlowsAroundItself) {
     Visit visit;
     visit.GiveCutter();
-    for (const auto& [resource, place] : {std::pair("Wood", "Sapling"), {"Metal", "Repair_CraftMetal"}}) {
+    // What a broken station will make is looked for there.
+    for (const auto& [resource, place] : {std::pair("Wood", "Sapling"),
+                                          {"Metal", "Repair_CraftMetal"},
+                                          {"Lens", "Repair_CraftGlass"},
+                                          {"Nanochip", "Repair_CraftMotherboard"}}) {
         visit.Get<IMessagingService>().Publish(SearchResourceMessage{visit.Resource(resource)});
         const auto glows = [place](const Ref<HighlightEffect>& effect) {
             const Ref<SceneObject> above = effect->Owner().Parent();
