@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/gacha/cages/ApeRescueZoneSaveHandler.h"
@@ -82,6 +83,15 @@ TEST_F(Cages, FreeEachOneOnceInAWeekOfVisits) {
         Restart(TimeSpan::FromMinutes(random.Range(60, 900)), random.Range(0, 5) == 0);
     }
     EXPECT_GT(freed, 3);
+}
+
+TEST_F(Cages, CallWhoComes) {
+    Player.Hero().Owner().Transform().SetPosition({0, 0, -8});
+    Player.Play(3);
+    const Ref<AudioSource> voice = Cage()->Owner().FindBelow("Broken")->Get<AudioSource>();
+    EXPECT_FALSE(voice->IsPlaying());
+    Player.Hero().Owner().Transform().SetPosition({-6, 0, -3.4f});
+    EXPECT_TRUE(Player.PlayUntil([&] { return voice->IsPlaying(); }, 1));
 }
 
 TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {

@@ -56,6 +56,7 @@ void RescueCageView::Fill(const UnitSquadData& unit, const ApeRescueCageInfo& in
 }
 
 void RescueCageView::OnSubscribeEvents() {
+    subscriptions.Add(Model->OnShowRequests, Bind(this, [this] { _cageAudioSource->Play(); }));  // to be let out
     subscriptions.Add(Model->OnRepair, Bind<&RescueCageView::Free>(this));
     subscriptions.Add(Model->OnImmediatelyRepair, Bind(this, [this] { _broken->SetActive(false); }));
 }
