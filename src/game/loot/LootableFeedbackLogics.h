@@ -85,7 +85,7 @@ private:
     Ref<DamageTextController> _numbers;
 };
 
-/// Chips, sparks and dust. When it breaks they have its own colour.
+/// Chips of its own colour, sparks and dust.
 class FXLootableLogic final : public LootableViewLogic {
 public:
     FXLootableLogic(Ref<Transform> point, const LootableViewDependencies& services);
