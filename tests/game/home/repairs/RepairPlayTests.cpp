@@ -9,9 +9,14 @@
 #include "game/gacha/cages/RescueCageView.h"
 #include "game/home/repairs/FixableEvents.h"
 #include "game/home/repairs/RepairableController.h"
+#include "game/home/repairs/RepairedObject.h"
 #include "game/home/stations/CraftEvent.h"
 #include "game/home/stations/craft/ICraftSaveHandler.h"
 #include "game/loot/LootableController.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
+#include "game/ui/states/QuietMoment.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -316,6 +321,41 @@ TEST_P(FirstMinutes, EndWithALitTerminalHoweverOftenTheGameIsClosed) {
     constexpr int WoodOfSapling = 3;
     const int broken = 5 - static_cast<int>(Saplings().size());
     EXPECT_EQ(visit.CountOf("Wood") + 2 * (visit.CountOf("Panel") + 5), broken * WoodOfSapling);
+}
+
+TEST(FireDrone, PutsTheFireOutBeforeHerEyes) {
+    Visit visit({.Size = {720, 1280}, .FramesPerSecond = 20, .HasQuests = true});
+    const auto task = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
+    const auto isHere = [&] { return task() && task()->ID() == "task_fire_drone"; };
+    for (int moments = 0; !isHere() && moments < 200; ++moments) {
+        if (task()) task()->Complete(false);
+        visit.Play(0.5);
+    }
+    visit.ComeBack();  // without all the news
+    ASSERT_TRUE(visit.PlayUntil(isHere));
+    visit.CloseNews();
+    visit.Hero().SetTo({40, 0, 26});
+    visit.Play(5);
+    ASSERT_TRUE(visit.PlayUntil([] { return !QuietMoment::IsShownSomething(); }, 60));
+
+    const auto station = Build(R"({"prefab": "@Props/Stations/DroneStationWorking", "position": [40, 0, 30]})");
+    station->Get<RepairedObject>()->OnRepair();  // as when she claims it
+    task()->Complete(false);
+    const Ref<SceneObject> fire = Visit::Thing("fire_wall")->FindBelow("Fire");
+    const Ref<SceneObject> drone = station->FindBelow("Drone");
+    const auto isSeen = [](const SceneObject& thing) {
+        const Vector3 place = Camera::Main()->WorldToViewport(thing.Transform().Position());
+        return place.Z > 0 && place.X > 0.05f && place.X < 0.95f && place.Y > 0.05f && place.Y < 0.85f;
+    };
+    double atWork = 0, afterwards = 0;  // seconds in which she sees it
+    for (double time = 0; time < 15; time += 0.1) {
+        visit.Play(0.1);
+        if (!isSeen(*Visit::Thing("fire_wall"))) continue;
+        if (!fire->IsActive()) afterwards += 0.1;
+        if (fire->IsActive() && isSeen(*drone)) atWork += 0.1;
+    }
+    EXPECT_GT(atWork, 1.5);
+    EXPECT_GT(afterwards, 1) << "the way is free";
 }
 
 }  // namespace
