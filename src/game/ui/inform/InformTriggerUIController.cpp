@@ -6,6 +6,7 @@
 #include "game/ui/UIEvents.h"
 #include "game/ui/inform/InformPanelAnimation.h"
 #include "game/ui/inform/VisualPanelHelper.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
@@ -59,6 +60,7 @@ void InformTriggerUIController::Hide(const Ptr<InformTriggerData>& data) {
 void InformTriggerUIController::Place(const InformTriggerEvents::OnUpdatePosition& place) {
     if (!IsSpeaking(place.InformTriggerData)) return;
     if (PublisherTuning::remoteConfig.Current().IsUIInformerStaticPosition) return;
+    if (QuietMoment::IsShownSomething()) return _panel->SetAnchoredPosition(RectTransform::ParkingPlace);
     _panel->SetAnchoredPosition(
         KeepClear(WorldToCanvasConverter::ConvertWorldPositionToCanvas(place.WorldPosition, _canvas)));
 }

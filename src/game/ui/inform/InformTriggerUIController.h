@@ -10,6 +10,7 @@ class VisualPanelHelper;
 
 /// The one panel on which places of the world say something while the player stands in them. It follows the place, and
 /// tells it of presses. Where places overlap, the one that she came to last speaks; when she leaves it, the one before.
+/// While she is shown something else it is out of the way.
 class InformTriggerUIController final : public Component {
 public:
     void Construct(Optional<PlayerCharacterController> player) { _player = player; }

@@ -66,6 +66,7 @@ TEST_F(NoticeBoard, TellsThePresentQuestAndPointsTheWay) {
     Player.Play(1.5);
     Photograph("board");
     EXPECT_EQ(Says(), Task().Info().Description());
+    Player.Play(4);  // she took the cutter on her way, and the camera shows her what it is for
     EXPECT_LT(PixelsBesideBoard(), 30);
     Player.WalkTo({-5, 0, 3.2f});
     EXPECT_LT(PixelsBesideBoard(), 30) << "it follows while the camera moves";
@@ -75,7 +76,11 @@ TEST_F(NoticeBoard, TellsThePresentQuestAndPointsTheWay) {
         Bind([&](const HintRequest& request) { hints += request.HintType == TaskHintType::Manual; }));
     Player.Press("InformPanel/Panel");
     EXPECT_EQ(hints, 1);
-    Player.Play(8);
+    Player.Play(2);
+    Photograph("board_hint");
+    EXPECT_FALSE(Player.CanPress("InformPanel/Panel")) << "it lies over what it leads to";
+    Player.Play(6);
+    EXPECT_TRUE(Player.CanPress("InformPanel/Panel")) << "she still stands there";
 
     Task().Complete(false);
     Player.Play(2.5);
