@@ -42,17 +42,19 @@ void ResourceFXLootableLogic::Subscribe() {
 void ResourceFXLootableLogic::HandleStageChanged(int stage) {
     const std::vector<StageResourcesRequest>& requests = Model->Data->Resources;
     const auto request = std::ranges::find(requests, stage - 1, &StageResourcesRequest::StageNumber);
-    if (request == requests.end() || !request->ResourceCapacity.Data) return;
-    ResourceCapacity amount = request->ResourceCapacity;
+    if (request != requests.end()) Pay(request->ResourceCapacity);
+}
+
+void ResourceFXLootableLogic::HandleHealthOver() {
+    if (!Model->Data->Resources.empty()) Pay(Model->Data->Resources.back().ResourceCapacity);
+}
+
+void ResourceFXLootableLogic::Pay(ResourceCapacity amount) const {
     if (_perks) amount = _perks->ModifyResourceExtraDropByPerks(amount);
     if (_boosts) amount = _boosts->ApplyBoost(amount);
     Drop(amount, DropKind::Normal);
     amount.Capacity = amount.ExtraCapacity;
     Drop(amount, DropKind::Extra);
-}
-
-void ResourceFXLootableLogic::HandleHealthOver() {
-    if (!Model->Data->Resources.empty()) Drop(Model->Data->Resources.back().ResourceCapacity, DropKind::Normal);
 }
 
 void ResourceFXLootableLogic::Drop(const ResourceCapacity& amount, DropKind kind) const {

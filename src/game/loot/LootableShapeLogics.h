@@ -33,6 +33,8 @@ public:
 private:
     void HandleStageChanged(int stage);
     void HandleHealthOver();
+    /// With what perks and boosts add.
+    void Pay(ResourceCapacity amount) const;
     void Drop(const ResourceCapacity& amount, DropKind kind) const;
 
     Ref<Transform> _emitPoint;

@@ -45,7 +45,7 @@ void PerksBonusProvider::Fill(Table& table, const Perks& perks) {
         if (perk && perk->General()) table[static_cast<int>(perk->PerkType())].push_back(perk);
     }
     for (int type = 0; type < PerkTypeCount; ++type) SumUp(type);
-    _dropsWithoutExtra.clear();
+    _extraParts.clear();
     OnPerksReInitialized();
 }
 
@@ -54,7 +54,7 @@ void PerksBonusProvider::AddSingleNPCPerk(const Ptr<const Perk>& perk) {
     const int type = static_cast<int>(perk->PerkType());
     _crewPerks[type].push_back(perk);
     SumUp(type);
-    if (perk->PerkType() == PerkType::ExtraResources) _dropsWithoutExtra.clear();
+    if (perk->PerkType() == PerkType::ExtraResources) _extraParts.clear();
     OnPerksReInitialized();
 }
 
@@ -144,11 +144,11 @@ ResourceCapacity PerksBonusProvider::ModifyResourceExtraDropByPerks(const Resour
     const float percentage = PercentageOf<ResourcePerk>(
         PerkType::ExtraResources, [&](const ResourcePerk& perk) { return perk.IsResource(drop.Data); });
     if (percentage <= 0) return drop;
-    int& collected = _dropsWithoutExtra[drop.Data->ID];
-    collected += drop.Capacity;
-    const int extra = FloorToInt(RoundedDown(percentage / 100.0 * collected));
+    double& parts = _extraParts[drop.Data->ID];
+    parts += percentage / 100.0 * drop.Capacity;
+    const int extra = FloorToInt(RoundedDown(parts));
     if (extra <= 0) return drop;
-    collected = 0;
+    parts -= extra;
     Traced(PerkType::ExtraResources, drop.Capacity, percentage, drop.Capacity + extra);
     return {drop.Data, drop.Capacity, drop.IsPerkAffect, true, extra};
 }

@@ -108,8 +108,8 @@ private:
     std::array<float, PerkTypeCount> _debugPercentages{};
     /// Of all three, worked out whenever they change, so that questions are quick.
     std::array<Sum, PerkTypeCount> _sums{};
-    /// By resource: what dropped since the last extra one.
-    OrderedMap<int, int> _dropsWithoutExtra;
+    /// By resource: the part of an extra one that has come together.
+    OrderedMap<int, double> _extraParts;
     Ptr<Object> _cheats;
 };
 

@@ -1,6 +1,7 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/localization/LocalizationTextSetter.h"
+#include "game/loot/LootableController.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/progression/CharacterLevelSaveData.h"
 #include "game/progression/ICharacterLevelSystem.h"
@@ -61,7 +62,7 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     EXPECT_EQ(text->AdditionalFormatObjectsToText[1]->TextToField, "+20%");
     std::vector<int> extra;
     for (int i = 0; i < 6; ++i) extra.push_back(perks.ModifyResourceExtraDropByPerks(drop).ExtraCapacity);
-    EXPECT_EQ(extra, (std::vector{0, 1, 0, 1, 0, 1}));
+    EXPECT_EQ(extra, (std::vector{0, 1, 1, 1, 1, 0}));
     const ResourceCapacity other{.Data = visit.Get<IResourceDataRepository>().GetResource(1), .Capacity = 400};
     EXPECT_EQ(perks.ModifyResourceExtraDropByPerks(other).ExtraCapacity, 0);
 
@@ -69,6 +70,19 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(45.6));
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftGlass"), minute);
     EXPECT_EQ(perkOf(12)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
+}
+
+TEST(Perks, BringAsMuchExtraWoodAsTheirCardSays) {
+    Visit visit;
+    visit.Get<PerksBonusProvider>().InitializePerkBonuses(
+        {visit.Get<ICharacterLevelSystem>().GetVirtualLevel(7)->Perks[0]});  // +20 % wood
+    std::vector<Ref<LootableController>> trees = visit.Standing("TallPine");
+    trees.resize(10);  // of 10 wood each
+    for (const auto& tree : trees) {
+        while (!tree->IsDestroyed()) tree->DamageReceive(1000);
+    }
+    visit.Play(10);
+    EXPECT_EQ(visit.CountOf("Wood"), 120);
 }
 
 TEST(Levels, AreReachedByChoosingAPerkThatStays) {
