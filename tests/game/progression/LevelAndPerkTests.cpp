@@ -148,5 +148,17 @@ TEST(Levels, NeverEnd) {
     EXPECT_EQ(levels.AllSelectedPerks().size(), 99u);
 }
 
+TEST(Levels, NeverMakeHerGunShootTwiceAsFast) {
+    Visit visit;
+    auto& levels = visit.Get<ICharacterLevelSystem>();
+    for (int level = 2; level <= 100; ++level) {
+        const std::vector<Ptr<Perk>> perks = levels.GetVirtualLevel(level)->Perks;
+        const bool isSecond = perks[1]->PerkType() == PerkType::GunShootingSpeed;
+        levels.AddExperience(levels.TargetExperience());
+        levels.ChoosePerk(perks[isSecond ? 1 : 0]);
+    }
+    EXPECT_GT(visit.Get<PerksBonusProvider>().ModifyGunShootingSpeedByPerks(1), 0.5f) << "seconds between two shots";
+}
+
 }  // namespace
 }  // namespace game
