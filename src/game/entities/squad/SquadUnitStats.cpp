@@ -1,11 +1,23 @@
 #include "game/entities/squad/SquadUnitStats.h"
 
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/weapons/WeaponData.h"
 
 namespace game {
 
+namespace {
+
+/// Each of them does the whole damage.
+int BulletsOfShot(const UnitSquadData& unit) {
+    const auto* gun = dynamic_cast<const NpcWeaponData*>(unit.RangeWeaponData.Get());
+    return gun && gun->SpreadPattern == SpreadPatternType::Shotgun ? gun->BulletCount : 1;
+}
+
+}  // namespace
+
 SquadUnitStatSnapshot SquadUnitStatSnapshotResolver::Resolve(const UnitSquadData& unit, int level) {
-    const MainUnitAttributes attributes = unit.GetMainUnitAttributes(level);
+    MainUnitAttributes attributes = unit.GetMainUnitAttributes(level);
+    if (unit.IsRangeWeapon) attributes.Damage *= BulletsOfShot(unit);
     return {.Power = attributes.Power,
             .WeaponDps = ResolveWeaponDps(unit.IsRangeWeapon, attributes),
             .Health = attributes.Health,

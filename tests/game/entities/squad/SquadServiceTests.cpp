@@ -1,6 +1,7 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/SquadUnitStats.h"
 #include "game/entities/squad/UnitSquadData.h"
 #include "game/progression/PerksBonusProvider.h"
 #include "game/publisher/PublisherTuning.h"
@@ -83,6 +84,14 @@ TEST_F(SquadTest, NobodyPaysForMoreThanTheHighestLevel) {
     EXPECT_EQ(level, 31);
     EXPECT_GT(Squad().TryGetUnitMainDataById(Stella)->GetMainUnitAttributes(level).Power,
               Squad().TryGetUnitMainDataById(Stella)->GetMainUnitAttributes(level - 1).Power);
+}
+
+TEST_F(SquadTest, ShotgunsCountWithAllTheirBullets) {
+    const auto shown = [&](std::string_view id) {
+        return SquadUnitStatSnapshotResolver::Resolve(*Squad().TryGetUnitMainDataById(id), 1).WeaponDps;
+    };
+    EXPECT_GT(shown("brock_3"), shown("vera_7")) << "who has a rifle of the same rarity hits for less";
+    EXPECT_EQ(shown("zero_19"), 54) << "5 bullets, each for 14, every 1.3 s";
 }
 
 TEST_F(SquadTest, EachUnitSitsInOnePlaceWhateverHappens) {
