@@ -85,7 +85,7 @@ void SquadUnitFullscreenCardView::SetUnitData(bool animateStats) {
     const SquadUnitStatSnapshot next = SquadUnitStatSnapshotResolver::Resolve(unit, level + 1);
     const auto show = [&](UpgradeStatDeltaRow& row, int SquadUnitStatSnapshot::* stat) {
         const auto from = static_cast<float>(now.*stat), to = static_cast<float>(next.*stat);
-        if (card.TargetCardAmount == 0) return row.ShowHighest(from);
+        if (card.TargetCardAmount == 0 || from == to) return row.ShowHighest(from, animateStats);
         animateStats ? row.ShowAnimated(from, to) : row.Show(from, to);
     };
     show(*_powerRow, &SquadUnitStatSnapshot::Power);

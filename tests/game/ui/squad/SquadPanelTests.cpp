@@ -47,6 +47,7 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Play(0.6);
     EXPECT_EQ(visit.TextOf("Health/Current") + " " + visit.TextOf("Health/Next"), "90 104");
     EXPECT_EQ(visit.TextOf("Power/Current") + " " + visit.TextOf("Power/Next"), "40 50");
+    EXPECT_EQ(visit.TextOf("Gun/Current"), "10") << "the next level leaves it as it is";
     visit.Press("UnitInFull/Upgrade");
     visit.Play(0.5);
     EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->Level, 1) << "there are no Orbs to pay with";
