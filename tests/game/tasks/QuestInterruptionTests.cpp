@@ -1,5 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "game/audio/SoundHandler.h"
+#include "game/entities/character/CameraEvents.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/WayPointerController.h"
 #include "game/loot/LootableController.h"
 #include "game/lootbox/ILootboxService.h"
@@ -12,6 +14,7 @@
 #include "game/tasks/TaskPool.h"
 #include "game/tasks/TaskProviderUpdater.h"
 #include "game/tasks/TaskSaveHandler.h"
+#include "game/ui/states/QuietMoment.h"
 #include "support/Visit.h"
 
 // What comes between a player and her quest.
@@ -108,6 +111,26 @@ TEST_F(Interruptions, WhatWasDoneElsewhereIsShownAndPaidAtHome) {
     Player.Play(8);
     EXPECT_EQ(Player.Element("Money/Coins")->Owner().GetBelow<Label>()->Text(),
               std::to_string(Player.CountOf("Coins")));
+}
+
+TEST_F(Interruptions, HandsWaitUntilTheCameraIsBack) {
+    const auto isShownAlone = [&] {
+        EXPECT_TRUE(QuietMoment::IsShownSomething());
+        const bool isShown = Player.PlayUntil([&] { return Player.IsShown("TutorialPointer"); });
+        return isShown && !QuietMoment::IsShownSomething();
+    };
+    // Whoever comes to the north gate is shown the mast behind it, while her cutter works on.
+    BeginAt("task_north_wrecks");
+    const Ref<LootableController> wreck = Player.Standing("NorthWreck").front();
+    Player.WalkTo(wreck->GetClosestPoint(Player.Hero().GetPosition()), 0.9f);
+    EXPECT_TRUE(isShownAlone()) << "the lesson";
+
+    BeginAt("task_td_7");
+    Player.Play(8);  // the first hint is over
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {Ref<Transform>(Visit::Thing("stella_pod")->Transform())}});
+    Player.Get<ITaskProvider>().CurrentTask()->Hint(TaskHintType::Auto);
+    EXPECT_TRUE(isShownAlone()) << "the way to the map";
 }
 
 TEST_F(Interruptions, QuestsAreSpokenOfAgainAfterARaidWithItsOwn) {

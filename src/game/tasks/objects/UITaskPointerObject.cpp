@@ -4,6 +4,7 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -31,6 +32,7 @@ void UITaskPointerObject::Show() {
     Stop();
     if (!_tutorials || !Owner().IsActive()) return;
     _showing = DelayedCall(_delay, Bind(this, [this] {
+                               if (QuietMoment::IsShownSomething()) return Show();  // when the camera is back
                                if (_showParticle) _showParticle->Play();
                                _tutorials->ShowTutorial(_id, false);
                                _showing = DelayedCall(_duration, Bind<&UITaskPointerObject::Stop>(this));
