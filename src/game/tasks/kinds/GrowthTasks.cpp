@@ -48,7 +48,9 @@ void CollectResourceTask::HandleResource(const ResourceValueUpdatedMessage& mess
 
 void CollectResourceTask::Count(int value) {
     UpdateProgress(value);
-    if (!IsCompleted() && GetCurrentProgress() == GetTargetProgress()) Complete(false);
+    if (IsCompleted()) return;
+    if (GetCurrentProgress() == GetTargetProgress()) return Complete(false);
+    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource.Data, .IsTrailOnly = true});
 }
 
 void CollectResourceTask::Hint(TaskHintType) {
