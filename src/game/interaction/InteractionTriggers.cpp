@@ -14,6 +14,10 @@ void SimpleTrigger::FillUnset() {
 void SimpleTrigger::DisableTrigger() {
     if (_trigger) _trigger->SetEnabled(false);
 }
+bool SimpleTrigger::Holds(Vector3 place) const {
+    const Bounds bounds = _trigger->WorldBounds();
+    return bounds.Contains({place.X, bounds.Center.Y, place.Z});
+}
 void SimpleTrigger::OnTriggerEnter(Collider&) {
     if (!std::exchange(_isEntered, true)) OnEnter();
 }

@@ -20,6 +20,8 @@ public:
     void DisableTrigger();
     void Activate() { Owner().SetActive(true); }
     void Deactivate() { Owner().SetActive(false); }
+    /// On the map: heights don't matter.
+    bool Holds(Vector3 place) const;
 
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;

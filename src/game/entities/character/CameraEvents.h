@@ -29,6 +29,11 @@ struct CameraEvents {
         Delegate<void()> WhenBack = {};
     };
 
+    /// These places are being shown, and what would hide them makes way; none: she sees the hero again.
+    struct OnShowing {
+        std::vector<Ref<Transform>> Places;
+    };
+
     struct OnFOVIn {
         float FOV = 0;
         bool IsTemporary = false;

@@ -13,9 +13,11 @@ void FadeMaterialsOnEnter::OnEnable() {
         _visits.Add(trigger->OnEnter, Bind<&FadeMaterialsOnEnter::HandleEnter>(this));
         _visits.Add(trigger->OnExit, Bind<&FadeMaterialsOnEnter::HandleExit>(this));
     }
+    _visits.Hear<CameraEvents::OnShowing>(Bind<&FadeMaterialsOnEnter::HandleShowing>(this));
 }
 void FadeMaterialsOnEnter::OnDisable() {
     _visits.Clear();
+    _isShown = false;
     if (std::exchange(_insideCount, 0) > 0 && _coordinator) _coordinator->ReleaseHide(_instantDisable);
 }
 
@@ -24,6 +26,15 @@ void FadeMaterialsOnEnter::HandleEnter() {
 }
 void FadeMaterialsOnEnter::HandleExit() {
     if (_insideCount > 0 && --_insideCount == 0 && _coordinator) _coordinator->ReleaseHide(_instantDisable);
+}
+
+/// What is shown counts like one more visitor.
+void FadeMaterialsOnEnter::HandleShowing(const CameraEvents::OnShowing& showing) {
+    const bool isShown = std::ranges::any_of(showing.Places, [this](const Ref<Transform>& place) {
+        return place &&
+               std::ranges::any_of(_triggers, [&place](const auto& room) { return room->Holds(place->Position()); });
+    });
+    if (std::exchange(_isShown, isShown) != isShown) isShown ? HandleEnter() : HandleExit();
 }
 
 }  // namespace game

@@ -1,3 +1,4 @@
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/home/buildings/FadeMaterialsOnEnter.h"
 #include "game/home/buildings/IBuildingVisibilityCoordinator.h"
@@ -46,6 +47,17 @@ TEST_F(GlassHouse, OpensWhileSheWalksRoundTheBeds) {
     Player.Play(1.2);
     EXPECT_TRUE(Roof->IsActive());
     Photograph("glass_house_door");
+}
+
+TEST_F(GlassHouse, OpensWhileSheIsShownWhatStandsInside) {
+    const Ref<SceneObject> bed = CreateObject("Bed");
+    bed->Transform().SetPosition({-49, 0, -10.7f});
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {Ref<Transform>(bed->Transform())}});
+    Player.Play(2);
+    Photograph("glass_house_shown");
+    EXPECT_FALSE(Roof->IsActive());
+    Player.Play(5);
+    EXPECT_TRUE(Roof->IsActive());
 }
 
 TEST_F(GlassHouse, SharedPartsComeBackOnceNobodyHidesThemAndNotBefore) {

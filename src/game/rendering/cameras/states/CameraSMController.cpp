@@ -97,6 +97,7 @@ void CameraSMController::ShowNext() {
             _isAway = true;
             EventHolder<UIEvents::OnJoystickHide>::CallEvent({});
             SafeSetState(CameraType::TutorialObserve);
+            EventHolder<CameraEvents::OnShowing>::CallEvent({sight.Places});
             rig->Model().OnObserve(sight.Places);
             return;
         }
@@ -121,6 +122,7 @@ Task<> CameraSMController::StayAsync(CameraEvents::OnShowAsked sight) {
 
 void CameraSMController::HandleReturn() {
     if (!std::exchange(_isAway, false)) return;
+    EventHolder<CameraEvents::OnShowing>::CallEvent({});
     const CameraEvents::OnShowAsked sight = _sights.front();
     _sights.pop_front();
     const bool isFighting = _playerCharacterController && _playerCharacterController->IsInAttackArea();
@@ -132,7 +134,7 @@ void CameraSMController::HandleReturn() {
 void CameraSMController::OnDisableEnter() {
     subscriptions.Clear();
     _sights.clear();
-    _isAway = false;
+    if (std::exchange(_isAway, false)) EventHolder<CameraEvents::OnShowing>::CallEvent({});
 }
 
 // A fight that begins takes her eyes back to the hero. What ends, a fight or a panel, leaves them where they are.
