@@ -1,3 +1,4 @@
+#include "engine/drawing/HighlightEffect.h"
 #include "engine/physics/Physics.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
@@ -10,6 +11,7 @@
 #include "game/tasks/TaskObjectsRegistry.h"
 #include "game/tasks/objects/EnemySpawnerTaskObject.h"
 #include "game/tasks/objects/LootTaskObjects.h"
+#include "game/tasks/objects/PlaceTaskObjects.h"
 #include "game/tasks/objects/StationTaskObjects.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
@@ -50,6 +52,9 @@ TEST(TaskObjects, StandForTheThingsOfHome) {
     EXPECT_TRUE(objects.TryGetObject<PickupItemTaskObject>("pickup_cutter"));
     EXPECT_EQ(objects.GetObjectsGroup<LootableTaskObject>().size(), FindAll<LootableController>().size());
 
+    for (const auto& chest : objects.GetObjectsGroup<LootboxTaskObject>()) {
+        EXPECT_TRUE(chest->Owner().Get<HighlightEffect>()) << chest->ID() << " can't glow";
+    }
     for (const Ref<RepairableTaskObject>& repair : objects.GetObjectsGroup<RepairableTaskObject>()) {
         std::vector<Ref<Collider>> found;
         Physics::Current()->OverlapSphere(repair->GetPathTarget()->Position() + Vector3{0, 1, 0}, 0.3f, LayerMask::All,
