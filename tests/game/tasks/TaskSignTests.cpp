@@ -124,6 +124,19 @@ TEST(TaskSigns, TheHandTapsOnTheCrewsButtonWhenOneOfThemIsToBeTrained) {
     quest->Dispose();
 }
 
+TEST(TaskSigns, WhoMayFlyAnywhereIsShownTheMap) {
+    Visit visit;
+    Build(R"({"components": [{"type": "UITaskPointerObject", "ID": "raid_button_task_object_id"}]})");
+    Ref<ISceneTaskObject> shown;
+    Subscriptions heard;
+    heard.Hear<HintRequest>(Bind(&visit.Hero(), [&shown](const HintRequest& request) { shown = request.TaskObject; }));
+    const Ptr<ITask> quest = Assets::Load<TaskData>("TaskData/soon_flight")->CreateTask(Scenes::ActiveContainer());
+    quest->Start();
+    quest->Hint(TaskHintType::Manual);
+    EXPECT_TRUE(shown);
+    quest->Dispose();
+}
+
 TEST(TaskSigns, ArrowsHangOverAllWhoAreToBeBeatenUntilTheyFall) {
     Visit visit({.HasPictures = std::getenv("CINDERHOLD_PICTURES") != nullptr, .HasQuests = true});
     visit.GiveCutter();

@@ -54,15 +54,15 @@ void HighlightWarmupService::Tick(const TickData&) {
 }
 
 void HighlightWarmupService::ReportDrain() {
-    if (_warmedCount == 0) return;
-    const int count = std::exchange(_warmedCount, 0);
+    if (_warmedCount == 0 || std::exchange(_isDrainReported, true)) return;
     BootProfilerLog::Info(
-        [count] { return "[HighlightWarmup] queue drained, " + std::to_string(count) + " effects warmed"; });
+        [this] { return "[HighlightWarmup] queue drained, " + std::to_string(_warmedCount) + " effects warmed"; });
     BootTimelineMarkers::Record("Highlight warmup drained");
 }
 
 void HighlightWarmupService::HandleSceneUnloading(const SceneUnloadingMessage&) {
     _isWarmupAllowed = false;
+    _isDrainReported = false;
     _warmedCount = 0;
     _pending.clear();
 }

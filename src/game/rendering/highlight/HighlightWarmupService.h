@@ -25,7 +25,8 @@ private:
     Ptr<HighlightDebugOptions> _debugOptions;
     std::deque<Ref<HighlightEffect>> _pending;
     bool _isWarmupAllowed = false;
-    int _warmedCount = 0;  // that nobody has reported yet
+    bool _isDrainReported = false;  // once for each scene
+    int _warmedCount = 0;
 };
 
 }  // namespace game

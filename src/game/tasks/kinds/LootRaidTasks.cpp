@@ -20,10 +20,6 @@ namespace {
 
 bool IsMeant(const std::string& target, const std::string& raidId) { return target.empty() || target == raidId; }
 
-void ShowOnMap(TaskHintType type, const std::string& target, IMessagingService& messages) {
-    if (type == TaskHintType::Manual && !target.empty()) messages.Publish(OpenRaidForResourceMessage{target, {}});
-}
-
 /// Signs lead to the map, and a hand on the raid's panel to the button.
 class AutoClaimLootRaidSubtask final : public CounterSubtask {
 public:
@@ -66,23 +62,17 @@ private:
     Hand _hand;
 };
 
-class StartLootRaidComingSoonSubtask final : public BaseSubtask {
+class StartLootRaidComingSoonSubtask final : public RaidSubtask {
 public:
-    StartLootRaidComingSoonSubtask(const std::string& taskId, std::string raidId, RaidSessionController& session,
-                                   IMessagingService& messages)
-        : BaseSubtask(taskId), _raidId(std::move(raidId)), _session(session), _messages(messages) {}
+    StartLootRaidComingSoonSubtask(const std::string& taskId, RaidGoal goal) : RaidSubtask(taskId, std::move(goal)) {}
     bool CanAutoComplete() override { return false; }
-    void Hint(TaskHintType type) override { ShowOnMap(type, _raidId, _messages); }
 
 private:
     void Initialize() override {
-        Heard.Add(_session.OnRaidStarted, Bind(this, [this](const std::string& raidId) {
-                      if (IsMeant(_raidId, raidId)) UpdateProgress(TargetProgress());
+        Heard.Add(goal.Session->OnRaidStarted, Bind(this, [this](const std::string& raidId) {
+                      if (IsMeant(goal.RaidId, raidId)) UpdateProgress(TargetProgress());
                   }));
     }
-    std::string _raidId;
-    RaidSessionController& _session;
-    IMessagingService& _messages;
 };
 
 }  // namespace
@@ -103,10 +93,8 @@ Ptr<ITask> AutoClaimLootRaidTaskData::CreateTask(Container& container) const {
 }
 
 Ptr<ITask> StartLootRaidComingSoonTaskData::CreateTask(Container& container) const {
-    return New<SingleStepTask>(
-        Id(), Info(),
-        New<StartLootRaidComingSoonSubtask>(Id(), raidId, container.Resolve<RaidSessionController>(),
-                                            container.Resolve<IMessagingService>()));
+    return New<SingleStepTask>(Id(), Info(),
+                               New<StartLootRaidComingSoonSubtask>(Id(), RaidGoal::Loot(container, raidId)));
 }
 
 }  // namespace game

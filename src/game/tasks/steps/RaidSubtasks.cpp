@@ -42,7 +42,7 @@ Ref<ISceneTaskObject> RaidGoal::Button() const {
 // The steps
 
 void RaidSubtask::Hint(TaskHintType type) {
-    type == TaskHintType::Manual ? goal.OpenMap() : RequestHint(type, goal.Button());
+    type == TaskHintType::Manual && !goal.RaidId.empty() ? goal.OpenMap() : RequestHint(type, goal.Button());
 }
 
 void RaidStartSubtask::Initialize() {
