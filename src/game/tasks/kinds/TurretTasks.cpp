@@ -11,7 +11,7 @@ namespace game {
 
 DEFINE_REFLECTION(TurretBuildTaskData, TaskData, _spotId, _isAnySpotEnough)
 REGISTER_TYPE(TurretBuildTaskData);
-DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, _spotId, _targetUpgradeLevel)
+DEFINE_REFLECTION(TurretUpgradeTaskData, TaskData, _spotId, _targetUpgradeLevel, _isAnySpotEnough)
 REGISTER_TYPE(TurretUpgradeTaskData);
 DEFINE_REFLECTION(GlobalTurretUpgradeTaskData, TaskData, _turretData, _targetUpgradeLevel)
 REGISTER_TYPE(GlobalTurretUpgradeTaskData);
@@ -62,7 +62,7 @@ Ptr<ITask> TurretBuildTaskData::CreateTask(Container& container) const {
     return MakeTask(*this, _spotId, 0, container, _isAnySpotEnough);
 }
 Ptr<ITask> TurretUpgradeTaskData::CreateTask(Container& container) const {
-    return MakeTask(*this, _spotId, _targetUpgradeLevel, container);
+    return MakeTask(*this, _spotId, _targetUpgradeLevel, container, _isAnySpotEnough);
 }
 
 Ptr<ITask> GlobalTurretUpgradeTaskData::CreateTask(Container& container) const {

@@ -23,6 +23,7 @@ public:
 private:
     std::string _spotId;
     int _targetUpgradeLevel = 1;
+    bool _isAnySpotEnough = false;
     DECLARE_REFLECTION(TurretUpgradeTaskData, TaskData)
 };
 

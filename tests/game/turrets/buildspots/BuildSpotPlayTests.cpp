@@ -103,6 +103,28 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     Player.WalkTo(Beside);
 }
 
+TEST_F(BuildSpotPlay, EndsItsQuestsOnEitherSpotAtTheBreach) {
+    const auto ask = [](const std::string& id) {
+        const Ptr<ITask> quest = Assets::Load<TaskData>("TaskData/" + id)->CreateTask(Scenes::ActiveContainer());
+        quest->Start();
+        return quest;
+    };
+    const Ptr<ITask> build = ask("task_first_turret");
+    for (const char* resource : {"Panel", "Metal", "Coins"}) Player.Give(resource, 100);
+    Player.WalkTo({66.4f, 0, 6.5f});
+    Player.Play(0.5);
+    Press("BuildSpots/Build/Order", 1);
+    Press("TurretCard");
+    Press("TurretPanel/Choose", 7);
+    EXPECT_FALSE(build->IsCompleted());
+    Press("BuildSpots/Claim", 3);
+    EXPECT_TRUE(build->IsCompleted()) << "who improves this one can't pay for a second, and nothing gives coins yet";
+    const Ptr<ITask> upgrade = ask("task_turret_two");
+    Press("BuildSpots/Upgrade/Order", 21);
+    Press("BuildSpots/Claim", 3);
+    EXPECT_TRUE(upgrade->IsCompleted());
+}
+
 TEST_F(BuildSpotPlay, TakesNothingWhenThePriceIsGoneAtTheEnd) {
     Player.Give("Panel", 4);
     Player.Give("Metal", 3);
