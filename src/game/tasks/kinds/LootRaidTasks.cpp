@@ -66,6 +66,9 @@ class StartLootRaidComingSoonSubtask final : public RaidSubtask {
 public:
     StartLootRaidComingSoonSubtask(const std::string& taskId, RaidGoal goal) : RaidSubtask(taskId, std::move(goal)) {}
     bool CanAutoComplete() override { return false; }
+    void Hint(TaskHintType type) override {
+        goal.RaidId.empty() ? RequestHint(type, goal.Button()) : RaidSubtask::Hint(type);
+    }
 
 private:
     void Initialize() override {

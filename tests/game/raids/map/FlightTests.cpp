@@ -196,7 +196,7 @@ TEST_F(Flight, TellsWhatIsMissing) {
     Player.Play(1);
     ask("loot_1");
     Player.Press("RaidPanel/Start");
-    EXPECT_EQ(Said(), "Not enough energy");
+    EXPECT_EQ(Said(), "Not enough fuel");
     EXPECT_EQ(Fuel(), 5);
     Player.Press("AutoLoot/Send");
     EXPECT_EQ(Said(), "2 more until she flies alone");

@@ -20,7 +20,7 @@ std::string_view TextOf(UIInformerMessageType messageType) {
         case UIInformerMessageType::NoCard:
             return "No card available";
         case UIInformerMessageType::NoEnergy:
-            return "Not enough energy";
+            return "Not enough fuel";
         case UIInformerMessageType::NoAds:
             return "No ads available";
         case UIInformerMessageType::IncreaseTransportLevel:
