@@ -25,6 +25,7 @@ void InstantSkips::SetPrice(int gems, std::string videoPlacement) {
 
 bool InstantSkips::Offer(const Ptr<ITimer>& timer) {
     const bool isOffered = _gems > 0;
+    if (_timer != timer) _price->BlockPressEvent();  // gems that she buys for one job don't end the next
     _timer = isOffered ? timer : nullptr;
     _video->Owner().SetActive(isOffered);
     _video->Initialize(_videoPlacement);

@@ -264,6 +264,27 @@ TEST(RepairPlay, ACageOpensThoughItsPriceNamesWhatNoLongerExists) {
     }
 }
 
+TEST(RepairPlay, GemsThatCameTooLateForOneCageOpenNoOther) {
+    constexpr int Panel = 11;
+    Visit visit({.Adverts = AdvertPlay::Show});
+    visit.Give("Panel", 2);
+    PlaceCage(visit, 1, {-6, 0, -1}, {{Panel, 1}});
+    PlaceCage(visit, 2, {4, 0, -6}, {{Panel, 1}});
+    const auto payAt = [&](Vector3 place) {
+        visit.WalkTo(place, 0.6f);
+        visit.Play(0.5);
+        visit.Press("First/Button");
+        visit.Play(2);
+    };
+    payAt({-6, 0, -3});
+    visit.Press("TimerButtons/WholeForGems");  // she has none, and is offered some
+    visit.Play(60);
+    visit.Press("GemPack1/Buy");
+    visit.Play(1);
+    payAt({4, 0, -8});
+    EXPECT_EQ(visit.CountOf("Gems"), 160);
+}
+
 /// What she does next on the way to a lit terminal; true when it is lit.
 bool DoNextStep(Visit& visit) {
     if (visit.Get<IToolProgressService>().Level() == 0) {

@@ -63,6 +63,11 @@ void GemsPayButton::Initialize(int cost) {
     for (const Ref<GemButtonComponent>& part : _gemButtonComponents) part->Initialize(cost);
 }
 
+void GemsPayButton::BlockPressEvent() {
+    _isPressBlocked = true;
+    ForgetFailedPresses();
+}
+
 void GemsPayButton::Rest() {
     constexpr double SecondsToSeeIt = 0.8;
     _restsUntil = Clock::Now(ClockKind::Unscaled) + SecondsToSeeIt;

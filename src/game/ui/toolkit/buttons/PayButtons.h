@@ -63,8 +63,8 @@ public:
     int Cost() const { return Price(); }
     /// For analytics: what the gems were spent on.
     void SetPlace(std::string place) { _spendPlace = std::move(place); }
-    /// Until the next Initialize.
-    void BlockPressEvent() { _isPressBlocked = true; }
+    /// Until the next Initialize. What she couldn't pay for before isn't paid for then.
+    void BlockPressEvent();
     /// After a sale, until she has paused: who taps twice wants one.
     void Rest();
 
