@@ -43,7 +43,7 @@ TEST(WorldChests, GiveForEachPaymentOnceWheneverTheGameDies) {
         visit.Hero().SetTo(PlaceOf(dice.Range(0, Places)) + Vector3{0, 0, -1.4f});
         visit.Play(dice.Range(0.05f, 0.6f));
         if (visit.IsShown("BesideOffer")) {  // she has no gems left
-            if (visit.IsShown("CloseOffer")) visit.Press("CloseOffer");
+            if (visit.CanPress("CloseOffer")) visit.Press("CloseOffer");
         } else if (visit.IsShown("ChestBar/Pay")) {
             visit.Press("ChestBar/Pay");
             if (visit.IsShown("ChestBar/Pay") && dice.Range(0, 2) == 0)

@@ -43,6 +43,14 @@ struct OfferVisit : Visit {
     OfferPopupService& Offers() { return Get<OfferPopupService>(); }
     IMessagingService& Messages() { return Get<IMessagingService>(); }
     UIType Screen() { return Get<UISMController>().CurrentState(); }
+    void TapTwice(Vector2 place) {
+        for (int tap = 0; tap < 2; ++tap) {
+            Hand().Press(place);
+            Play(0.08);
+            Hand().Release(place);
+            Play(0.1);
+        }
+    }
     /// None is in sight, and nothing is left of any.
     void ExpectNone() {
         EXPECT_FALSE(Offers().IsAnyShown());
@@ -347,12 +355,7 @@ TEST(Offers, LetNoSecondTapThroughToWhatIsSoldBeneath) {
     RectTransform& list = *visit.Element("SuppliesList")->Owner().Get<ScrollView>()->Content();
     list.SetAnchoredPosition(list.AnchoredPosition() + Vector2{0, buy.Y - visit.PlaceOf("soft_3/Buy").Y});
     visit.Play(0.1);
-    for (int tap = 0; tap < 2; ++tap) {
-        visit.Hand().Press(buy);
-        visit.Play(0.08);
-        visit.Hand().Release(buy);
-        visit.Play(0.1);
-    }
+    visit.TapTwice(buy);
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Gems"), 160);
     visit.Hand().Press(buy);
@@ -360,6 +363,23 @@ TEST(Offers, LetNoSecondTapThroughToWhatIsSoldBeneath) {
     visit.Hand().Release(buy);
     visit.Play(0.1);
     EXPECT_EQ(visit.CountOf("Gems"), 60) << "it lay there";
+}
+
+TEST(Offers, ArentAnsweredByTheSecondTapOnWhatSheCantPay) {
+    BeginWithOffers();
+    OfferVisit visit({.Size = {1080, 1920}});
+    visit.Press("ShopButton/Button");
+    visit.Play(1.5);
+    visit.Press("CallsTab");
+    visit.Play(0.5);
+    for (const char* button : {"orbs_1/Buy", "orbs_2/Buy"}) {  // beside the offer, and beneath what it sells
+        visit.TapTwice(visit.PlaceOf(button));
+        visit.Play(1);
+        EXPECT_EQ(visit.CountOf("Gems"), 0);
+        ASSERT_TRUE(visit.IsShown("GemPack1/CloseOffer")) << button;
+        visit.Press("GemPack1/CloseOffer");
+        visit.Play(1);
+    }
 }
 
 TEST(Offers, GreetHerOnceADay) {

@@ -36,6 +36,7 @@ bool OffersUIProvider::ShowProposition(OfferType offer, Callback onBought) {
     const Ref<SceneObject> made = _project->Instantiate(*content, {.Parent = _windows});
     _opened.push_back({offer, made->Get<OfferWindow>(), std::move(onBought)});
     Refresh();
+    CatchSecondTap();
     return true;
 }
 
@@ -50,7 +51,7 @@ void OffersUIProvider::Close(OfferWindow& window) {
     End(closed);
 }
 
-/// It was meant for the window that has just gone, not for what is sold beneath it.
+/// It was meant for what she saw before: for the window that has just gone, or for what she can't pay for.
 void OffersUIProvider::CatchSecondTap() {
     _shield->SetActive(true);
     After(SecondsForASecondTap,

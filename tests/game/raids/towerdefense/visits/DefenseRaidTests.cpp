@@ -229,6 +229,8 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
         Player.Play(2);
         EXPECT_EQ(Player.CountOf("Gems"), 95 - 60);
     }
+    Player.Press("CloseOffer");
+    Player.Play(0.5);
     Player.Press("Revive/NoThanks");
     Player.Play(0.5);
     Player.Press("GiveUp/Confirm");
