@@ -15,6 +15,7 @@ constexpr float RestingAlpha = 0.4f;
 constexpr float ShownAlpha = 0.6f;
 }  // namespace
 
+void Joystick::Construct(InputHandler& input) { _input = &input; }
 void Joystick::OnWake() {
     if (Screen* screen = Screen::Current()) screen->OnChanged.Add(Bind<&Joystick::FitWay>(this));
 }

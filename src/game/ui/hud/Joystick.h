@@ -8,7 +8,7 @@ class InputHandler;
 /// and lies under the thumb while that steers.
 class Joystick final : public Component {
 public:
-    void Construct(InputHandler& input) { _input = &input; }
+    void Construct(InputHandler& input);
 
     void Move();
     void Deactivate();

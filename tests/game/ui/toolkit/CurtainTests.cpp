@@ -1,6 +1,7 @@
 #include "ToolkitWorld.h"
 #include "engine/interface/controls/Slider.h"
 #include "engine/objects/Lifecycle.h"
+#include "game/localization/LocalizationService.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/ScenesInstaller.h"
@@ -9,6 +10,7 @@
 #include "game/ui/toolkit/curtain/LoadingHintService.h"
 #include "game/ui/toolkit/curtain/SceneFaderController.h"
 #include "support/TestGame.h"
+#include "support/Visit.h"
 
 namespace game {
 namespace {
@@ -127,6 +129,19 @@ TEST(PersistentInterface, OutlivesTheScenes) {
     Clock::SetTimeScale(1);
     EventHolder<UIEvents::OnNoAds>::CallEvent({});
     EXPECT_TRUE(tree->FindBelow("Message"));
+}
+
+TEST(CurtainPlay, SpeaksHerLanguageFromTheFirstPicture) {
+    std::string first;
+    Visit visit({.AfterFrame = [&] {
+        const auto curtain = Find<SceneFaderController>();
+        if (first.empty() && curtain) first = curtain->Owner().FindBelow("percent")->Get<Label>()->Text();
+    }});
+    Localization::Instance()->SetLanguages(GameLanguage::German);
+    Localization::Instance()->SaveCurrentLanguage();
+    first.clear();
+    visit.ComeBack();
+    EXPECT_EQ(first, "Lädt ... 1 %");
 }
 
 /// The list goes round, and the next start of the game goes on with it.

@@ -21,6 +21,8 @@ public:
     bool HidesHero() const override;
     /// Only while it is fully shown, and only upwards.
     void SetLoadPercent(int percent) override;
+    /// By now the game knows the player's language.
+    void OnStart() override { SetPercent(_currentPercent); }
     void OnDestroy() override;
 
     // These leave Shown and the hint as they are.
