@@ -132,6 +132,7 @@ void RaidSquadUnitsManager::Install(Container& container) {
 void RaidSquadUnitsManager::Initialize(const std::vector<Ref<Transform>>& squadPoints) {
     const std::vector<const UnitSquadData*> squad = squadService->GetSelectedUnitData();
     for (size_t index = 0; index < squad.size(); ++index) {
+        squadService->ResetUnitDeathDate(squad[index]->Id);  // nobody begins a raid lying down
         const Ref<Transform> point = squadPoints.empty() ? Ref<Transform>() : squadPoints[index % squadPoints.size()];
         SpawnNewUnit(*squad[index], static_cast<int>(index), point)->SetInitedFromManager();
     }
