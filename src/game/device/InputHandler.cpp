@@ -30,8 +30,10 @@ InputHandler::InputHandler(IInputConfig& config, Input& input, Screen& screen, O
 
 void InputHandler::Watch() {
     if (_input.PointerUp()) _isThumbDown = false;
-    if (!_input.PointerDown()) return;
-    _isThumbDown = !IsPointerOverInterface(_input);
+    // On the curtain it waits for the game.
+    const bool isWaiting = !_isThumbDown && _input.PointerHeld() && _curtain && _curtain->Shown();
+    if (!_input.PointerDown() && !isWaiting) return;
+    _isThumbDown = isWaiting || !IsPointerOverInterface(_input);
     if (_isThumbDown) _pressPos = _input.PointerPosition();
 }
 
@@ -43,7 +45,7 @@ void InputHandler::Update() {
         OnUnpress();
     }
     const bool isStillHeld = !_isPressed && _input.PointerHeld();
-    if (_isThumbDown && (_input.PointerDown() || isStillHeld)) {
+    if (_isThumbDown && !IsHeroHidden() && (_input.PointerDown() || isStillHeld)) {
         _dragOffset = {};
         _isPressed = true;
         _isPressedByKeys = _isDragStarted = false;
@@ -53,9 +55,11 @@ void InputHandler::Update() {
     FollowKeys();
 }
 
-// Arrows, or W, A, S and D, push the joystick as far as it goes. The curtain stops fingers by itself, and these here.
+bool InputHandler::IsHeroHidden() const { return _curtain && _curtain->HidesHero(); }
+
+// Arrows, or W, A, S and D, push the joystick as far as it goes.
 void InputHandler::FollowKeys() {
-    const Vector2 way = _curtain && _curtain->HidesHero() ? Vector2::Zero : KeyDirection(_input);
+    const Vector2 way = IsHeroHidden() ? Vector2::Zero : KeyDirection(_input);
     if (way == Vector2::Zero) {
         if (!std::exchange(_isPressedByKeys, false)) return;
         _isPressed = _isDragStarted = false;

@@ -34,6 +34,7 @@ public:
     bool IsSteeredByKeys() const { return _isPressedByKeys; }
 
 private:
+    bool IsHeroHidden() const;
     void FollowKeys();
     void Drag(Vector2 way);
 
@@ -43,7 +44,7 @@ private:
     Ref<ISceneCurtain> _curtain;
     Vector2 _pressPos;
     Vector2 _dragOffset;
-    bool _isThumbDown = false;  // outside the interface
+    bool _isThumbDown = false;  // outside the interface, or on the curtain
     bool _isPressed = false;
     bool _isPressedByKeys = false;
     bool _isDragStarted = false;

@@ -31,6 +31,7 @@
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/scenes/SceneCameraWarmup.h"
+#include "game/scenes/SceneController.h"
 #include "game/scenes/level/ILevelSM.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/hud/InGameUIController.h"
@@ -166,6 +167,24 @@ TEST(Boot, LetsKeysSteerOnceTheCurtainIsHalfOpen) {
     };
     const Visit visit({.AfterFrame = look});
     EXPECT_TRUE(hasMoved);
+}
+
+TEST(Boot, LetsAThumbSteerThatWaitedForTheGame) {
+    Visit visit;
+    const auto& curtain = visit.Get<ISceneCurtain>();
+    for (const bool isClosed : {true, false}) {
+        visit.Get<SceneController>().LoadCurrentLevel().Forget();
+        visit.PlayUntil([&] { return curtain.Shown() && curtain.HidesHero() == isClosed; });
+        TestHand hand = visit.Hand();
+        hand.Press({500, 300});
+        visit.PlayUntil([&] { return !curtain.Shown(); });
+        const float start = visit.Hero().GetPosition().X;
+        hand.Move({700, 300});
+        visit.Play(1);
+        EXPECT_GT(visit.Hero().GetPosition().X, start + 2) << (isClosed ? "closed" : "half open");
+        hand.Release({700, 300});
+        visit.Play(0.1);
+    }
 }
 
 TEST(Boot, GivesScenesEveryServiceThatFeaturesAskFor) {
