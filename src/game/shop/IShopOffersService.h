@@ -33,7 +33,7 @@ public:
     virtual const ShopOfferData* GetCoinPack(std::string_view id) const = 0;
     /// What can be had for a video: null for an id that can't.
     virtual const ShopVideoData* GetVideo(std::string_view id) const = 0;
-    /// One of them is left, and the network there.
+    /// One of them is left, and the network is there if that takes a video.
     virtual bool IsAnyVideoLeft() const = 0;
 };
 

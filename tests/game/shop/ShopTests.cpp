@@ -22,7 +22,10 @@ constexpr const char* OpenFromTheStart =
 
 /// She goes in by thumb, and looks for what she wants where the display leads her.
 struct ShopVisit : Visit {
-    explicit ShopVisit(Vector2Int size = {1920, 1080}) : Visit({.Size = size}) { Play(0.5); }
+    explicit ShopVisit(Vector2Int size = {1920, 1080}, AdvertPlay adverts = AdvertPlay::Reward)
+        : Visit({.Size = size, .Adverts = adverts}) {
+        Play(0.5);
+    }
     UIType Shown() { return Get<UISMController>().CurrentState(); }
     void Enter(std::string_view by = "ShopButton/Button") {
         Press(by);
@@ -209,11 +212,27 @@ TEST(Shop, SaysWhenTheNextFreeChestComes) {
     EXPECT_THAT(visit.TextOf("Common/Video/Wait"), testing::HasSubstr("5h")) << "of the six";
 }
 
-TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
-    BeginWithConfiguration(OpenFromTheStart);
-    ShopVisit visit;
+void GoOffline(Visit& visit) {
     HttpClient::Instead = [](const HttpRequest&) { return HttpResponse{.Result = HttpResult::ConnectionError}; };
     ASSERT_TRUE(visit.PlayUntil([&] { return !visit.Get<IInternetStatusService>().IsConnected(); }, 60));
+}
+
+TEST(Shop, GivesOfflineWhatTakesNoVideo) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit;
+    GoOffline(visit);
+    visit.Play(3);
+    EXPECT_TRUE(visit.IsShown("ShopButton/Sign"));
+    visit.Enter("Money/Coins");
+    visit.Press("soft_1/Video");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Coins"), 500);
+}
+
+TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
+    BeginWithConfiguration(OpenFromTheStart);
+    ShopVisit visit({1920, 1080}, AdvertPlay::Show);
+    GoOffline(visit);
     visit.Enter("Money/Gems");
     for (const char* price : {"gems_1/Buy", "gems_video/Video"}) {
         visit.Press(price);

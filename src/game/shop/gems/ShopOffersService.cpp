@@ -2,6 +2,7 @@
 
 #include "game/assets/SOLoader.h"
 #include "game/device/IInternetStatusService.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/publisher/PublisherRemoteUtility.h"
 #include "game/publisher/PublisherTuning.h"
 
@@ -109,9 +110,10 @@ const ShopOfferData* ShopOffersService::GetCoinPack(std::string_view id) const {
 
 const ShopVideoData* ShopOffersService::GetVideo(std::string_view id) const { return Find(_videos, id); }
 bool ShopOffersService::IsAnyVideoLeft() const {
-    return _services.Internet.IsConnected() && std::ranges::any_of(_videos, [this](const ShopVideoData& video) {
-               return IsInShop(video) && _services.Charges.Left(video.Id, video.Settings).IsAny();
-           });
+    if (PublisherLink::TakesVideos() && !_services.Internet.IsConnected()) return false;
+    return std::ranges::any_of(_videos, [this](const ShopVideoData& video) {
+        return IsInShop(video) && _services.Charges.Left(video.Id, video.Settings).IsAny();
+    });
 }
 
 }  // namespace game

@@ -28,7 +28,10 @@ void CountableRWButton::Initialize(std::string saveIndex, std::string placement,
 RwCharges CountableRWButton::Left() const {
     return _saveIndex.empty() ? RwCharges() : _charges->Left(_saveIndex, _settings);
 }
-bool CountableRWButton::IsEnabled() const { return Left().IsAny() && (IsFree() || _internet->IsConnected()); }
+bool CountableRWButton::IsEnabled() const {
+    const bool takesVideo = PublisherLink::TakesVideos() && !IsFree();
+    return Left().IsAny() && (!takesVideo || _internet->IsConnected());
+}
 bool CountableRWButton::IsFree() const { return AdsButton::IsFree() || Left().Free > 0; }
 
 void CountableRWButton::OnSubscribeMore() {
