@@ -308,6 +308,18 @@ TEST(StationPanels, KeepWhatSheHasChosenWhenAnotherStationIsDone) {
     EXPECT_EQ(visit.TextOf("RecipesWindow/CraftPlastic/Offer/Out/Count"), chosen);
 }
 
+TEST(StationPanels, LeadFromAMissingPriceInTheirWindowToItsSource) {
+    Visit visit;
+    visit.GiveCutter();
+    UnlockStationsButton(visit);
+    visit.Press("StationsButton/Button");
+    visit.Play(0.7);
+    visit.Press("RecipesWindow/CraftPlastic/Offer/In");
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("RecipesWindow"));
+    EXPECT_TRUE(visit.Get<CameraSMController>().IsCurrentStateTaskObserve());
+}
+
 TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
     Visit visit(WithPictures());
     visit.Give("Wood", 10);

@@ -2,6 +2,7 @@
 
 #include "game/economy/resources/ResourceData.h"
 #include "game/loot/LootableEvents.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
@@ -37,7 +38,7 @@ void DefaultResourceCounter::Explain() {
     _pulser.Pulse(_clickPreset);
     if (_isCompleted || !_resource) return;
     _informer->ShowNoResource(_resource);
-    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource});
+    _messages->Publish(SearchResourceMessage{.Resource = _resource});
 }
 
 }  // namespace game

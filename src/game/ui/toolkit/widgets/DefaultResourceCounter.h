@@ -8,7 +8,10 @@ namespace game {
 /// tap says so and points to where more can be found.
 class DefaultResourceCounter final : public Component {
 public:
-    void Construct(Ref<UIInformer> informer) { _informer = informer; }
+    void Construct(Ref<UIInformer> informer, Ref<IMessagingService> messages) {
+        _informer = std::move(informer);
+        _messages = std::move(messages);
+    }
 
     void Activate();
     void Deactivate();
@@ -35,6 +38,7 @@ private:
     std::vector<Ref<SceneObject>> _enabledOnComplete;
     PulseAnimator _pulser;
     Ref<UIInformer> _informer;
+    Ref<IMessagingService> _messages;
     Ptr<ResourceData> _resource;
     bool _isCompleted = false;
 };
