@@ -2,6 +2,7 @@
 
 #include "game/economy/resources/ResourceData.h"
 #include "game/economy/timers/ITimer.h"
+#include "game/localization/LocalizationService.h"
 #include "game/tasks/ISubtask.h"
 #include "game/tasks/TaskEvents.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -99,12 +100,11 @@ void SubtaskTimerView::ShowTime(TimeSpan left) {
 DEFINE_REFLECTION(SubtaskClaimView, SubtaskView)
 REGISTER_TYPE(SubtaskClaimView);
 
-DEFINE_REFLECTION(SubtaskToolRequirementView, SubtaskView, _levelText, _levelTextFormat)
+DEFINE_REFLECTION(SubtaskToolRequirementView, SubtaskView, _levelText)
 REGISTER_TYPE(SubtaskToolRequirementView);
 
 void SubtaskToolRequirementView::Follow() {
-    const std::string level = subtask->Info().Description();
-    _levelText->SetText(Format(_levelTextFormat, level));
+    _levelText->SetText(Localization::Text("common.level", "Level {0}", subtask->Info().Description()));
 }
 
 }  // namespace game

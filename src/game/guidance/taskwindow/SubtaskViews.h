@@ -94,7 +94,6 @@ private:
     void Follow() override;
 
     Ref<Label> _levelText;
-    std::string _levelTextFormat = "Level {0}";
     DECLARE_REFLECTION(SubtaskToolRequirementView, SubtaskView)
 };
 

@@ -9,6 +9,7 @@
 #include "game/entities/tools/IToolProgressService.h"
 #include "game/entities/tools/ToolConfig.h"
 #include "game/entities/tools/ToolData.h"
+#include "game/entities/tools/UpgradeToolEvents.h"
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidSessionController.h"
@@ -513,6 +514,12 @@ TEST(Hud, EscapeClosesTheWindowThatLiesOnTop) {
     ASSERT_TRUE(visit.IsShown("Settings/Window"));
     escape();
     EXPECT_FALSE(visit.IsShown("Settings/Window"));
+    visit.GiveCutter(2);
+    EventHolder<UpgradeToolEvents::OnResultShow>::CallEvent({});
+    visit.Play(1);
+    ASSERT_TRUE(visit.IsShown("ToolResult/Content"));
+    escape();
+    EXPECT_FALSE(visit.IsShown("ToolResult/Content"));
     EXPECT_TRUE(visit.CanPress("SettingsButton")) << "the game goes on";
 }
 
