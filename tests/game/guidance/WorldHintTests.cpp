@@ -125,6 +125,21 @@ TEST(WorldHints, ABrokenBuildingThatSheKnowsTellsWhatIsMissing) {
     EXPECT_TRUE(visit.PlayUntil([&] { return !IsCameraAway(visit); }));
 }
 
+TEST(WorldHints, TheBuildingThatSheFoundLastStandsNearestToTheStrip) {
+    Visit visit;
+    for (const Vector3 place : {BeforeForge, BeforeMagpie, BeforeTerminal, Away}) {
+        visit.Hero().SetTo(place);
+        visit.Play(0.5);
+    }
+    visit.ComeBack();
+    visit.Play(0.5);
+    std::vector<std::string> shown;
+    for (const auto& building : FindAll<RepairableHintDisplay>()) {
+        shown.push_back(building->Zone()->RepairTarget()->Data()->ID);
+    }
+    EXPECT_EQ(shown, (std::vector<std::string>{"Repair_CraftMetal", "Repair_Dropship", "Repair_TerminalHQ"}));
+}
+
 // No scene has them yet.
 TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
     FlightWorld world({1920, 1080}, [](Container& container) { container.Bind<WorldTimerHints>().ToSelf().Single(); });

@@ -36,6 +36,10 @@ void RepairableHintsPanel::Refresh() {
         return !isOwed || !IsKnown(*zone);
     });
     MatchDisplays(_displays, zones, [this](const auto& zone) { return MakeDisplay(zone); });
+    std::ranges::sort(_displays, {}, [this](const Ref<RepairableHintDisplay>& display) {
+        return std::ranges::find((*_record)->ActivatedHintIds, display->Zone()->RepairTarget()->Data()->ID);
+    });
+    for (int place = 0; const auto& display : _displays) display->Owner().SetSiblingIndex(place++);
     Recount();
 }
 
