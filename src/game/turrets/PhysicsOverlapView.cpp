@@ -31,8 +31,9 @@ void PhysicsOverlapView::Tick() {
 }
 
 bool PhysicsOverlapView::IsInReach(const ITurretTarget& target) const {
+    if (!_body || !target.GetTransform()->Owner().IsActive()) return false;
     const float range = Model->AttackRange();
-    return target.GetTransform()->Owner().IsActive() && (target.GetPosition() - Origin()).SqrLength() <= range * range;
+    return (_body->ClosestPoint(Origin()) - Origin()).SqrLength() <= range * range;
 }
 
 Ref<ITurretTarget> PhysicsOverlapView::FindClosestTarget() {
@@ -46,6 +47,7 @@ Ref<ITurretTarget> PhysicsOverlapView::FindClosestTarget() {
         const float distance = (enemy->GetPosition() - Origin()).SqrLength();
         if (distance < config.BlindZone * config.BlindZone || distance >= least) continue;
         nearest = enemy;
+        _body = collider;
         least = distance;
     }
     return nearest;

@@ -21,6 +21,7 @@ private:
     float _overlapDelay = 0.1f;  // seconds between two searches
     bool _isSearching = false;
     bool _isFound = false;  // the context's target was found in this search
+    Ref<Collider> _body;    // of the last one that was found
     float _nextSearchTime = 0;
     std::array<Ref<Collider>, 16> _buffer;
     EnemyColliderResolver* _colliderResolver = nullptr;

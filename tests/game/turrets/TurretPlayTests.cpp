@@ -150,6 +150,15 @@ TEST_F(TurretRange, TakesTheNearestAndStaysWithItWhileItMay) {
     EXPECT_FALSE(turret.Target);
 }
 
+TEST_F(TurretRange, KeepsWhoeverStandsAtItsEdge) {
+    Put("DefaultZombie", {9, 0, 0}, 100000);  // its middle is just out of reach
+    ASSERT_TRUE(WaitFor(TurretStateType::Attack));
+    int changes = 0;
+    Turret->Context().OnStateChanged.Add(Bind(Turret.Get(), [&changes] { ++changes; }));
+    Player.Play(3);
+    EXPECT_EQ(changes, 0);
+}
+
 TEST_F(TurretRange, IsWalkedAround) {
     const Vector3 start = Player.Hero().GetPosition();
     const Ref<BaseTurretController> other =
