@@ -1,4 +1,6 @@
 #include "engine/navigation/Navigation.h"
+#include "engine/objects/Layers.h"
+#include "engine/physics/Physics.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
@@ -7,6 +9,7 @@
 #include "game/loot/StashBoxController.h"
 #include "game/raids/RaidMainInfo.h"
 #include "game/raids/RaidSessionController.h"
+#include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Wanderers.h"
 
 #include <cstdlib>
@@ -51,6 +54,30 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
         EXPECT_GT(walked.Extents.Z, 15);
         player.Get<RaidSessionController>().UnloadCurrentRaid();
         player.Arrive();
+    }
+}
+
+TEST(RaidGrounds, LetTurretsGuardTheShip) {
+    constexpr float Reach = 10;  // improved once
+    constexpr Vector3 Barrel{0, 1.25f, 0};
+    Visit player({.FramesPerSecond = 30});
+    const LayerMask solid = LayerMask::Of(Layers::ByName("Obstacle")) | LayerMask::Of(Layers::ByName("Wall"));
+    for (const char* id :
+         {"td_b1_1", "td_b1_2", "td_b1_3", "td_b2_1", "td_b2_2", "td_b2_3", "td_b3_1", "td_b3_2", "td_b3_3"}) {
+        player.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>(Format("Raids/Defense/{0}", id)));
+        player.Arrive();
+        for (const auto& spot : FindAll<TurretBuildSpotController>()) {
+            const Vector3 turret = spot->Owner().Transform().Position();
+            for (float angle = 0; angle < 360; angle += 5) {
+                const Vector3 biter =
+                    AngleAxis(angle, Vector3::Up) * Vector3{0, 0, 5.5f};  // the ship stands at the origin
+                const float distance = Distance(turret, biter);
+                if (distance > Reach) continue;
+                const auto hit = Physics::Current()->Raycast(turret + Barrel, biter - turret, distance, solid);
+                EXPECT_FALSE(hit) << id << ": " << hit->Target->Owner().Name() << " hides the ship from "
+                                  << spot->SpotId();
+            }
+        }
     }
 }
 
