@@ -98,6 +98,10 @@ void ZoneSlowTurretAttackView::HandleEnemyEntered(IEnemyDamageable& enemy) {
     enemy.StartEffect(EffectFX::Freeze, {.SpeedCoef = speed});
 }
 void ZoneSlowTurretAttackView::HandleEnemyLeft(IEnemyDamageable& enemy) { enemy.StopEffect(EffectFX::Freeze); }
+// A turret beside this one may have let it go meanwhile.
+void ZoneSlowTurretAttackView::HandleEnemyHit(IEnemyDamageable& enemy) {
+    if (!enemy.IsDead()) HandleEnemyEntered(enemy);
+}
 
 void FlameTurretAttackView::HandleEnemyEntered(IEnemyDamageable& enemy) { enemy.StopEffect(EffectFX::Burn); }
 void FlameTurretAttackView::HandleEnemyLeft(IEnemyDamageable& enemy) {

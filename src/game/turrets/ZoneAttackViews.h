@@ -70,6 +70,7 @@ public:
 protected:
     void HandleEnemyEntered(IEnemyDamageable& enemy) override;
     void HandleEnemyLeft(IEnemyDamageable& enemy) override;
+    void HandleEnemyHit(IEnemyDamageable& enemy) override;
 };
 
 /// Fire: whoever gets out of it burns on.

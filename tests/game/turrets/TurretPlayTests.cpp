@@ -1,6 +1,7 @@
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/entities/weapons/bullets/WeaponBulletController.h"
@@ -153,10 +154,10 @@ TEST_F(TurretRange, TakesTheNearestAndStaysWithItWhileItMay) {
 TEST_F(TurretRange, KeepsWhoeverStandsAtItsEdge) {
     Put("DefaultZombie", {9, 0, 0}, 100000);  // its middle is just out of reach
     ASSERT_TRUE(WaitFor(TurretStateType::Attack));
-    int changes = 0;
-    Turret->Context().OnStateChanged.Add(Bind(Turret.Get(), [&changes] { ++changes; }));
+    const auto changes = std::make_shared<int>(0);  // is counted until she has left
+    Turret->Context().OnStateChanged.Add(Bind(Turret.Get(), [changes] { ++*changes; }));
     Player.Play(3);
-    EXPECT_EQ(changes, 0);
+    EXPECT_EQ(*changes, 0);
 }
 
 TEST_F(TurretRange, IsWalkedAround) {
@@ -167,6 +168,22 @@ TEST_F(TurretRange, IsWalkedAround) {
     Player.Play(2);
     Player.WalkTo(start + Vector3{0, 0, 5});
     Player.WalkTo(start);
+}
+
+TEST_F(TurretRange, LeavesNobodyFastInTarWhileAnotherTarTurretReloads) {
+    const auto build = [&](Vector3 fromTurret) {
+        const auto turret =
+            Scenes::ActiveContainer().Instantiate(*Assets::Load<BaseTurretData>("Turrets/TarTurret")->Prefab);
+        turret->Owner().Transform().SetPosition(Turret->Owner().Transform().Position() + fromTurret);
+        return turret;
+    };
+    const auto enemy = Cast<DefaultEnemyController>(Put("DefaultZombie", {3.5f, 0, 0}, 100000));
+    const Ref<BaseTurretController> first = build({0, 0, -3});
+    Player.Play(7);
+    build({7, 0, -3});
+    ASSERT_TRUE(Player.PlayUntil([&] { return first->CurrentState() == TurretStateType::Reload; }, 30));
+    Player.Play(1.1);
+    EXPECT_TRUE(enemy->Model().IsSlowDown);
 }
 
 TEST_F(TurretRange, GoesOnByItselfAndEndsInPeace) {

@@ -26,7 +26,9 @@ void UpgradeStatDeltaRow::Refresh(const Ref<StatsRegistry>& registry,
                                   std::span<const StatModifierData> previewBonuses) {
     const Ref<Stat> stat = registry ? registry->GetStat(_statId) : Ref<Stat>();
     if (!stat) return Hide();
-    Show(stat->TotalFloatValue(), stat->PreviewFloatValue(previewBonuses, _statId));
+    const float current = stat->TotalFloatValue();
+    const float next = stat->PreviewFloatValue(previewBonuses, _statId);
+    FormatValue(current) == FormatValue(next) ? Hide() : Show(current, next);
 }
 
 void UpgradeStatDeltaRow::ShowNext(bool isShown) {
@@ -104,7 +106,7 @@ void UpgradeStatDeltaRow::Hide() { Owner().SetActive(false); }
 std::string UpgradeStatDeltaRow::FormatValue(float value) const {
     if (_format) return _format(value);
     if (_isPercentMultiplier) return Format("{0}%", RoundToInt((value - 1) * 100));
-    if (_isInt) return Format("{0}", TruncateToInt(value));
+    if (_isInt) return Format("{0}", RoundToInt(value));  // as it counts
     const std::string exact = Format("{0:F3}", value);
     return exact.ends_with('0') && !exact.ends_with(".0") ? Format("{0:F2}", value) : exact;
 }

@@ -1,6 +1,9 @@
 #include "game/save/ILevelSaveService.h"
+#include "game/turrets/BaseTurretController.h"
 #include "game/turrets/buildspots/IBuildInteractionLock.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
+#include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
+#include "game/turrets/buildspots/TurretBuildSpotState.h"
 #include "game/ui/buildspots/BuildSpotProgressionPanelController.h"
 #include "support/Visit.h"
 
@@ -141,6 +144,29 @@ TEST_P(BuildSpotPanels, ComeAndGoWithTheirSpot) {
     Destroy(spot);
     Player.Play(0.5);
     EXPECT_EQ(panels(), 0);
+}
+
+TEST(BuildSpotPanel, NamesTheDamageThatATurretDoes) {
+    constexpr int Flame = 1;
+    constexpr int Tar = 2;
+    Visit visit;
+    const auto comeBackTo = [&](int kind, int level) {
+        auto& spots = visit.Get<TurretBuildSpotSaveHandler>();
+        const int built = static_cast<int>(TurretBuildSpotState::Built);
+        spots.GetOrCreate("row_spot_1") = {.State = built, .SelectedOptionIndex = kind, .UpgradeLevel = level};
+        spots.Persist();
+        visit.Get<ILevelSaveService>().SaveCheckPoint(Away);
+        visit.ComeBack();
+        visit.Play(5.5);  // the breach is shown to her
+        visit.WalkTo(FirstSpot, 0.6f);
+        visit.Play(0.7);
+    };
+    comeBackTo(Flame, 1);
+    EXPECT_EQ(FindSpot("row_spot_1")->Turret()->Context().Damage(), 8);
+    EXPECT_EQ(visit.TextOf("Damage/Current") + " " + visit.TextOf("Damage/Next"), "8 9");
+    comeBackTo(Tar, 0);
+    EXPECT_TRUE(visit.IsShown("Upgrade/Range"));
+    EXPECT_FALSE(visit.IsShown("Upgrade/Damage")) << "2 stays 2";
 }
 
 const std::vector<Vector2Int> Screens{{1920, 1080}, {1440, 1080}, {2520, 1080}};
