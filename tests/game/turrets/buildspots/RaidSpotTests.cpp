@@ -1,4 +1,7 @@
+#include "engine/drawing/Renderer.h"
+#include "engine/interface/CanvasGroup.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/interaction/BaseInteractionTrigger.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/raids/RaidSessionController.h"
@@ -42,6 +45,26 @@ TEST(RaidSpot, LastsAsLongAsTheVisit) {
     visit.Arrive();
     begin();
     EXPECT_EQ(Find<TurretBuildSpotController>()->CurrentState(), TurretBuildSpotState::Idle);
+}
+
+TEST(RaidSpot, ShowsHerTheTurretsAloneWhileSheChoosesAmongEnemies) {
+    Visit visit;
+    visit.Get<RaidSessionController>().LoadRaid(visit.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b2_3"));
+    visit.Arrive();
+    const Ref<IEnemyDamageable> enemy = visit.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies().front();
+    const Ref<Renderer> body = enemy->GetTransform()->Owner().GetBelow<Renderer>();
+    const Ref<CanvasGroup> marks = Visit::Thing("Plates")->Get<CanvasGroup>();
+    Find<TurretBuildSpotController>()->StartBuild();
+    visit.Play(1);
+    ASSERT_TRUE(Find<ChoicePanel>());
+    EXPECT_TRUE(body->ForcedOff());
+    EXPECT_EQ(marks->Alpha(), 0);
+    visit.Press("TurretCard");
+    visit.Play(0.5);
+    visit.Press("TurretPanel/Choose");
+    visit.Play(0.5);
+    EXPECT_FALSE(body->ForcedOff());
+    EXPECT_EQ(marks->Alpha(), 1);
 }
 
 }  // namespace
