@@ -76,6 +76,11 @@ void TurretAudioView::SetAttackLoopActive(bool isActive) {
     Play(_activeLoopSource, audio.ZoneLoopShotSound, true);
 }
 
+// Behind a window the fight stands still, but sounds go on.
+void TurretAudioView::OnUpdate() {
+    if (_activeLoopSource) Clock::Delta() > 0 ? _activeLoopSource->Unpause() : _activeLoopSource->Pause();
+}
+
 void TurretAudioView::StopShotLoop() {
     if (const Ref<AudioSource> source = std::exchange(_activeLoopSource, {})) source->Stop();
 }

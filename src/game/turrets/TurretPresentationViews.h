@@ -36,6 +36,7 @@ public:
 
     void OnSubscribeEvents() override;
     void OnUnsubscribeEvents() override { StopShotLoop(); }
+    void OnUpdate() override;
     DECLARE_REFLECTION(TurretAudioView)
 
 private:

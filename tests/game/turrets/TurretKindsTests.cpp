@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -5,7 +6,7 @@
 #include "game/entities/enemies/spawning/EnemySpawnService.h"
 #include "game/turrets/BaseTurretController.h"
 #include "game/turrets/BaseTurretData.h"
-#include "support/Visit.h"
+#include "support/Meet.h"
 
 // Each kind of turret against the same crowd. CINDERHOLD_PICTURES names a folder for pictures.
 
@@ -134,6 +135,24 @@ TEST(BoostTurret, HelpsWhoeverStandsBesideIt) {
     Destroy(Ref<Object>(turret->Owner()));
     visit.Play(0.1);
     EXPECT_EQ(damage(), 100);
+}
+
+TEST(FlameTurret, IsStillWhileAWindowIsOpen) {
+    Visit visit;
+    const Vector3 place = visit.Hero().GetPosition() + Vector3{-1.5f, 0, 1.5f};
+    const Ref<BaseTurretController> turret = Build("FlameTurret", place);
+    Meet(visit, "DefaultZombie", place + Vector3{3, 0, 0}, 100000);
+    visit.Play(2.5);
+    const auto isHeard = [&] {
+        return std::ranges::any_of(turret->Owner().GetAllBelow<AudioSource>(), &AudioSource::IsPlaying);
+    };
+    EXPECT_TRUE(isHeard());
+    visit.Press("Settings");
+    visit.Play(1);
+    EXPECT_FALSE(isHeard());
+    visit.Hand().PressKey(SDLK_ESCAPE);
+    visit.Play(1);
+    EXPECT_TRUE(isHeard());
 }
 
 }  // namespace
