@@ -17,7 +17,7 @@ layout(std140) uniform Picture {
     vec4 u_SkyLight;      // linear, from above
     vec4 u_GroundLight;   // linear, from below
     vec4 u_FogColor;      // w: 0 none, 1 linear, 2 exponential, 3 exponential squared
-    vec4 u_Fog;           // start, end, density
+    vec4 u_Fog;           // start, end, density, offset
     vec4 u_Shadow;        // size of a texel in the map and in the world, distance at which they end
 };
 uniform highp sampler2DShadow u_ShadowMap;
@@ -126,7 +126,7 @@ vec3 LightAt(vec3 world, vec3 normal, bool receivesShadows) {
 
 /// The share of fog between the camera and a point.
 float FogAt(vec3 world) {
-    float away = distance(world, u_Camera.xyz);
+    float away = max(distance(world, u_Camera.xyz) - u_Fog.w, 0.0);
     if (u_FogColor.w == 1.0) return clamp((away - u_Fog.x) / max(u_Fog.y - u_Fog.x, 1e-4), 0.0, 1.0);
     float thick = away * u_Fog.z;
     if (u_FogColor.w == 2.0) return 1.0 - exp(-thick);

@@ -20,6 +20,7 @@ struct RenderSettings {
     float FogStart = 0;
     float FogEnd = 300;
     float FogDensity = 0.01f;
+    float FogOffset = 0;  // it begins so far from the camera: for one that stands farther back than usual
     Ptr<Material> Sky;
 
     /// The set that is in force, to be read and written at any time. A scene change puts the new scene's there after

@@ -97,7 +97,8 @@ TEST(Pictures, FogGrowsFromStartToEnd) {
     settings.Fog = true;
     settings.FogColor = Blue;
     settings.FogEnd = 300;
-    for (const auto& [distance, share] : {std::pair(1.0f, 0.0f), {150, 0.5f}, {299, 1}, {400, 1}}) {
+    settings.FogOffset = 20;
+    for (const auto& [distance, share] : {std::pair(19.0f, 0.0f), {170, 0.5f}, {319, 1}, {400, 1}}) {
         const auto wall =
             studio.AddCube({0, 0, distance + distance / 2}, Red, distance);  // its front side is that far away
         EXPECT_THAT(studio.At({0, 0, distance}), IsNear(Lerp(Red, Blue, share), 0.02f)) << distance;

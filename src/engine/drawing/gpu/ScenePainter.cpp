@@ -72,7 +72,7 @@ void ScenePainter::SetLight(const Camera& camera) {
 
     const int mode = settings.Fog ? static_cast<int>(settings.Mode) + 1 : 0;
     _values.FogColor = {settings.FogColor.R, settings.FogColor.G, settings.FogColor.B, static_cast<float>(mode)};
-    _values.Fog = {settings.FogStart, settings.FogEnd, settings.FogDensity, 0};
+    _values.Fog = {settings.FogStart, settings.FogEnd, settings.FogDensity, settings.FogOffset};
 
     _values.SunLight = {};
     _values.ToSun = {0, 1, 0, 0};

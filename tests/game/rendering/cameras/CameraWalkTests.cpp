@@ -1,4 +1,5 @@
 #include "engine/cameras/VirtualCamera.h"
+#include "engine/drawing/RenderSettings.h"
 #include "game/entities/character/CameraConfig.h"
 #include "game/entities/character/CharacterEvents.h"
 #include "game/entities/character/HeroWorld.h"
@@ -188,17 +189,19 @@ TEST(CameraInFights, KeepsHerInAnUprightPictureBesideTheHeart) {
 TEST(CameraInFights, StepsBackWhereLittleFitsBesideHer) {
     for (const auto& [size, distance] : {std::pair{Vector2Int{720, 1280}, 1.5f}, {Vector2Int{1280, 720}, 1.f}}) {
         Visit player{{.Size = size}};
-        const auto height = [&] { return Camera::Main()->Owner().Transform().Position().Y; };
+        const auto camera = [] { return Camera::Main()->Owner().Transform().Position(); };
         const Vector3 hero = player.Hero().GetPosition();
         player.Hero().Model().InitHealth(1'000'000);
         const auto enemy = Meet(player, "Guard_Range", hero + Vector3{5, 0, 7}, 1'000'000);
         player.Play(3);
         const Vector3 seen = Camera::Main()->WorldToViewport(hero + Vector3{5.4f, 1.8f, 7});
         EXPECT_LT(std::max(seen.X, seen.Y), 1) << "who shoots at her isn't whole in the picture";
-        const float inFight = height();
+        const float inFight = camera().Y;
+        EXPECT_NEAR(Distance(camera(), hero) - RenderSettings::Current().FogOffset, 17, 2)
+            << "fog hides no more than else";
         enemy->ApplyDamage({.Damage = 2'000'000});
         player.Play(12);
-        EXPECT_NEAR(inFight / height(), distance, 0.15f);
+        EXPECT_NEAR(inFight / camera().Y, distance, 0.15f);
     }
 }
 

@@ -1,5 +1,6 @@
 #include "game/entities/character/views/CameraFocusCharacterView.h"
 
+#include "engine/drawing/RenderSettings.h"
 #include "engine/physics/RigidBody.h"
 #include "game/config/GameConfig.h"
 #include "game/core/MathHelpers.h"
@@ -165,6 +166,8 @@ void CameraFocusCharacterView::StepBack() {
     for (const Rig& rig : _rigs) {
         if (rig.Body) rig.Body->SetOffset(rig.Offset * distance);
     }
+    // Else a storm would hide the fight.
+    if (!_rigs.empty()) RenderSettings::Current().FogOffset = _rigs.front().Offset.Length() * (distance - 1);
 }
 
 /// In the late update: she stands where this frame shows her, and the cameras move next.
