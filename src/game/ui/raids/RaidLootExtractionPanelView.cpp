@@ -129,10 +129,11 @@ void RaidLootExtractionPanelView::FlyIn(int stack) {
         motion.MotionCurve = config.MotionCurve;
         motion.ArcAmplitude = config.ArcAmplitude;
         motion.SpawnScale = config.SpawnScale;
-        _services->Icons->Play(flying.Resource->Icon, motion, Bind(this, [this, slot, isLast = i + 1 == count] {
-                                   if (_services->Sounds) _services->Sounds->PlayResourceCollect();
-                                   if (isLast) slot->PlayArriveAnimation();
-                               }));
+        const auto land = [this, slot, resource = flying.Resource, claim = _choice.Token(), isLast = i + 1 == count] {
+            if (_services->Sounds) _services->Sounds->PlayResourceCollect(resource->CollectMaterial);
+            if (isLast && !claim.IsCanceled()) slot->PlayArriveAnimation();  // else it has left again
+        };
+        _services->Icons->Play(flying.Resource->Icon, motion, Bind(this, land));
     }
 }
 
