@@ -7,6 +7,10 @@
 #include "game/publisher/PublisherLink.h"
 #include "game/publisher/PublisherRemoteConfig.h"
 #include "game/publisher/PublisherSdk.h"
+#include "game/raids/RaidMainInfo.h"
+#include "game/raids/RaidSessionController.h"
+#include "game/raids/loot/RaidTimerHelper.h"
+#include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
@@ -223,6 +227,31 @@ TEST(AdvertCards, LetTheGameWaitInSilence) {
     EXPECT_FALSE(visit.IsShown("AdvertCard/Watched"));
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_EQ(AudioListener::Loudness(), 1);
+}
+
+TEST(AdvertCards, CanBeTriedAgainInRaidsAfterOneThatBrokeOff) {
+    Visit visit({.FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
+    const auto fly = [&](const char* raid) {
+        visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>(raid));
+        visit.Arrive();
+    };
+    const auto breakOff = [&](const char* video) {
+        ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown(video); }));
+        visit.Play(1);
+        visit.Press(video);
+        visit.Play(0.5);
+        visit.Press("AdvertCard/Close");
+        visit.Play(3);
+        EXPECT_TRUE(visit.CanPress(video));
+    };
+    fly("Raids/Loot/loot_1");
+    visit.Get<RaidTimerHelper>().ExtendTimer(1);
+    breakOff("timeoutWindow/More");
+    visit.Press("timeoutWindow/Leave");
+    visit.Arrive();
+    fly("Raids/Defense/td_b1_1");
+    visit.Get<TowerDefenseRaidHandler>().CompleteRaid();
+    breakOff("Won/Buttons/Double");
 }
 
 // The offer comes by itself after her first one, and never again. From then on a button of the display leads to it.

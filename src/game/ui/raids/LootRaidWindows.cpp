@@ -65,15 +65,10 @@ void LootRaidTimeoutCanvas::OnWake() {
     LootRaidLossCanvas::OnWake();
     _watchAdButton->Initialize("loot_raid_extend_time");
     _watchAdButton->OnSucceeded.Add(Bind<&LootRaidTimeoutCanvas::Extend>(this));
-    _watchAdButton->OnFailed.Add(Bind<&LootRaidTimeoutCanvas::ShowAdvertIfAny>(this));
 }
 
-void LootRaidTimeoutCanvas::ShowTimeOutPanel() {
-    ShowAdvertIfAny();
-    Show();
-}
-
-void LootRaidTimeoutCanvas::ShowAdvertIfAny() { _watchAdButton->Owner().SetActive(_watchAdButton->CanBePaid()); }
+/// After a video that broke off, the next one needs a moment.
+void LootRaidTimeoutCanvas::OnUpdate() { _watchAdButton->Owner().SetActive(_watchAdButton->CanBePaid()); }
 
 void LootRaidTimeoutCanvas::Extend() {
     constexpr float Extension = 2 * 60;

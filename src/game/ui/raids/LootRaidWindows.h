@@ -57,12 +57,12 @@ private:
 /// Her time is over. An advert brings more, as often as there is one.
 class LootRaidTimeoutCanvas final : public LootRaidLossCanvas, public IRaidTimeoutCanvas {
 public:
-    void ShowTimeOutPanel() override;
+    void ShowTimeOutPanel() override { Show(); }
     void OnWake() override;
+    void OnUpdate() override;
     DECLARE_REFLECTION(LootRaidTimeoutCanvas, LootRaidLossCanvas)
 
 private:
-    void ShowAdvertIfAny();
     void Extend();
 
     Ref<AdsButton> _watchAdButton;

@@ -24,7 +24,11 @@ void TdRaidCompleteCanvas::OnWake() {
     _continueButton->Subscribe(Bind<&TdRaidCompleteCanvas::Leave>(this));
     _doubleResourcesButton->Initialize("rew_get_double_raid");
     _doubleResourcesButton->OnSucceeded.Add(Bind<&TdRaidCompleteCanvas::Double>(this));
-    _doubleResourcesButton->OnFailed.Add(Bind<&TdRaidCompleteCanvas::ShowResult>(this));
+}
+
+/// After a video that broke off, the next one needs a moment.
+void TdRaidCompleteCanvas::OnUpdate() {
+    _doubleResourcesButton->Owner().SetActive(_raid->CanDoubleResultResources() && _doubleResourcesButton->CanBePaid());
 }
 
 void TdRaidCompleteCanvas::ShowCompletePanel() {
@@ -35,7 +39,6 @@ void TdRaidCompleteCanvas::ShowCompletePanel() {
 void TdRaidCompleteCanvas::ShowResult() {
     LootSmartViewBinder::BindLoot(_resourceIcons, _raid->RaidResultResources(), _noResourcesView,
                                   _raid->RaidResultItems());
-    _doubleResourcesButton->Owner().SetActive(_doubleResourcesButton->CanBePaid() && _raid->CanDoubleResultResources());
 }
 
 void TdRaidCompleteCanvas::Double() {

@@ -16,6 +16,7 @@ public:
     void ShowCompletePanel() override;
 
     void OnWake() override;
+    void OnUpdate() override;
     DECLARE_REFLECTION(TdRaidCompleteCanvas)
 
 private:
