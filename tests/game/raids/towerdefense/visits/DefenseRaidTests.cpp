@@ -219,6 +219,7 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
         Player.Press("Revive/Ways/Video");
         Player.Play(1);
         EXPECT_TRUE(Player.IsShown("Revive")) << "there is one video a raid";
+        EXPECT_LT(Player.Element("Revive/Ways/Video/Price")->Owner().Get<Label>()->Color().A, 0.5f) << "as she sees";
         Player.Press("Revive/Ways/Gems");
         Player.Play(0.05);
         if (Player.IsShown("Revive")) {  // once more while it closes
