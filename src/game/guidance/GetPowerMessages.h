@@ -3,7 +3,7 @@
 namespace game {
 
 // The panel with the ways to more power. As an overlay it lies over the raid map, which closes itself when a way was
-// chosen and then says so.
+// chosen. However it closes, it says so, and the panel goes with it.
 
 struct GetPowerPanelRequestedMessage {
     bool IsOverlay = false;

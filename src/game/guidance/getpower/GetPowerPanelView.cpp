@@ -44,6 +44,7 @@ void GetPowerPanelView::Select(GetPowerSource& source) {
 }
 
 void GetPowerPanelView::Navigate() {
+    Hide();  // she may have closed the map without choosing
     if (const Ref<GetPowerSource> source = std::exchange(_selected, {})) source->Navigate();
 }
 

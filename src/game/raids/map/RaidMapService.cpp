@@ -20,7 +20,7 @@ namespace game {
 RaidMapService::RaidMapService(Services services) : _services(std::move(services)) {
     _subscriptions.Add(_services.Window->Ui().ClosePressed, Bind(this, [this] { CloseAsync({}).Forget(); }));
     _subscriptions.Hear<GetPowerSourceSelectedMessage>(_services.Messages,
-                                                       Bind(this, [this] { MakeWayForPower().Forget(); }));
+                                                       Bind(this, [this] { CloseAsync({}).Forget(); }));
 }
 
 bool RaidMapService::IsFutureButtonUnlocked() const { return _services.Save.IsFutureButtonUnlocked(); }
@@ -101,10 +101,6 @@ void RaidMapService::SwitchOff() {
     _services.Window->SetMapVisible(false);
     RenderSettings::Current().Fog = _hadFog;
     _services.Screens->CloseRaidMapUI();
-}
-
-Task<> RaidMapService::MakeWayForPower() {
-    co_await CloseAsync({});
     _services.Messages.Publish(GetPowerOverlayDismissedMessage{});
 }
 

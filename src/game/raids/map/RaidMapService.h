@@ -39,7 +39,6 @@ private:
     Task<> ComeIn(CancelToken token);
     Task<> GoOut(CancelToken token);
     void SwitchOff();
-    Task<> MakeWayForPower();
 
     Services _services;
     Subscriptions _subscriptions;

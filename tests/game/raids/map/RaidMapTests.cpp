@@ -334,6 +334,36 @@ TEST(RaidMap, AnswersAQuickThumbAsThingsStand) {
     EXPECT_TRUE(player.IsShown("RaidPanel"));
 }
 
+TEST(RaidMap, IsLeftStepByStepAndNothingStaysOverTheCamp) {
+    Looking looking({.FramesPerSecond = 30}, 5);
+    Visit& player = looking.Player;
+    const auto escape = [&] {
+        player.Hand().PressKey(SDLK_ESCAPE);
+        player.Play(0.1);
+        player.Hand().ReleaseKey(SDLK_ESCAPE);
+        player.Play(1);
+    };
+    const auto askForPower = [&] {
+        player.Press("td_b1_6");
+        player.Play(1);
+        player.Press("RaidPanel/Start");
+        player.Play(1);
+        EXPECT_TRUE(player.IsShown("GetPower/Panel"));
+    };
+    askForPower();
+    for (const char* top : {"GetPower/Panel", "RaidPanel", "RaidMapWindow"}) {
+        ASSERT_TRUE(player.IsShown(top));
+        escape();
+        EXPECT_FALSE(player.IsShown(top));
+    }
+    looking.Map->Open();
+    player.Play(1);
+    askForPower();
+    player.Press("CloseMap");
+    player.Play(1);
+    EXPECT_FALSE(player.IsShown("GetPower/Panel")) << "the game runs on behind it";
+}
+
 /// What designers and older versions may leave behind.
 TEST(RaidMap, LivesWithPlacesThatDontFit) {
     Looking looking({.FramesPerSecond = 30}, 2);
