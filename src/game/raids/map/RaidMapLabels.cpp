@@ -2,8 +2,19 @@
 
 #include "engine/math/Parse.h"
 #include "engine/math/Text.h"
+#include "game/localization/LocalizationService.h"
 
 namespace game {
+
+namespace {
+
+std::string Capitals(std::string_view text) {
+    const auto texts = Localization::Instance();
+    const bool keepsDots = texts && texts->CurrentLanguage() == GameLanguage::Turkish;
+    return Text::Upper(keepsDots ? Text::ReplaceAll(text, "i", "İ") : std::string(text));
+}
+
+}  // namespace
 
 std::string RaidMapLabels::LevelOf(std::string_view raidId) {
     constexpr int RaidsPerLand = 15;
@@ -22,9 +33,9 @@ std::string RaidMapLabels::LevelOf(std::string_view raidId) {
 
 std::string RaidMapLabels::CaptionOf(std::string_view raidName) {
     const size_t dash = raidName.rfind('-');
-    if (dash == std::string_view::npos) return Text::Upper(raidName);
+    if (dash == std::string_view::npos) return Capitals(raidName);
     const std::string name = Text::Trim(raidName.substr(0, dash));
-    return Text::Upper(name.substr(name.rfind(' ') + 1)) + " - " + Text::Trim(raidName.substr(dash + 1));
+    return Capitals(name.substr(name.rfind(' ') + 1)) + " - " + Text::Trim(raidName.substr(dash + 1));
 }
 
 }  // namespace game
