@@ -1,3 +1,4 @@
+#include "engine/screen/Screen.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -382,6 +383,19 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
     Player.Play(0.3);
     EXPECT_TRUE(IsInSight(*window->ItemsLayout(), window->ItemsLayout()->GetView(meant.front())))
         << "else the hand of a lesson would point at nothing";
+}
+
+/// On a phone, on a turned screen, and beside another window on half a desktop.
+TEST_F(InventoryWindows, CanMergeInAWindowOfAnyShape) {
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("InventoryWindow/Merge");
+    Player.Play(0.5);
+    for (const Vector2Int size : {Vector2Int{720, 1280}, {1200, 1920}, {900, 1200}, {960, 1080}, {1280, 960}}) {
+        Player.Get<Screen>().SetSize(size);
+        Player.Play(0.1);
+        EXPECT_TRUE(Player.CanPress("MergeAll")) << size.X << "x" << size.Y;
+    }
 }
 
 class InventoryLessons : public testing::Test {

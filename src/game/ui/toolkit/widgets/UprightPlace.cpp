@@ -25,7 +25,8 @@ private:
 
     void Apply() {
         const Screen* screen = Screen::Current();
-        const bool isUpright = screen && screen->Size().Y > screen->Size().X;
+        constexpr float LeastAspect = 1.5f;  // in squarer windows two things don't fit above each other
+        const bool isUpright = screen && static_cast<float>(screen->Size().Y) >= screen->Size().X * LeastAspect;
         const Place& place = isUpright ? Place{_anchorMin, _anchorMax, _position, _size, _scale} : _designed;
         RectTransform& rect = *RectOf(Owner());
         rect.SetAnchors(place.AnchorMin, place.AnchorMax);
