@@ -37,11 +37,13 @@ void PowerUpMessagePanel::OnDisable() {
     _panel->SetActive(false);
 }
 
-/// Of several changes at once the last is shown.
+/// Several changes at once are shown as one.
 void PowerUpMessagePanel::ShowSoon(int previous, int current) {
     constexpr float Delay = 0.2f;
+    if (!_delay.IsAlive()) _before = previous;
     _delay.Kill();
-    _delay = DelayedCall(Delay, Bind(this, [this, previous, current] { Show(previous, current); })).SetUnscaled();
+    if (current == _before) return;
+    _delay = DelayedCall(Delay, Bind(this, [this, current] { Show(_before, current); })).SetUnscaled();
 }
 
 void PowerUpMessagePanel::Show(int previous, int current) {

@@ -39,8 +39,9 @@ private:
     Ref<SoundHandler> _sounds;
     Subscriptions _whileItLives;
     Subscriptions _subscriptions;
-    int _told = 0;   // the power that the player knows of
-    int _shown = 0;  // the number on the panel
+    int _told = 0;    // the power that the player knows of
+    int _before = 0;  // the changes that wait to be shown
+    int _shown = 0;   // the number on the panel
     Tween _delay;
     Tween _rest;
     Tween _counting;

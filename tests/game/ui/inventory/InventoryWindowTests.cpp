@@ -224,6 +224,21 @@ TEST_F(InventoryWindows, SayWhatAllUpgradesCostAndTakeNoMore) {
     EXPECT_FALSE(Player.IsShown("InventoryButton/Button/Dot/Mark")) << "there is nothing left to do";
 }
 
+TEST_F(InventoryWindows, TellAllThatAQuickThumbHasGained) {
+    Player.Play(3);
+    Player.Give("Coins", 1000);
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("Places/Place1");
+    Player.Play(0.5);
+    for (int tap = 0; tap < 5; ++tap) {
+        Player.Press("ItemWindow/Upgrade");
+        Player.Play(0.1);
+    }
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("PowerChange/Difference"); }, 1));
+    EXPECT_EQ(Player.TextOf("PowerChange/Difference"), "+42") << "not only the last step";
+}
+
 /// Whatever she presses, and whatever happens meanwhile.
 TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     const uint64_t seed = Random::FreshSeed();
