@@ -17,6 +17,16 @@ public:
     void Press(Vector2 place, int finger = 1) { Send(SDL_FINGERDOWN, place, finger); }
     void Move(Vector2 place, int finger = 1) { Send(SDL_FINGERMOTION, place, finger); }
     void Release(Vector2 place, int finger = 1) { Send(SDL_FINGERUP, place, finger); }
+    /// Over that place, by so many notches; away from the player counts up.
+    void TurnWheel(Vector2 place, float notches) {
+        SDL_Event event{.type = SDL_MOUSEMOTION};
+        event.motion.x = static_cast<int>(place.X);
+        event.motion.y = _screen.Size().Y - static_cast<int>(place.Y);
+        Sees->Take(event);
+        event = {.type = SDL_MOUSEWHEEL};
+        event.wheel.preciseY = notches;
+        Sees->Take(event);
+    }
     void PressKey(SDL_Keycode key) { SendKey(SDL_KEYDOWN, key); }
     void ReleaseKey(SDL_Keycode key) { SendKey(SDL_KEYUP, key); }
 

@@ -112,6 +112,9 @@ void Input::Take(const SDL_Event& event) {
             if (event.button.button == SDL_BUTTON_RIGHT && isDown) _secondaryArrived = true;
             break;
         }
+        case SDL_MOUSEWHEEL:
+            _arrivedWheel += event.wheel.preciseY;
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
@@ -176,6 +179,7 @@ void Input::Sample() {
     _arrived = std::move(later);
 
     _secondaryDown = std::exchange(_secondaryArrived, false);
+    _wheel = std::exchange(_arrivedWheel, 0);
     _keys = std::exchange(_arrivedKeys, {});
     _typedKeys = std::exchange(_arrivedTypedKeys, {});
     _text = std::exchange(_arrivedText, {});

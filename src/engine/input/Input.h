@@ -40,6 +40,8 @@ public:
     Vector2 PointerPosition() const { return _position; }
     /// The right button went down in this frame.
     bool SecondaryDown() const { return _secondaryDown; }
+    /// Notches by which the mouse's wheel was turned in this frame; away from the player counts up.
+    float Wheel() const { return _wheel; }
 
     /// The mouse is no touch. Fingers that were lifted are listed for one more frame.
     int TouchCount() const { return static_cast<int>(_touches.size()); }
@@ -96,6 +98,8 @@ private:
     bool _multiTouch = true;
     bool _secondaryArrived = false;
     bool _secondaryDown = false;
+    float _arrivedWheel = 0;
+    float _wheel = 0;
 
     using Keys = std::bitset<static_cast<size_t>(Key::Count)>;
     Keys _arrivedKeys;

@@ -1,5 +1,6 @@
 #include "PointerWorld.h"
 #include "engine/interface/scrolling/ScrollView.h"
+#include "support/TestHand.h"
 
 using namespace engine;
 
@@ -145,6 +146,21 @@ TEST(ScrollView, LetsItsHandlerMoveTheContentBack) {
     calls = 0;
     world.Frame();
     EXPECT_EQ(calls, 0);
+}
+
+TEST(ScrollView, FollowsTheWheelAsFarAsItGoes) {
+    ScrollWorld world({200, 200}, {200, 1000});
+    TestHand mouse(*world.Window);
+    const auto turn = [&](Vector2 place, float notches) {
+        mouse.TurnWheel(place, notches);
+        world.Frame();
+    };
+    turn({960, 540}, -2);
+    EXPECT_FLOAT_EQ(world.Y(), 240);
+    turn({100, 100}, -2);
+    EXPECT_FLOAT_EQ(world.Y(), 240) << "the pointer is elsewhere";
+    turn({960, 540}, -100);
+    EXPECT_FLOAT_EQ(world.Y(), 800);
 }
 
 TEST(NestedScroll, HandsDragsAcrossItToTheOuterView) {

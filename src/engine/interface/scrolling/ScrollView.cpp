@@ -2,9 +2,12 @@
 
 #include "engine/data/TypeRegistry.h"
 #include "engine/drawing/Camera.h"
+#include "engine/input/Input.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/RectTransform.h"
+#include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/pointer/EventSystem.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/time/Clock.h"
 
@@ -129,6 +132,31 @@ void ScrollView::Drag(AxisOf axis, float step) {
     _dragged += way;
 }
 
+/// The mouse's wheel moves what lies under the pointer: the nearest view that goes up and down, else the nearest one.
+void ScrollView::FollowWheel() {
+    const Input* input = Input::Current();
+    if (!input || input->Wheel() == 0) return;
+    Ref<ScrollView> moved;
+    const Ref<Graphic> hit = PointerRaycaster::Hit(input->PointerPosition());
+    for (Ref<SceneObject> object = hit ? Ref(hit->Owner()) : nullptr; object; object = object->Parent()) {
+        const Ref<ScrollView> view = object->Get<ScrollView>();
+        if (!view || !view->IsActiveAndEnabled() || !view->_content) continue;
+        if (!moved || view->_vertical) moved = view;
+        if (view->_vertical) break;
+    }
+    if (moved) moved->Turn(input->Wheel());
+}
+
+void ScrollView::Turn(float notches) {
+    constexpr float Notch = 120;
+    const AxisOf axis = _vertical ? &Vector2::Y : &Vector2::X;
+    const Place place = PlaceOn(axis);
+    const float begin = place.Begin + (_vertical ? -notches : notches) * Notch;
+    Vector2 step;
+    step.*axis = (_movement == ScrollMovement::Free ? begin : Clamp(begin, -place.Hidden, 0.f)) - place.Begin;
+    MoveContent(step);
+}
+
 // Movement
 
 void ScrollView::Glide(AxisOf axis, float seconds) {
@@ -180,6 +208,7 @@ void ScrollView::Report() {
 }
 
 void ScrollView::MoveAll() {
+    FollowWheel();
     std::vector<Ref<ScrollView>> views;
     for (ScrollView* view : Living()) views.emplace_back(view);
     for (const Ref<ScrollView>& view : views) {

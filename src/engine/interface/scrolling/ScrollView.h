@@ -80,6 +80,8 @@ private:
     void SetPosition(float Vector2::* axis, float position);
     void MoveContent(Vector2 step);
     void Drag(float Vector2::* axis, float step);
+    static void FollowWheel();
+    void Turn(float notches);
     void Glide(float Vector2::* axis, float seconds);
     void Advance(float seconds);
     void Report();
