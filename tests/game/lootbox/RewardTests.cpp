@@ -1,5 +1,8 @@
+#include "engine/interface/CanvasGroup.h"
+#include "game/economy/resources/IResourceCounterRegistry.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadEvents.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/lootbox/rewards/IPurchaseExploseVisualizationService.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
@@ -8,6 +11,7 @@
 #include "game/lootbox/rewards/PurchaseRewardData.h"
 #include "game/lootbox/rewards/ResourceRewardResolver.h"
 #include "game/lootbox/rewards/RewardData.h"
+#include "game/messaging/IMessagingService.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -48,8 +52,10 @@ TEST(Rewards, BurstOutTogetherAndEachCounterEndsOnItsNumber) {
     for (const Ptr<IRewardData>& reward : rewards) EXPECT_TRUE(visit.Get<IRewardService>().TryExecute(*reward));
     const auto shown = [&](const char* counter) { return visit.Element(counter)->Owner().GetBelow<Label>()->Text(); };
     EXPECT_EQ(shown("Money/Gems"), "0") << "they are still on their way";
+    const Ref<CanvasGroup> locker = visit.Element("RewardLanding")->Owner().Get<CanvasGroup>();
+    const auto isLockerSeen = [&] { return locker->Alpha() > 0; };
     visit.Get<IPurchaseExploseVisualizationService>().Visualize(rewards, visit.Hero().GetPosition());
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("RewardLanding"); }, 1)) << "for the core";
+    EXPECT_TRUE(visit.PlayUntil(isLockerSeen, 1)) << "for the core";
     visit.Play(3);
     EXPECT_EQ(shown("Money/Gems"), "15");
     EXPECT_EQ(shown("Money/Coins"), "50");
@@ -57,7 +63,14 @@ TEST(Rewards, BurstOutTogetherAndEachCounterEndsOnItsNumber) {
     visit.Play(2);
     visit.Get<IPurchaseExploseVisualizationService>().Visualize({New<FuelMaxRewardData>("fuel_max_1", 5)},
                                                                 visit.Hero().GetPosition());
-    EXPECT_TRUE(visit.PlayUntil([&] { return visit.IsShown("RewardLanding"); }, 1)) << "for a larger tank";
+    EXPECT_TRUE(visit.PlayUntil(isLockerSeen, 1)) << "for a larger tank";
+}
+
+TEST(Rewards, LandInTheWindowThatCountsThem) {
+    Visit visit;
+    visit.Get<IMessagingService>().Publish(AskSquadPanelOpen{});
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.Get<IResourceCounterRegistry>().GetActiveCounter(ResourceCounterType::Gems).IsFallback);
 }
 
 TEST(Rewards, AreShownBeforeTheyAreGivenByTemplateThenInTheirOrder) {
