@@ -7,6 +7,7 @@
 #include "game/inventory/IInventoryUpgradesService.h"
 #include "game/inventory/InventoryCatalogue.h"
 #include "game/inventory/InventoryEvents.h"
+#include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
@@ -287,6 +288,20 @@ TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     Player.Press("InventoryButton/Button");
     Player.Play(1);
     ExpectAllInPlace(Items(), *Windows().InventoryWindow());
+}
+
+TEST_F(InventoryWindows, HaveRoomForWhatMergingMakesBetter) {
+    Localization::Instance()->SetLanguages(GameLanguage::Russian);
+    const Ref<IInventoryItem> core = Give("edge_core_1");
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("GunParts");
+    Player.Play(0.3);
+    Player.Press("Deeds/Merge");
+    Player.Play(0.5);
+    Open(*Windows().MergeWindow()->ItemsLayout(), core);
+    const Ref<RectTransform> name = Player.Element("Stats/StatDeltaRow/Name");
+    EXPECT_LE(name->Owner().Get<Label>()->PreferredWidth(), name->Size().X);
 }
 
 TEST_F(InventoryWindows, ShowAThingThatSheDoesntHaveAboveEverythingElse) {
