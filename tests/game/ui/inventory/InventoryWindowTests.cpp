@@ -48,7 +48,11 @@ bool TapAnything(Visit& player, Random& random) {
     std::vector<Ref<BaseButton>> buttons = FindAll<BaseButton>();
     std::erase_if(buttons, [&](const Ref<BaseButton>& button) { return !button->Owner().IsBelow(windows); });
     if (buttons.empty()) return false;
-    const auto any = [&] { return RectOf(**random.Pick(buttons))->ScreenPoint(); };
+    const auto any = [&] {
+        const RectTransform& button = *RectOf(**random.Pick(buttons));
+        const auto corners = button.WorldCorners();
+        return ToScreen(button.Canvas()->CameraInUse(), (corners[0] + corners[2]) / 2);
+    };
     Tap(player, any(), random.Range(0, 4) == 0 ? std::optional(any()) : std::nullopt);
     return true;
 }
