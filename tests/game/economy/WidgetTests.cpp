@@ -72,6 +72,7 @@ protected:
         Creator().Initialize();
         AssetStore::Current().AddRoot("content");
         AssetStore::Current().AddRoot("build/content");
+        Game.Get<IBigNumberFormatter>().Initialize();
         GemPrice = Assets::Load<SceneObject>("UI/Toolkit/GemPrice");
         ResourcePrice = Assets::Load<SceneObject>("UI/Toolkit/ResourcePrice");
     }
@@ -95,7 +96,7 @@ TEST_F(PriceWidgets, ShowEachEntryAndWhetherItCanBePaid) {
     const PaymentPrefabs widgets = Creator().CreatePrefabs(
         {ResourcePrice->Get<ResourcePaymentPrefab>(), unknown, GemPrice->Get<GemPaymentPrefab>()},
         {New<ResourcePayData>(Game.Wood, 50), New<GemPayData>(0), New<ResourcePayData>(lost, 1),
-         New<ResourcePayData>(Game.Iron, 3)},
+         New<ResourcePayData>(Game.Iron, 12480)},
         Row);
     Log::OnLine.Clear();
     EXPECT_THAT(errors, testing::StartsWith("[ResourcePaymentPrefabCreatorUnit] ResourceData not found for Id: 999\n"
@@ -105,7 +106,7 @@ TEST_F(PriceWidgets, ShowEachEntryAndWhetherItCanBePaid) {
     EXPECT_EQ(Row->Children().size(), 3u);
     std::string texts;
     for (const auto& widget : widgets) texts += LabelOf(widget)->Text() + " ";
-    EXPECT_EQ(texts, "50 3 0 ");
+    EXPECT_EQ(texts, "50 12.5k 0 ");
     const Color no = LabelOf(widgets[0])->Color();
     const Color yes = LabelOf(widgets[2])->Color();
     EXPECT_NE(no, yes);

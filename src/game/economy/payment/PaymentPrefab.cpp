@@ -1,5 +1,6 @@
 #include "game/economy/payment/PaymentPrefab.h"
 
+#include "game/economy/IBigNumberFormatter.h"
 #include "game/economy/payment/IPaymentService.h"
 
 namespace game {
@@ -22,7 +23,8 @@ void ClassicGemPaymentPrefab::Refresh() { _countLabel->SetColor(CanAfford() ? _a
 
 void ClassicResourcePaymentPrefab::Initialize(const ResourceData& resource, int requiredAmount, int) {
     _icon->SetSprite(resource.Icon);
-    _countLabel->SetText(std::to_string(requiredAmount));
+    _countLabel->SetText(BigNumberFormatter ? BigNumberFormatter->Format(requiredAmount)
+                                            : std::to_string(requiredAmount));
 }
 void ClassicResourcePaymentPrefab::Refresh() {
     _countLabel->SetColor(CanAfford() ? _affordableColor : _unaffordableColor);
