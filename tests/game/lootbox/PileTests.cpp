@@ -62,6 +62,18 @@ TEST(Piles, BringWhatSheLacksForAVideo) {
     EXPECT_EQ(visit.CountOf("Metal"), 20);
 }
 
+TEST(Piles, ComeBeforeHerEyes) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {
+        "RewardedResourcePileSettings": "{\"MinTaskIndex\": 0, \"InitialDelay\": 5}" }}}})");
+    Visit visit;
+    visit.WalkTo({1.5f, 0, -14}, 1);
+    visit.Hero().SetTo({-18, 0, 8});
+    visit.Play(20);
+    EXPECT_FALSE(Pile()) << "there is no place for one";
+    visit.Hero().SetTo({1.5f, 0, -14});
+    EXPECT_TRUE(visit.PlayUntil([] { return bool(Pile()); }, 3));
+}
+
 TEST(Piles, ComeAgainForWhatSheHasSpentElsewhere) {
     BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {
         "RewardedResourcePileSettings": "{\"MinTaskIndex\": 0, \"InitialDelay\": 5, \"SpawnDelay\": 5}" }}}})");

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Now and then puts a pile of what the player lacks at the nearest of its places: the objects below it that are
-/// switched on.
+/// Now and then puts a pile of what the player lacks before her eyes, at the nearest of its places: the objects below
+/// it that are switched on.
 class RewardedResourcePileSpawnController final : public Component {
 public:
     struct Services : Dependencies {
@@ -24,8 +24,9 @@ public:
 
 private:
     Task<> Run();
-    /// None if she lacks nothing, or there is no place.
+    /// None if she lacks nothing.
     Ref<RewardedResourcePileView> TrySpawn();
+    /// Of those that she sees: elsewhere its time would be over before she passes by.
     Ref<SceneObject> NearestPlace() const;
 
     Services _services;
@@ -41,6 +42,7 @@ Task<> RewardedResourcePileSpawnController::Run() {
     co_await Until([this, &settings] { return _services.Tasks->GlobalTaskIndex() >= settings.MinTaskIndex; });
     co_await Seconds(settings.InitialDelay);
     for (;;) {
+        co_await Until([this] { return bool(NearestPlace()); });
         if (const Ref<RewardedResourcePileView> pile = TrySpawn()) co_await Until([pile] { return !pile; });
         co_await Seconds(settings.SpawnDelay);
     }
@@ -60,11 +62,11 @@ Ref<RewardedResourcePileView> RewardedResourcePileSpawnController::TrySpawn() {
 Ref<SceneObject> RewardedResourcePileSpawnController::NearestPlace() const {
     const Vector3 hero = _services.Hero ? _services.Hero->GetPosition() : Owner().Transform().Position();
     Ref<SceneObject> nearest;
-    float least = 0;
+    float least = 15;  // the camera may also show her what is far away
     for (const auto& place : Owner().Children()) {
-        if (!place->IsActive()) continue;
-        const float distance = Distance(place->Transform().Position(), hero);
-        if (nearest && distance >= least) continue;
+        const Vector3 position = place->Transform().Position();
+        const float distance = Distance(position, hero);
+        if (!place->IsActive() || distance >= least || !RewardedResourcePileView::IsInSight(position)) continue;
         nearest = place;
         least = distance;
     }

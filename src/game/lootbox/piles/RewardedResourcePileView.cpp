@@ -11,7 +11,7 @@
 namespace game {
 
 DEFINE_REFLECTION(RewardedResourcePileView, NoBase, _heap, _head, _interactionTrigger, _panel, _resourceIcon,
-                  _amountText, _timerText, _rewardButton)
+                  _amountText, _rewardButton)
 REGISTER_TYPE(RewardedResourcePileView);
 
 void RewardedResourcePileView::OnWake() {
@@ -29,26 +29,20 @@ void RewardedResourcePileView::Begin(const ResourceCapacity& content, float seco
     _collectVfx = collectVfx;
     _resourceIcon->SetSprite(content.Data->Icon);
     _amountText->SetText(Format("+{0}", content.Capacity));
-    ShowTime();
     SetActiveWithAnimation(_heap);
 }
 
 void RewardedResourcePileView::OnUpdate() {
     // Its time stands still while she sees it, or watches the video for it.
-    if (_isOver || _rewardButton->IsWatching() || IsInSight()) return;
+    if (_isOver || _rewardButton->IsWatching() || IsInSight(Owner().Transform().Position())) return;
     _secondsLeft -= Clock::Delta();
-    ShowTime();
     if (_secondsLeft <= 0) Vanish();
 }
 
-bool RewardedResourcePileView::IsInSight() const {
+bool RewardedResourcePileView::IsInSight(Vector3 place) {
     const Ref<Camera> camera = Camera::Main();
-    const Vector3 seen = camera ? camera->WorldToViewport(Owner().Transform().Position()) : Vector3::Zero;
+    const Vector3 seen = camera ? camera->WorldToViewport(place) : Vector3::Zero;
     return seen.Z > 0 && Clamp01(seen.X) == seen.X && Clamp01(seen.Y) == seen.Y;
-}
-
-void RewardedResourcePileView::ShowTime() {
-    _timerText->SetText(_timeText.GetFormatedText(TimeSpan::FromSeconds(std::max(_secondsLeft, 0.f))));
 }
 
 void RewardedResourcePileView::Offer(bool isNear) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/economy/resources/ResourceData.h"
-#include "game/economy/timers/TimerTextConverter.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
@@ -24,14 +23,13 @@ public:
     void Construct(Services services) { _services = std::move(services); }
 
     void Begin(const ResourceCapacity& content, float seconds, const Ptr<SceneObject>& collectVfx);
+    static bool IsInSight(Vector3 place);
 
     void OnWake() override;
     void OnUpdate() override;
     DECLARE_REFLECTION(RewardedResourcePileView)
 
 private:
-    bool IsInSight() const;
-    void ShowTime();
     void Offer(bool isNear);
     void Collect();
     void Vanish();
@@ -42,7 +40,6 @@ private:
     float _secondsLeft = 0;
     bool _isOver = false;
     ScreenUIPositioner _positioner;
-    TimerTextConverter _timeText{TimerFormat::TotalSeconds};
 
     Ref<SceneObject> _heap;
     Ref<Transform> _head;  // over it hangs the panel
@@ -50,7 +47,6 @@ private:
     Ref<StationPlace> _panel;
     Ref<Image> _resourceIcon;
     Ref<Label> _amountText;
-    Ref<Label> _timerText;
     Ref<AdsButton> _rewardButton;
 };
 
