@@ -1,5 +1,6 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/lootbox/piles/RewardedResourcePileService.h"
 #include "game/lootbox/piles/RewardedResourcePileView.h"
 #include "game/publisher/PublisherAds.h"
 #include "support/RemoteBalance.h"
@@ -91,6 +92,23 @@ TEST(Piles, ComeAgainForWhatSheHasSpentElsewhere) {
     }
     visit.WalkTo({1.5f, 0, -14}, 1);
     EXPECT_TRUE(comes()) << "she lacks both again";
+}
+
+// The Magpie wants 10 Panels and 4 Metal. She never has them all at once.
+TEST(Piles, AreNotForWhatSheHasPaidInParts) {
+    Visit visit;
+    visit.WalkTo({-2.6f, 0, -15.2f}, 1);
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.Get<RewardedResourcePileService>().TryResolveNextPile());
+    for (int half = 0; half < 2; ++half) {
+        visit.Give("Panel", 5);
+        visit.Give("Metal", 2);
+        visit.Play(0.5);
+        visit.Press("First/Button");
+        visit.Press("Second/Button");
+        visit.Play(3);
+    }
+    EXPECT_FALSE(visit.Get<RewardedResourcePileService>().TryResolveNextPile());
 }
 
 }  // namespace

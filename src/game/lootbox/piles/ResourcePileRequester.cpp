@@ -7,19 +7,14 @@ namespace game {
 
 void ResourcePileRequester::TryPublish(const std::string& session, const std::vector<ResourceCapacity>& price,
                                        ResourcePileRequestPriority priority) {
-    const std::unordered_map<int, int> before = std::exchange(_asked[session], {});
+    std::vector<ResourceCapacity> wishes;
     for (const ResourceCapacity& part : price) {
         if (!part.Data) continue;
         const int deficit = part.Capacity - _resources.GetResourceCount(part.Data);
         const ResourceCapacity wish = deficit > 0 ? WishFor(part, deficit) : ResourceCapacity();
-        if (!wish.Data) continue;
-        const auto asked = before.find(part.Data->ID);
-        // What she has got and spent elsewhere is asked for anew.
-        const int already = asked == before.end() || !_piles.IsRequested(wish.Data) ? 0 : asked->second;
-        _piles.RequestResource(wish.Data, wish.Capacity - already, priority);
-        _asked[session][part.Data->ID] = std::max(wish.Capacity, already);
+        if (wish.Data) wishes.push_back(wish);
     }
-    if (_asked[session].empty()) _asked.erase(session);
+    _piles.RequestResources(session, wishes, priority);
 }
 
 ResourceCapacity ResourcePileRequester::WishFor(const ResourceCapacity& part, int deficit) const {

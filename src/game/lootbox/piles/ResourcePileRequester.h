@@ -13,7 +13,8 @@ public:
                           IResourceSourceProvider& sources)
         : _piles(piles), _resources(resources), _sources(sources) {}
 
-    /// Call it whenever the price is shown: nothing is asked for twice. The session names what it is for.
+    /// Call it whenever the price is shown or has changed: it takes the place of the one before. The session names what
+    /// it is for.
     void TryPublish(const std::string& session, const std::vector<ResourceCapacity>& price,
                     ResourcePileRequestPriority priority = ResourcePileRequestPriority::Normal);
 
@@ -24,8 +25,6 @@ private:
     RewardedResourcePileService& _piles;
     IResourcesService& _resources;
     IResourceSourceProvider& _sources;
-    std::unordered_map<std::string, std::unordered_map<int, int>>
-        _asked;  // in each session, for each part of the price
 };
 
 }  // namespace game

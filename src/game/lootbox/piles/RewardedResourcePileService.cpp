@@ -20,20 +20,22 @@ const RewardedResourcePileRemoteData& RewardedResourcePileService::Settings() co
     return *_settings;
 }
 
-void RewardedResourcePileService::RequestResource(const Ptr<ResourceData>& resource, int amount,
-                                                  ResourcePileRequestPriority priority) {
-    if (!resource || amount < 1) return;
-    const auto open = std::ranges::find(_requests, resource, &Request::Resource);
-    if (open != _requests.end()) {
-        open->TotalNeeded += amount;
-        return;
+void RewardedResourcePileService::RequestResources(const std::string& session,
+                                                   const std::vector<ResourceCapacity>& lacking,
+                                                   ResourcePileRequestPriority priority) {
+    std::erase_if(_requests, [&](const Request& each) {
+        return each.Session == session && !std::ranges::count(lacking, each.Resource, &ResourceCapacity::Data);
+    });
+    for (const ResourceCapacity& part : lacking) {
+        const int64_t owned = _resources.GetResourceCount(part.Data);
+        const auto open = std::ranges::find_if(
+            _requests, [&](const Request& each) { return each.Session == session && each.Resource == part.Data; });
+        if (open != _requests.end()) {
+            open->TotalNeeded = owned + part.Capacity;
+        } else if (owned < part.Capacity) {
+            _requests.push_back({session, part.Data, priority, owned + part.Capacity});
+        }
     }
-    const int64_t owned = _resources.GetResourceCount(resource);
-    if (owned < amount) _requests.push_back({resource, priority, owned + amount});
-}
-
-bool RewardedResourcePileService::IsRequested(const Ptr<ResourceData>& resource) const {
-    return std::ranges::count(_requests, resource, &Request::Resource) > 0;
 }
 
 int64_t RewardedResourcePileService::Deficit(const Request& request) const {

@@ -14,14 +14,16 @@ public:
     RewardedResourcePileService(IResourcesService& resources, IMessagingService& messages);
 
     const RewardedResourcePileRemoteData& Settings() const;
-    /// So much more of it, as long as she has less than that.
-    void RequestResource(const Ptr<ResourceData>& resource, int amount, ResourcePileRequestPriority priority);
-    bool IsRequested(const Ptr<ResourceData>& resource) const;
-    /// Of what she lacks most. The request stays: only having it ends it.
+    /// What she lacks for something now, in place of what she lacked for it before. Who has more of it than she lacks
+    /// begins no request.
+    void RequestResources(const std::string& session, const std::vector<ResourceCapacity>& lacking,
+                          ResourcePileRequestPriority priority);
+    /// Of what she lacks most. The request stays until she has it, or lacks it no more.
     std::optional<ResourceCapacity> TryResolveNextPile();
 
 private:
     struct Request {
+        std::string Session;
         Ptr<ResourceData> Resource;
         ResourcePileRequestPriority Priority = ResourcePileRequestPriority::Normal;
         int64_t TotalNeeded = 0;  // the count that ends it

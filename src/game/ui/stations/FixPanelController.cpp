@@ -66,6 +66,13 @@ void FixPanelController::Disappear() {
 void FixPanelController::HandleProgress(const FixableEvents::OnRefreshProgressUIInfo& progress) {
     if (!_data || progress.IsTimerSet || Timer()) return;
     const auto& parts = progress.RepairableProgressions;
+    if (_piles) {
+        std::vector<ResourceCapacity> missing;
+        for (const RepairableProgression& part : parts) {
+            missing.push_back({part.Data, part.LeftProgression(), part.IsAbleForRv});
+        }
+        _piles->TryPublish(_data->ID, missing);
+    }
     const bool isPaid = std::ranges::all_of(parts, &RepairableProgression::IsCompleted);
     if (!isPaid) return ShowRequests(parts, progress.IsFirstRefresh);
     Offer().SetActive(false);
@@ -77,13 +84,6 @@ void FixPanelController::ShowRequests(const std::vector<RepairableProgression>& 
         Log::Error(Format("{0} asks for {1} resources, but its panel has room for {2}.", _data->ID, progressions.size(),
                           _windows.size()),
                    *this);
-    }
-    if (_piles) {
-        std::vector<ResourceCapacity> missing;
-        for (const RepairableProgression& part : progressions) {
-            missing.push_back({part.Data, part.LeftProgression(), part.IsAbleForRv});
-        }
-        _piles->TryPublish(_data->ID, missing);
     }
     const bool isOpening = isFirst || !Offer().IsActive();
     ShowOffer();
