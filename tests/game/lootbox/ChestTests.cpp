@@ -79,7 +79,9 @@ TEST(Chests, AreSoldInTheShopOneOrTenAtOnceAndForAVideoThatComesBack) {
         for (int i = 0; i < windows; ++i) {
             ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("LootboxWindow/Continue"); }, 5));
             visit.Play(0.3);
-            visit.Press("LootboxWindow/Continue");
+            visit.Hand().PressKey(SDLK_ESCAPE);
+            visit.Play(0.1);
+            visit.Hand().ReleaseKey(SDLK_ESCAPE);
         }
         visit.Play(3);
         EXPECT_FALSE(visit.IsShown("LootboxWindow"));
