@@ -1,6 +1,7 @@
 #include "game/interaction/plates/InteractionPlateService.h"
 
 #include "game/interaction/plates/PlatePlacement.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -108,7 +109,7 @@ void InteractionPlateService::Place(const Camera& camera, const Plate& plate) {
     if (plate.What == Kind::OffScreenEnemy) {
         const auto atEdge =
             PlaceAtEdge(seen, _root->Size(), _edgeInsets, _sideSpacing * static_cast<float>(plate.Shift));
-        if (atEdge && TakeRoom(*plate.View, atEdge->Position)) {
+        if (atEdge && !QuietMoment::IsShownSomething() && TakeRoom(*plate.View, atEdge->Position)) {
             place = atEdge->Position;
             plate.View->SetDirection(atEdge->Direction);
         }

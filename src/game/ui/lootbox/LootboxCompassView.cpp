@@ -5,12 +5,13 @@
 #include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/world/Lootbox.h"
 #include "game/tasks/IWaveProgressSource.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/ScreenUIPositioner.h"
 
 namespace game {
 
-/// At the edge of the screen: points to the nearest chest, while that is near but out of the picture. Not in fights: it
-/// would lie on those who come.
+/// At the edge of the screen: points to the nearest chest, while that is near but out of the picture. Not in fights,
+/// nor between two enemies: it would lie on those who come. And not while she is shown another place.
 class LootboxCompassView final : public Component {
 public:
     void Construct(ILootboxService& lootboxes, LootboxDatabase& database, Optional<IWaveProgressSource> waves,
@@ -38,6 +39,7 @@ private:
     Optional<PlayerCharacterController> _player;
     ScreenUIPositioner _positioner;
     LootboxType _shown = LootboxType::None;
+    double _calmFrom = 0;
     REFLECT(LootboxCompassView, _border, _pointer, _detectionRadius)
 };
 REGISTER_TYPE(LootboxCompassView);
@@ -57,13 +59,17 @@ Ref<Lootbox> LootboxCompassView::Nearest(Vector3 eye) const {
 
 void LootboxCompassView::Point() {
     const Ref<Camera> camera = Camera::Main();
-    const Ref<Lootbox> chest = camera && !IsFight() ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
+    constexpr double SecondsOfCalm = 3;
+    const double now = Clock::Now(ClockKind::Game);
+    if (IsFight() || QuietMoment::IsShownSomething()) _calmFrom = now + SecondsOfCalm;
+    const Ref<Lootbox> chest =
+        camera && now >= _calmFrom ? Nearest(camera->Owner().Transform().Position()) : Ref<Lootbox>();
     if (!chest) return _pointer->SetVisible(false);
     constexpr EdgeInsets Display{
         .Left = 180, .Right = 224, .Top = 270, .Bottom = 210};  // what lies there is in the way
     const auto place = PlaceAtEdge(camera->WorldToViewport(chest->Head()->Position()), _border->Size(), Display, 0);
     if (place) {
-        if (std::exchange(_shown, chest->Type()) != _shown) {
+        if (std::exchange(_shown, chest->Type()) != chest->Type()) {
             if (const Ptr<LootboxData> data = _database->GetLootboxData(_shown)) _pointer->SetIcon(data->Icon);
         }
         _pointer->SetAnchoredPosition(place->Position);

@@ -3,6 +3,10 @@
 #include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/interaction/plates/InteractionPlateView.h"
 #include "game/interaction/plates/PlatePlacement.h"
+#include "game/raids/RaidSessionController.h"
+#include "game/raids/towerdefense/ITowerDefenseRaidInfoResolver.h"
+#include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/ui/states/QuietMoment.h"
 #include "support/Visit.h"
 
 #include <cstdlib>
@@ -54,6 +58,23 @@ TEST(Plates, PointAtNoEnemyWhoIsSeenAndCoverNone) {
     plates.Hide("first");
     visit.Play(0.5);
     EXPECT_EQ(FindAll<InteractionPlateView>().size(), 1u);
+}
+
+TEST(Plates, MarkNothingBeyondTheEdgeWhileSheIsShownAPlace) {
+    Visit visit;
+    visit.Get<RaidSessionController>().LoadRaid(visit.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b2_5"));
+    visit.Arrive();
+    ASSERT_TRUE(visit.PlayUntil([] { return QuietMoment::IsShownSomething(); }, 3));
+    visit.Play(0.3);
+    bool isMarked = false;
+    visit.PlayUntil(
+        [&] {
+            if (!QuietMoment::IsShownSomething()) return true;
+            isMarked |= visit.IsShown("EnemyPlate") || visit.IsShown("ChestPointer/Pointer/Plate");
+            return false;
+        },
+        20);
+    EXPECT_FALSE(isMarked);
 }
 
 TEST(Plates, FloatOverTheirThingsWhileSheRuns) {
