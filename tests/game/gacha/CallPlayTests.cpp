@@ -35,7 +35,7 @@ TEST_F(Calls, BringEchoWhoRunsBesideTheHeroFromThenOn) {
     EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Cards/Main"); }, 7)) << "nothing waits for long";
     ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("Cards/Continue"); }, 2));
     EXPECT_FALSE(Player.IsShown("Cards/Bonus")) << "a gift has none";
-    Player.Press("Cards/Continue");
+    Player.Hand().PressKey(SDLK_ESCAPE);
     Player.Play(0.5);
     EXPECT_EQ(Screen(), UIType::InGame);
     EXPECT_EQ(Echo().CurrentCardAmount, 3);
