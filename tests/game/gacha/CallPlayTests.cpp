@@ -51,6 +51,27 @@ TEST_F(Calls, GiveNothingAgainToWhomTheyWereInterruptedFor) {
     EXPECT_FALSE(Player.IsShown("InformPanel/Action")) << "nor a button that does nothing";
 }
 
+TEST_F(Calls, SellNoCardsToWhoTapsThroughThem) {
+    Player.Give("Gems", 5000);
+    const auto box = Assets::Load<BoxData>("Gacha/Boxes/PremiumBox");
+    Player.Get<SquadGachaController>().OpenChest(std::vector<Ptr<const BoxData>>(3, box), {});
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
+    Vector2 thumb = Player.PlaceOf("Tap");
+    for (int shown = 0, taps = 0; shown < 3 && taps < 200; ++taps) {
+        Player.Hand().Press(thumb);
+        Player.Play(0.06);
+        Player.Hand().Release(thumb);
+        Player.Play(0.2);
+        if (!Player.IsShown("Cards/Continue")) continue;
+        Player.Play(1);
+        EXPECT_EQ(Player.CountOf("Gems"), 5000);
+        thumb = Player.PlaceOf("Cards/Bonus/Gems");  // it will come up right there
+        if (++shown < 3) Player.Press("Cards/Continue");
+    }
+    Player.Press("Cards/Bonus/Gems");
+    EXPECT_LT(Player.CountOf("Gems"), 5000) << "now she means it";
+}
+
 TEST_F(Calls, TenInARowAreShownOnceEachAndQuickly) {
     const auto box = Assets::Load<BoxData>("Gacha/Boxes/BasicBox");
     Player.Get<SquadGachaController>().OpenChest(std::vector<Ptr<const BoxData>>(10, box), {});

@@ -99,6 +99,7 @@ void RewardGachaCanvas::ShowBonusOffer() {
     _isBonusOpen = true;
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);
+    _gemsBonus->Rest();  // it comes up below a thumb that taps through the show
     const bool hasVideo = price <= _greatestPriceForVideo && _adsBonus->CanBePaid();
     _adsBonus->Owner().SetActive(hasVideo);
     _gemsBonus->Owner().SetActive(!hasVideo || !_adsBonus->CostsNothing());
