@@ -90,6 +90,7 @@ TEST_F(Calls, TenInARowAreShownOnceEachAndQuickly) {
         }
     }
     EXPECT_EQ(shown, 10);
+    EXPECT_EQ(Player.TextOf("OneMore/Content/Title"), "10 more calls?") << "that is what the button sells";
     EXPECT_LT(Clock::UnscaledTime() - begin, 40);
 }
 

@@ -17,7 +17,7 @@ DEFINE_REFLECTION(RewardGachaCanvas, NoBase, _mainContent, _row, _headline, _cha
                   _characterDropBonusCard, _bonusArea, _characterBonusCard, _adsBonus, _gemsBonus, _gachaContinue,
                   _dropCardsDelay, _bonusRewardDelay, _continueButtonDelay, _soloCardScale, _greatestPriceForVideo)
 REGISTER_TYPE(RewardGachaCanvas);
-DEFINE_REFLECTION(OneMoreGachaCanvas, NoBase, _content, _increasedChanceText, _gemButton, _gemsDiscountButton,
+DEFINE_REFLECTION(OneMoreGachaCanvas, NoBase, _content, _title, _increasedChanceText, _gemButton, _gemsDiscountButton,
                   _basicDrawTokenButton, _advancedDrawTokenButton, _premiumDrawTokenButton, _noThanksButton,
                   _noThanksDelay)
 REGISTER_TYPE(OneMoreGachaCanvas);
@@ -166,6 +166,8 @@ Task<bool> OneMoreGachaCanvas::Offer(BoxOpenPrice price, int count, std::optiona
     }
     button->SetInteractable(true);
     HideForLater({_noThanksButton->Owner()});
+    _title->SetText(count > 1 ? Localization::Text("call.more", "{0} more calls?", count)
+                              : Localization::Text("call.one_more", "One more call?"));
     _increasedChanceText->SetText(
         likelier ? Localization::Text("call.raised", "Higher chance of {0} this time",
                                       Format("<color=#{0}>{1}</color>",

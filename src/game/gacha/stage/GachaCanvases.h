@@ -67,7 +67,7 @@ private:
     bool _isContinued = false;
 };
 
-/// One more call, for a shard or gems.
+/// One more call, or as many as she has just made, for shards or gems.
 class OneMoreGachaCanvas final : public Component {
 public:
     /// False when she doesn't want one. `likelier`: a rarity that has better chances than usual.
@@ -82,6 +82,7 @@ private:
     BaseGachaKeysButton* KeysFor(GachaResourceType type) const;
 
     Ref<SceneObject> _content;
+    Ref<Label> _title;
     Ref<Label> _increasedChanceText;
     Ref<GemsPayButton> _gemButton;
     Ref<GemsDiscountPayButton> _gemsDiscountButton;
