@@ -270,6 +270,7 @@ TEST(Offers, FollowAQuestWhenItsHintsAreOver) {
         visit.Play(0.5);
         ASSERT_FALSE(visit.Offers().IsAnyShown() && !isDone("task_cut_saplings"));
     }
+    EXPECT_FALSE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 9)) << "she looks at what she has done";
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 25));
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("Toolx2"));

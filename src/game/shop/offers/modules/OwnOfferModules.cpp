@@ -36,8 +36,10 @@ protected:
     /// Icons of the reward fly, and the next quest may begin with a look at its goal. False when she has no time for
     /// long, leaves, or the next offer is due.
     Task<bool> IsCalmSoon() {
-        constexpr double LongestWait = 20;
+        constexpr double HerMoment = 10;  // she looks at what she has done
+        constexpr double LongestWait = 10;
         const int quest = ++_quests;
+        co_await Seconds(HerMoment);
         const double end = Clock::Now(ClockKind::Game) + LongestWait;
         co_await Until([this, end, quest] {
             return services.Offers.IsCalm() || quest != _quests || Clock::Now(ClockKind::Game) > end;
