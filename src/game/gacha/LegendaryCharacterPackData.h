@@ -30,7 +30,7 @@ public:
     Ptr<IAPProductSO> PropositionProduct;
     Ptr<IAPProductSO> PropositionProductConsumable;  // sold in its place once that one is owned
     Ptr<::game::GemRewardData> GemReward;
-    Ptr<ResourceRewardData> CoinReward;
+    Ptr<SoftCurrencyRewardData> CoinReward;
     Ptr<PredefineGachaDrop> PredefineDrop;
     Ptr<Sprite> Background;
     Ptr<Sprite> PackImage;

@@ -19,7 +19,7 @@ public:
     /// The store is ready.
     virtual bool IsInited() const = 0;
     virtual NoAdsState GetNoAdsState() const = 0;
-    /// There is something left to buy.
+    /// There is something left to buy. Never where there are no adverts.
     virtual bool IsAnyNoAdsAvailable() const = 0;
 
     /// Was she ever offered one? The display has a button for it from then on.

@@ -1,3 +1,4 @@
+#include "engine/interface/CanvasGroup.h"
 #include "engine/phone/IStore.h"
 #include "engine/time/ClockControl.h"
 #include "game/entities/squad/SquadSaveData.h"
@@ -144,6 +145,8 @@ TEST_F(CallShop, SellsPeopleWhoArriveInAPodAndMakeRoomForTheNext) {
     auto& legends = Player->Get<ILegendaryOrderUpdater>();
     EXPECT_EQ(legends.CharacterOrder(), 0);
     Player->Press("Legend/Buy");
+    const Ref<CanvasGroup> locker = Player->Element("RewardLanding")->Owner().Get<CanvasGroup>();
+    EXPECT_FALSE(Player->PlayUntil([&] { return locker->Alpha() > 0; }, 0.5)) << "the shop counts her coins";
     ASSERT_TRUE(Player->PlayUntil([&] { return Player->IsShown("TapHint"); }, 4));
     ASSERT_TRUE(SeeAll());
     EXPECT_EQ(Player->Get<SquadService>().TryGetCardDataById("luma_17")->CurrentCardAmount, 4);

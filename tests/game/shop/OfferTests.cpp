@@ -13,6 +13,7 @@
 #include "game/publisher/PublisherAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/offers/OfferPopupService.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
@@ -410,6 +411,15 @@ TEST(Offers, OfAGameWithoutAdvertsCanBeTakenLater) {
     visit.Press("NoAdsButton/Button");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("NoAds/Buy"));
+}
+
+TEST(Offers, OfAGameWithoutAdvertsComeOnlyWhereThereAreSome) {
+    OfferVisit visit;
+    visit.Get<INoAdsPurchaseLogic>().MarkNoAdsOfferShown();  // she had them at another start
+    visit.ComeBack();
+    visit.Play(0.5);
+    EXPECT_FALSE(visit.IsShown("NoAdsButton/Button"));
+    EXPECT_FALSE(visit.Offers().ShowNoAdsOffer());
 }
 
 TEST(Offers, ComeNotBeforeTheFirstCall) {

@@ -1,6 +1,7 @@
 #include "game/shop/noads/NoAdsPurchaseLogic.h"
 
 #include "game/economy/IMilestonesService.h"
+#include "game/publisher/PublisherLink.h"
 #include "game/shop/IAdSkipStateService.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 #include "game/shop/INoAdsProvider.h"
@@ -19,7 +20,7 @@ NoAdsPurchaseLogic::NoAdsPurchaseLogic(const Services& services) : _services(ser
 
 bool NoAdsPurchaseLogic::IsInited() const { return _services.Purchases.IsReady(); }
 bool NoAdsPurchaseLogic::IsAnyNoAdsAvailable() const {
-    return IsInited() && GetNoAdsState() != NoAdsState::WithSkipAds;
+    return PublisherLink::HasAdverts() && IsInited() && GetNoAdsState() != NoAdsState::WithSkipAds;
 }
 
 NoAdsState NoAdsPurchaseLogic::GetNoAdsState() const {

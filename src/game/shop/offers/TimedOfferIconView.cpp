@@ -1,4 +1,3 @@
-#include "engine/math/Text.h"
 #include "game/economy/timers/TimerTextConverter.h"
 #include "game/shop/IIAPPurchaseBroadcaster.h"
 #include "game/shop/ITimedResourcePurchasesContext.h"
@@ -35,9 +34,7 @@ private:
         const bool isShown = _services.Times->IsActivated(*_product) && _services.Offers->IsOfferValid(_offer);
         _button->Owner().SetActive(isShown);
         if (!isShown) return;
-        // Each unit has its line: some languages would break between number and unit.
-        const std::string left = TimerTextConverter().GetFormatedText(_services.Times->GetRemainingTime(*_product));
-        _label->SetText(Text::ReplaceAll(left, " ", "\n"));
+        _label->SetText(TimerTextConverter().GetFormatedText(_services.Times->GetRemainingTime(*_product)));
         _attentionIcon->SetActive(!_services.Data->TappedIcons.contains(_offer));
     }
     void Open() {

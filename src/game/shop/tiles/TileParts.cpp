@@ -3,7 +3,6 @@
 #include "game/economy/timers/TimerTextConverter.h"
 #include "game/localization/LocalizationService.h"
 #include "game/lootbox/rewards/IRewardPrefabCreatorService.h"
-#include "game/publisher/PublisherLink.h"
 #include "game/shop/BaseShopElement.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/INoAdsPurchaseLogic.h"
@@ -103,12 +102,12 @@ private:
 };
 REGISTER_TYPE(TimedOfferClock);
 
-/// For sale only to those who have as much of a game without adverts, and nowhere where there are none.
+/// For sale only to those who have as much of a game without adverts.
 class NoAdsBannerLogic final : public Component, public IBannerPart {
 public:
     void Construct(INoAdsPurchaseLogic& logic) { _logic = &logic; }
     bool IsForSale(const BaseShopElement&) const override {
-        return PublisherLink::HasAdverts() && std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
+        return _logic->IsAnyNoAdsAvailable() && std::ranges::count(_states, _logic->GetNoAdsState()) > 0;
     }
 
 private:
