@@ -314,6 +314,10 @@ TEST(Offers, FillTheTankOverTheRaidMap) {
     visit.Press("FuelFullTank/Buy");
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Gems"), 30) << "it is full";
+    fuel.TryConsumeFuel(10);
+    visit.Press("FuelFullTank/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 20) << "as canisters cost";
 }
 
 TEST(Offers, GiveAFewCoinsForAVideo) {

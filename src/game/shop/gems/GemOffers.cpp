@@ -111,7 +111,7 @@ class SoftProposition final : public ResourceOffer {
 };
 REGISTER_TYPE(SoftProposition);
 
-/// As much fuel as is missing, for one price. A full tank can't be filled.
+/// As much fuel as is missing, for one price, or a gem for each if that is less. A full tank can't be filled.
 class FuelFullTankResourceOffer final : public ResourceOffer {
 public:
     void Construct(IFuelService& fuel) { _fuel = &fuel; }
@@ -127,7 +127,7 @@ private:
     void Refresh() {
         _resourceToAdd->SetText(RectHelper::ConvertToPriceFormat(Amount()));
         _gemButton->SetInteractable(Amount() > 0);
-        Amount() > 0 ? _gemButton->Initialize(_gemButton->Cost()) : _gemButton->BlockPressEvent();
+        Amount() > 0 ? _gemButton->Initialize(std::min(Offer()->Cost, Amount())) : _gemButton->BlockPressEvent();
     }
 
     IFuelService* _fuel = nullptr;
