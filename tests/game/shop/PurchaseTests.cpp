@@ -67,6 +67,7 @@ TEST(Purchases, AreHersInTheNextFrameAndAfterEveryRestart) {
     const int before = tank();
     const int interval = market.Get<IFuelService>().RegenIntervalSeconds();
     for (const int more : {20, 50, 100}) {
+        EXPECT_EQ(market.TextOf("fuel_max/What").contains("twice as fast"), more == 20) << "the others don't";
         market.Buy("fuel_max");
         EXPECT_EQ(tank(), before + more);
         market.Play(1);

@@ -8,11 +8,13 @@ namespace game {
 
 class FuelMaxRewardData : public IRewardData {
 public:
-    explicit FuelMaxRewardData(std::string productId = {}, int bonusAmount = 0)
-        : _productId(std::move(productId)), _bonusAmount(bonusAmount) {}
+    explicit FuelMaxRewardData(std::string productId = {}, int bonusAmount = 0, bool isFirst = true)
+        : _productId(std::move(productId)), _bonusAmount(bonusAmount), _isFirst(isFirst) {}
     /// Each counts once.
     const std::string& ProductId() const { return _productId; }
     int GetBonusAmount() const { return _bonusAmount; }
+    /// From this one on the tank fills twice as fast. Later ones don't change that.
+    bool IsFirst() const { return _isFirst; }
     std::string ToDebugLog() const override {
         return Format("FuelMaxRewardData Product:{0} Bonus:{1}", _productId, _bonusAmount);
     }
@@ -20,7 +22,8 @@ public:
 private:
     std::string _productId;
     int _bonusAmount = 0;
-    REFLECT(FuelMaxRewardData, _productId, _bonusAmount)
+    bool _isFirst = true;
+    REFLECT(FuelMaxRewardData, _productId, _bonusAmount, _isFirst)
 };
 
 /// No adverts that interrupt, for good.

@@ -43,7 +43,7 @@ void FuelMaxPurchasesService::Execute(const IRewardData& reward) {
 }
 
 RewardList FuelMaxPurchasesService::RewardsOf(const Entry& entry) const {
-    return {New<FuelMaxRewardData>(entry.Product->Id(), entry.MaxFuelBonus)};
+    return {New<FuelMaxRewardData>(entry.Product->Id(), entry.MaxFuelBonus, _record->Purchases.empty())};
 }
 
 }  // namespace game

@@ -14,6 +14,7 @@ std::string TextOf(const IRewardData& reward) {
                       Localization::Text("rarity." + std::string(NameOf(item->Rarity().Type))));
     }
     if (const FuelMaxRewardData * tank; is(tank)) {
+        if (!tank->IsFirst()) return Localization::Text("shop.fuel_more", "{0} more fuel", tank->GetBonusAmount());
         return Localization::Text("shop.fuel_max", "{0} more fuel, and twice as fast", tank->GetBonusAmount());
     }
     if (const SkipDaysAdsRewardData * skip; is(skip)) {
