@@ -1,6 +1,9 @@
+#include "engine/data/Files.h"
 #include "engine/http/HttpClient.h"
 #include "game/device/IInternetStatusService.h"
+#include "game/economy/resources/IResourceCounterRegistry.h"
 #include "game/entities/squad/SquadEvents.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/inventory/IInventoryService.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
@@ -197,6 +200,23 @@ TEST(Shop, TakesOnlyACoinListThatFits) {
     EXPECT_FALSE(visit.IsShown("soft_2"));
     EXPECT_TRUE(visit.IsShown("gems_2"));
     EXPECT_TRUE(visit.Get<IShopOffersService>().Get("soft_2")) << "offers elsewhere have a list of their own";
+}
+
+/// She has known the ship for some days.
+TEST(Shop, FillsTheTankBeforeHerEyes) {
+    std::filesystem::create_directories(Files::DataFolder() / "saves");
+    std::filesystem::copy("tests/content/Saves/DayFour", Files::DataFolder() / "saves/main");
+    Visit visit({.HasQuests = true});
+    visit.Play(3);
+    visit.Give("Gems", 100);
+    visit.Get<IFuelService>().TryConsumeFuel(50);
+    visit.Get<UISMController>().OpenShop(ShopFocusTarget::Fuel);
+    visit.Play(2);
+    EXPECT_FALSE(visit.Get<IResourceCounterRegistry>().GetActiveCounter(ResourceCounterType::Fuel).IsFallback);
+    EXPECT_FALSE(visit.TextOf("fuel_full/Next").empty());
+    visit.Press("fuel_full/Buy");
+    visit.Play(2);
+    EXPECT_EQ(visit.TextOf("fuel_full/Next"), "") << "it is full";
 }
 
 TEST(Shop, SaysWhenTheNextFreeChestComes) {

@@ -12,10 +12,11 @@ enum class ResourceCounterType {
     PremiumDrawToken = 6,
     GachaCoins = 7,
     Fallback = 8,
-    SquadCard = 9
+    SquadCard = 9,
+    Fuel = 10
 };
 REFLECT_ENUM(ResourceCounterType, Resource, Soft, Gems, Keys, BasicDrawToken, AdvancedDrawToken, PremiumDrawToken,
-             GachaCoins, Fallback, SquadCard);
+             GachaCoins, Fallback, SquadCard, Fuel);
 
 /// Where an icon flies to, and how large it arrives.
 struct CounterTarget {

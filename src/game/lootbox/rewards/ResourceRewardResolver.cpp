@@ -30,7 +30,10 @@ ResourceRewardResolver::Shown ResourceRewardResolver::ShownAs(const IRewardData&
     };
     if (const MoneyRewards::Kind* money = _services.Money.Find(reward)) return as(money->Resource(), money->Counter);
     const auto* resource = dynamic_cast<const ResourceRewardData*>(&reward);
-    return resource ? as(_services.Catalogue.GetResource(resource->Id()), ResourceCounterType::Resource) : Shown();
+    if (!resource) return {};
+    const bool isFuel = _services.Fuel && resource->Id() == _services.Fuel->FuelResource()->ID;
+    return as(_services.Catalogue.GetResource(resource->Id()),
+              isFuel ? ResourceCounterType::Fuel : ResourceCounterType::Resource);
 }
 
 RewardList ResourceRewardResolver::Summarize(const RewardList& rewards) const {

@@ -53,7 +53,7 @@ public:
         for (const Ref<Image>& picture : _pictures) picture->SetSprite(_resource->Icon);
         _gemButton->SetPlace(std::string(SpendPlace()));
         _gemButton->Initialize(offer->Cost);
-        _gemButton->OnSucceeded.Add(Bind<&ResourceOffer::Sell>(this));
+        _gemButton->OnSucceeded.Add(Bind<&ResourceOffer::SellForGems>(this));
         _resourceToAdd->SetText(RectHelper::ConvertToPriceFormat(Amount()));
         if (!_rvButton) return;
         const ShopVideoData* video = Offers().GetVideo(_offerId);
@@ -76,12 +76,16 @@ protected:
     virtual const ShopOfferData* Offer() const { return Offers().Get(_offerId); }
     virtual int Amount() const { return Offer()->Amount; }
     void Sell() {
-        const int amount = Amount();
-        Give(GetResolver().Resolve(*_resource, amount, std::string(RewardPlace())));
+        Give(GetResolver().Resolve(*_resource, Amount(), std::string(RewardPlace())));
         _gemButton->Rest();
+    }
+    void SellForGems() {
+        const int amount = Amount();
+        const int cost = _gemButton->Cost();
+        Sell();
         if (!Owner().GetAbove<OfferWindow>()) return;
         PublisherSdk::SendEvent("resource_offer_purchased",
-                                Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, _gemButton->Cost()));
+                                Format("resource:{0} amount:{1} cost:{2}", _resource->ID, amount, cost));
     }
 
     std::string _offerId;
@@ -142,11 +146,13 @@ public:
     void Construct(IFuelService& fuel) { _fuel = &fuel; }
     void OnEnable() override {
         _ticks.Add(_fuel->OnTimerTick, Bind<&FuelRegenTimerLabel::Render>(this));
-        Render(TimeSpan::FromSeconds(_fuel->RegenIntervalSeconds()));
+        _ticks.Add(_fuel->OnTimerVisibilityChanged, Bind<&FuelRegenTimerLabel::Begin>(this));
+        Begin();
     }
     void OnDisable() override { _ticks.Clear(); }
 
 private:
+    void Begin() { Render(TimeSpan::FromSeconds(_fuel->RegenIntervalSeconds())); }
     void Render(TimeSpan remaining) {
         const int seconds = static_cast<int>(remaining.TotalSeconds());
         const std::string text = _fuel->IsTimerVisible() ? Localization::Text("offer.next_fuel", "+1 in {0}m {1}s",
