@@ -197,6 +197,21 @@ TEST(Talk, GivesTimeToReadAndLeavesOutWhatIsDone) {
     EXPECT_FALSE(talks.IsTalking());
 }
 
+TEST(Talk, DoesNotFlashUpAfterWindowsForWhoHasHeardIt) {
+    Visit visit;
+    Listener reader(visit);
+    visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/Lines/line_first_defense"));
+    ASSERT_TRUE(reader.ReadUntil("Somebody calls for help in Sunder. Pack lightly."));
+    visit.Play(1);
+    EXPECT_NE(reader.Read(), "");
+    {
+        TalkPause window("a window");
+        window.Take();
+        visit.Play(1);
+    }
+    EXPECT_FALSE(visit.PlayUntil([&] { return !reader.Read().empty(); }, 2));
+}
+
 TEST(Talk, FitsIntoItsBox) {
     Visit visit;
     auto& service = visit.Get<DialogueService>();

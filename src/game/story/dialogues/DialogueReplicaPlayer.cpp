@@ -49,7 +49,7 @@ Task<bool> DialogueReplicaPlayer::PlayAsync(DialogueReplica replica, Ptr<ActorDa
     _animationGroup->SetAlpha(0);
     co_await FadeAsync(1, _appear);
     if (!_isStopped) co_await WhenAll(TypeAsync(), HoldAsync(voiceSeconds));
-    if (!_isStopped) co_await FadeAsync(0, _hide);
+    if (!_isStopped && !_isPaused) co_await FadeAsync(0, _hide);
     _follow.Stop();
     Owner().SetActive(false);
     co_return !_isStopped;
@@ -88,6 +88,9 @@ Task<> DialogueReplicaPlayer::HoldAsync(float voiceSeconds) {
     float remaining = std::max(voice, std::clamp(_holdDuration, _minHoldDuration, _maxHoldDuration));
     while (remaining > 0 && !_isStopped) {
         co_await NextFrame();
+        const bool isHeard = remaining < _audioHoldOffset;
+        const bool isRead = _replicaText->MaxVisibleCharacters() >= _replicaText->CharacterCount();
+        if (_isPaused && isHeard && isRead) co_return;  // else it would flash up once more after the window
         if (!_isPaused) remaining -= Clock::UnscaledDelta();
     }
 }
