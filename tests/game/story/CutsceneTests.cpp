@@ -7,6 +7,8 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/story/cutscenes/CutsceneData.h"
 #include "game/story/cutscenes/CutsceneManager.h"
+#include "game/story/dialogues/DialogueObject.h"
+#include "game/story/dialogues/IDialogueService.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -45,6 +47,16 @@ TEST(Cutscenes, ShowTheBreachOnceAndGiveTheGameBack) {
     visit.ComeBack();
     WalkToBreach(visit);
     EXPECT_FALSE(visit.Get<CutsceneManager>().IsCutsceneActive());
+}
+
+TEST(Cutscenes, AreNotTalkedInto) {
+    Visit visit;
+    const auto isHeard = [&] { return visit.Get<IDialogueService>().IsTalking() && TalkPause::IsFree(); };
+    visit.Get<IDialogueService>().StartDialogue(Assets::Load<DialogueObject>("Dialogues/dlg_signal"));
+    WalkToBreach(visit);
+    EXPECT_FALSE(isHeard());
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); }));
+    EXPECT_TRUE(isHeard()) << "it goes on";
 }
 
 TEST(Cutscenes, LeaveOpenWhatTheirEndOpens) {

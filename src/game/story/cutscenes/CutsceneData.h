@@ -15,6 +15,7 @@ public:
     bool BlackScreenOnStart = true;
     bool BlackScreenOnEnd = true;
     bool BlockingPlayerOverlap = true;  // the hero neither looks for enemies nor for what she can gather
+    bool HasTalk = false;               // else whoever speaks goes on when it is over
 
     std::string SaveId() const { return std::to_string(Id); }
     DECLARE_REFLECTION(CutsceneData)

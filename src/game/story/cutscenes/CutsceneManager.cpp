@@ -7,7 +7,7 @@
 namespace game {
 
 DEFINE_REFLECTION(CutsceneData, NoBase, Id, CanRepeat, MuteGameMusicOnStart, ActiveMusicOnStart, ShowCurrentTaskOnEnd,
-                  HideHud, CinematicMode, BlackScreenOnStart, BlackScreenOnEnd, BlockingPlayerOverlap)
+                  HideHud, CinematicMode, BlackScreenOnStart, BlackScreenOnEnd, BlockingPlayerOverlap, HasTalk)
 REGISTER_TYPE(CutsceneData);
 DEFINE_REFLECTION(CutsceneManager::CutscenePreset, NoBase, AS(Data, "Data"), AS(Played, "Cutscene"),
                   AS(PlayedTemplate, "Template"), DeactivateDuringCutscene)

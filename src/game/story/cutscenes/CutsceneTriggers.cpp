@@ -24,11 +24,13 @@ bool CutsceneBaseTrigger::IsCutsceneAvailable() const {
 bool CutsceneBaseTrigger::StartCutscene(const Ref<SceneObject>& parent) {
     if (!_cutsceneManager->Start(_cutsceneData, Bind<&CutsceneBaseTrigger::HandleEnd>(this), parent)) return false;
     _control.Take();
+    if (!_cutsceneData->HasTalk) _talk.Take();
     CutsceneControl::Take(*_cutsceneData);
     return true;
 }
 
 void CutsceneBaseTrigger::HandleEnd(bool isFinished) {
+    _talk.Release();
     if (isFinished) _cutscenesSaveHandler->MarkShowed(_cutsceneData->SaveId());
     CutsceneControl::GiveBackAsync(_cutsceneData, std::move(_control)).Forget();
     if (isFinished) OnCutsceneCompleted();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/core/InputEvents.h"
+#include "game/story/dialogues/IDialogueService.h"
 
 namespace game {
 
@@ -27,6 +28,7 @@ private:
     void HandleEnd(bool isFinished);
 
     HeroControl _control{"a cutscene"};
+    TalkPause _talk{"a cutscene"};
     Ptr<CutsceneData> _cutsceneData;
     Ref<CutsceneManager> _cutsceneManager;
     Ref<ICutscenesSaveHandler> _cutscenesSaveHandler;
