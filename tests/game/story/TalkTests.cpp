@@ -178,6 +178,18 @@ TEST(Talk, StaysOverItsSpeakerWhileTheCameraMoves) {
     }
 }
 
+TEST(Talk, LeavesHerMaterialsFree) {
+    Visit visit;
+    for (const char* thing : {"Wood", "Scrap", "Panel", "Metal"}) visit.Give(thing, 5);
+    visit.Hero().SetTo({-7, 0, 9});  // Wick stands right below them
+    visit.Play(1);
+    auto& talks = visit.Get<DialogueService>();
+    talks.StartDialogue(talks.GetDialogueById("dlg_fire"));
+    visit.Play(1);
+    const Ref<RectTransform> card = visit.Element("Dialogues/Other/Card");
+    EXPECT_FALSE(Contains(*card, visit.PlaceOf("Materials/Wood"), card->Canvas()->CameraInUse()));
+}
+
 TEST(Talk, GivesTimeToReadAndLeavesOutWhatIsDone) {
     Visit visit;
     Listener reader(visit);

@@ -155,7 +155,7 @@ bool DialogueReplicaPlayer::HasRoomOver(const Transform& anchor) const {
     if (!place) return false;
     const Canvas& canvas = _bubbleParent->Canvas()->Root();
     const Rect bubble = _bubbleRoot->LocalRect();
-    for (const float across : {0.f, 0.5f, 1.f}) {
+    for (const float across : {0.f, 0.17f, 0.33f, 0.5f, 0.67f, 0.83f, 1.f}) {  // counters are a fifth as wide
         for (const float up : {0.f, 0.5f, 1.f}) {
             const Vector2 point = *place + bubble.Min + Vector2{bubble.Size.X * across, bubble.Size.Y * up};
             const Vector2 pixel = canvas.ToPixels().Point({point.X, point.Y, 0}).XY();
