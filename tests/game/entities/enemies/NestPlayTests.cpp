@@ -1,3 +1,6 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/EggSpawnerController.h"
 #include "game/entities/enemies/EggStaticEnemy.h"
@@ -70,6 +73,21 @@ TEST(Nests, TheEggIsFoughtByThumbAndNeverComesBack) {
     EXPECT_EQ(FindAll<EggSpawnerController>().size(), eggs - 1) << "the place is clean";
     visit.WalkTo({-28.3f, 0, 0}, 0.5f);
     visit.WalkTo(Nest, 0.6f);
+}
+
+TEST(Nests, SoundLikeAFightAlsoWhileNobodyHuntsHer) {
+    Visit visit;
+    visit.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");
+    visit.ComeBack();
+    visit.GiveCutter(2);
+    visit.Hero().Model().InitHealth(10000);
+    visit.Hero().SetTo(Stand);
+    visit.Play(9);
+    for (const Ref<IEnemyDamageable>& enemy : EnemiesNear(visit, Nest, 10)) enemy->ApplyDamage({.Damage = 1000});
+    const Ref<EggStaticEnemy> egg = Find<EggStaticEnemy>();
+    const Ref<AudioSource> music = visit.Get<SoundHandler>().Owner().FindBelow("Music")->Get<AudioSource>();
+    EXPECT_FALSE(visit.PlayUntil([&] { return !egg->IsDead() && music->Clip()->Name() != "Tense"; }, 10));
+    EXPECT_LT(egg->HpRatio(), 0.5f) << "she strikes it";
 }
 
 TEST(Nests, AnEggThatDiedBeforeItsQuestCompletesIt) {

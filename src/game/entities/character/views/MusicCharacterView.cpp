@@ -10,10 +10,10 @@ REGISTER_TYPE(MusicCharacterView);
 
 void MusicCharacterView::OnUpdate() {
     if (!IsItInited()) return;
-    if (Model->IsHunted()) {
-        _hunted = Clock::Time();
+    if (Model->IsInAttackArea || Model->IsHunted()) {
+        _lastFight = Clock::Time();
         Tell(true);
-    } else if (_isFight && Clock::Time() - _hunted > _secondsToCalm) {
+    } else if (_isFight && Clock::Time() - _lastFight > _secondsToCalm) {
         Tell(false);
     }
 }

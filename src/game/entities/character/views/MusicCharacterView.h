@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The music tells that she is hunted, and lets her catch her breath before it calms down.
+/// The music tells that she fights, and lets her catch her breath before it calms down.
 class MusicCharacterView final : public CharacterView {
 public:
     void Construct(Optional<SoundHandler> soundHandler) { _soundHandler = soundHandler; }
@@ -16,7 +16,7 @@ private:
 
     float _secondsToCalm = 4;
     Ref<SoundHandler> _soundHandler;
-    float _hunted = 0;  // when she was last; in game time
+    float _lastFight = 0;  // in game time
     bool _isFight = false;
 
 public:
