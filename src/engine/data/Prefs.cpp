@@ -5,6 +5,7 @@
 #include "engine/data/OrderedMap.h"
 #include "engine/data/Reflect.h"
 #include "engine/log/Log.h"
+#include "engine/tasks/Worker.h"
 
 namespace engine {
 
@@ -63,6 +64,19 @@ void Store(OrderedMap<std::string, T>& values, std::string_view key, T value) {
     isChanged = true;
 }
 
+void TellFailure(const IoError& error) {
+    isChanged = true;
+    Log::Error(std::string("The preferences aren't saved. ") + error.what());
+}
+
+Task<> WriteBeside(std::string text) {
+    try {
+        co_await Worker::Run([file = PlaceOfFile(), text = std::move(text)] { Files::Write(file, text); });
+    } catch (const IoError& error) {
+        TellFailure(error);
+    }
+}
+
 }  // namespace
 
 int Prefs::GetInt(std::string_view key, int otherwise) { return Get(All().Ints, key, otherwise); }
@@ -89,13 +103,17 @@ void Prefs::DeleteAll() {
 }
 
 void Prefs::Save() {
-    if (!isChanged) return;
+    Worker::Drain();  // an older state may be on its way
+    if (!std::exchange(isChanged, false)) return;
     try {
         Files::Write(PlaceOfFile(), Json::Write(All(), Json::Layout::Indented));
-        isChanged = false;
     } catch (const IoError& error) {
-        Log::Error(std::string("The preferences aren't saved. ") + error.what());
+        TellFailure(error);
     }
+}
+
+void Prefs::SaveBeside() {
+    if (std::exchange(isChanged, false)) WriteBeside(Json::Write(All(), Json::Layout::Indented)).Forget();
 }
 
 void Prefs::Reload() {

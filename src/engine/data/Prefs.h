@@ -20,6 +20,8 @@ public:
 
     /// Writes only after a change. A failure is logged, and the next call tries again.
     static void Save();
+    /// The game goes on meanwhile: for what changes while she plays.
+    static void SaveBeside();
     /// Forgets what isn't saved; the file is read again at the next use.
     static void Reload();
 };

@@ -69,7 +69,7 @@ void PublisherSavedSettings::Restore() {
 }
 
 void PublisherSavedSettings::Save() {
-    Prefs::Save();
+    Prefs::SaveBeside();
     Write(Json::Write(FromPreferences())).Forget();
 }
 

@@ -1,6 +1,7 @@
 #include "engine/data/Files.h"
 #include "engine/data/Ids.h"
 #include "engine/data/Prefs.h"
+#include "engine/tasks/Worker.h"
 
 namespace engine {
 namespace {
@@ -28,6 +29,20 @@ TEST(Prefs, KeepValuesByTypeAndReachTheDiskWhenSaved) {
     Prefs::Save();
     Prefs::Reload();
     EXPECT_FALSE(Prefs::Has("level"));
+}
+
+TEST(Prefs, ReachTheDiskBesideTheGame) {
+    Prefs::Set("level", 1);
+    Prefs::SaveBeside();
+    Prefs::Set("level", 2);
+    Prefs::Save();
+    Prefs::Reload();
+    EXPECT_EQ(Prefs::GetInt("level"), 2) << "the older state doesn't come last";
+    Prefs::Set("level", 3);
+    Prefs::SaveBeside();
+    Worker::Drain();
+    Prefs::Reload();
+    EXPECT_EQ(Prefs::GetInt("level"), 3);
 }
 
 TEST(Prefs, BeginAnewAfterDamageAndKeepTheFileAside) {
