@@ -70,6 +70,7 @@ void MusicController::ChangePeacefulTune() {
 
 void MusicController::PlayGachaMusic() {
     _isCall = true;
+    _nextPeacefulTune.Cancel();  // it begins anew afterwards
     if (_tune) _tune->ChangeAtOnce(_config->GachaMusic);
 }
 void MusicController::EndGachaMusic() {

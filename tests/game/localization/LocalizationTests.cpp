@@ -118,9 +118,9 @@ TEST_F(Texts, ChangeOnTheScreenWithTheLanguage) {
 TEST_F(Texts, ThatCodeWritesHaveTheLettersOfTheirLanguageToo) {
     const auto facesOf = [](const Ptr<Font>& font, const char* words) {
         std::vector<uint16_t> faces;
-        for (const TextGlyph& glyph : LayOutText(words, {.Family = font->FamilyAndStandIn(), .Look = {}}).Glyphs) {
-            faces.push_back(glyph.Face);
-        }
+        const TextLayout text = LayOutText(words, {.Family = font->FamilyAndStandIn(), .Look = {.Size = 30}});
+        for (const TextGlyph& glyph : text.Glyphs) faces.push_back(glyph.Face);
+        EXPECT_FALSE(faces.empty());
         return faces;
     };
     // Chinese and Japanese draw the same characters in different ways.

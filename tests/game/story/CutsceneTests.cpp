@@ -1,3 +1,6 @@
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "game/audio/SoundHandler.h"
 #include "game/core/PauseService.h"
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -88,6 +91,16 @@ TEST(Cutscenes, CanShowWhatIsToDoNow) {
     ASSERT_FALSE(isOver());
     ASSERT_TRUE(visit.PlayUntil(isOver));
     EXPECT_TRUE(visit.PlayUntil([&] { return visit.Get<CameraSMController>().IsCurrentStateTaskObserve(); }, 4));
+}
+
+TEST(Cutscenes, GiveBackTheMusicThatTheyChange) {
+    Visit visit;
+    Assets::Load<CutsceneData>("Cutscenes/Breach")->ActiveMusicOnStart = true;
+    const Ref<AudioSource> music = visit.Get<SoundHandler>().Owner().FindBelow("Music")->Get<AudioSource>();
+    WalkToBreach(visit);
+    EXPECT_EQ(music->Clip()->Name(), "Call");
+    EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); }));
+    EXPECT_EQ(music->Clip()->Name(), "Calm");
 }
 
 TEST(Cutscenes, CanBeSkipped) {

@@ -52,8 +52,7 @@ Ref<Cutscene> CutsceneManager::Find(const CutscenePreset& preset, const Ref<Scen
 void CutsceneManager::HandleEnd(const CutscenePreset& preset, bool isFinished, const Cutscene::EndDelegate& onEnd) {
     if (_soundHandler) {
         _soundHandler->MusicController().UnmuteMusic();
-        if (preset.Data->ActiveMusicOnStart)
-            _soundHandler->MusicController().ChangeBackgroundMusic(BackgroundMusicTypes::General, true);
+        if (preset.Data->ActiveMusicOnStart) _soundHandler->MusicController().EndGachaMusic();
     }
     _isActive = false;
     if (IsDoomed()) return;  // the whole scene goes

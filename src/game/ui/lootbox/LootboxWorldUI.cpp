@@ -1,5 +1,6 @@
 #include "game/ui/lootbox/LootboxWorldUI.h"
 
+#include "game/localization/LocalizationTextSetter.h"
 #include "game/lootbox/LootboxMessages.h"
 #include "game/ui/panels/StationPlace.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -21,7 +22,8 @@ void LootboxWorldUI::Show(const LootboxData& data, const LootboxWorldUIShowMessa
     _target = chest.WorldUITarget;
     _open = chest.OpenCallback;
     _icon->SetSprite(data.Icon);
-    _header->SetText(data.ShownName());
+    _name = New<MadeTextSetter>(Bind(this, [&data] { return data.ShownName(); }));
+    _name->SetupText(_header);
     _header->SetColor(data.RarityColor);
     _free->Owner().SetActive(chest.IsFreeOpen);
     _video->Owner().SetActive(!chest.IsFreeOpen);

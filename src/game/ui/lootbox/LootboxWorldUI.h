@@ -7,6 +7,7 @@ namespace game {
 
 class AdsButton;
 class GemsPayButton;
+class LocalizationTextSetter;
 class LootboxData;
 class StationPlace;
 struct LootboxWorldUIShowMessage;
@@ -33,6 +34,7 @@ private:
     Ref<GemsPayButton> _gems;
     Ref<AdsButton> _video;
 
+    Ptr<LocalizationTextSetter> _name;
     Ref<Transform> _target;
     Delegate<void(LootboxOpenContext)> _open;
     ScreenUIPositioner _positioner;
