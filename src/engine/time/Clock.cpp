@@ -78,7 +78,10 @@ void ClockControl::EndStep() {
     ++state.Steps;
 }
 float ClockControl::FractionOfStep() { return static_cast<float>((state.Game - state.Step) / Clock::StepSeconds); }
-void ClockControl::BeginScene() { state.IsNewScene = true; }
+void ClockControl::BeginScene() {
+    state.SceneStart = state.Game;  // some ask before its first frame
+    state.IsNewScene = true;
+}
 void ClockControl::UseVirtualTime(bool on) { state.IsVirtual = on; }
 bool ClockControl::IsVirtualTime() { return state.IsVirtual; }
 void ClockControl::Reset() { state = {.IsVirtual = state.IsVirtual}; }

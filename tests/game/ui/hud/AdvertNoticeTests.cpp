@@ -66,6 +66,17 @@ TEST(AdvertNotice, CountsDownToTheAdvertAndPaysForItWhereverSheIs) {
     EXPECT_EQ(her.CountOf("Gems"), 4);
 }
 
+TEST(AdvertNotice, LetsHerArrive) {
+    Interrupted her;
+    her.Get<IMilestonesService>().Reach(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED);
+    her.Play(11);
+    ASSERT_TRUE(her.IsAnnounced());
+    her.Get<AsyncSceneLoader>().LoadLevelScene("Home").Forget();
+    her.Arrive();
+    her.Play(5);
+    EXPECT_FALSE(her.IsAnnounced() || her.IsInterrupted());
+}
+
 TEST(AdvertNotice, IsCalledOffByAVideoAWindowAndAGameWithoutAdverts) {
     Interrupted her;
     her.Get<IMilestonesService>().Reach(InterstitialMilestones::FIRST_INTERSTITIAL_UNLOCKED);
