@@ -14,6 +14,8 @@ namespace {
 
 /// An advert that says nothing at all won't come any more.
 constexpr double SecondsForAWord = 30;
+/// Of videos some networks tell only the end.
+constexpr double SecondsForAVideo = 180;
 
 Ref<PublisherAds> current;
 
@@ -138,7 +140,7 @@ void PublisherAds::Show(AdKind kind, std::string_view placement, Delegate<void(b
     _placements[kind] = placement;
     AdvertReports::Step(kind, "start", placement);
     Loader(kind).Take();
-    WaitForWord(SecondsForAWord);
+    WaitForWord(kind == AdKind::Rewarded ? SecondsForAVideo : SecondsForAWord);
     try {
         _adverts.Show(kind, Loader(kind).Unit(), std::string(placement));
     } catch (const std::exception& error) {
@@ -189,7 +191,6 @@ void PublisherAds::HandleStep(AdStep step) {
             if (_shown->Kind == AdKind::Interstitial) _times.Restart();
             return HoldGame();
         case AdStep::Rewarded:
-            if (!_silence) WaitForWord(SecondsForAWord);  // it never said that it is there
             return std::exchange(_shown->OnResult, {})(true);
         case AdStep::Hidden:
         case AdStep::DisplayFailed:

@@ -67,6 +67,7 @@ TEST_F(Adverts, AnswerOnceHoweverTheyEnd) {
         std::vector<bool> answers;
         PublisherLink::ShowReward("place", Bind([&](bool answer) { answers.push_back(answer); }));
         PublisherLink::ShowReward("place", Bind([&](bool answer) { EXPECT_FALSE(answer) << "one at a time"; }));
+        Game.Step(60);  // not each network says that it is on the screen
         for (const AdStep step : steps) Phone->OnEvent({.Step = step, .Unit = "video"});
         EXPECT_THAT(answers, ElementsAre(isEarned));
     }
