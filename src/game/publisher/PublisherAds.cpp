@@ -171,7 +171,7 @@ void PublisherAds::EndOther(bool isEarned) {
     const Shown ended = std::move(*_shown);
     _shown.reset();
     ended.Kind == AdKind::Rewarded ? _times.RestartVideo() : _times.Restart();
-    if (ended.HadBanner) _banner->Show();
+    if (ended.HadBanner) ShowBanner();  // unless she has paid for none meanwhile
     ended.OnResult(isEarned);
 }
 
