@@ -116,9 +116,12 @@ void SquadLootOverlapHandler::OnMeasured(const Ref<LootableController>& thing, V
 
 void SquadLootOverlapHandler::OnOverlapLoot() {
     constexpr float NearlyThere = 1;
-    if (_model->Character->RemainingDistance() > NearlyThere || !_view->IsCanOverlap()) return;
-    if (Now() - _lastCatch < _view->LootCheckDelay()) return;
+    if (!_view->IsCanOverlap() || Now() - _lastCatch < _view->LootCheckDelay()) return;
     _lastCatch = Now();
+    // Who is held up by others begins from where it stands, if it can reach the thing.
+    const float rest = _model->Character->RemainingDistance();
+    const bool isHeldUp = rest > std::exchange(_lastRest, rest) - 0.05f;
+    if (rest > NearlyThere && !isHeldUp) return;
     const Ref<LootableController> chosen = _model->SearchLootable;
     const Vector3 center = _view->OverlapPosition();
     if (chosen && chosen->IsOverlapActive() && !chosen->IsDestroyed() &&

@@ -49,6 +49,7 @@ private:
     std::vector<Way> _ways;
     double _lastSearch = -1e9;
     double _lastCatch = -1e9;
+    float _lastRest = 0;  // of its way, at that time
 };
 
 }  // namespace game
