@@ -47,13 +47,12 @@ bool SquadLootOverlapHandler::IsNearHero(Vector3 place) const {
 // Where to go
 
 void SquadLootOverlapHandler::FindLoot() {
-    constexpr double ContentTime = 2;  // seconds for which it sticks to its choice
     if (!_hero || !_hero->IsInLootState()) return;
     const Ref<LootableController> heroLoot = HeroLoot();
     const Ref<LootableController>& present = _model->SearchLootable;
-    const bool isContent = present && !present->IsDestroyed() && present != heroLoot;
+    if (present && !present->IsDestroyed() && present != heroLoot) return;  // it sticks to its choice
     const double now = Now();
-    if (now - _lastSearch < (isContent ? ContentTime : _view->LootCheckDelay()) || !_view->IsCanOverlap()) return;
+    if (now - _lastSearch < _view->LootCheckDelay() || !_view->IsCanOverlap()) return;
     _lastSearch = now;
     if (IsBusy()) return;
 
@@ -64,7 +63,7 @@ void SquadLootOverlapHandler::FindLoot() {
     const int count = Overlap(_model->SquadConfig().General.SquadFindLootOverlapRadius);
     for (int i = 0; i < count; ++i) {
         const Ref<LootableController> thing = _resolver->TryResolve(_colliders[static_cast<size_t>(i)]);
-        if (!thing || thing->IsDestroyed() || thing == heroLoot || thing == present || !IsBreakable(*thing)) continue;
+        if (!thing || thing->IsDestroyed() || thing == heroLoot || !IsBreakable(*thing)) continue;
         if (!IsNearHero(thing->Owner().Transform().Position())) continue;
         const Way* way = FreshWayTo(thing);
         if (!way) {
@@ -75,7 +74,7 @@ void SquadLootOverlapHandler::FindLoot() {
         }
     }
     if (best) return _model->CallOnLootFindEvent(best);
-    if (!isPending && heroLoot && heroLoot != present && !isContent) _model->CallOnLootFindEvent(heroLoot);
+    if (!isPending && heroLoot && heroLoot != present) _model->CallOnLootFindEvent(heroLoot);
 }
 
 const SquadLootOverlapHandler::Way* SquadLootOverlapHandler::FreshWayTo(const Ref<LootableController>& thing) {
