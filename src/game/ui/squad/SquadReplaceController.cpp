@@ -1,5 +1,6 @@
 #include "game/ui/squad/SquadReplaceController.h"
 
+#include "game/entities/squad/SquadSaveData.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/ui/squad/SquadUnitCard.h"
 #include "game/ui/toolkit/animation/SimpleAnimationExtensions.h"
@@ -11,7 +12,9 @@ REGISTER_TYPE(SquadReplaceController);
 
 void SquadReplaceController::OnWake() {
     _followed.Add(_squad->OnSelectorDataChanged, Bind(this, [this] {
-                      if (_squad->IsFreeUnitSelectors()) ReplaceUnit({});
+                      const UnitCardData* waiting = _squad->TryGetCardDataById(_currentReplaceUnitId);
+                      const bool hasPlace = waiting && waiting->IsEquipped;  // taken along in another way
+                      if (hasPlace || _squad->IsFreeUnitSelectors()) ReplaceUnit({});
                   }));
 }
 
