@@ -109,17 +109,14 @@ void UISMController::SetInGameState() {
 }
 
 void UISMController::OpenShop(std::optional<ShopFocusTarget> focusTarget) {
-    if (CurrentState() == UIType::Squad) {
-        _messagingService->Publish(AskSquadPanelClose{});
-        GoToShopFromHub(focusTarget.value_or(ShopFocusTarget::Gacha));
-        return;
-    }
+    if (CurrentState() == UIType::Squad) return GoToShopFromHub(focusTarget.value_or(ShopFocusTarget::Gacha));
     Open(UIType::Shop);
     if (focusTarget) FocusShop(*focusTarget);
 }
 void UISMController::GoToShopFromHub(ShopFocusTarget focusTarget) {
     IsNeedSquadPanelFromShop = true;
-    Open(UIType::Shop);
+    Open(UIType::Shop);  // before the panel closes, or the world would come to light between them
+    _messagingService->Publish(AskSquadPanelClose{});
     FocusShop(focusTarget);
 }
 void UISMController::CloseShop() {
