@@ -5,6 +5,16 @@
 
 namespace game {
 
+void GlobalTurretUpgradeService::Initialize() {
+    // A broken record may name no kind, or one twice: the last counts.
+    std::vector<GlobalTurretUpgradeEntry>& entries = _record->Entries;
+    std::set<std::string> known{""};
+    std::ranges::reverse(entries);
+    std::erase_if(entries, [&](const auto& entry) { return !known.insert(entry.TurretId).second; });
+    std::ranges::reverse(entries);
+    ApplyPower();
+}
+
 GlobalTurretUpgradeInfo GlobalTurretUpgradeService::GetOrCreate(std::string_view turretId) {
     const auto known = std::ranges::find(_record->Entries, turretId, &GlobalTurretUpgradeEntry::TurretId);
     return known == _record->Entries.end() ? GlobalTurretUpgradeInfo{} : known->Info;

@@ -26,7 +26,7 @@ public:
     GlobalTurretUpgradeService(ISaveService& saveService, ITimerService& timers, ICharacterStatsProvider& stats)
         : _record(saveService), _timers(timers), _stats(stats) {}
     /// From now on her power has them in it.
-    void Initialize() { ApplyPower(); }
+    void Initialize();
 
     GlobalTurretUpgradeInfo GetOrCreate(std::string_view turretId) override;
     void SaveState(std::string_view turretId, const GlobalTurretUpgradeInfo& info) override;
