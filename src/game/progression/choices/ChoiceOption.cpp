@@ -55,13 +55,17 @@ void ResourcePayment::GiveBack(Container& container) const {
 Task<ChoiceOutcome> RewardedAdPayment::TryPayAsync(Container&) const {
     if (std::exchange(_isWatched, false)) co_return ChoiceOutcome{};
     constexpr double LongestVideo = 90;  // whose end is never told mustn't keep her here
-    const auto isWatched = std::make_shared<std::optional<bool>>();
+    const auto isOver = std::make_shared<bool>(false);
     const bool isTurret = _placement == RewardedAdPlacement::Turret;
+    // One that she sees to its end later pays for the next attempt.
     PublisherLink::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
-                              Bind([isWatched](bool isRewarded) { *isWatched = isRewarded; }));
+                              Bind(this, [this, isOver](bool isRewarded) {
+                                  _isWatched = isRewarded;
+                                  *isOver = true;
+                              }));
     const double latest = Clock::UnscaledTime() + LongestVideo;
-    co_await Until([isWatched, latest] { return *isWatched || Clock::UnscaledTime() >= latest; });
-    if (isWatched->value_or(false)) co_return ChoiceOutcome{};
+    co_await Until([isOver, latest] { return *isOver || Clock::UnscaledTime() >= latest; });
+    if (std::exchange(_isWatched, false)) co_return ChoiceOutcome{};
     co_return ChoiceOutcome::Fail("Rewarded ad not completed.");
 }
 
