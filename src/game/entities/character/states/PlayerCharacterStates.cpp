@@ -243,6 +243,7 @@ void DeadCharacterState::Enter() {
 
 void DeadCharacterState::OnRestore() {
     model->Character->SetCharacterDeadState(false);
+    EventHolder<CameraEvents::OnFollowingCamera>::CallEvent({});  // the fight in which she fell is over
     SetState(CharacterState::Motion);
 }
 
