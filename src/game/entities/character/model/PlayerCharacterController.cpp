@@ -68,6 +68,7 @@ void PlayerCharacterController::LootableFailHitAction() { AskShake(ShakeType::Fa
 
 void PlayerCharacterController::ChangeOverlapSettings(const CharacterEvents::ChangeOverlapPossibility& action) {
     OverlapCharacterView()->SetOverlapActive(action.IsOverlapActive);
+    SetReceiveDamage(action.IsOverlapActive);  // who can't fight back can't be hurt
 }
 
 int PlayerCharacterController::GetMaxHealth() const {
