@@ -9,11 +9,7 @@ void BaseCharacterState::Enter() {
 
 void BaseNeutralCharacterState::Enter() {
     BaseCharacterState::Enter();
-    subscriptions.Add(model->OnDamaged, Bind<&BaseNeutralCharacterState::OnDamaged>(this));
-}
-
-void BaseNeutralCharacterState::OnDamaged() {
-    if (!model->IsPlayerCharacter) model->StartHpRegeneration();
+    subscriptions.Add(model->OnDamaged, Bind<&CharacterModel::StartHpRegeneration>(model.Get()));
 }
 
 void ProceedToCharacterState::Enter() {

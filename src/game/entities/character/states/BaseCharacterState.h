@@ -19,9 +19,6 @@ class BaseNeutralCharacterState : public BaseCharacterState {
 public:
     using BaseCharacterState::BaseCharacterState;
     void Enter() override;
-
-private:
-    void OnDamaged();
 };
 
 class NoneCharacterState final : public BaseNeutralCharacterState {
