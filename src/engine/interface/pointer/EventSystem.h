@@ -31,10 +31,12 @@ public:
     /// As if a finger came and went there: whoever would take that is pressed.
     void Tap(Vector2 position);
 
-    /// The nearest handler of that kind from the parent upwards gets the event.
+    /// The nearest handler of that kind from the parent upwards gets the event. False: there is none.
     template <class Handler>
-    void PassUp(const Component& from, const PointerEvent& event) {
-        if (const Ref<SceneObject> parent = from.Owner().Parent()) Send<Handler>(Find<Handler>(parent), event);
+    bool PassUp(const Component& from, const PointerEvent& event) {
+        const Ref<SceneObject> receiver = Find<Handler>(from.Owner().Parent());
+        Send<Handler>(receiver, event);
+        return receiver != nullptr;
     }
 
     /// The frame loop's call: takes the pointers from the input.

@@ -101,7 +101,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
 
 void ScrollView::OnDrag(const PointerEvent& event) {
     if (_dragging == Dragging::No || event.PointerId != _pointerId) return;
-    if (_dragging == Dragging::PassedUp) return EventSystem::Current()->PassUp<IDrag>(*this, event);
+    if (_dragging == Dragging::PassedUp) return void(EventSystem::Current()->PassUp<IDrag>(*this, event));
     Vector2 point;
     if (!_content || !FindPoint(event.Position, point)) return;
     const Vector2 step = point - std::exchange(_lastPoint, point);
@@ -113,7 +113,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 void ScrollView::OnEndDrag(const PointerEvent& event) {
     if (_dragging == Dragging::No || event.PointerId != _pointerId) return;
     const Dragging before = std::exchange(_dragging, Dragging::No);
-    if (before == Dragging::PassedUp) return EventSystem::Current()->PassUp<IEndDrag>(*this, event);
+    if (before == Dragging::PassedUp) return void(EventSystem::Current()->PassUp<IEndDrag>(*this, event));
     if (!_inertia) _velocity = Vector2::Zero;
 }
 

@@ -98,6 +98,19 @@ TEST_F(Buttons, ADragScrollsTheListAndPressesNothing) {
     }
 }
 
+TEST_F(Buttons, TakeThePressOfAHandThatStillMoves) {
+    const Ref<SceneObject> object = World.Put(R"({ "id": "button", "rect": { "size": [200, 100] },
+        "components": [{ "type": "Image" }, { "type": "Button" }, { "type": "LoggingButton" }] })");
+    const Ref<LoggingButton> button = object->Get<LoggingButton>();
+    World.Frame();
+    Mouse(0, true), Mouse(30, true), Mouse(40, false);
+    EXPECT_THAT(button->TakeLog(), ElementsAre("press"));
+    Mouse(0, true), Mouse(150, true), Mouse(150, false);
+    EXPECT_THAT(button->TakeLog(), IsEmpty()) << "she has changed her mind";
+    Tap();
+    EXPECT_THAT(button->TakeLog(), ElementsAre("press"));
+}
+
 TEST_F(Buttons, OneThatCantBeUsedSaysWhy) {
     const Ref<LoggingButton> button = PutButton();
     int inactiveClicks = 0;

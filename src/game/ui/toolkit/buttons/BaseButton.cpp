@@ -18,8 +18,9 @@ REGISTER_TYPE(DraggableButton);
 namespace {
 
 template <class Handler>
-void PassUp(const Component& from, const PointerEvent& event) {
-    if (const Ref<EventSystem> events = EventSystem::Current()) events->PassUp<Handler>(from, event);
+bool PassUp(const Component& from, const PointerEvent& event) {
+    const Ref<EventSystem> events = EventSystem::Current();
+    return events && events->PassUp<Handler>(from, event);
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ void BaseButton::OnEnable() {
 }
 
 void BaseButton::OnDisable() {
-    _pressed = _isDragging = false;  // nobody will tell it of the end
+    _pressed = _hasSlipped = _isDragging = false;  // nobody will tell it of the end
     if (_buttonPress) _buttonPress->Stop();
     OnUnsubscribe();
     Unsubscribe(Bind<&BaseButton::PlayClickSound>(this));
@@ -84,7 +85,10 @@ void BaseButton::OnPointerDown(const PointerEvent&) {
 
 void BaseButton::OnPointerUp(const PointerEvent& event) {
     AnimateRelease();
-    if (!std::exchange(_pressed, false) || event.IsCanceled) return;
+    if (std::exchange(_pressed, false) && !event.IsCanceled) EndPress();
+}
+
+void BaseButton::EndPress() {
     if (!ClickReceiver().Interactable()) {
         NonInteractableAction();
     } else if (ClickReceiver().IsInteractable()) {  // or the panel around it was switched off meanwhile
@@ -94,6 +98,7 @@ void BaseButton::OnPointerUp(const PointerEvent& event) {
 
 void BaseButton::OnPointerClick(const PointerEvent&) {
     if (_isDragging) return;
+    if (_hasSlipped) EndPress();  // her hand still moved, but nothing moved with it
     if (ClickReceiver().Interactable()) {
         PressAction();
     } else {
@@ -106,18 +111,17 @@ void BaseButton::AnimateRelease() {
 }
 
 void BaseButton::OnBeginDrag(const PointerEvent& event) {
-    _isDragging = true;
     BeginDrag(event);
-    _pressed = false;
+    _hasSlipped = std::exchange(_pressed, false);
     AnimateRelease();
     PassUp<IBeginDrag>(*this, event);
 }
 
-void BaseButton::OnDrag(const PointerEvent& event) { PassUp<IDrag>(*this, event); }
+void BaseButton::OnDrag(const PointerEvent& event) { _isDragging |= PassUp<IDrag>(*this, event); }
 
 void BaseButton::OnEndDrag(const PointerEvent& event) {
     PassUp<IEndDrag>(*this, event);
-    _isDragging = false;
+    _hasSlipped = _isDragging = false;
 }
 
 void BaseButton::TryCreateAppearance() {
@@ -139,15 +143,9 @@ void BaseButton::Disappear() {
     }
 }
 
-void DraggableButton::OnPointerDown(const PointerEvent& event) {
-    _initialPointerPosition = event.Position;
-    BaseButton::OnPointerDown(event);
-}
-
-void DraggableButton::OnPointerUp(const PointerEvent& event) {
+void DraggableButton::OnPointerClick(const PointerEvent& event) {
     constexpr float DragThreshold = 10;  // pixels
-    if (Distance(event.Position, _initialPointerPosition) > DragThreshold) return AnimateRelease();
-    BaseButton::OnPointerUp(event);
+    if (Distance(event.Position, event.PressPosition) <= DragThreshold) BaseButton::OnPointerClick(event);
 }
 
 }  // namespace game

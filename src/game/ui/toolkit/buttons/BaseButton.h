@@ -75,6 +75,7 @@ private:
     Ref<Transform> PressTransform() const;
     void TryCreatePress();
     void PlayClickSound();
+    void EndPress();
 
     Optional<Button> _clickReceiver;  // unset: the one beside it, which it brings along
     bool _isPressAnimated = true;
@@ -91,8 +92,9 @@ private:
     std::optional<Vector3> _defaultScale;
     std::optional<ButtonPress> _buttonPress;
     std::optional<ButtonAppearance> _buttonAppearance;
-    bool _pressed = false;  // and not dragged since
-    bool _isDragging = false;
+    bool _pressed = false;     // and not moved far since
+    bool _hasSlipped = false;  // that far
+    bool _isDragging = false;  // what it lies in
 };
 
 /// A button without more.
@@ -104,12 +106,8 @@ public:
 /// Lies on something that the player drags: let go elsewhere it does nothing.
 class DraggableButton : public BaseButton {
 public:
-    void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerUp(const PointerEvent& event) override;
+    void OnPointerClick(const PointerEvent& event) override;
     REFLECT_DERIVED(DraggableButton, BaseButton)
-
-private:
-    Vector2 _initialPointerPosition;
 };
 
 }  // namespace game
