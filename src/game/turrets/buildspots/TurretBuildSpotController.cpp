@@ -117,7 +117,7 @@ void TurretBuildSpotController::Restore() {
     if (const Ptr<BaseTurretData> turret = SelectedOption()) {
         const bool isNew = state < TurretBuildSpotState::Built;
         _turretHandler->SpawnPreview(*turret, isNew ? PreviewMode::Building : PreviewMode::Upgrade);
-        if (isRunning) _turretHandler->ActivateBuildingAnimation();
+        _turretHandler->ActivateBuildingAnimation();  // it stands in its scaffolding until she claims it
     }
     _timer = _services.Save->TryGetTimer(_spotId);
     if (!isRunning) return;

@@ -1,3 +1,4 @@
+#include "engine/drawing/Renderer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/interaction/plates/InteractionPlateView.h"
@@ -180,6 +181,14 @@ TEST_F(BuildSpotPlay, LetsHerChooseWhatALevelBringsWhereThatIsSoFromAfar) {
     Player.Play(3);
     EXPECT_EQ(Spot()->UpgradeLevel(), 3);
     EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRate(), 2.62f) << "two levels without a choice, then hers";
+}
+
+TEST_F(BuildSpotPlay, KeepsTheScaffoldingUntilSheClaimsWhatIsInIt) {
+    auto& spots = Player.Get<TurretBuildSpotSaveHandler>();
+    spots.GetOrCreate("row_spot_1") = {.State = static_cast<int>(BuildReady)};
+    spots.Persist();
+    Player.ComeBack();
+    EXPECT_TRUE(Spot()->Owner().FindBelow("Ring")->Get<Renderer>()->Enabled()) << "it looks as if it were hers";
 }
 
 TEST_F(BuildSpotPlay, LetsATurretThatIsReadyInAFightGoOnByItself) {
