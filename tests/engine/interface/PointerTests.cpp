@@ -113,6 +113,18 @@ TEST(Pointer, ScrollsAListWithoutPressingWhatLiesInIt) {
                                    "game click", "game end", "list end"}));
 }
 
+TEST(Pointer, LetsAHandSlipAsFarOnAFineScreen) {
+    RecordingWorld world;
+    world.Window->SetSize({3840, 2160});
+    world.AddTarget<PassingButton>(*world.Root, {200, 200});
+    const Vector2 middle{960, 540};  // as this mouse counts
+    world.Mouse(middle, true);
+    world.Mouse(middle + Vector2{20, 0}, true);
+    EXPECT_EQ(world.Take(), (Lines{"down"}));
+    world.Mouse(middle + Vector2{21, 0}, true);
+    EXPECT_EQ(world.Take(), (Lines{"begin", "drag"}));
+}
+
 TEST(Pointer, TellsNothingMoreToWhoeverWasSwitchedOff) {
     RecordingWorld world;
     const Ref<Recorder> button = world.AddTarget(*world.Root, {100, 100});

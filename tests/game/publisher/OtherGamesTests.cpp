@@ -187,6 +187,26 @@ TEST_F(OtherGames, FetchAnewWhatCannotBeShown) {
     ADD_FAILURE() << "there is never anything to see";
 }
 
+TEST_F(OtherGames, AreBackAfterALoginPageInThePlaceOfTheirList) {
+    bool isLoggedIn = true;
+    const LocalServer server([&](const std::string& request) {
+        if (!isLoggedIn) return std::string("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\n<html>");
+        return request.contains("If-Modified-Since") ? Answer("", "304 Not Modified") : Serve(request);
+    });
+    BeginWithConfiguration(MadeUpGames::Configuration(server.Url("")));
+    Visit visit;
+    const auto areThere = [&] {
+        return visit.PlayUntil([&] { return !visit.Get<CrossPromoManager>().CurrentPackage().empty(); });
+    };
+    EXPECT_TRUE(areThere());
+    isLoggedIn = false;
+    visit.ComeBack();
+    EXPECT_FALSE(areThere());
+    isLoggedIn = true;
+    visit.ComeBack();
+    EXPECT_TRUE(areThere());
+}
+
 // Shown, looked at, installed or not, while the game ends in all ways: each gives its gems once.
 TEST_F(OtherGames, GiveTheirGemsOnce) {
     const LocalServer server([this](const std::string& request) { return Serve(request); });

@@ -8,6 +8,7 @@
 #include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/interface/pointer/PointerTrigger.h"
+#include "engine/screen/Screen.h"
 
 namespace engine {
 
@@ -18,6 +19,15 @@ namespace {
 EventSystem* current = nullptr;
 
 bool CanReceive(const Ref<SceneObject>& object) { return object && object->IsActive() && !object->IsDoomed(); }
+
+/// A hand moves as far over a fine screen as over a coarse one, but over more pixels.
+float LargestSlip() {
+    constexpr int Pixels = 10;
+    constexpr int Lines = 1080;
+    const Screen* screen = Screen::Current();
+    const int lines = screen ? std::min(screen->Size().X, screen->Size().Y) : Lines;
+    return static_cast<float>(Pixels * std::max(lines, Lines)) / Lines;
+}
 
 /// Presses on elements of a group that is switched off end there: they go to nobody else.
 bool TakesPresses(const Ref<SceneObject>& object) {
@@ -186,10 +196,9 @@ void EventSystem::Press(Pointer& pointer) {
 }
 
 void EventSystem::Drag(Pointer& pointer) {
-    constexpr float Threshold = 10;
     if (!pointer.DragReceiver) return;
     if (!pointer.IsDragging) {
-        if (Distance(pointer.Position, pointer.PressPosition) <= Threshold) return;
+        if (Distance(pointer.Position, pointer.PressPosition) <= LargestSlip()) return;
         pointer.IsDragging = true;
         if (pointer.DragReceiver != pointer.PressReceiver) {
             Send<IPointerUp>(std::exchange(pointer.PressReceiver, {}), EventOf(pointer));

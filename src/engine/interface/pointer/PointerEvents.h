@@ -47,7 +47,8 @@ struct IPointerExit {
     virtual void OnPointerExit(const PointerEvent& event) = 0;
     void Take(const PointerEvent& event) { OnPointerExit(event); }
 };
-/// The pointer went more than 10 pixels from where it was pressed. The first drag follows in the same frame.
+/// The pointer went further from where it was pressed than a hand slips: 10 pixels, and more on screens of more than
+/// 1080 lines. The first drag follows in the same frame.
 struct IBeginDrag {
     static constexpr PointerKind Kind = PointerKind::BeginDrag;
     virtual ~IBeginDrag() = default;

@@ -78,6 +78,7 @@ Task<std::shared_ptr<std::vector<Item>>> PromoFiles::ReadItems(std::string path)
         });
     } catch (const std::runtime_error& error) {
         Tell(path + ": " + error.what());
+        Files::Delete(*place);  // perhaps a network's login page: the next time the whole file comes
     }
     co_return nullptr;
 }
