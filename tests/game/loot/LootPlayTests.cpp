@@ -3,6 +3,7 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/loot/LootableController.h"
+#include "game/loot/LootableData.h"
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/PerksBonusProvider.h"
@@ -25,6 +26,26 @@ TEST_P(LootAtFrameRate, FiveSaplingsPayFifteenWood) {
     EXPECT_TRUE(visit.PlayUntil([&visit] { return visit.CountOf("Wood") >= 15; })) << visit.CountOf("Wood");
     visit.Play(2);
     EXPECT_EQ(visit.CountOf("Wood"), 15);
+}
+
+/// Also where only a wing sticks out, and when she has run a little too far.
+TEST(LootPlay, SheWorksOnWhatIsBehindHer) {
+    Visit visit({.FramesPerSecond = 30});
+    visit.GiveCutter(3);
+    const std::map<std::string, Vector3> places{
+        {"raid_glass", {0, 0, -2.3f}}, {"raid_wreck", {2.7f, 0, 0}}, {"raid_node", {-3.1f, 0, 0.5f}}};
+    for (const auto& [name, place] : places) {
+        const auto data = Assets::Load<RaidLootableData>("Lootables/" + name);
+        const Ref<LootableController> thing = Scenes::ActiveContainer().Instantiate(*data->ControllerPrefab);
+        thing->Model().Data = data;
+        thing->Owner().Transform().SetPosition({-20, 0, -6});
+        visit.Hero().SetTo(thing->Owner().Transform().Position() + place);
+        visit.Hero().RotationSet(LookRotation(place));
+        visit.Play(1);
+        EXPECT_TRUE(visit.Hero().IsInLootState()) << name;
+        Destroy(Ref<SceneObject>(thing->Owner()));
+        visit.Play(0.5);
+    }
 }
 
 // Units wait, pop up and fly: whatever they were doing, they count.
@@ -57,7 +78,8 @@ TEST(LootPlay, LeavingInTheMiddleOfDropsLosesNothing) {
     Random random(23);
     int pines = 0;  // that her crew fells in the last moment
     for (int broken = 1; broken <= 5; ++broken) {
-        visit.Break(visit.Standing("Sapling").front());
+        // She herself would go on with what stands beside.
+        visit.Standing("Sapling").front()->DamageReceive(10'000);
         if (broken == 3) {  // all is in the air
             visit.Get<ISaveService>().ForceSave();
             visit.BreakDown();
