@@ -2,6 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/StaticEnemyBase.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/progression/CharacterLevelEvents.h"
 #include "game/raids/PlayerTransport.h"
 #include "game/raids/RaidSessionController.h"
@@ -91,6 +92,10 @@ TEST(AllRaids, HaveTheirGroundTheirSpotsTheirWavesAndAHeart) {
         heart->ApplyDamage({.Damage = 1});
         EXPECT_LT(heart->HpRatio(), 1);
         EXPECT_TRUE(tour.HasWayTo(heart->GetPosition() + Vector3{0, 0, -4}));
+        tour.Player.Hero().SetTo(heart->GetPosition() + Vector3{0, 0, -4});
+        EXPECT_TRUE(tour.Player.PlayUntil([] {
+            return !std::ranges::all_of(FindAll<DefaultEnemyController>(), &DefaultEnemyController::IsDead);
+        })) << "nobody guards it";
     }
     EXPECT_EQ(places.size(), 9u);
 }
