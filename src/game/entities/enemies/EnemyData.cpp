@@ -12,9 +12,9 @@
 namespace game {
 
 DEFINE_REFLECTION(EnemyData, NoBase, Id, Prefab, Icon, Resources, XP, Offset, Health, ChangeMaxHpByIq, IsBoss,
-                  AimHeight, HpEachIqByLevel, Damage, ChangeDamageByIq, DamageEachIqByLevel, RotationSpeed, MaxSpeed,
-                  RunningPossibility, MaxSpeedOverrideValue, FenceClimbOffset, FenceClimbDuration, IsRangeWeapon,
-                  RangeWeaponData, MeleeWeaponData, MeleeWeaponRadius, MaxPushVelocity)
+                  SeeksHero, AimHeight, HpEachIqByLevel, Damage, ChangeDamageByIq, DamageEachIqByLevel, RotationSpeed,
+                  MaxSpeed, RunningPossibility, MaxSpeedOverrideValue, FenceClimbOffset, FenceClimbDuration,
+                  IsRangeWeapon, RangeWeaponData, MeleeWeaponData, MeleeWeaponRadius, MaxPushVelocity)
 REGISTER_TYPE(EnemyData);
 
 int EnemyData::GetMaxHp() const {

@@ -19,6 +19,7 @@ public:
     int Health = 0;
     bool ChangeMaxHpByIq = false;  // by the next but one, else by 1
     bool IsBoss = false;           // the multipliers of bosses count
+    bool SeeksHero = false;        // past her crew, who stand nearer
     int HpEachIqByLevel = 0;
     float AimHeight = 0;  // above its feet, where shots go
     int Damage = 0;       // of a blow; per second for those who shoot

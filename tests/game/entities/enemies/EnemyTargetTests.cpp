@@ -119,6 +119,19 @@ TEST_F(EnemyTargets, TheBossOfAPlaceComesForWhoeverHurtsHimPastThoseWhoStandNear
     EXPECT_EQ(boss->Model().HuntedCharacter(), shooter);
 }
 
+TEST_F(EnemyTargets, RunnersOfRaidsComeForHerPastHerCrew) {
+    const Vector3 place = Walker->GetPosition();
+    const auto crew = Witness::At(place + Vector3{0, 0, 3});
+    crew->Owner().SetLayer(Layers::ByName("Squad"));
+    Player.Get<CharacterColliderResolver>().Register(crew, crew->Owner().Add<BoxCollider>());
+    Player.Hero().SetTo(place + Vector3{0, 0, 6});
+    const auto runner = Player.Get<EnemySpawnService>().Send(Assets::Load<EnemyData>("Raids/Enemies/QuickZombie_2"),
+                                                             place, Vector3::Forward);
+    runner->ZoneIdle(Point(place));
+    Player.Play(0.5);
+    EXPECT_TRUE(Cast<PlayerCharacterController>(runner->Model().HuntedCharacter()));
+}
+
 TEST_F(EnemyTargets, GoesOnToTheNearerObstacleAndTakesAPlaceThere) {
     const Vector3 start = Walker->GetPosition();
     const auto first = Barricade::Make(start + Vector3{0, 0, 3});

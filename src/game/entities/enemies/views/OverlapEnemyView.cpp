@@ -2,6 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "game/entities/character/model/CharacterColliderResolver.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/AimTargetPoint.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
@@ -74,7 +75,8 @@ Ref<IDamageableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
         const Ref<IDamageableCharacter> character = _characterColliderResolver->TryResolve(collider);
         // It is one of those who hunt its own.
         if (!character || (character != Model->HuntedCharacter() && character->IsHuntedByMost())) continue;
-        const float distance = HorizontalDistance(Position(), character->GetPosition());
+        const bool isSought = Model->EnemyData()->SeeksHero && Cast<PlayerCharacterController>(character);
+        const float distance = isSought ? 0 : HorizontalDistance(Position(), character->GetPosition());
         if (distance >= least || (mustBeSeen && !IsInSight(character->GetPosition()))) continue;
         nearest = character;
         least = distance;
