@@ -111,6 +111,23 @@ TEST_F(BossPlace, LeadsFromTheFirstSightToTheEndWheneverTheGameIsClosed) {
     EXPECT_FALSE(Zone->Owner().IsActive()) << "he never returns";
 }
 
+TEST_F(BossPlace, FightsAnewOnceSheHasFallen) {
+    Player.Get<ICutscenesSaveHandler>().MarkShowed("enemy_intro_01");  // of the egg nearby
+    Player.Get<IBossZoneSaveHandler>().SaveZoneState(0, BossZoneState::Fighting);
+    Reopen(0);
+    const int whole = Boss()->Model().CurrentHealth();
+    Boss()->ApplyDamage({.Damage = whole / 2});
+    AppearAt({0, 0, -4});
+    Player.Play(1);
+    EXPECT_LT(Boss()->Model().CurrentHealth(), whole);
+    Player.Hero().ApplyDamage({.Damage = 1'000'000});
+    ASSERT_TRUE(Player.PlayUntil([&] { return Player.Hero().IsDead(); }, 1));
+    EXPECT_LT(Boss()->Model().CurrentHealth(), whole) << "her crew may still win";
+    ASSERT_TRUE(Player.PlayUntil([&] { return !Player.Hero().IsDead(); }, 20));
+    EXPECT_EQ(Boss()->Model().CurrentHealth(), whole);
+    EXPECT_EQ(State(), BossZoneState::Fighting);
+}
+
 TEST(BossPlaceInAScene, NeedsNoSceneTwiceAndHasItsMusicWhereTheFightGoesOn) {
     std::string greenhouse = *Files::Read("content/Home/Greenhouse.json");
     const std::string_view children = "\"children\": [";

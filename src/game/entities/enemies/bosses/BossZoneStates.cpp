@@ -4,6 +4,7 @@
 #include "game/audio/SoundHandler.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/bosses/BossForceInteractionTrigger.h"
+#include "game/entities/enemies/model/DefaultEnemyController.h"
 #include "game/entities/enemies/spawning/EnemyGroupSpawner.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/interaction/inform/InformTriggerEvents.h"
@@ -104,11 +105,18 @@ public:
         Parts().Group->EnableGameObject(true);
         Parts().Group->SetEnemiesActivated(true);
         if (Parts().Group->IsAllDead()) return machine.SetState(BossZoneState::Done);
+        subscriptions.Add(Parts().Hero->Model().OnRestore, Bind<&FightingBossZoneState::BeginAnew>(this));
         FollowHer();
     }
     void Exit() override { LetHear(false); }
 
 private:
+    /// She fell, and is away. With his old wounds he would fall to anybody who comes often enough.
+    void BeginAnew() {
+        for (const Ref<IEnemyDamageable>& enemy : Parts().Group->Enemies()) {
+            if (const auto boss = Cast<DefaultEnemyController>(enemy)) boss->ResetHealth();
+        }
+    }
     /// Who has fled or fallen may gather for days before she comes back: his tune waits here for her.
     void FollowHer() {
         constexpr float Pause = 1;                     // seconds

@@ -38,9 +38,8 @@ void BaseEnemyModel::InitData() {
     IsObstacleAttackActive = false;
     IsRightLastHit = false;
     LastHitDirection = {};
-    ResetHealth();
     _angryUntil = 0;
-    OnHealthInit();
+    ResetHealth();
     OnInit();
 }
 
@@ -66,6 +65,7 @@ void BaseEnemyModel::ResetHealth() {
     _maxHealth = EnemyData()->GetMaxHp();
     if (EnemyData()->IsRangeWeapon) _maxHealth = std::max(1, _maxHealth / 2);
     _currentHealth = _maxHealth;
+    OnHealthInit();
 }
 
 void BaseEnemyModel::CallReceiveDamageEvent(int damage, bool isCharacter, bool isCritical, int critLevel) {
