@@ -2,21 +2,27 @@
 
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/inventory/ITotalPowerProvider.h"
+#include "game/progression/PerksBonusProvider.h"
 
 namespace game {
 
 DEFINE_REFLECTION(InventoryStatCounter, NoBase, _statID, _counter, _counterTextFormat, _recalculateTime, _scaleFactor)
 REGISTER_TYPE(InventoryStatCounter);
 
-void InventoryStatCounter::Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower) {
+void InventoryStatCounter::Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower,
+                                     Optional<PerksBonusProvider> perks) {
     _stats = &stats;
     _totalPower = totalPower;
+    _perks = perks;
 }
 
 int InventoryStatCounter::Value() const {
     if (_statID == StatID::None) return _totalPower ? _totalPower->GetTotalPowerValue() : 0;
     const Ref<Stat> stat = _stats->GetStat(_statID);
-    return stat ? stat->TotalIntValue() : 0;
+    const int value = stat ? stat->TotalIntValue() : 0;
+    if (_perks && _statID == StatID::Health) return _perks->ModifyMaxCharacterHPByPerks(value);
+    if (_perks && _statID == StatID::AttackDamage) return _perks->ModifyGunDamageByPerks(value);
+    return value;
 }
 
 void InventoryStatCounter::OnEnable() {

@@ -5,10 +5,11 @@
 
 namespace game {
 
-/// A number of hers that counts to its new value, and pulses.
+/// A number of hers, with what perks add to it, that counts to its new value, and pulses.
 class InventoryStatCounter final : public Component {
 public:
-    void Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower);
+    void Construct(ICharacterStatsProvider& stats, Optional<ITotalPowerProvider> totalPower,
+                   Optional<PerksBonusProvider> perks);
 
     void OnEnable() override;
     void OnUpdate() override { Refresh(); }
@@ -29,6 +30,7 @@ private:
 
     ICharacterStatsProvider* _stats = nullptr;
     Ref<ITotalPowerProvider> _totalPower;
+    Ref<PerksBonusProvider> _perks;
     int _shownValue = 0;  // or counted to
     CountUpTextAnimator _counting;
     Tween _pulse;

@@ -1,3 +1,4 @@
+#include "engine/interface/Canvas.h"
 #include "engine/screen/Screen.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
@@ -9,6 +10,7 @@
 #include "game/inventory/InventoryEvents.h"
 #include "game/localization/LocalizationService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/PerksBonusProvider.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -206,6 +208,23 @@ TEST_F(InventoryWindows, CountWhatIsOnItsWay) {
 }
 
 /// A child presses it twice, with coins for one page and for the other.
+TEST_F(InventoryWindows, CountWhatHerLevelsHaveBrought) {
+    auto& perks = Player.Get<PerksBonusProvider>();
+    const auto shown = [&](std::string_view number) {
+        return std::stoi(Player.TextOf(Format("Numbers/{0}/Value", number)));
+    };
+    Items().EquipItem(Give("energy_core_1"));
+    Player.Press("InventoryButton/Button");
+    Player.Play(1);
+    const int damage = shown("Damage");
+    perks.AddDebugPercentageBonus(PerkType::CharacterMaxHP, 16);
+    perks.AddDebugPercentageBonus(PerkType::GunDamage, 100);
+    Player.Play(1);
+    EXPECT_EQ(shown("Health"), 140);
+    EXPECT_EQ(shown("Health"), Player.Hero().GetMaxHealth());
+    EXPECT_EQ(shown("Damage"), 2 * damage);
+}
+
 TEST_F(InventoryWindows, SayWhatAllUpgradesCostAndTakeNoMore) {
     Items().EquipItem(Give("power_core_1"));
     Player.Press("InventoryButton/Button");
