@@ -21,10 +21,6 @@ void ProcessLevelState::Enter() {
 void LoseLevelState::Enter() {
     PublisherLink::DeadEvent();
     _control.Take();
-    if (_informer) {
-        _informer->ShowOnContextPanel(UIInformerMessageType::SquadDead,
-                                      Localization::Text("raid.hero_down", "You went down"));
-    }
     EventHolder<UIEvents::OnFadeIn>::CallEvent({Bind<&LoseLevelState::OnFadedIn>(this)});
 }
 
@@ -32,6 +28,10 @@ void LoseLevelState::OnFadedIn() {
     EventHolder<UIEvents::OnFadeOut>::CallEvent({Bind(this, [this] { _control.Release(); })});
     EventHolder<LevelEvents::OnRestart>::CallEvent({.IsReviev = false});
     levelController->SetState(LevelType::Process);
+    if (!_informer) return;
+    // Where she stands now, she wonders why.
+    _informer->ShowOnContextPanel(UIInformerMessageType::SquadDead,
+                                  Localization::Text("raid.hero_down", "You went down"));
 }
 
 }  // namespace game
