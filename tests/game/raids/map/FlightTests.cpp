@@ -154,6 +154,10 @@ TEST_F(Flight, TellsWhatIsMissing) {
     ask("td_b2_1");
     EXPECT_FALSE(Player.IsShown("RaidPanel/Start"));
     EXPECT_EQ(Player.TextOf("RaidPanel/Note/Text"), "Repair the portal first");
+    Player.Press("RaidPanel/Note");
+    Player.Play(2);
+    EXPECT_FALSE(Player.IsShown("RaidMapWindow")) << "there is her quest";
+    LookAtMap();
     ask("td_b1_1");
     EXPECT_FALSE(Player.IsShown("RaidPanel/Start")) << "she has won there";
 
