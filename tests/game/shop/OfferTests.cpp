@@ -9,6 +9,8 @@
 #include "game/guidance/TutorialEvents.h"
 #include "game/home/stations/IFuelService.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/progression/ICharacterLevelSystem.h"
+#include "game/progression/IExperienceSpawner.h"
 #include "game/publisher/InterstitialMilestones.h"
 #include "game/publisher/PublisherAds.h"
 #include "game/raids/towerdefense/TowerDefenseRaidEvents.h"
@@ -235,14 +237,27 @@ TEST(Offers, ThatNobodyAskedForComeOnlyInACalmMoment) {
     visit.Play(3);
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she runs";
     visit.Hand().ReleaseKey(SDLK_a);
-    visit.Play(2);
+    visit.Play(1.5);
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "she may go on in a moment";
-    visit.Play(3);
-    EXPECT_TRUE(visit.IsShown("BioCoreStartValue") || visit.IsShown("BioCoreX2"));
+    const Vector3 orb = visit.Hero().GetPosition() + Vector3::Forward * 8;
+    visit.Get<IExperienceSpawner>().SpawnAt(orb, 1, visit.Get<ICharacterLevelSystem>());
+    visit.Play(10);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "something lies there for her";
+    visit.Messages().Publish(TDWaveAnnouncedBroadcast{});
+    visit.WalkTo(orb);
+    visit.Play(5);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "the next wave comes soon";
+    wave();
+    visit.Play(5);
+    EXPECT_TRUE(visit.IsShown("BioCoreStartValue"));
     visit.Press("CloseOffer");
     for (int i = 0; i < 4; ++i) wave();
-    visit.Play(3);
+    visit.Play(12);
     EXPECT_FALSE(visit.Offers().IsAnyShown()) << "one in each raid";
+    visit.ComeBack();
+    for (int i = 0; i < 2; ++i) wave();
+    visit.Play(12);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "and one a day";
 }
 
 TEST(Offers, LeaveHerAloneWithThePanelOfATurret) {
@@ -253,11 +268,11 @@ TEST(Offers, LeaveHerAloneWithThePanelOfATurret) {
     visit.ComeBack();
     visit.WalkTo({62, 0, 0}, 1.6f);
     for (int i = 0; i < 2; ++i) visit.Messages().Publish(TDWaveCompletedBroadcast{});
-    visit.Play(8);
+    visit.Play(12);
     EXPECT_TRUE(visit.IsShown("BuildSpots/Build/Order"));
     EXPECT_FALSE(visit.Offers().IsAnyShown());
     visit.WalkTo(beside);
-    visit.Play(6);
+    visit.Play(10);
     EXPECT_TRUE(visit.Offers().IsAnyShown());
 }
 

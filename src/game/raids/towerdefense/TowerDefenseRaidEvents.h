@@ -11,6 +11,8 @@ struct TowerDefenseRaidEvents {
     struct OnTDReset {};
 };
 
+/// It comes by itself in a few seconds.
+struct TDWaveAnnouncedBroadcast {};
 struct TDWaveStartedBroadcast {};
 struct TDWaveCompletedBroadcast {};
 

@@ -137,6 +137,7 @@ void WaveZonesController::StartAutoStartCountdownIfNeeded() {
 Task<> WaveZonesController::CountDown(int seconds, CancelToken token) {
     constexpr float Breath = 5;
     co_await Seconds(Breath).With(token);
+    _services.Messages->Publish(TDWaveAnnouncedBroadcast());
     _autoStartView->SetWaveNumber(CurrentWaveNumber(), TotalWaves());
     for (int remaining = seconds; remaining > 0; --remaining) {
         _autoStartView->ShowCountdown(static_cast<float>(remaining), static_cast<float>(seconds));

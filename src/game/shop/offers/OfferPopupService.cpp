@@ -4,6 +4,7 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/ITutorialProvider.h"
+#include "game/progression/ExperienceEntity.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/OfferBlockers.h"
 #include "game/shop/offers/OfferServiceSceneProvider.h"
@@ -21,19 +22,19 @@ void OfferServiceSceneProvider::OnWake() { _services.Offers->EnterScene(this); }
 void OfferServiceSceneProvider::OnUpdate() {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
     const bool isSteered = _services.Player->CurrentState() == PlayerType::Drag;
-    const bool isBusy = !HeroControl::IsFree() || isSteered ||
-                        (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState()));
-    constexpr double SecondsOfRest = 4;      // a thumb that is lifted for a moment goes on walking
+    const bool isBusy =
+        !HeroControl::IsFree() || isSteered ||
+        (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState() || hero->IsInAttackArea()));
     constexpr double SecondsAfterFall = 30;  // who has just lost a fight wants to win it, not to buy
     const double now = Clock::Now(ClockKind::Game);
-    if (isBusy) _calmFrom = std::max(_calmFrom, now + (hero && hero->IsDead() ? SecondsAfterFall : SecondsOfRest));
+    if (isBusy) _restsFrom = std::max(_restsFrom, now + (hero && hero->IsDead() ? SecondsAfterFall : 0));
 }
 
-bool OfferServiceSceneProvider::IsCalm() const {
+bool OfferServiceSceneProvider::IsCalm(double secondsOfRest) const {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
-    return Clock::Now(ClockKind::Game) >= _calmFrom && HeroControl::IsFree() && hero && !hero->IsDead() &&
-           !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
-           !_services.Lessons->IsTeaching() && !StationPlace::IsAnyBesideHer();
+    return Clock::Now(ClockKind::Game) >= _restsFrom + secondsOfRest && HeroControl::IsFree() && hero &&
+           !hero->IsDead() && !hero->Model().IsHunted() && TalkPause::IsFree() && !_services.Talks->IsTalking() &&
+           !_services.Lessons->IsTeaching() && !StationPlace::IsAnyBesideHer() && !Find<ExperienceEntity>();
 }
 
 OfferPopupService::OfferPopupService(const Services& services) : _services(services) {
@@ -45,8 +46,8 @@ void OfferPopupService::FollowBlockers() {
 }
 
 bool OfferPopupService::IsAnyShown() const { return _services.Windows.IsAnyShown(); }
-bool OfferPopupService::IsCalm() const {
-    return _services.Data.IsNotBlocked() && QuietMoment::IsNow() && _scene && _scene->IsCalm();
+bool OfferPopupService::IsCalm(double secondsOfRest) const {
+    return _services.Data.IsNotBlocked() && QuietMoment::IsNow() && _scene && _scene->IsCalm(secondsOfRest);
 }
 
 bool OfferPopupService::IsOfferValid(OfferType offer) const {

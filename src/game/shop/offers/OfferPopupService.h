@@ -38,9 +38,10 @@ public:
 
     /// She hasn't bought it, and is far enough in the quests.
     bool IsOfferValid(OfferType offer) const;
-    /// A good moment to offer what she didn't ask for: she stands somewhere in the world with idle hands, nobody is
-    /// after her, nobody speaks, nothing is being explained, and no panel is open for her.
-    bool IsCalm() const;
+    /// A good moment to offer what she didn't ask for: she has stood somewhere in the world with idle hands for
+    /// that long, nobody is after her, nobody speaks, nothing is being explained, no panel is open for her, and nothing
+    /// lies around that she would pick up.
+    bool IsCalm(double secondsOfRest = 8) const;
     Event<OfferType> OnOfferShowed;
 
     /// While a scene is played. Without one nothing can be offered.

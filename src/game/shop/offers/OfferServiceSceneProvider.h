@@ -18,11 +18,11 @@ public:
     void Construct(Services services) { _services = services; }
     void OnWake() override;
     void OnUpdate() override;
-    bool IsCalm() const;
+    bool IsCalm(double secondsOfRest) const;
 
 private:
     Services _services;
-    double _calmFrom = 0;  // a little after she ran, broke something or was led
+    double _restsFrom = 0;  // she ran, fought, broke something or was led until then
     REFLECT(OfferServiceSceneProvider)
 };
 

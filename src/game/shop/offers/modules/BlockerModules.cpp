@@ -52,6 +52,7 @@ struct WaveBlockerModule final : BlockerModule<TDWaveStartedBroadcast, TDWaveCom
     explicit WaveBlockerModule(const Services& services) : BlockerModule(services, "Wave") {}
     void Initialize() override {
         BlockerModule::Initialize();
+        Hear<TDWaveAnnouncedBroadcast>(Bind(this, [this] { services.Data.AddBlockerKeyWord("Wave"); }));
         Hear<SceneUnloadingMessage>(Bind(this, [this] { services.Data.RemoveBlockerKeyWord("Wave"); }));
     }
 };

@@ -146,8 +146,9 @@ private:
     }
     Task<> Offer(int attempt) {
         constexpr double ShowDelay = 1.5;
+        constexpr double Rest = 2;  // the next wave is announced soon
         co_await Seconds(ShowDelay);
-        co_await Until([this, attempt] { return attempt != _attempt || services.Offers.IsCalm(); });
+        co_await Until([this, attempt] { return attempt != _attempt || services.Offers.IsCalm(Rest); });
         const OfferSettings& settings = Settings().TDRaidEnterOffers;
         if (attempt != _attempt || !settings.IsActive) co_return;
         std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
