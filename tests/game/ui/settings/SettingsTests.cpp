@@ -3,6 +3,7 @@
 #include "game/localization/LocalizationService.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/save/ISettingsService.h"
+#include "game/ui/states/UISMController.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
 
@@ -83,6 +84,27 @@ TEST(Settings, TheFirstWayToTheCommunityPaysGems) {
     visit.Press("Community/Button");
     EXPECT_EQ(visit.Get<IHardCurrencyService>().GemsCount(), 20);
     PublisherTuning::remoteConfig = former;
+}
+
+TEST(Settings, ArentOpenedByASecondTapOnTheCrossThatLayOverTheirButton) {
+    Visit visit;
+    auto& screens = visit.Get<UISMController>();
+    visit.Play(1);
+    screens.OpenShop();
+    visit.Play(1.5);
+    const Vector2 cross = visit.PlaceOf("CloseShop");
+    const auto tap = [&] {
+        visit.Hand().Press(cross);
+        visit.Play(0.06);
+        visit.Hand().Release(cross);
+        visit.Play(0.2);
+    };
+    tap();
+    tap();
+    EXPECT_EQ(screens.CurrentState(), UIType::InGame);
+    visit.Play(0.5);
+    tap();
+    EXPECT_NE(screens.CurrentState(), UIType::InGame);
 }
 
 }  // namespace
