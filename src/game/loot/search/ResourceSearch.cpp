@@ -87,6 +87,7 @@ void ResourceSearch::Follow(const Ptr<ResourceData>& resource, const ResourceSou
     _followed = resource;
     _isForTask = IsStillMissing(resource);
     _followedCraft = source.Craft;
+    _hasCraftWorked = false;
     if (source.Target) {
         _following.Add(source.Target->OnDeactivateAsWaypointTarget, Bind<&ResourceSearch::HandleTargetGone>(this));
     }
@@ -116,7 +117,8 @@ void ResourceSearch::HandleResourcesChanged() {
                              if (!_followed) return;
                              if (_followedCraft) {
                                  const bool isBusy = _followedCraft->IsInProgress();
-                                 if (!isBusy && !_isForTask) return;
+                                 _hasCraftWorked |= isBusy;
+                                 if (!isBusy && !_isForTask && !_hasCraftWorked) return;
                                  // With nothing else to get meanwhile, she waits there for what it makes.
                                  if (isBusy && !NextMissing(_followed)) return;
                                  // Whatever else got ready: she doesn't turn round before she has set it to work.

@@ -57,6 +57,7 @@ private:
     Ptr<ResourceData> _followed;  // null while the trail isn't ours
     bool _isForTask = false;      // else she wants it for herself, until it is gone
     Ref<CraftController> _followedCraft;
+    bool _hasCraftWorked = false;  // since then
     bool _isLevelIgnored = false;
     TimerHandle _check;
 };

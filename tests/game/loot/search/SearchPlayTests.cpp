@@ -162,6 +162,25 @@ TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {
     config->RaidLootSources = sources;
 }
 
+TEST(SearchPlay, TheTrailLeavesAStationThatHasServedHerFromAfar) {
+    Visit visit;
+    visit.GiveCutter();
+    LeaveOutCrates(visit);
+    visit.Give("Wood", 10);
+    Guided guided(visit);
+    ASSERT_EQ(guided.Ask("Panel"), "Station");
+    visit.Give("Scrap", 1);
+    visit.Play(0.5);
+    EXPECT_EQ(guided.Place(), "Station") << "whatever else lands";
+    EventHolder<CraftEvent::OnResourcesSwapApply>::CallEvent({5, "CraftPlastic"});
+    visit.Play(20);
+    EXPECT_EQ(guided.Place(), "Station") << "there they are";
+    EventHolder<CraftEvent::OnClaimClick>::CallEvent({"CraftPlastic"});
+    visit.Play(3);
+    EXPECT_EQ(visit.CountOf("Panel"), 5);
+    EXPECT_EQ(guided.Place(), "");
+}
+
 TEST(SearchPlay, TheTrailAloneLeadsToFivePanels) {
     Visit visit;
     visit.GiveCutter();
