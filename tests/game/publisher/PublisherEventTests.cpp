@@ -1,6 +1,7 @@
 #include "engine/data/JsonValue.h"
 #include "engine/data/Prefs.h"
 #include "engine/http/HttpClient.h"
+#include "engine/tasks/Worker.h"
 #include "engine/time/ClockControl.h"
 #include "game/device/IAppStatusService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -157,6 +158,7 @@ TEST_F(PublisherEvents, TellHowLongTheServerWasOutOfReach) {
     EXPECT_THAT(Take(), IsEmpty()) << "two short gaps aren't a long one";
     isReachable = false;
     Game.Step(23);
+    Worker::Drain();
     Prefs::Reload();  // a crash forgets what isn't on the disk
     stayAway(2);
     EXPECT_THAT(Take(), ElementsAre(MatchesRegex("offline_time 0/0 2[0-2]")));

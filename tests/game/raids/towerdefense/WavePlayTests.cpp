@@ -88,7 +88,7 @@ TEST(WavePlay, LeadsFromTheFirstEnemiesToTheWakingHeartThroughRestarts) {
     player.Play(2);
 
     player.WalkTo({0, 0, 13});
-    player.Play(0.5);
+    EXPECT_TRUE(defender.PlayUntil([&] { return player.CanPress("InformPanel/Action"); }, 2));
     defender.Photograph("sign");
     Random random(5);
     for (int wave = 1; wave <= 3; ++wave) {

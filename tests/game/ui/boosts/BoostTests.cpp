@@ -65,7 +65,7 @@ TEST(Boosts, HalveTheBlowsForNothingThenForAVideoThenForGood) {
     EXPECT_FALSE(her.IsShown("BoostOffer"));
     her.WalkTo(her.Standing("NorthWreck")[0]->GetClosestPoint(her.Hero().GetPosition()), 1);
     ASSERT_TRUE(her.PlayUntil([&] { return her.IsShown("CutterBoost/Free") && her.IsShown("TutorialPointer"); }));
-    EXPECT_LE(her.Blows, 2) << "as she begins";
+    EXPECT_EQ(her.Standing("NorthWreck").size(), 3) << "as she begins";
     her.Press("CutterBoost/Button");
     her.Play(0.5);
     EXPECT_EQ(her.Damage(), 2 * plain);
