@@ -43,6 +43,8 @@ TEST(Cutscenes, ShowTheBreachOnceAndGiveTheGameBack) {
     ASSERT_TRUE(visit.Get<CutsceneManager>().IsCutsceneActive());
     visit.Play(1);
     EXPECT_FALSE(CanWalk(visit));
+    visit.Hero().ApplyDamage({.Damage = 100'000});
+    EXPECT_FALSE(visit.Hero().IsDead()) << "who can only watch isn't hurt";
     EXPECT_TRUE(visit.PlayUntil([&] { return !visit.Get<CutsceneManager>().IsCutsceneActive(); }));
     visit.Play(2);
     EXPECT_TRUE(CanWalk(visit));

@@ -194,6 +194,12 @@ TEST_F(EnemyPlay, AHeavyBlowIsAnnouncedAndMissesWhoLeaves) {
         Player.Play(1.3 - (Clock::Now(ClockKind::Game) - start));
         EXPECT_EQ(Player.Hero().Model().CurrentHealth == 1000, leaves);
     }
+    ASSERT_TRUE(Player.PlayUntil([&] { return !warning->IsActive(); }, 3));
+    Player.Hero().Model().InitHealth(1000);
+    ASSERT_TRUE(Player.PlayUntil([&] { return warning->IsActive(); }, 6));
+    enemy->ApplyDamage({.Damage = 100'000});
+    Player.Play(0.3);
+    EXPECT_FALSE(warning->IsActive()) << "the dead don't strike";
 }
 
 TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {

@@ -1,4 +1,5 @@
 #include "engine/animation/AnimationClip.h"
+#include "engine/navigation/Navigation.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/states/SquadStandoff.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
@@ -262,6 +263,30 @@ TEST_F(CrewPlay, StellaTakesATreeOfHerOwnAndLeavesItWhenTheHeroGoes) {
     Player.WalkTo({4, 0, -4});
     EXPECT_TRUE(Player.PlayUntil([&] { return DistanceToHero(stella) < 4; }, 3));
     EXPECT_EQ(StateOf(stella), CharacterState::Motion);
+}
+
+TEST_F(CrewPlay, CutsWhatItReachesAlsoWhenOthersStandInItsWay) {
+    Equip({"stellaria_1", "pip_2", "brock_3", "moss_4"});
+    const Ref<LootableController> tree = Player.Standing("OldOak").front();
+    Player.GiveCutter(tree->Level());
+    const Vector3 place = tree->GetClosestPoint(tree->Owner().Transform().Position() + Vector3{0.3f, 0, -1.2f});
+    Player.Hero().SetTo(*Navigation::Current()->NearestWalkable(place, Closeness::FromAbove));
+    float aside = -1;
+    const Units units = FindAll<Unit>();
+    for (const Ref<Unit>& unit : units) {
+        unit->SetTo(Player.Hero().GetPosition() + Vector3{aside += 0.5f, 0, -0.8f});
+        unit->Model().CallLootableLost();
+    }
+    std::set<std::string> busy;
+    Player.PlayUntil(
+        [&] {
+            for (const Ref<Unit>& unit : units) {
+                if (StateOf(unit) == CharacterState::Loot) busy.emplace(unit->UnitId());
+            }
+            return busy.size() == units.size();
+        },
+        6);
+    EXPECT_EQ(busy.size(), units.size());
 }
 
 TEST_F(CrewPlay, StellaShootsFromSixMetresAndLetsGoWhenTheHeroLeaves) {

@@ -10,8 +10,8 @@
 #include "game/entities/weapons/DamageVisualizer.h"
 #include "game/entities/weapons/HealthBar.h"
 #include "game/entities/weapons/IX2BoostService.h"
-#include "game/inventory/IInventoryService.h"
 #include "game/entities/weapons/WeaponData.h"
+#include "game/inventory/IInventoryService.h"
 #include "game/scenes/AsyncSceneLoader.h"
 #include "support/Meet.h"
 #include "support/TestWorld.h"
@@ -97,6 +97,15 @@ TEST(Combat, WhoIsHurtShowsIt) {
     if (const char* folder = std::getenv("CINDERHOLD_PICTURES")) visit.SavePicture(std::string(folder) + "/hurt.png");
     visit.Play(1);
     EXPECT_EQ(shown(FindAll<DamageVisualizer>()), 0);
+}
+
+TEST(Combat, WoundsHealInPeaceWhoeverMadeThem) {
+    Visit visit;
+    visit.Play(1);
+    visit.Hero().ApplyDamage({.Damage = 40});
+    const int hurt = visit.Hero().Model().CurrentHealth;
+    visit.Play(12);
+    EXPECT_GT(visit.Hero().Model().CurrentHealth, hurt);
 }
 
 TEST(Combat, WhoGotUpHasAFullBarAgain) {

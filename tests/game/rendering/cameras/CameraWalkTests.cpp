@@ -9,6 +9,7 @@
 #include "game/rendering/cameras/CameraContainer.h"
 #include "game/rendering/cameras/CameraController.h"
 #include "game/rendering/cameras/CameraFocus.h"
+#include "game/rendering/cameras/states/CameraSMController.h"
 #include "support/Meet.h"
 
 namespace game {
@@ -160,6 +161,19 @@ TEST(CameraInFights, LeavesRoomWhereTheEnemiesComeFrom) {
     EXPECT_GT(leansTo(far->GetPosition()), 2.5f) << "his fall is seen";
     player.Play(4);
     EXPECT_LT(Distance(focus->Position(), player.Hero().GetPosition()), 1.3f);
+}
+
+TEST(CameraInFights, ComesDownWhenSheGetsUpElsewhere) {
+    Visit player;
+    const auto& camera = player.Get<CameraSMController>();
+    const auto enemy = Meet(player, "Keeper_1", player.Hero().GetPosition() + Vector3{0, 0, 3}, 1'000'000);
+    ASSERT_TRUE(player.PlayUntil([&] { return camera.CurrentState() == CameraType::Attack; }));
+    player.Hero().ApplyDamage({.Damage = 100'000});
+    player.Play(0.5);
+    enemy->Owner().SetActive(false);
+    ASSERT_TRUE(player.PlayUntil([&] { return !player.Hero().IsDead(); }));
+    player.Play(1);
+    EXPECT_EQ(camera.CurrentState(), CameraType::Following);
 }
 
 TEST(CameraInFights, KeepsHerInAnUprightPicture) {

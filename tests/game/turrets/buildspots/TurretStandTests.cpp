@@ -4,9 +4,11 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
+#include "game/save/ISaveService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
 #include "game/turrets/buildspots/GlobalTurretUpgradeController.h"
+#include "game/turrets/buildspots/GlobalTurretUpgradeService.h"
 #include "game/turrets/buildspots/ITurretRegistry.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Visit.h"
@@ -92,6 +94,16 @@ TEST(TurretStand, MakesAllTurretsOfItsKindBetter) {
     spot->ClaimUpgrade();
     EXPECT_EQ(spot->CurrentState(), TurretBuildSpotState::Built) << "an improvement of its kind came in between";
     EXPECT_EQ(spot->UpgradeLevel(), 4);
+}
+
+TEST(TurretStand, CountsEachKindOnceWhateverTheSaveSays) {
+    Visit visit;
+    GlobalTurretUpgradeSaveData record;
+    record.Entries = {{"", {0, 2, 500}}, {"FrostTurret", {0, 1, 300}}, {"FrostTurret", {0, 2, 150}}};
+    visit.Get<ISaveService>().Save(GlobalTurretUpgradeSaveData::SaveKey, record);
+    visit.Get<ISaveService>().ForceSave();
+    visit.ComeBack();
+    EXPECT_EQ(visit.Get<ICharacterStatsProvider>().GetStat(StatID::UnitPower)->TotalIntValue(), 150);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
+#include "engine/data/Files.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/screen/Screen.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
@@ -264,6 +266,18 @@ TEST_F(InventoryWindows, TellAllThatAQuickThumbHasGained) {
 }
 
 /// Whatever she presses, and whatever happens meanwhile.
+TEST(PreparedWindows, LeaveTheMiddleOfTheScreenToTheThumb) {
+    std::filesystem::create_directories(Files::DataFolder() / "saves");
+    std::filesystem::copy("tests/content/Saves/DayFour", Files::DataFolder() / "saves/main");
+    Visit player;
+    const Vector2 middle = Vector2(player.Get<Screen>().Size()) / 2;
+    for (int i = 0; i < 40; ++i) {
+        player.Play(0.1);
+        const Ref<Graphic> hit = PointerRaycaster::Hit(middle);
+        ASSERT_FALSE(hit && hit->Owner().Name() == "Item") << "an unseen thing of hers takes the press";
+    }
+}
+
 TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     const uint64_t seed = Random::FreshSeed();
     SCOPED_TRACE(seed);

@@ -124,6 +124,23 @@ TEST(SquadPanel, SellsPlacesAndAsksWhomToReplace) {
     EXPECT_FALSE(squad.GetAllSelectorData()[4].IsBought);
 }
 
+TEST(SquadPanel, AsksForNoRoomForWhoHasIt) {
+    Visit visit;
+    auto& squad = visit.Get<SquadService>();
+    for (const char* unit : {"stellaria_1", "pip_2", "vera_7", "gorilla_6"}) squad.AddCardToUnit(unit, 1);
+    for (const char* unit : {"stellaria_1", "pip_2", "vera_7"}) squad.EquipUnit(unit);
+    Open(visit);
+    for (const char* button : {"gorilla_6", "UnitInFull/Equip", "EquipBest"}) {
+        visit.Press(button);
+        visit.Play(0.5);
+    }
+    ASSERT_TRUE(squad.TryGetCardDataById("gorilla_6")->IsEquipped);
+    EXPECT_FALSE(visit.IsShown("Question"));
+    visit.Press("Place2/Card");
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.IsShown("UnitInFull")) << "the tap was lost";
+}
+
 // ---- Whatever is pressed, in whatever order
 
 /// What the player should have, from what she got and what she has made of it.

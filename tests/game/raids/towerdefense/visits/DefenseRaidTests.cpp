@@ -123,6 +123,21 @@ TEST_F(DefenseRaid, HurtsNobodyWhoIsShownWhereItLeads) {
     Player.Hand().Release(thumb + Vector2{0, 150});
 }
 
+TEST_F(DefenseRaid, KeepsAWonWaveWhenThePowerFailsSoonAfter) {
+    Fly("td_b1_2");
+    const auto wonWaves = [&] { return Player.Get<WaveZonesController>().CompletedWaveCount(); };
+    ASSERT_TRUE(Player.PlayUntil(
+        [&] {
+            BeatAll();
+            if (wonWaves() == 0) Player.Get<WaveZonesController>().OnWaveStartRequested();
+            return wonWaves() == 1;
+        },
+        60));
+    Player.Play(1);
+    Player.BreakDown();
+    EXPECT_EQ(wonWaves(), 1);
+}
+
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
     BeAVeteran();
     Fly();
