@@ -239,6 +239,7 @@ TEST_F(Saves, LoseNothingWhenTheDiskRefuses) {
     Lifecycle::TellFocus(true);
     Lifecycle::TellFocus(false);  // must not throw at whoever else listens
     EXPECT_THAT(Complaints.back(), HasSubstr("[FileSaveStorage] Flush failed: "));
+    Lifecycle::TellFocus(true);
 
     Files::Delete(SaveFolder());
     Game().Frame(10);
