@@ -8,6 +8,7 @@
 #include "game/save/ISaveSerializer.h"
 #include "game/save/ISaveStorage.h"
 #include "game/save/SaveDebugOptions.h"
+#include "game/save/SaveMessages.h"
 #include "game/save/SaveSlots.h"
 
 namespace game {
@@ -98,6 +99,7 @@ Task<> SaveService::FlushIfDirtyAsync() {
     } catch (const std::exception& error) {
         _hasDirtyData = true;
         Log::Error(std::string("[SaveService] Async flush failed: ") + error.what());
+        _messagingService.Publish(AutosaveFailedMessage{});
     }
 }
 

@@ -1,6 +1,9 @@
 #include "ToolkitWorld.h"
+#include "engine/data/Files.h"
 #include "game/loot/IResourceSourceProvider.h"
+#include "game/messaging/MessagingService.h"
 #include "game/ui/toolkit/informer/UIInformerEventsProxy.h"
+#include "support/Visit.h"
 
 namespace game {
 namespace {
@@ -107,11 +110,25 @@ TEST_F(Informer, APanelOfItsOwnKeepsItsTextAndSquadsAreSilent) {
 }
 
 TEST_F(Informer, TellsWhenThereIsNoAdvert) {
-    const auto proxy = New<UIInformerEventsProxy>(*Messages);
+    const auto bus = New<MessagingService>();
+    const auto proxy = New<UIInformerEventsProxy>(*Messages, *bus);
     proxy->Initialize();
     EventHolder<UIEvents::OnNoAds>::CallEvent({});
     EXPECT_EQ(Text(), "No ads available");
     EXPECT_THAT(World.Sounds->Played, ElementsAre("blocked"));
+}
+
+/// With a file in the place of the folder nothing can be written.
+TEST(InformerInTheGame, TellsThatTheDiskKeepsNothing) {
+    Visit visit;
+    const std::filesystem::path saves = Files::DataFolder() / "saves";
+    std::filesystem::remove_all(saves);
+    Files::Write(saves, "");
+    for (const char* error : {"Async flush failed", "[FileSaveStorage] Flush failed"}) visit.ExpectError(error);
+    visit.Give("Wood", 3);
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("informer/Message"); }, 15));
+    EXPECT_THAT(visit.Element("informer/Message")->Owner().GetBelow<Label>()->Text(),
+                testing::StartsWith("Progress can't be saved"));
 }
 
 }  // namespace

@@ -49,6 +49,8 @@ std::string_view TextOf(UIInformerMessageType messageType) {
             return "A new invention can be made";
         case UIInformerMessageType::NeedShipLevel:
             return "Raise the Magpie to level {0}";
+        case UIInformerMessageType::NotSaved:
+            return "Progress can't be saved. Is the disk full?";
     }
     return NameOf(messageType);
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/core/Throttle.h"
+#include "game/messaging/IMessagingService.h"
+#include "game/save/SaveMessages.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
@@ -8,17 +11,30 @@ namespace game {
 /// Shows what other features only announce.
 class UIInformerEventsProxy final : public Object, public IInitializable, public IDisposable {
 public:
-    explicit UIInformerEventsProxy(UIInformer& informer) : _informer(informer) {}
+    UIInformerEventsProxy(UIInformer& informer, IMessagingService& messages)
+        : _informer(informer), _messages(messages) {}
     void Initialize() override {
         const auto tell = [this](UIInformerMessageType message) {
             return Bind(this, [this, message] { _informer.ShowMessage(message); });
         };
         _subscriptions.Hear<UIEvents::OnNoAds>(tell(UIInformerMessageType::NoAds));
+        _messages.Subscribe<AutosaveFailedMessage>(Bind<&UIInformerEventsProxy::TellNotSaved>(this),
+                                                   SubscriptionType::Permanent);
     }
-    void Dispose() override { _subscriptions.Clear(); }
+    void Dispose() override {
+        _subscriptions.Clear();
+        _messages.Unsubscribe<AutosaveFailedMessage>(Bind<&UIInformerEventsProxy::TellNotSaved>(this));
+    }
 
 private:
+    /// Now and then, for as long as it lasts.
+    void TellNotSaved() {
+        if (_notSaved.MayRepeat(30)) _informer.ShowMessage(UIInformerMessageType::NotSaved);
+    }
+
     UIInformer& _informer;
+    IMessagingService& _messages;
+    Throttle _notSaved;
     Subscriptions _subscriptions;
 };
 

@@ -20,10 +20,11 @@ enum class UIInformerMessageType {
     NoUnitsAvailable = 14,
     CompletePreviousRaid = 15,
     InventionCraftable = 16,
-    NeedShipLevel = 17
+    NeedShipLevel = 17,
+    NotSaved = 18
 };
 REFLECT_ENUM(UIInformerMessageType, NoResources, NoCard, NoEnergy, NoAds, IncreaseTransportLevel, NoGems, SquadDead,
              SquadEmpty, NeedMorePower, OneMoreToAutoLoot, ConvertResource, PickupResource, CompletePreviousPlanet,
-             NoUnitsAvailable, CompletePreviousRaid, InventionCraftable, NeedShipLevel);
+             NoUnitsAvailable, CompletePreviousRaid, InventionCraftable, NeedShipLevel, NotSaved);
 
 }  // namespace game
