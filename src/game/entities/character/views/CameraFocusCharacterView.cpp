@@ -1,10 +1,10 @@
 #include "game/entities/character/views/CameraFocusCharacterView.h"
 
-#include "engine/drawing/RenderSettings.h"
 #include "engine/physics/RigidBody.h"
 #include "game/config/GameConfig.h"
 #include "game/core/MathHelpers.h"
 #include "game/entities/character/CameraConfig.h"
+#include "game/entities/character/views/FightCameraDistance.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/rendering/cameras/CameraController.h"
@@ -37,12 +37,6 @@ Vector3 Follow(Vector3 position, Vector3 targetBefore, Vector3 target, float pac
     return target - lag + (position - targetBefore + lag) * std::exp(-passed);
 }
 
-/// How many times as far as on a wide screen the camera must stand for a fight to fit into the picture.
-float FightDistance() {
-    const Ref<Camera> camera = Camera::Main();
-    return camera ? std::clamp(0.85f / camera->Aspect(), 1.f, 1.7f) : 1;
-}
-
 /// An upright picture ends soon beside her. How far the camera stands: in times of the usual distance.
 Vector3 KeepHerInPicture(Vector3 lean, float distance) {
     if (const Ref<Camera> camera = Camera::Main()) {
@@ -63,10 +57,6 @@ void CameraFocusCharacterView::Construct(Optional<CameraContainer> cameraContain
     if (!cameraContainer) return;
     _cameraContainer = *cameraContainer;
     _cameraFocusPoint = _cameraContainer.FollowingCamera->Camera()->Follow()->Owner().Get<CameraFocusPoint>();
-    for (const Ref<CameraController>& rig : {_cameraContainer.FollowingCamera, _cameraContainer.AttackCamera}) {
-        const Ref<CameraFollowBody> body = rig ? rig->Owner().Get<CameraFollowBody>() : nullptr;
-        if (body) _rigs.push_back({body, body->Offset()});
-    }
 }
 
 void CameraFocusCharacterView::OnSubscribeEvents() {
@@ -127,7 +117,7 @@ std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     }
     if (count == 0) return {};
     const Vector3 half = sum / static_cast<float>(2 * count);
-    const float distance = FightDistance();
+    const float distance = FightCameraDistance::InFights();
     const float farthest = distance * (half.Z < 0 ? 4.5f : 3);  // the picture ends sooner below her
     return KeepHerInPicture(half * std::min(1.f, farthest / std::max(half.Length(), 0.01f)), distance);
 }
@@ -146,34 +136,9 @@ Vector3 CameraFocusCharacterView::WantedOffset() {
     return lead + stretch;
 }
 
-// Those who come are seen from afar, those who stand guard before she or her crew shoots at them.
-bool CameraFocusCharacterView::IsEnemyNear() const {
-    if (!_enemies) return false;
-    const Vector3 here = Owner().Transform().Position();
-    return std::ranges::any_of(_enemies->Enemies(), [&](const Ref<IEnemyDamageable>& enemy) {
-        if (!enemy || !enemy->IsActivated()) return false;
-        const float sight = enemy->GetAimVelocity().Length() < 1 ? 12 : 24;
-        return HorizontalDistance(enemy->GetPosition(), here) < sight;
-    });
-}
-
-/// Soon when a fight begins, and slowly afterwards: the next ones may come at any moment.
-void CameraFocusCharacterView::StepBack() {
-    const bool isFight = IsEnemyNear();
-    const float pace = isFight ? 1.5f : 0.4f;  // 1/s
-    _stepBack = Lerp(isFight ? 1.f : 0.f, _stepBack, std::exp(-pace * Clock::Delta()));
-    const float distance = Lerp(1.f, FightDistance(), _stepBack);
-    for (const Rig& rig : _rigs) {
-        if (rig.Body) rig.Body->SetOffset(rig.Offset * distance);
-    }
-    // Else a storm would hide the fight.
-    if (!_rigs.empty()) RenderSettings::Current().FogOffset = _rigs.front().Offset.Length() * (distance - 1);
-}
-
 /// In the late update: she stands where this frame shows her, and the cameras move next.
 void CameraFocusCharacterView::OnLateUpdate() {
     if (!_isFollowing || !_cameraFocusPoint) return;
-    StepBack();
     const Vector3 wanted = WantedOffset();
     if (!std::exchange(_isPlaced, true)) {
         _offset = wanted;

@@ -11,10 +11,9 @@ class CameraFocusPoint;
 class IEnemyRegistry;
 
 /// Leads the camera: the point that it follows keeps close to the hero, a little ahead of her. In a fight it leans
-/// towards the enemies, and on an upright screen it also steps back, since little fits beside her there. In a focus
-/// zone towards what is to be seen there, and while she pushes against something it stretches that way. It moves as one
-/// would expect of a calm operator: at an even pace whatever the frame rate, without a jerk when she turns or enters a
-/// zone, and at once only when she is placed somewhere else.
+/// towards the enemies, in a focus zone towards what is to be seen there, and while she pushes against something it
+/// stretches that way. It moves as one would expect of a calm operator: at an even pace whatever the frame rate,
+/// without a jerk when she turns or enters a zone, and at once only when she is placed somewhere else.
 ///
 /// It also tells what the joystick's directions mean on the ground as the camera sees it.
 class CameraFocusCharacterView final : public CharacterView {
@@ -43,8 +42,6 @@ private:
     Ref<Transform> ZoneTarget();
     /// None without a fight.
     std::optional<Vector3> TowardsEnemies() const;
-    bool IsEnemyNear() const;
-    void StepBack();
     void CutTo(Vector3 target);
 
     Ref<RigidBody> _characterRb;
@@ -53,14 +50,7 @@ private:
     float _offsetPace = 3;  // 1/s
     float _stuckVelocityThreshold = 0.5f;
 
-    struct Rig {
-        Ref<CameraFollowBody> Body;
-        Vector3 Offset;  // with which it was made
-    };
-
     CameraContainer _cameraContainer;
-    std::vector<Rig> _rigs;
-    float _stepBack = 0;  // 1: as far as the screen's shape asks for
     Ref<IEnemyRegistry> _enemies;
     Ref<CameraFocusPoint> _cameraFocusPoint;
     std::vector<Ref<CameraFocusTrigger>> _zones;  // in the order of entering: the last one counts
