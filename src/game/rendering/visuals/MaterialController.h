@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Lays a colour over a thing's renderers for a moment: hits on enemies and lootables. Their materials stay shared.
+/// Lays a colour over a thing's renderers for a moment, as for a blow. Their materials stay shared.
 class MaterialController final : public Component {
 public:
     /// How a flash swells. Without a length there is none.

@@ -49,7 +49,9 @@ bool PathPredictorCharacterView::IsNothingAhead() const {
 }
 
 bool PathPredictorCharacterView::IsBlocked(Vector3 direction, float aside) const {
-    constexpr float Slant = 1.6f;  // what recedes beside her no more than that is the same wall
+    // What recedes beside her no more than that is the same wall. So it must be for all that WayPast finds narrow, or
+    // she takes a long wall for one that ends, and swings to and fro.
+    constexpr float Slant = 1.6f;
     const CharacterPathPredictor& config = Model->CharacterConfig().PathPredictor;
     const Vector3 origin = Owner().Transform().Position() + Vector3::Up * config.HeightOffset;
     const auto hits = [&](Vector3 from, Vector3 way, float length) {

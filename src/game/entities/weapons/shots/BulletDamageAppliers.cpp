@@ -96,12 +96,8 @@ class ComboDamageDecorator final : public BulletDamageDecorator {
 
 }  // namespace
 
-std::unique_ptr<IBulletDamageApplier> CreateBulletDamageApplier() {
-    return std::make_unique<DefaultBulletDamageApplier>();
-}
-
 std::unique_ptr<IBulletDamageApplier> CreateHeroBulletDamageApplier(const CombatStats& stats) {
-    auto chain = CreateBulletDamageApplier();
+    std::unique_ptr<IBulletDamageApplier> chain = std::make_unique<DefaultBulletDamageApplier>();
     chain = std::make_unique<DamagePerUnitDistanceDecorator>(std::move(chain), stats);
     chain = std::make_unique<DownscaleDamagePerDistanceDecorator>(std::move(chain), stats);
     return std::make_unique<ComboDamageDecorator>(std::move(chain), stats);

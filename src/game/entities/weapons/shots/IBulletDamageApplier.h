@@ -12,8 +12,6 @@ public:
     virtual void Apply(const Ref<IEnemyDamageable>& target, DamageInfo hit, Vector3 muzzlePosition) = 0;
 };
 
-/// As it is: for everybody but the hero.
-std::unique_ptr<IBulletDamageApplier> CreateBulletDamageApplier();
 /// One for each gun of the hero, since it counts her streak: first her bonus for hits in a row, then those for near and
 /// far targets.
 std::unique_ptr<IBulletDamageApplier> CreateHeroBulletDamageApplier(const CombatStats& stats);
