@@ -2,9 +2,11 @@
 #include "game/economy/timers/ITimerService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/gacha/cages/ApeRescueZoneSaveHandler.h"
+#include "game/gacha/chances/GachaTables.h"
 #include "game/gacha/chances/SquadGachaInfoHandler.h"
 #include "game/home/repairs/FixableEvents.h"
 #include "game/home/repairs/RepairableController.h"
+#include "game/home/repairs/RepairableData.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/loot/LootRaidInfo.h"
 #include "game/tasks/TaskSaveHandler.h"
@@ -92,6 +94,16 @@ TEST_F(Cages, CallWhoComes) {
     EXPECT_FALSE(voice->IsPlaying());
     Player.Hero().Owner().Transform().SetPosition({-6, 0, -3.4f});
     EXPECT_TRUE(Player.PlayUntil([&] { return voice->IsPlaying(); }, 1));
+}
+
+TEST(FirstCage, TakesWhatItsQuestNames) {
+    Visit visit;
+    std::map<int, int> named, taken;
+    const auto quest = Assets::Load<RepairableData>("Configs/Repairables/Cage_1");
+    for (const ResourceCapacity& part : quest->Resources) named[part.Data->ID] = part.Capacity;
+    const auto cages = Assets::Load<GachaConfig>(std::string(GachaConfig::ConfigKey));
+    for (const auto& part : cages->FirstCages.front().Resources) taken[part.Id] = part.Count;
+    EXPECT_EQ(named, taken);
 }
 
 TEST(RaidCage, OpensForNothingOnceAndForGemsFromThenOn) {
