@@ -202,6 +202,31 @@ TEST_F(EnemyPlay, AHeavyBlowIsAnnouncedAndMissesWhoLeaves) {
     EXPECT_FALSE(warning->IsActive()) << "the dead don't strike";
 }
 
+TEST_F(EnemyPlay, HeavyBossesAnnounceEachBlow) {
+    constexpr int Health = 1'000'000;
+    for (const char* kind : {"Boss_2_zone_1", "Boss_1_zone_2", "Boss_2_zone_2"}) {
+        SCOPED_TRACE(kind);
+        Player.Hero().Model().InitHealth(Health);
+        const auto boss = Meet(Player, kind, Player.Hero().GetPosition() + Vector3{3, 0, 0}, Health);
+        const Ref<SceneObject> warning = boss->Owner().FindBelow("BlowWarning", Inactive::Include);
+        int health = Health, blows = 0, warnings = 0;
+        bool isWarning = false;
+        Player.PlayUntil(
+            [&] {
+                if (!std::exchange(isWarning, warning->IsActive()) && isWarning) ++warnings;
+                const int now = Player.Hero().Model().CurrentHealth;
+                if (std::exchange(health, now) > now) ++blows;
+                return blows == 3;  // each of his ways to strike
+            },
+            20);
+        Photograph(kind);
+        EXPECT_EQ(blows, 3);
+        EXPECT_GE(warnings, blows);
+        boss->ApplyDamage({.Damage = 2 * Health});
+        Player.Play(0.5);
+    }
+}
+
 TEST_F(EnemyPlay, ManyLivesFromOnePoolLeaveNothingBehind) {
     const auto spawner = New<SimpleEnemySpawner>(Ref<EnemySpawnService>(&Player.Get<EnemySpawnService>()));
     int allDead = 0;
