@@ -4,7 +4,8 @@ namespace game {
 
 /// Leads the player's thumb: a hand on what to press, a mask around it, a line that says why.
 ///
-/// What is asked for stays asked for until it is hidden: a panel that opens later is shown as soon as it is there.
+/// What is asked for stays asked for until it is hidden: a panel that opens later is shown as soon as it is there, and
+/// nothing lies over what the camera shows her meanwhile.
 class ITutorialProvider {
 public:
     virtual ~ITutorialProvider() = default;
@@ -19,6 +20,8 @@ public:
 
     /// A hand or a line is to be seen.
     virtual bool IsTeaching() const { return false; }
+    /// What is asked for now has to wait until the camera is back. For hands that go by themselves after a while.
+    virtual bool IsWaitingForCamera() const { return false; }
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/tasks/TaskEvents.h"
-#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -11,7 +10,6 @@ void TutorialDismissHandler::Initialize() {
 }
 
 void TutorialDismissHandler::Show() {
-    if (QuietMoment::IsShownSomething()) return Initialize();  // when the camera is back
     SubscribeDismiss();
     _hand.Show(_tutorialData.tutorialID, _tutorialData.messageText);
 }

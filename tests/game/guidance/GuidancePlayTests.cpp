@@ -1,5 +1,6 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/guidance/Hand.h"
 #include "game/guidance/features/IFeatureUnlockPresenter.h"
@@ -11,6 +12,7 @@
 #include "game/shop/offers/OfferSystemGeneralData.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
+#include "game/ui/states/QuietMoment.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -114,6 +116,37 @@ TEST(Guidance, HandAndMaskComeBackToWhoLostThem) {
     tutorials.HideTutorial("Gems");
     EXPECT_FALSE(isAt("Gems"));
     EXPECT_FALSE(player.IsShown("TutorialMaskWindow/Dark"));
+}
+
+TEST(Guidance, NothingLiesOverWhatTheCameraShowsHer) {
+    Visit player;
+    BindPointerAndMask(player.Element("Settings")->Owner(), "lesson", player.Get<ITutorialRegistry>());
+    Hand hand{Ref<ITutorialProvider>(player.Get<ITutorialProvider>())};
+    hand.Show("lesson", "lesson.raid_map");
+    const auto shown = [&] {
+        player.Play(0.6);
+        return player.IsShown("TutorialPointer") + player.IsShown("TutorialMaskWindow/Dark") +
+               player.IsShown("TutorialMessageWindow/Text");
+    };
+    EXPECT_EQ(shown(), 3);
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent(
+        {.Places = {Ref<Transform>(Visit::Thing("stella_pod")->Transform())}});
+    EXPECT_EQ(shown(), 0);
+
+    player.Press("SettingsButton");  // the flight waits behind the window
+    player.Play(0.6);
+    BindPointerAndMask(player.Element("Settings/Window/Exit")->Owner(), "exit", player.Get<ITutorialRegistry>());
+    Hand inWindow{Ref<ITutorialProvider>(player.Get<ITutorialProvider>())};
+    inWindow.Show("exit");
+    player.Play(0.6);
+    EXPECT_TRUE(player.IsShown("Settings/Window/Exit/TutorialPointer"));
+    inWindow.Hide();
+    player.Play(0.6);
+    player.Press("Settings/Window/Exit");
+    EXPECT_EQ(shown(), 0);
+    EXPECT_TRUE(QuietMoment::IsShownSomething());
+    EXPECT_TRUE(player.PlayUntil([] { return !QuietMoment::IsShownSomething(); }));
+    EXPECT_EQ(shown(), 3);
 }
 
 TEST(Guidance, ALessonOutlivesItsPanel) {

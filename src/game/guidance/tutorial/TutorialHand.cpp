@@ -46,6 +46,10 @@ void HandTutorialHandler::Hide(const ITutorialPart& part) {
     Refresh();
 }
 
+void HandTutorialHandler::SetWaiting(bool isWaiting) {
+    if (std::exchange(_isWaiting, isWaiting) != isWaiting) isWaiting ? HideHand() : TryShowHand();
+}
+
 void HandTutorialHandler::Refresh() {
     const Ref<RectTransform> target = _claims.Current();
     if (target == _target) return;
@@ -60,7 +64,7 @@ void HandTutorialHandler::Refresh() {
 }
 
 void HandTutorialHandler::TryShowHand() {
-    if (_hand || !_target || !_target->Owner().IsActive()) return;
+    if (_hand || _isWaiting || !_target || !_target->Owner().IsActive()) return;
     const Ref<SceneObject> hand = _container.Instantiate(*_template, {.Parent = Ref<SceneObject>(_target->Owner())});
     _hand = hand->Get<TutorialHand>();
     _hand->Appear();

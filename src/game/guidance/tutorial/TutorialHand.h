@@ -34,6 +34,8 @@ public:
 
     void Show(const ITutorialPart& part, const Ref<RectTransform>& target, bool isOverwriteExist);
     void Hide(const ITutorialPart& part);
+    /// Until she looks again.
+    void SetWaiting(bool isWaiting);
 
 private:
     void Refresh();
@@ -46,6 +48,7 @@ private:
     TutorialClaims<Ref<RectTransform>> _claims;
     Ref<RectTransform> _target;
     Ref<TutorialHand> _hand;
+    bool _isWaiting = false;
     Subscriptions _targetLife;
 };
 

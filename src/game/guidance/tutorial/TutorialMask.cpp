@@ -43,6 +43,11 @@ void MaskTutorialHandler::Hide(const ITutorialPart& part) {
     Refresh();
 }
 
+void MaskTutorialHandler::SetWaiting(bool isWaiting) {
+    _isWaiting = isWaiting;
+    Look();
+}
+
 void MaskTutorialHandler::Refresh() {
     const Wish wish = _claims.Current();
     if (wish.Target == _maskTarget) return;
@@ -70,7 +75,7 @@ void MaskTutorialHandler::PutOn(const Wish& wish) {
 
 void MaskTutorialHandler::Look() {
     const bool canBePressed =
-        _maskTarget && _maskTarget->Owner().IsActive() && CanvasGroup::AllInteractable(*_maskTarget);
+        !_isWaiting && _maskTarget && _maskTarget->Owner().IsActive() && CanvasGroup::AllInteractable(*_maskTarget);
     canBePressed ? Reveal() : Conceal();
 }
 

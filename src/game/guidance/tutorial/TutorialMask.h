@@ -38,6 +38,8 @@ public:
 
     void Show(const ITutorialPart& part, const IMaskTutorial& tutorial, bool isOverwriteExist);
     void Hide(const ITutorialPart& part);
+    /// Until she looks again.
+    void SetWaiting(bool isWaiting);
     bool HasTarget() const { return static_cast<bool>(_maskTarget); }
 
 private:
@@ -59,6 +61,7 @@ private:
     Ref<RectTransform> _maskTarget;
     float _backgroundAlpha = 0;
     bool _isMaskVisible = false;
+    bool _isWaiting = false;
     HeroControl _control{"a mask"};
 
     /// How the target was drawn before.

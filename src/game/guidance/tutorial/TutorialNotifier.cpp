@@ -12,6 +12,7 @@ void TutorialNotifier::Restart(bool isOverwriteExist, ClockKind clock) {
 }
 
 void TutorialNotifier::ShowHand(bool isOverwriteExist, ClockKind clock) {
+    if (_tutorials->IsWaitingForCamera()) return Restart(isOverwriteExist, clock);
     _tutorials->ShowTutorial(ID(), isOverwriteExist);
     OnHandShown();
     _next = After(_duration,

@@ -1,6 +1,7 @@
 #include "game/guidance/tutorial/TutorialService.h"
 
 #include "game/assets/IAssetProvider.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/guidance/TutorialEvents.h"
 #include "game/guidance/tutorial/TutorialHand.h"
 #include "game/guidance/tutorial/TutorialMask.h"
@@ -18,6 +19,10 @@ TutorialService::TutorialService(ITutorialRegistry& tutorialRegistry, IAssetProv
     tutorialRegistry.TutorialPartUnregistered.Add(Bind<&TutorialService::HandlePartUnregistered>(this));
     messagingService.Subscribe<InGameUIStateChangedMessage>(Bind<&TutorialService::HandleInterfaceState>(this),
                                                             SubscriptionType::Permanent);
+    _sights.Hear<CameraEvents::OnShowing>(Bind(this, [this](const CameraEvents::OnShowing& showing) {
+        _isCameraAway = !showing.Places.empty();
+        Refresh();
+    }));
 }
 TutorialService::~TutorialService() = default;
 
@@ -113,12 +118,19 @@ void TutorialService::ShowMessage(std::string messageText) {
 
 void TutorialService::HandleInterfaceState(const InGameUIStateChangedMessage& message) {
     _isInGame = message.IsActive;
+    Refresh();
+}
+
+void TutorialService::Refresh() {
     if (!_maskTutorialHandler) return;
+    _pointerTutorialHandler->SetWaiting(IsWaitingForCamera());
+    _swipeTutorialHandler->SetWaiting(IsWaitingForCamera());
+    _maskTutorialHandler->SetWaiting(IsWaitingForCamera());
     RefreshMessage();
 }
 
 void TutorialService::RefreshMessage() {
-    const std::string wanted = _isInGame ? _pendingMessageText : "";
+    const std::string wanted = _isInGame && !_isCameraAway ? _pendingMessageText : "";
     if (wanted == _shownMessageText) return;
     _shownMessageText = wanted;
     wanted.empty() ? _messageTutorialHandler->Hide() : _messageTutorialHandler->Show(Localization::Text(wanted));

@@ -23,6 +23,8 @@ public:
     void ShowMessage(std::string messageText) override;
     void HideMessage() override { ShowMessage(""); }
     bool IsTeaching() const override;
+    /// Behind a window the flight waits, and lessons go on in there.
+    bool IsWaitingForCamera() const override { return _isCameraAway && _isInGame; }
 
 private:
     /// What somebody wants to see. It waits for parts that aren't there yet.
@@ -38,6 +40,7 @@ private:
     void HandlePartRegistered(ITutorialPart& part);
     void HandlePartUnregistered(ITutorialPart& part);
     void HandleInterfaceState(const InGameUIStateChangedMessage& message);
+    void Refresh();
     void RefreshMessage();
 
     std::map<std::string, TutorialRequest, std::less<>> _tutorialRequests;
@@ -51,6 +54,8 @@ private:
     std::string _pendingMessageText;
     std::string _shownMessageText;
     bool _isInGame = false;
+    bool _isCameraAway = false;
+    Subscriptions _sights;
 };
 
 }  // namespace game

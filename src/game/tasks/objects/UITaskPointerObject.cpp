@@ -4,7 +4,6 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/tasks/ITaskObjectsRegistry.h"
-#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -32,7 +31,7 @@ void UITaskPointerObject::Show() {
     Stop();
     if (!_tutorials || !Owner().IsActive()) return;
     _showing = DelayedCall(_delay, Bind(this, [this] {
-                               if (QuietMoment::IsShownSomething()) return Show();  // when the camera is back
+                               if (_tutorials->IsWaitingForCamera()) return Show();
                                if (_showParticle) _showParticle->Play();
                                _tutorials->ShowTutorial(_id, false);
                                _showing = DelayedCall(_duration, Bind<&UITaskPointerObject::Stop>(this));

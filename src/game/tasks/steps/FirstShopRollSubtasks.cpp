@@ -1,14 +1,11 @@
 #include "game/tasks/steps/FirstShopRollSubtasks.h"
 
-#include "engine/scene/Scenes.h"
 #include "game/economy/currency/IGachaCurrencyService.h"
 #include "game/gacha/GachaEvents.h"
 #include "game/gacha/IGachaSaveHandler.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/shop/IShopTabService.h"
 #include "game/shop/ShopMessages.h"
-#include "game/ui/states/QuietMoment.h"
 #include "game/ui/states/UISMController.h"
 
 namespace game {
@@ -28,10 +25,6 @@ ToFirstShopRollSubtask::ToFirstShopRollSubtask(const std::string& taskId, UISMCo
 void ToFirstShopRollSubtask::Initialize() {
     Heard.Add(_screens.OnStateChangedWithType, Bind<&ToFirstShopRollSubtask::Look>(this));
     Heard.Add(_shop.OnTabChanged, Bind<&ToFirstShopRollSubtask::Look>(this));
-    // What has brought the calls is a sight of its own.
-    if (const Ref<CameraSMController> camera = Scenes::ActiveContainer().TryResolve<CameraSMController>()) {
-        Heard.Add(camera->OnStateChangedWithType, Bind(this, [this] { Look(); }));
-    }
     LeadOn();
 }
 
@@ -41,8 +34,7 @@ bool ToFirstShopRollSubtask::IsAtCalls() const { return _shop.ActiveTab() == Sho
 
 std::string ToFirstShopRollSubtask::NextPress() const {
     if (IsInShop()) return IsAtCalls() ? tutorial.rollHeroTutorialId : tutorial.gachaTabTutorialId;
-    const bool isOutThere = _screens.CurrentState() == UIType::InGame && !QuietMoment::IsShownSomething();
-    return isOutThere ? tutorial.openShopTutorialId : "";
+    return _screens.CurrentState() == UIType::InGame ? tutorial.openShopTutorialId : "";
 }
 
 void GachaFirstShopRollOpenChestSubtask::Initialize() {

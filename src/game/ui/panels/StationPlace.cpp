@@ -1,6 +1,6 @@
 #include "game/ui/panels/StationPlace.h"
 
-#include "game/rendering/cameras/states/CameraSMController.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/widgets/WorldToCanvasConverter.h"
 
@@ -11,8 +11,7 @@ REGISTER_TYPE(StationPlace);
 
 void StationPlace::Follow(Vector3 worldPoint) {
     RectTransform& place = *RectOf(*this);
-    const bool isElsewhere = _share > 0 && _camera && _camera->IsCurrentStateTaskObserve();
-    if (isElsewhere) return place.SetAnchoredPosition(RectTransform::ParkingPlace);
+    if (_share > 0 && QuietMoment::IsShownSomething()) return place.SetAnchoredPosition(RectTransform::ParkingPlace);
     // Who stands at the end of something long may not see its middle, above all on upright screens.
     constexpr float BesideHer = 0.5f;
     const float margin = _share > 0 ? BesideHer : WorldToCanvasConverter::DefaultViewportMargin;

@@ -2,15 +2,11 @@
 
 namespace game {
 
-class CameraSMController;
-
 /// Where a station's panels are. While she stands there they lie beside the station, so that neither it nor she is
 /// hidden, and within what the display and the thumb that steers her leave free; otherwise over it. While she
 /// is shown something else they are out of the way.
 class StationPlace final : public Component {
 public:
-    void Construct(Optional<CameraSMController> camera) { _camera = std::move(camera); }
-
     void Follow(Vector3 worldPoint);
     void MoveBeside(bool isBeside);
     void JumpBeside();
@@ -21,7 +17,6 @@ public:
     DECLARE_REFLECTION(StationPlace)
 
 private:
-    Optional<CameraSMController> _camera;
     Ref<RectTransform> _canvas;
     Vector2 _beside;  // from the point
     Vector2 _free;    // from the canvas's top left corner: as near to it as the place may come

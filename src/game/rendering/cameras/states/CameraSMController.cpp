@@ -122,13 +122,13 @@ Task<> CameraSMController::StayAsync(CameraEvents::OnShowAsked sight) {
 
 void CameraSMController::HandleReturn() {
     if (!std::exchange(_isAway, false)) return;
-    EventHolder<CameraEvents::OnShowing>::CallEvent({});
     const CameraEvents::OnShowAsked sight = _sights.front();
     _sights.pop_front();
     const bool isFighting = _playerCharacterController && _playerCharacterController->IsInAttackArea();
     isFighting ? Fight() : Follow();
     CallGuarded(sight.WhenBack);
     ShowNext();
+    if (!_isAway) EventHolder<CameraEvents::OnShowing>::CallEvent({});
 }
 
 void CameraSMController::OnDisableEnter() {
