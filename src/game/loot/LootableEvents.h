@@ -7,7 +7,8 @@ class LootableHealthBar;
 
 struct LootableEvents {
     struct OnPlayerToolHit {};  // on the message bus
-    /// Show the player where to get it.
+    /// A quest shows the player where to get it. The camera waits behind windows: what she presses publishes
+    /// SearchResourceMessage, which closes them.
     struct OnResourceSearch {
         Ptr<ResourceData> Resource;
         bool IgnoreLevel = false;                          // also where the tool is too weak
@@ -33,7 +34,7 @@ struct LootableHealthBarSetMessage {
     Ref<LootableHealthBar> HealthBar;
 };
 struct StashBoxOpenedMessage {};
-/// The player wants to know where to get it.
+/// She has pressed something to know where to get it, and is taken there: out of the window, too.
 struct SearchResourceMessage {
     Ptr<ResourceData> Resource;
     bool IgnoreLevel = false;  // also where the tool is too weak

@@ -75,8 +75,8 @@ Ref<RepairableHintDisplay> RepairableHintsPanel::MakeDisplay(const Ref<WorldTime
         if (!place) return;
         EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {place->CameraTarget()}, .CanWait = false});
     }));
-    display->OnResourceWanted.Add(Bind(this, [](const Ptr<ResourceData>& resource) {
-        EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = resource});
+    display->OnResourceWanted.Add(Bind(this, [this](const Ptr<ResourceData>& resource) {
+        _services.Messages->Publish(SearchResourceMessage{.Resource = resource});
     }));
     display->Show(zone);
     return display;

@@ -112,22 +112,25 @@ void ResourceSearch::HandleTargetGone() {
 
 // Several resources may change at once, and tasks want to hear of it first.
 void ResourceSearch::HandleResourcesChanged() {
-    if (!_followed || _check.IsPending()) return;
-    _check = AfterFrames(2, Bind(this, [this] {
-                             if (!_followed) return;
-                             if (_followedCraft) {
-                                 const bool isBusy = _followedCraft->IsInProgress();
-                                 _hasCraftWorked |= isBusy;
-                                 if (!isBusy && !_isForTask && !_hasCraftWorked) return;
-                                 // With nothing else to get meanwhile, she waits there for what it makes.
-                                 if (isBusy && !NextMissing(_followed)) return;
-                                 // Whatever else got ready: she doesn't turn round before she has set it to work.
-                                 if (!isBusy && IsStillMissing(_followed) && TurnTo(_followed)) return;
-                                 TurnToNextMissing(isBusy ? _followed : nullptr);
-                             } else if (_isForTask && !IsStillMissing(_followed)) {
-                                 TurnToNextMissing(_followed);
-                             }
-                         }));
+    if (_followed && !_check.IsPending()) _check = AfterFrames(2, Bind<&ResourceSearch::CheckTrail>(this));
+}
+
+void ResourceSearch::CheckTrail() {
+    if (!_followed) return;
+    if (_followedCraft) return CheckStation();
+    if (_isForTask && !IsStillMissing(_followed)) TurnToNextMissing(_followed);
+}
+
+void ResourceSearch::CheckStation() {
+    if (_followedCraft->IsInProgress()) {
+        _hasCraftWorked = true;
+        // With nothing else to get meanwhile, she waits there for what it makes.
+        if (NextMissing(_followed)) TurnToNextMissing(_followed);
+    } else if (_isForTask || _hasCraftWorked) {
+        // Whatever else got ready: she doesn't turn round before she has set it to work.
+        const bool isStillWanted = IsStillMissing(_followed) && TurnTo(_followed);
+        if (!isStillWanted) TurnToNextMissing(nullptr);
+    }
 }
 
 bool ResourceSearch::IsStillMissing(const Ptr<ResourceData>& resource) const {

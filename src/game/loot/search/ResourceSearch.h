@@ -43,6 +43,9 @@ private:
     void StopFollowing();
     void HandleTargetGone();
     void HandleResourcesChanged();
+    /// Does it still lead to what she needs?
+    void CheckTrail();
+    void CheckStation();
     bool IsStillMissing(const Ptr<ResourceData>& resource) const;
     /// Without a flight of the camera. False when there is no source.
     bool TurnTo(const Ptr<ResourceData>& resource, bool allowBusy = false);

@@ -3,6 +3,7 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/loot/LootableEvents.h"
 #include "game/lootbox/piles/ResourcePileRequester.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 #include "game/ui/toolkit/widgets/DefaultResourceCounter.h"
@@ -53,7 +54,7 @@ void PricedOrder::Press() {
         _price, [this](const ResourceCapacity& part) { return !_services.Resources->IsResourceEnough(part); });
     if (missing == _price.end()) return OnOrdered();
     _services.Informer->ShowNoResource(missing->Data);
-    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = missing->Data});
+    _services.Messages->Publish(SearchResourceMessage{.Resource = missing->Data});
 }
 
 }  // namespace game

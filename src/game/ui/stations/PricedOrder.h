@@ -17,6 +17,7 @@ public:
     struct Services : Dependencies {
         Ref<IResourcesService> Resources;
         Ref<UIInformer> Informer;
+        Ref<IMessagingService> Messages;
         Optional<ResourcePileRequester> Piles;
     };
     void Construct(Services services) { _services = std::move(services); }

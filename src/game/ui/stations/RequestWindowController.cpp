@@ -5,6 +5,7 @@
 #include "game/home/repairs/FixableEvents.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/loot/LootableEvents.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/ui/toolkit/UIConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
@@ -46,7 +47,7 @@ void RequestWindowController::Press() {
         return EventHolder<FixableEvents::OnFixPayment>::CallEvent({Data(), place});
     }
     _services.Informer->ShowNoResource(Data());
-    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = Data(), .IgnoreLevel = true});
+    _services.Messages->Publish(SearchResourceMessage{.Resource = Data(), .IgnoreLevel = true});
 }
 
 void RequestWindowController::PopUp(float delay) {

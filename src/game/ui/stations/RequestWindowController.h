@@ -10,6 +10,7 @@ public:
     struct Services : Dependencies {
         Ref<IResourcesService> Resources;
         Ref<UIInformer> Informer;
+        Ref<IMessagingService> Messages;
     };
     void Construct(Services services) { _services = std::move(services); }
 
