@@ -55,6 +55,7 @@ public:
     Event<ITimerSubtask&> OnTimerInitialized;
 };
 
+/// Also a task without steps.
 class IResourceSubtask {
 public:
     virtual ~IResourceSubtask() = default;

@@ -161,6 +161,8 @@ void LevelTaskProvider::GrantTaskReward(std::string_view taskId, std::optional<V
 
 template <class TSubtask, class TFits>
 TSubtask* LevelTaskProvider::FindSubtask(const TFits& fits) const {
+    auto* task = dynamic_cast<TSubtask*>(CurrentTask());
+    if (task && fits(*task)) return task;
     const auto* provider = dynamic_cast<const ISubtasksProvider*>(CurrentTask());
     if (!provider) return nullptr;
     for (const Ptr<ISubtask>& subtask : provider->Subtasks()) {

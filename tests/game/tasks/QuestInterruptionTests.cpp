@@ -25,8 +25,8 @@ namespace {
 class Interruptions : public testing::Test {
 protected:
     Interruptions() { BeginAt("task_cut_saplings"); }
-    void BeginAt(std::string_view quest) {
-        Player.GiveCutter(3);
+    void BeginAt(std::string_view quest, int cutterLevel = 3) {
+        Player.GiveCutter(cutterLevel);
         const auto quests = Assets::Load<TaskPool>("Tasks/HomePool");
         for (int i = 0; quests->GetTaskData(i)->Id() != quest; ++i) {
             Player.Get<TaskSaveHandler>().SaveTask("TaskPool_Home", quests->GetTaskData(i)->Id(), false);
@@ -89,6 +89,20 @@ TEST_F(Interruptions, TheTrailGoesOnFromWhatHerPressOnTheCardShowed) {
     EXPECT_FALSE(EndOfTrail("Sapling")) << "she asked for the press";
     Player.WalkTo({-10.4f, 0, 6.1f}, 1);
     EXPECT_TRUE(EndOfTrail("Sapling")) << "and has no wood for it";
+}
+
+TEST_F(Interruptions, TheTrailGoesOnToTheNextConsoleUntilSheHasAllTheScrap) {
+    BeginAt("task_hall_consoles", 4);
+    const Vector3 console = Player.Standing("DeadConsole").front()->Owner().Transform().Position();
+    Player.Hero().SetTo(console + Vector3{0, 0, -5});
+    Player.Press("TaskWindow/Card");
+    Player.Play(6);
+    const Ref<LootableController> first = EndOfTrail("DeadConsole");
+    ASSERT_TRUE(first);
+    first->DamageReceive(10'000);
+    Player.Play(6);
+    EXPECT_GT(Progress(), 0);
+    EXPECT_TRUE(EndOfTrail("DeadConsole"));
 }
 
 // She was asked to win a raid, has won it, and lands at home.

@@ -48,9 +48,7 @@ void CollectResourceTask::HandleResource(const ResourceValueUpdatedMessage& mess
 
 void CollectResourceTask::Count(int value) {
     UpdateProgress(value);
-    if (IsCompleted()) return;
-    if (GetCurrentProgress() == GetTargetProgress()) return Complete(false);
-    EventHolder<LootableEvents::OnResourceSearch>::CallEvent({.Resource = _resource.Data, .IsTrailOnly = true});
+    if (!IsCompleted() && !HasMissingResource()) Complete(false);
 }
 
 void CollectResourceTask::Hint(TaskHintType) {

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Gather so much of a resource.
-class CollectResourceTask final : public BaseTask {
+class CollectResourceTask final : public BaseTask, public IResourceSubtask {
 public:
     /// What she has counts from the start, then everything that comes in. With `isRemovingResourceCheck` it is what she
     /// has now, so that spending takes her back.
@@ -16,8 +16,12 @@ public:
     void Hint(TaskHintType type) override;
     void Dispose() override;
 
+    Ptr<ResourceData> Resource() const override { return _resource.Data; }
+    bool HasMissingResource() const override { return MissingAmount() > 0; }
+    int MissingAmount() const override { return GetTargetProgress() - GetCurrentProgress(); }
+
 private:
-    bool CanAutoComplete() override { return GetCurrentProgress() == GetTargetProgress(); }
+    bool CanAutoComplete() override { return !HasMissingResource(); }
     void Initialize() override;
     void HandleResource(const ResourceValueUpdatedMessage& message);
     void Count(int value);
