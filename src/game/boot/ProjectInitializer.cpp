@@ -46,6 +46,7 @@
 #include "game/inventory/InventoryStatsHandler.h"
 #include "game/localization/LocalizationService.h"
 #include "game/loot/IResourceParticleService.h"
+#include "game/loot/PickUpConfig.h"
 #include "game/lootbox/LootboxService.h"
 #include "game/progression/CharacterLevelSystem.h"
 #include "game/publisher/IServerTimeSource.h"
@@ -148,6 +149,7 @@ Task<> ProjectInitializer::BootLocalAsync() {
     Initialize<IResourceParticleService>("ResourceParticleService");
     Initialize<LootRaidResourceTracker>("LootRaidResourceTracker");
     Initialize<ConfigRepository<BuildingConfig>>("BuildingConfig");
+    Initialize<ConfigRepository<PickUpConfig>>("PickUpConfig");
     Initialize<ProjectShaderWarmupBootstrap>("ShaderWarmupBootstrap");
     co_await NextFrame();
 

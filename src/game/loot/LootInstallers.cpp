@@ -4,6 +4,7 @@
 #include "game/loot/LootableColliderResolver.h"
 #include "game/loot/LootableInitializationQueue.h"
 #include "game/loot/LootableSaveService.h"
+#include "game/loot/PickUpConfig.h"
 #include "game/loot/PickUpSaveHandler.h"
 #include "game/loot/ResourceParticleHandler.h"
 #include "game/loot/ResourcesHandler.h"
@@ -15,6 +16,7 @@ namespace game {
 void LootProjectInstaller::Install(Container& container) {
     container.Bind<ILootableSaveService>().To<LootableSaveService>().Single();
     container.Bind<ILootableInitializationQueue>().To<LootableInitializationQueue>().Single();
+    container.Bind<ConfigRepository<PickUpConfig>>().ToSelf().Single();
     container.Bind<IPickUpSaveHandler>().To<PickUpSaveHandler>().Single();
     container.Bind<IResourceParticleService>().To<ResourceParticleHandler>().Single();
     container.Bind<IObserversSaveHandler>().To<ObserversSaveHandler>().Single();

@@ -1,6 +1,5 @@
 #include "game/loot/PickUpController.h"
 
-#include "game/assets/SOLoader.h"
 #include "game/audio/SoundHandler.h"
 #include "game/entities/tools/IToolProgressService.h"
 #include "game/entities/tools/UpgradeToolEvents.h"
@@ -28,10 +27,10 @@ bool PickUpController::IsTaken() const { return !ID().empty() && services.SaveHa
 
 void PickUpController::HandlePickedUp() {
     if (!ID().empty()) services.SaveHandler->AddID(ID());
-    const Ptr<PickUpConfig> config = services.Loader->Load<PickUpConfig>("PickUpConfig");
-    DestroyAfter(Ref<SceneObject>(Owner()), config ? config->SelfDestroyDelay : 0);
+    const PickUpConfig& config = services.Config->Config();
+    DestroyAfter(Ref<SceneObject>(Owner()), config.SelfDestroyDelay);
     OnPickUp();
-    if (config && services.SoundHandler) services.SoundHandler->PlayGeneral(config->PickUpItem);
+    if (services.SoundHandler) services.SoundHandler->PlayGeneral(config.PickUpItem);
 }
 
 void ToolPickUpController::HandlePickedUp() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/assets/ConfigRepository.h"
 #include "game/core/BaseController.h"
 #include "game/economy/resources/ResourceData.h"
 #include "game/loot/SourceInterfaces.h"
@@ -7,6 +8,7 @@
 namespace game {
 
 class IPickUpSaveHandler;
+class PickUpConfig;
 
 struct PickUpModel final : BaseModel {
     std::string ID;             // never changes: it is remembered under it. Empty for those that are made at run time
@@ -32,7 +34,7 @@ class PickUpController : public BaseController<PickUpModel, PickUpView>, public 
 public:
     struct Services : Dependencies {
         Ref<IPickUpSaveHandler> SaveHandler;
-        Ref<ISOLoader> Loader;
+        Ref<ConfigRepository<PickUpConfig>> Config;
         Optional<::game::SoundHandler> SoundHandler;
         Optional<::game::ResourcesHandler> ResourcesHandler;
     };
