@@ -14,6 +14,15 @@ void ArrowController::Initialize(Object& owner) {
     _arrow->Subscribe(Bind(&owner, [this] { Toggle(); }));
 }
 
+void ArrowController::Toggle() {
+    _pressedAt = Clock::Now(ClockKind::Unscaled);
+    SetExpanded(!_isExpanded);
+}
+bool ArrowController::WasJustPressed() const {
+    constexpr double SecondsForASecondTap = 0.35;
+    return _pressedAt && Clock::Now(ClockKind::Unscaled) - *_pressedAt < SecondsForASecondTap;
+}
+
 size_t ArrowController::VisibleCount() const {
     const int folded = std::max(_minVisibleCounters, 1);
     return std::min(_counters.size(), static_cast<size_t>(_isExpanded ? std::max(_expandedCount, folded) : folded));

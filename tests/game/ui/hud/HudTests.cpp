@@ -123,10 +123,26 @@ TEST(Hud, FoldsTheColumnBelowTheLatestFive) {
     const std::vector<std::string> kinds{"Wood", "Scrap", "Panel", "Metal", "Lens", "Rime", "Nanochip", "Fuel", "Orbs"};
     for (const std::string& kind : kinds) visit.Give(kind, 2), visit.Play(0.05);
     EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Rime", "Lens", "Metal", "Panel", "Arrow"}));
+    int searches = 0;
+    const auto hear = Bind([&](const SearchResourceMessage&) { ++searches; });
+    visit.Get<IMessagingService>().Subscribe<SearchResourceMessage>(hear, SubscriptionType::Disposable);
+    const Vector2 arrow = visit.PlaceOf("Arrow");
     visit.Press("Arrow");
     visit.Play(0.05);
     EXPECT_EQ(Column(visit).size(), 7) << "one after the other";
-    visit.Play(1);
+    const auto tap = [&] {
+        visit.Hand().Press(arrow);
+        visit.Play(0.05);
+        visit.Hand().Release(arrow);
+        visit.Play(0.05);
+    };
+    visit.Play(0.1);
+    tap();
+    EXPECT_EQ(searches, 0) << "she only wanted to see more";
+    visit.Play(0.5);
+    tap();
+    EXPECT_EQ(searches, 1);
+    visit.Play(0.3);
     EXPECT_EQ(Column(visit).size(), 8);
     visit.Play(3.5);
     EXPECT_EQ(Column(visit).size(), 6) << "folded by itself";
