@@ -85,6 +85,10 @@ Task<> TowerDefenseRaidSpawner::PlaceEnemies(Ref<TowerDefenseRaidChunk> ground, 
     co_await _services.Enemies->PrewarmAsync(TowerDefensePrewarmResolver::Resolve(*raid), EnemiesPerFrame);
     TowerDefenseRaidHandler& handler = *_services.Raid;
     const std::vector<Ref<Transform>>& points = ground->FirstEnemySpawnPoints;
+    if (raid->FirstSpawnEnemyData.size() > points.size()) {
+        Log::Warning("[TowerDefenseRaidSpawner] The ground has too few places for all first enemies of " +
+                     raid->RaidId);
+    }
     for (size_t i = 0; i < std::min(points.size(), raid->FirstSpawnEnemyData.size()); ++i) {
         const int index = static_cast<int>(i);
         if (handler.IsFirstSpawnEnemyKilled(index)) continue;
