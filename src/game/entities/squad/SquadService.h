@@ -57,7 +57,7 @@ public:
     std::vector<const UnitCardData*> GetAllCardData() const;
     std::vector<const UnitCardData*> GetUnitsCardByRarity(SquadUnitRarity rarity) const;
     int CountUnitsByRace(const SquadUnitFilter& filter) const;
-    /// With its perks and level, but not those of others. 0 for an unknown unit.
+    /// Of its level; perks don't count. 0 for an unknown unit.
     int GetUnitPower(std::string_view unitId) const;
     /// The strongest one that is alive and could come along. Empty if there is none.
     std::string ResolveBestAutoEquipUnitId() const;

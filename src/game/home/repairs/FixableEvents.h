@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Repairs and their panels.
+/// Repairs and their panels. What names no repair means the one that told OnActivation last, so in a prefab the
+/// PanelRepairableView stands before the PaymentRepairableView.
 struct FixableEvents {
     // To the panel
 

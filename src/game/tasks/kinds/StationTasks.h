@@ -60,6 +60,7 @@ private:
     DECLARE_REFLECTION(RepairPartTaskData, TaskData)
 };
 
+/// Like a RepairLesson: nothing is shown while it waits.
 struct ToolUpgradeLesson {
     std::string StartTutorialID = "tutorial_tool_upgrade_start";
     std::string WaitTutorialID = "tutorial_tool_upgrade_wait";

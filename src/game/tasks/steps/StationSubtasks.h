@@ -66,7 +66,7 @@ public:
     using StationStartSubtask::StationStartSubtask;
 };
 
-/// What the hand shows at something broken. Without ids it shows nothing.
+/// What the hand shows at something broken. Without ids it shows nothing, nor while it waits: no element has that id.
 struct RepairLesson {
     std::string PayTutorialID = "tutorial_repair_pay";
     std::string WaitTutorialID = "tutorial_repair_wait";

@@ -4,8 +4,8 @@ namespace game {
 
 enum class HandTutorialState { None = 0, Press = 1, Swipe = 2 };
 
-/// The hand that shows where to tap and swipe. It lies above everything and follows its target; when that goes, so does
-/// the hand.
+/// The hand over people who can be rescued; lessons have one of their own (guidance/Hand.h). It lies above everything
+/// and follows its target; when that goes, so does the hand.
 class HandTutorial final : public Component {
 public:
     HandTutorialState CurrentState = HandTutorialState::None;

@@ -15,6 +15,14 @@ namespace game {
 DEFINE_REFLECTION(FixPanelController, StationCanvas, _header, _windows)
 REGISTER_TYPE(FixPanelController);
 
+template <class T>
+void FixPanelController::HearOwn(void (FixPanelController::*handle)()) {
+    subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
+        // A repair that goes with its scene still tells.
+        if (_data && event.RepairableData == _data && !IsDoomed()) (this->*handle)();
+    }));
+}
+
 void FixPanelController::OnEnable() {
     using Self = FixPanelController;
     subscriptions.Hear<FixableEvents::OnActivation>(Bind<&Self::Appear>(this));
@@ -23,18 +31,11 @@ void FixPanelController::OnEnable() {
     subscriptions.Hear<FixableEvents::OnProgressionComplete>(Bind<&Self::HandleDone>(this));
     subscriptions.Hear<FixableEvents::OnUpdatePosition>(
         Bind(this, [this](const FixableEvents::OnUpdatePosition& event) { Follow(event.WorldPosition); }));
-
-    const auto hear = [this]<class T>(void (Self::*handle)(), std::type_identity<T>) {
-        subscriptions.Hear<T>(Bind(this, [this, handle](const T& event) {
-            // A repair that goes with its scene still tells.
-            if (_data && event.RepairableData == _data && !IsDoomed()) (this->*handle)();
-        }));
-    };
-    hear(&Self::ShowWork, std::type_identity<FixableEvents::OnTimerInit>());
-    hear(&Self::HandleDone, std::type_identity<FixableEvents::OnTimerComplete>());
-    hear(&Self::Enter, std::type_identity<FixableEvents::OnInteractionZoneEntered>());
-    hear(&Self::Leave, std::type_identity<FixableEvents::OnInteractionZoneExit>());
-    hear(&Self::Disappear, std::type_identity<FixableEvents::OnDeactivation>());
+    HearOwn<FixableEvents::OnTimerInit>(&Self::ShowWork);
+    HearOwn<FixableEvents::OnTimerComplete>(&Self::HandleDone);
+    HearOwn<FixableEvents::OnInteractionZoneEntered>(&Self::Enter);
+    HearOwn<FixableEvents::OnInteractionZoneExit>(&Self::Leave);
+    HearOwn<FixableEvents::OnDeactivation>(&Self::Disappear);
 }
 
 Ptr<ITimer> FixPanelController::Timer() const { return _data ? _timers->TryGetTimer(_data->ID) : nullptr; }

@@ -24,6 +24,9 @@ private:
     void Claim() override { EventHolder<FixableEvents::OnFixCompleted>::CallEvent({_data}); }
     void Skip() override { EventHolder<FixableEvents::OnTimerSkipClick>::CallEvent({_data}); }
 
+    /// What names a repair, if it is the one that this panel shows.
+    template <class T>
+    void HearOwn(void (FixPanelController::*handle)());
     void Appear(const FixableEvents::OnActivation& event);
     void Disappear();
     void Enter() { SetNear(true); }
