@@ -1,6 +1,6 @@
 #pragma once
 
-// Stored in saves: values never change.
+// Stored in saves by name: names never change.
 
 namespace game {
 

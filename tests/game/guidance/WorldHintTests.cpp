@@ -140,7 +140,6 @@ TEST(WorldHints, TheBuildingThatSheFoundLastStandsNearestToTheStrip) {
     EXPECT_EQ(shown, (std::vector<std::string>{"Repair_CraftMetal", "Repair_Dropship", "Repair_TerminalHQ"}));
 }
 
-// No scene has them yet.
 TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
     FlightWorld world({1920, 1080}, [](Container& container) { container.Bind<WorldTimerHints>().ToSelf().Single(); });
     world.Game.Build(R"({ "prefab": "@UI/Hud", "add": { "Hints": [{ "prefab": "@UI/Hints/Strip" }] } })");
@@ -163,7 +162,6 @@ TEST(WorldHints, StandsForTurretsAreReadOnceTheyHaveToldAll) {
     EXPECT_TRUE(states().empty());
 }
 
-// No scene has one yet.
 TEST(WorldHints, AStandForTurretsTellsWhenItWorks) {
     Visit visit;
     visit.Hero().SetTo({0, 0, -6});

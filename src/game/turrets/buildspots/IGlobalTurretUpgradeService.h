@@ -21,7 +21,7 @@ class IGlobalTurretUpgradeService {
 public:
     virtual ~IGlobalTurretUpgradeService() = default;
 
-    /// A new one for a kind that was never improved.
+    /// A copy, empty for a kind that was never improved. What is changed in it counts after SaveState.
     virtual GlobalTurretUpgradeInfo GetOrCreate(std::string_view turretId) = 0;
     virtual void SaveState(std::string_view turretId, const GlobalTurretUpgradeInfo& info) = 0;
     /// Of all kinds.

@@ -4,7 +4,8 @@ namespace game {
 
 class DOAnimation;
 
-// Lines for lists about equipment. Each setter gives the view back, so that calls chain.
+// Lines for lists about equipment that designers may add. Each setter gives the view back, so that calls chain. The
+// sheet of a thing and its merging have others: InventoryItemBonusView and UpgradeStatDeltaRow.
 
 /// Says something of a stat, in words.
 class InventoryItemStatView final : public Component {

@@ -12,7 +12,7 @@
 
 #include <cstdlib>
 
-// Until panels raise them, these tests raise the panels' events.
+// These tests raise the panels' events themselves.
 
 namespace game {
 namespace {

@@ -209,7 +209,6 @@ TEST_F(InventoryWindows, CountWhatIsOnItsWay) {
     EXPECT_EQ(Items().GetEquippedItem(InventoryItemType::RangeWeapon)->ID(), "rifle_1");
 }
 
-/// A child presses it twice, with coins for one page and for the other.
 TEST_F(InventoryWindows, CountWhatHerLevelsHaveBrought) {
     auto& perks = Player.Get<PerksBonusProvider>();
     const auto shown = [&](std::string_view number) {
@@ -227,6 +226,7 @@ TEST_F(InventoryWindows, CountWhatHerLevelsHaveBrought) {
     EXPECT_EQ(shown("Damage"), 2 * damage);
 }
 
+/// A child presses it twice, with coins for one page and for the other.
 TEST_F(InventoryWindows, SayWhatAllUpgradesCostAndTakeNoMore) {
     Items().EquipItem(Give("power_core_1"));
     Player.Press("InventoryButton/Button");

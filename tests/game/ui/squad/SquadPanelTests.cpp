@@ -51,7 +51,7 @@ TEST(SquadPanel, TakesAUnitAlongAndTrainsIt) {
     visit.Press("UnitInFull/Upgrade");
     visit.Play(0.5);
     EXPECT_EQ(squad.TryGetCardDataById("stellaria_1")->Level, 1) << "there are no Orbs to pay with";
-    EXPECT_EQ(screens.CurrentState(), UIType::Squad) << "there is no shop yet in which the player could be lost";
+    EXPECT_EQ(screens.CurrentState(), UIType::Squad) << "a price that she lacks leads her nowhere unasked";
     visit.Give("Orbs", 100);
     visit.Play(0.3);
     Show(visit, "unit");
