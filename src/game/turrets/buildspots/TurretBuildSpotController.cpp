@@ -5,11 +5,9 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/economy/timers/ITimer.h"
-#include "game/entities/character/CameraEvents.h"
 #include "game/interaction/BaseInteractionTrigger.h"
 #include "game/interaction/plates/IInteractionPlateService.h"
 #include "game/messaging/IMessagingService.h"
-#include "game/progression/choices/ChoiceService.h"
 #include "game/publisher/PublisherTuning.h"
 #include "game/turrets/BaseTurretController.h"
 #include "game/turrets/BaseTurretData.h"
@@ -18,12 +16,13 @@
 #include "game/turrets/buildspots/IBuildInteractionLock.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionSpawner.h"
 #include "game/turrets/buildspots/IGlobalTurretUpgradeService.h"
+#include "game/turrets/buildspots/TurretBuildSpotChoiceFlow.h"
 #include "game/turrets/buildspots/TurretBuildSpotConfig.h"
 #include "game/turrets/buildspots/TurretBuildSpotEvents.h"
 #include "game/turrets/buildspots/TurretBuildSpotPanelDataBuilder.h"
+#include "game/turrets/buildspots/TurretBuildSpotRules.h"
 #include "game/turrets/buildspots/TurretBuildSpotSaveHandler.h"
 #include "game/turrets/buildspots/TurretBuildSpotTurretHandler.h"
-#include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
 namespace game {
@@ -37,12 +36,6 @@ namespace {
 template <class T>
 void Tell(const T& event = {}) {
     EventHolder<T>::CallEvent(event);
-}
-
-/// The option that was taken for an upgrade; null if it was never started.
-UpgradeOptionEntry* ChoiceFor(TurretBuildSpotInfo& spot, int level) {
-    const auto found = std::ranges::find(spot.UpgradeOptionChoices, level, &UpgradeOptionEntry::Level);
-    return found == spot.UpgradeOptionChoices.end() ? nullptr : &*found;
 }
 
 }  // namespace
@@ -81,26 +74,30 @@ void TurretBuildSpotController::SetState(TurretBuildSpotState state) {
     _services.Save->Persist();
 }
 
+void TurretBuildSpotController::OnWake() {
+    _choice = New<TurretBuildSpotChoiceFlow>(_config, _turretHandler, _choiceCameraTarget, _services.Choices);
+}
+
 void TurretBuildSpotController::OnEnable() {
     _subscriptions.Add(_trigger->OnEnter, Bind<&TurretBuildSpotController::Refresh>(this));
     _subscriptions.Add(_trigger->OnExit, Bind<&TurretBuildSpotController::Refresh>(this));
     _subscriptions.Add(_services.Lock->OnLockChanged, Bind(this, [this](bool) {
                            ClaimInFights();
-                           RefreshTrigger();
+                           Refresh();
                        }));
     _subscriptions.Hear<ResourceValueUpdatedMessage>(
         *_services.Messages, Bind(this, [this](const ResourceValueUpdatedMessage&) { _isPriceStale = true; }));
     _subscriptions.Hear<OnUpgradeClaimed>(*_services.Messages,
                                           Bind<&TurretBuildSpotController::HandleKindImproved>(this));
     if (HasStarted() && _services.Progressions) _services.Progressions->Register(*this);
-    RefreshTrigger();
+    Refresh();
 }
 
 void TurretBuildSpotController::OnDisable() {
     _subscriptions.Clear();
     if (_services.Progressions) _services.Progressions->Unregister(*this);
-    if (_services.Plates) _services.Plates->Hide(_spotId);
-    if (std::exchange(_isPanelShown, false)) Tell<TurretBuildSpotEvents::OnSpotExited>({_spotId});
+    HidePrice();
+    HidePanel();
 }
 
 void TurretBuildSpotController::OnStart() {
@@ -127,20 +124,18 @@ void TurretBuildSpotController::Restore() {
 
 // Resources come one by one, often many in a frame.
 void TurretBuildSpotController::OnUpdate() {
-    if (!std::exchange(_isPriceStale, false)) return;
-    RefreshPlate();
-    if (_trigger->IsInside() && !HasActiveProgression()) RefreshPanel();
+    if (std::exchange(_isPriceStale, false)) Refresh();
 }
 
 // ---- Buying
 
 void TurretBuildSpotController::StartBuild() {
-    if (_isChoosing || _services.Lock->IsLocked() || CurrentState() != TurretBuildSpotState::Idle) return;
+    if (_choice->IsOpen() || _services.Lock->IsLocked() || CurrentState() != TurretBuildSpotState::Idle) return;
     BuildAsync().Forget();
 }
 
 void TurretBuildSpotController::StartUpgrade() {
-    if (_isChoosing || _isClaiming || _services.Lock->IsLocked()) return;
+    if (_choice->IsOpen() || _isClaiming || _services.Lock->IsLocked()) return;
     const TurretBuildSpotInfo& spot = Info();
     const LevelCost* price = NextPurchase(*_config, spot);
     if (CurrentState() != TurretBuildSpotState::Built || !price) return;
@@ -169,10 +164,7 @@ Task<> TurretBuildSpotController::BuildAsync() {
         option = co_await ChooseAsync(New<BuildSpotContext>(_config->Options, startingLevels), PreviewMode::Building);
     }
     const Ptr<BaseTurretData> turret = _config->GetOption(option);
-    if (!turret || !TryPay(_config->BuildCondition)) {
-        _turretHandler->ClearPreview();
-        co_return Refresh();
-    }
+    if (!turret || !TryPay(_config->BuildCondition)) co_return DropChoice();
     if (!_turretHandler->HasPreview()) _turretHandler->SpawnPreview(*turret, PreviewMode::Building);
     TurretBuildSpotInfo& spot = Info();
     spot.SelectedOptionIndex = option;
@@ -186,67 +178,39 @@ Task<> TurretBuildSpotController::UpgradeAsync(Ptr<BaseTurretData> turret, const
     const int option =
         co_await ChooseAsync(New<BuildSpotContext>(turret, UpgradeLevel(), *upgrade, stats), PreviewMode::Upgrade);
     const bool isOffered = option >= 0 && option < static_cast<int>(upgrade->Options.size());
-    if (!isOffered || !TryPay(_config->GetUpgradeCondition(UpgradeLevel()))) {
-        _turretHandler->ClearPreview();
-        co_return Refresh();
-    }
+    if (!isOffered || !TryPay(_config->GetUpgradeCondition(UpgradeLevel()))) co_return DropChoice();
     BeginUpgrade(option);
 }
 
 Task<int> TurretBuildSpotController::ChooseAsync(Ptr<BuildSpotContext> context, PreviewMode mode) {
-    BeginChoice();
-    std::string chosen;
-    try {
-        if (!_config->ChoiceScenario) throw std::logic_error(_config->Key() + " has no choice scenario");
-        chosen = co_await _services.Choices->ShowAsync(
-            _config->ChoiceScenario, context, Bind(this, [this, context, mode](IChoiceScenario& scenario) {
-                scenario.OnOptionPreviewed.Add(Bind(this, [this, context, mode](const std::string& optionId) {
-                    const TurretCardData card = context->CardAt(_config->ResolveOptionIndex(optionId));
-                    if (card.Turret) _turretHandler->SpawnPreview(*card.Turret, mode);
-                }));
-            }));
-    } catch (const Canceled&) {
-        EndChoice();
-        throw;
-    } catch (const std::exception& exception) {
-        Log::Exception(exception);
-    }
-    EndChoice();
-    co_return _config->ResolveOptionIndex(chosen);
+    const Task<int> choice = _choice->RunAsync(std::move(context), mode);
+    Refresh();
+    return choice;
 }
 
-void TurretBuildSpotController::BeginChoice() {
-    _isChoosing = true;
-    if (_choiceCameraTarget) Tell<CameraEvents::OnTurretChoiceCameraSet>({_choiceCameraTarget});
-    Tell<UIEvents::OnTurretChoiceOpen>();
-    RefreshPanel();
-    RefreshPlate();
-}
-void TurretBuildSpotController::EndChoice() {
-    _isChoosing = false;
-    Tell<CameraEvents::OnTurretChoiceCameraRelease>();
-    Tell<UIEvents::OnTurretChoiceClose>();
+void TurretBuildSpotController::DropChoice() {
+    _turretHandler->ClearPreview();
+    Refresh();
 }
 
 bool TurretBuildSpotController::TryPay(const LevelCost& price) {
-    IResourcesService& resources = *_services.Resources;
-    if (resources.IsResourcesEnough(price.Resources)) {
-        resources.RemoveResource(price.Resources);
-        return true;
+    if (const ResourceCapacity* missing = MissingOf(price)) {
+        if (_services.Informer) _services.Informer->ShowNoResource(missing->Data);
+        return false;
     }
+    _services.Resources->RemoveResource(price.Resources);
+    return true;
+}
+
+const ResourceCapacity* TurretBuildSpotController::MissingOf(const LevelCost& price) const {
     const auto missing = std::ranges::find_if(
-        price.Resources, [&](const ResourceCapacity& each) { return !resources.IsResourceEnough(each); });
-    if (_services.Informer && missing != price.Resources.end()) _services.Informer->ShowNoResource(missing->Data);
-    return false;
+        price.Resources, [this](const ResourceCapacity& part) { return !_services.Resources->IsResourceEnough(part); });
+    return missing == price.Resources.end() ? nullptr : &*missing;
 }
 
 void TurretBuildSpotController::BeginUpgrade(int optionIndex) {
     TurretBuildSpotInfo& spot = Info();
-    if (UpgradeOptionEntry* known = ChoiceFor(spot, spot.UpgradeLevel)) {
-        known->OptionIndex = optionIndex;
-    } else {
-        spot.UpgradeOptionChoices.push_back({spot.UpgradeLevel, optionIndex});
-    }
+    RememberChoice(spot, optionIndex);
     BeginTimer(TurretBuildSpotState::Upgrading, _config->GetUpgradeCondition(spot.UpgradeLevel));
 }
 
@@ -288,7 +252,7 @@ void TurretBuildSpotController::ClaimUpgrade() {
     TurretBuildSpotInfo& spot = Info();
     if (CurrentState() != TurretBuildSpotState::UpgradeReady) return;
     // Without choices it may have risen with its kind meanwhile.
-    if (!IsUpgradeWithoutChoice() && !ChoiceFor(spot, spot.UpgradeLevel)) return;
+    if (!IsUpgradeWithoutChoice() && !HasChosenNext(spot)) return;
     ++spot.UpgradeLevel;
     BeginClaim(Bind(this, [this] { After(1, Bind<&TurretBuildSpotController::FinishUpgrade>(this)); }));
 }
@@ -302,7 +266,7 @@ void TurretBuildSpotController::BeginClaim(const Delegate<void()>& onDone) {
     if (const auto& sounds = _services.Sounds) {
         sounds->PlayInGame3D(sounds->Config().TurretBuildSpotClaimSound, Owner().Transform().Position());
     }
-    RefreshTrigger();
+    Refresh();
     OnProgressionEnded();
     _turretHandler->ClaimPreview(onDone);
 }
@@ -339,63 +303,45 @@ void TurretBuildSpotController::HandleKindImproved(const OnUpgradeClaimed& upgra
 }
 
 void TurretBuildSpotController::ApplyUpgrades() {
-    const Ptr<BaseTurretData> turret = SelectedOption();
-    if (!turret) return;
-    TurretBuildSpotInfo& spot = Info();
-    const std::vector<const TurretUpgradeOption*> usual = turret->SingleOptionUpgradesUpTo(spot.UpgradeLevel);
-    if (IsUpgradeWithoutChoice()) return _turretHandler->SetUpgrades(usual);
-    std::vector<const TurretUpgradeOption*> upgrades;
-    for (int level = 0; level < spot.UpgradeLevel; ++level) {
-        const UpgradeOptionEntry* choice = ChoiceFor(spot, level);
-        const TurretUpgradeBundle* bundle = turret->GetUpgradeBundle(level);
-        if (choice && bundle && choice->OptionIndex < static_cast<int>(bundle->Options.size())) {
-            upgrades.push_back(&bundle->Options[static_cast<size_t>(choice->OptionIndex)]);
-        } else if (level < std::ssize(usual)) {
-            upgrades.push_back(usual[static_cast<size_t>(level)]);  // it came with the turret
-        }
-    }
-    _turretHandler->SetUpgrades(upgrades);
+    if (const Ptr<BaseTurretData> turret = SelectedOption()) _turretHandler->SetUpgrades(UpgradesOf(*turret, Info()));
 }
 
 // ---- What she sees
 
-// Under the lock only what is under way can be reached.
-void TurretBuildSpotController::RefreshTrigger() {
-    _services.Lock->IsLocked() && !HasActiveProgression() ? _trigger->Deactivate() : _trigger->Activate();
-    Refresh();
-}
-
 void TurretBuildSpotController::Refresh() {
     if (!IsActiveAndEnabled()) return;
-    _turretHandler->ShowBuildSpotIndicator(CurrentState() == TurretBuildSpotState::Idle &&
-                                           !_turretHandler->HasPreview());
-    RefreshPlate();
-    RefreshPanel();
-}
-
-void TurretBuildSpotController::RefreshPanel() {
-    if (_trigger->IsInside() && !_isChoosing && !_isClaiming) {
-        _isPanelShown = true;
-        Tell<TurretBuildSpotEvents::OnSpotEntered>(
-            {_spotId, BuildPanelData(*this, *_config, Info(), *_services.Resources)});
-    } else if (std::exchange(_isPanelShown, false)) {
-        Tell<TurretBuildSpotEvents::OnSpotExited>({_spotId});
-    }
-}
-
-void TurretBuildSpotController::RefreshPlate() {
-    if (!_services.Plates) return;
+    const bool isLocked = _services.Lock->IsLocked();
+    const bool isBusy = _choice->IsOpen() || _isClaiming;
+    const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     const LevelCost* price = NextPurchase(*_config, Info());
-    const bool isAway = _isChoosing || _isClaiming || _services.Lock->IsLocked() || _trigger->IsInside();
-    if (isAway || !price || price->Resources.empty()) return _services.Plates->Hide(_spotId);
-    const auto missing = std::ranges::find_if(
-        price->Resources, [this](const auto& part) { return !_services.Resources->IsResourceEnough(part); });
-    const bool isEnough = missing == price->Resources.end();
-    const ResourceCapacity& shown = isEnough ? price->Resources.front() : *missing;
+    const bool isForSale = price && !price->Resources.empty() && !isBusy && !isLocked;
+    // Under the lock only what is under way can be reached.
+    isLocked && !HasActiveProgression() ? _trigger->Deactivate() : _trigger->Activate();
+    _turretHandler->ShowBuildSpotIndicator(isEmpty && !_turretHandler->HasPreview());
+    isForSale && !_trigger->IsInside() ? ShowPrice(*price) : HidePrice();
+    !isBusy && _trigger->IsInside() ? ShowPanel() : HidePanel();
+}
+
+void TurretBuildSpotController::ShowPrice(const LevelCost& price) {
+    if (!_services.Plates) return;
+    const ResourceCapacity* missing = MissingOf(price);
+    const ResourceCapacity& shown = missing ? *missing : price.Resources.front();
     const bool isEmpty = CurrentState() == TurretBuildSpotState::Idle;
     _services.Plates->SetSuppressed(_spotId, false);
     _services.Plates->ShowOrUpdatePrice(_spotId, isEmpty ? Owner().Transform() : _builtPriceAnchor, shown.Capacity,
-                                        shown.Data->Icon, isEnough);
+                                        shown.Data->Icon, !missing);
+}
+void TurretBuildSpotController::HidePrice() {
+    if (_services.Plates) _services.Plates->Hide(_spotId);
+}
+
+void TurretBuildSpotController::ShowPanel() {
+    _isPanelShown = true;
+    Tell<TurretBuildSpotEvents::OnSpotEntered>(
+        {_spotId, BuildPanelData(*this, *_config, Info(), *_services.Resources)});
+}
+void TurretBuildSpotController::HidePanel() {
+    if (std::exchange(_isPanelShown, false)) Tell<TurretBuildSpotEvents::OnSpotExited>({_spotId});
 }
 
 }  // namespace game

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/progression/choices/ChoiceScenario.h"
 #include "game/turrets/TurretPreviewObject.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 
@@ -13,11 +12,13 @@ class IBuildSpotProgressionSpawner;
 class IChoiceService;
 class IGlobalTurretUpgradeService;
 class IInteractionPlateService;
+class TurretBuildSpotChoiceFlow;
 class TurretBuildSpotConfig;
 class TurretBuildSpotSaveHandler;
 class TurretBuildSpotTurretHandler;
 struct LevelCost;
 struct OnUpgradeClaimed;
+struct ResourceCapacity;
 struct TurretBuildSpotInfo;
 struct TurretUpgradeBundle;
 
@@ -26,7 +27,8 @@ struct TurretUpgradeBundle;
 ///
 ///     Idle -> Building -> BuildReady -> Built -> Upgrading -> UpgradeReady -> Built ...
 ///
-/// Each step is saved at once, so all of it goes on while the game is closed.
+/// Each step is saved at once, so all of it goes on while the game is closed. What a saved spot has and what can be
+/// bought there is in TurretBuildSpotRules.h.
 class TurretBuildSpotController final : public Component, public ITurretBuildSpot {
 public:
     struct Services : Dependencies {
@@ -66,6 +68,7 @@ public:
     void ClaimBuild() override;
     void ClaimUpgrade() override;
 
+    void OnWake() override;
     void OnStart() override;
     void OnEnable() override;
     void OnUpdate() override;
@@ -81,14 +84,15 @@ private:
 
     // Buying
     int StartingLevelOf(int optionIndex) const;
-    /// The place of the option that she took; -1 for none. Each one that she looks at stands on the spot meanwhile.
-    Task<int> ChooseAsync(Ptr<BuildSpotContext> context, PreviewMode mode);
     Task<> BuildAsync();
     Task<> UpgradeAsync(Ptr<BaseTurretData> turret, const TurretUpgradeBundle* upgrade);
-    void BeginChoice();
-    void EndChoice();
+    /// The place of the option that she took; -1 for none.
+    Task<int> ChooseAsync(Ptr<BuildSpotContext> context, PreviewMode mode);
+    void DropChoice();
     /// False, and says so, when she can't.
     bool TryPay(const LevelCost& price);
+    /// The first part of a price that she can't pay; null if she can.
+    const ResourceCapacity* MissingOf(const LevelCost& price) const;
     void BeginUpgrade(int optionIndex);
 
     // Time
@@ -106,11 +110,12 @@ private:
     /// At a stand. This one is as good as a new one at once.
     void HandleKindImproved(const OnUpgradeClaimed& upgrade);
 
-    // What she sees
-    void RefreshTrigger();
+    /// Brings all that she sees in line with the spot: after each change, whatever it was.
     void Refresh();
-    void RefreshPanel();
-    void RefreshPlate();
+    void ShowPrice(const LevelCost& price);
+    void HidePrice();
+    void ShowPanel();
+    void HidePanel();
 
     std::string _spotId;
     Ptr<TurretBuildSpotConfig> _config;
@@ -122,8 +127,8 @@ private:
 
     Services _services;
     Subscriptions _subscriptions;
+    Ptr<TurretBuildSpotChoiceFlow> _choice;
     Ptr<ITimer> _timer;
-    bool _isChoosing = false;
     bool _isClaiming = false;
     bool _isPanelShown = false;
     bool _isPriceStale = false;

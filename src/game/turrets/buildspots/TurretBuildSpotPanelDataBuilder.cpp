@@ -3,28 +3,13 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/StatsRegistry.h"
 #include "game/localization/LocalizationTextSetter.h"
-#include "game/publisher/PublisherTuning.h"
 #include "game/turrets/BaseTurretData.h"
 #include "game/turrets/buildspots/IBuildSpotProgressionOwner.h"
 #include "game/turrets/buildspots/TurretBuildSpotConfig.h"
 #include "game/turrets/buildspots/TurretBuildSpotInfo.h"
+#include "game/turrets/buildspots/TurretBuildSpotRules.h"
 
 namespace game {
-
-bool IsUpgradeWithoutChoice() { return PublisherTuning::remoteConfig.Current().GlobalTurretUpgradeSingleOptionMode; }
-
-const TurretUpgradeBundle* NextTurretUpgrade(const BaseTurretData& turret, int upgradeLevel) {
-    return IsUpgradeWithoutChoice() ? turret.GetSingleOptionUpgradeBundleAt(upgradeLevel)
-                                    : turret.GetUpgradeBundle(upgradeLevel);
-}
-
-const LevelCost* NextPurchase(const TurretBuildSpotConfig& config, const TurretBuildSpotInfo& spot) {
-    if (spot.State == static_cast<int>(TurretBuildSpotState::Idle)) return &config.BuildCondition;
-    if (spot.State != static_cast<int>(TurretBuildSpotState::Built)) return nullptr;
-    const Ptr<BaseTurretData> turret = config.GetOption(spot.SelectedOptionIndex);
-    const bool canGrow = turret && NextTurretUpgrade(*turret, spot.UpgradeLevel);
-    return canGrow ? &config.GetUpgradeCondition(spot.UpgradeLevel) : nullptr;
-}
 
 TurretBuildSpotPanelData BuildPanelData(ITurretBuildSpot& spot, const TurretBuildSpotConfig& config,
                                         const TurretBuildSpotInfo& info, const IResourcesService& resources) {
