@@ -1,6 +1,7 @@
 #include "engine/audio/AudioListener.h"
 #include "game/core/PauseService.h"
 #include "game/economy/IMilestonesService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/AdvertEvents.h"
 #include "game/publisher/InterstitialMilestones.h"
 #include "game/publisher/PublisherAds.h"
@@ -253,6 +254,20 @@ TEST(AdvertCards, CanBeTriedAgainInRaidsAfterOneThatBrokeOff) {
     fly("Raids/Defense/td_b1_1");
     visit.Get<TowerDefenseRaidHandler>().CompleteRaid();
     breakOff("Won/Buttons/Double");
+}
+
+TEST(AdvertCards, ComeToWhoFellBeforeOneWasThere) {
+    Visit visit({.FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    auto& places = PublisherRemoteConfig::adsPlacmentSettings;
+    places = {{.placement = "rew_loot_raid_revive", .status = "off"}};
+    visit.Hero().ApplyDamage({.Damage = 99999});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Revive/NoThanks"); }));
+    EXPECT_FALSE(visit.IsShown("Revive/Ways/Video"));
+    places.clear();
+    visit.Play(0.5);
+    EXPECT_TRUE(visit.CanPress("Revive/Ways/Video"));
 }
 
 // The offer comes by itself after her first one, and never again. From then on a button of the display leads to it.

@@ -39,19 +39,15 @@ void ReviveLoseView::OnWake() {
 }
 
 void ReviveLoseView::Offer(const std::string& placement, bool isVideoLeft, int gems) {
-    Show(false);
     _adsButton->Initialize(placement);
-    _adsButton->Owner().SetActive(_adsButton->CanBePaid());
+    Show(false);
     isVideoLeft ? _adsButton->SetActiveMode() : _adsButton->SetInactiveMode();
     _adsLabel->SetText(Localization::Text("raid.revive_video", "REVIVE ({0}/1)", isVideoLeft ? 1 : 0));
     _gemsButton->Owner().SetActive(!isVideoLeft || !_adsButton->CostsNothing());
     _gemsButton->Initialize(gems);
 }
 
-void ReviveLoseView::OfferForFree() {
-    Show(true);
-    _adsButton->Owner().SetActive(false);
-}
+void ReviveLoseView::OfferForFree() { Show(true); }
 
 void ReviveLoseView::Show(bool isFree) {
     SetPressable(*this, true);
@@ -59,6 +55,13 @@ void ReviveLoseView::Show(bool isFree) {
     _gemsButton->Owner().SetActive(!isFree);
     _freeReviveButton->Owner().SetActive(isFree);
     _noThanksButton->Owner().SetActive(!isFree);
+    OnUpdate();
+}
+
+/// The next video may be there some moments later.
+void ReviveLoseView::OnUpdate() {
+    const bool isFree = _freeReviveButton->Owner().IsActiveSelf();
+    _adsButton->Owner().SetActive(!isFree && _adsButton->CanBePaid());
 }
 
 void ReviveLoseView::Hide() {

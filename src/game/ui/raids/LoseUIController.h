@@ -19,6 +19,7 @@ public:
     void Hide();
 
     void OnWake() override;
+    void OnUpdate() override;
     DECLARE_REFLECTION(ReviveLoseView)
 
 private:
