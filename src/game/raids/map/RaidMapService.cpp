@@ -69,7 +69,7 @@ Task<> RaidMapService::ComeIn(CancelToken token) {
     window.Elements().RevealPendingChanges();
     window.Planet().SetInputEnabled(true);
     window.Ui().FadeInteraction(true, false);
-    window.Ui().ShowWayBack();
+    window.Ui().ShowWayOut();
 }
 
 Task<> RaidMapService::CloseAsync(CancelToken token) {

@@ -1,6 +1,5 @@
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 
-#include "game/guidance/tutorial/TutorialTargets.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
@@ -174,16 +173,10 @@ void RaidMapRaidMarkerController::FollowPlanet() {
         _follow->Place(*entry.Marker, entry.Point->UiAnchor()->Position(), entry.HiddenSince);
         if (entry.Marker->IsVisible()) entry.Point->RevealInSight();
     }
-    ShowWayBack(_calling && !_calling->IsVisible());
     if (_completedConnectionsHelper) _completedConnectionsHelper->Refresh(Clock::UnscaledDelta());
 }
 
-void RaidMapRaidMarkerController::ShowWayBack(bool isWanted) {
-    if (!_wayBack || !_services->Tutorials || isWanted == static_cast<bool>(_wayBackTarget)) return;
-    if (!isWanted) return Destroy(std::exchange(_wayBackTarget, {}));
-    _wayBackTarget = _wayBack->Add<TutorialPointerTarget>();
-    _wayBackTarget->ManualRegister(RaidMapPointMarkerView::LessonId, *_services->Tutorials);
-}
+bool RaidMapRaidMarkerController::IsCallingRaidOutOfSight() const { return _calling && !_calling->IsVisible(); }
 
 // What comes of a press
 

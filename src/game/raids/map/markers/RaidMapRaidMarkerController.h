@@ -10,7 +10,6 @@ namespace game {
 
 class IRaidMapTutorialFlowService;
 class ITaskProviderUpdater;
-class ITutorialRegistry;
 class ITowerDefenseRaidRemoteContainer;
 class RaidMapCompletedConnectionsHelper;
 class RaidMapPlanetRotationController;
@@ -18,7 +17,6 @@ class RaidMapPointMarkerView;
 class RaidMapRaidPoint;
 class RaidMapTaskTargetTracker;
 class RaidMapTransitionController;
-class TutorialPointerTarget;
 
 /// The markers over the planet, one for each raid: what they say, what comes of a press, and how they follow. Knows all
 /// raids of the map.
@@ -31,7 +29,6 @@ public:
         ITowerDefenseRaidRemoteContainer& DefenseRaids;
         Ref<UIInformer> Informer;
         Optional<IRaidMapTutorialFlowService> Lessons;
-        Optional<ITutorialRegistry> Tutorials;
     };
     void Construct(Services services);
 
@@ -47,8 +44,8 @@ public:
     void SetPanels(Ref<IRaidPanel> towerDefense, Ref<IRaidPanel> loot);
     /// And the camera sees the whole planet again.
     void HidePanels();
-    /// Lessons point at this button while the raid that calls her is out of sight.
-    void SetWayBack(Ref<SceneObject> button) { _wayBack = std::move(button); }
+    /// Behind the planet, or beyond the screen's edge.
+    bool IsCallingRaidOutOfSight() const;
 
     void OnEnable() override;
     void OnDisable() override;
@@ -73,7 +70,6 @@ private:
     int DifficultyOf(const RaidMapRaidPoint& point) const;
     void ConnectMarkers();
     void FollowPlanet();
-    void ShowWayBack(bool isWanted);
 
     void Press(const Ref<RaidMapRaidPoint>& point);
     void Open(const Ref<RaidMapRaidPoint>& point);
@@ -94,9 +90,7 @@ private:
     Ptr<RaidMapTaskTargetTracker> _taskTarget;
     Ref<IRaidPanel> _towerDefenseInfoPanel;
     Ref<IRaidPanel> _lootInfoPanel;
-    Ref<SceneObject> _wayBack;
-    Ref<TutorialPointerTarget> _wayBackTarget;
-    Ref<RaidMapPointMarkerView> _calling;
+    Ref<RaidMapPointMarkerView> _calling;  // of the raid that calls her
     std::vector<Entry> _entries;
     Ref<RaidMapRaidPoint> _inDetails;  // the camera is there
     bool _isChanged = false;           // something since the last frame

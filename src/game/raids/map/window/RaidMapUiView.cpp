@@ -1,6 +1,8 @@
 #include "game/raids/map/window/RaidMapUiView.h"
 
 #include "engine/drawing/RenderTexture.h"
+#include "game/guidance/tutorial/TutorialTargets.h"
+#include "game/raids/map/markers/RaidMapPointMarkerView.h"
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 #include "game/raids/map/panels/RaidMapRaidInfoPanelView.h"
 #include "game/raids/map/planet/RaidMapBlurHandler.h"
@@ -32,9 +34,17 @@ void RaidMapUiView::OnWake() {
         _rotationController->ReturnToRest();
     }));
     _returnToRaidButton->Owner().SetActive(false);
-    _markers->SetWayBack(Ref<SceneObject>(_returnToRaidButton->Owner()));
     _rotationController->OnScrolledUpChanged.Add(
         Bind(this, [this](bool isScrolledUp) { _returnToRaidButton->Owner().SetActive(isScrolledUp); }));
+}
+
+/// Lessons point at the way back to the raid that calls her while that one is out of sight.
+void RaidMapUiView::OnUpdate() {
+    const bool isWanted = _markers->IsCallingRaidOutOfSight();
+    if (!_tutorials || isWanted == static_cast<bool>(_returnTarget)) return;
+    if (!isWanted) return Destroy(std::exchange(_returnTarget, {}));
+    _returnTarget = _returnToRaidButton->Owner().Add<TutorialPointerTarget>();
+    _returnTarget->ManualRegister(RaidMapPointMarkerView::LessonId, *_tutorials);
 }
 
 void RaidMapUiView::CoverWithCamp() {
@@ -73,6 +83,6 @@ void RaidMapUiView::RefreshPlanetProgress(int completedCount, int totalCount) {
     _progressLabel->SetText(Format("{0}/{1}", completedCount, totalCount));
 }
 
-void RaidMapUiView::ShowWayBack() { _closeButtonPointerHintHelper->TryTriggerNotificationForCurrentOpen(); }
+void RaidMapUiView::ShowWayOut() { _closeButtonPointerHintHelper->TryTriggerNotificationForCurrentOpen(); }
 
 }  // namespace game

@@ -3,12 +3,14 @@
 namespace game {
 
 class FullscreenBackgroundHelper;
+class ITutorialRegistry;
 class RaidMapBlurHandler;
 class RaidMapCloseButtonPointerHintHelper;
 class RaidMapPlanetRotationController;
 class RaidMapPlanetSelectionView;
 class RaidMapRaidInfoPanelView;
 class RaidMapRaidMarkerController;
+class TutorialPointerTarget;
 
 /// What lies over the planet besides its markers: the ways out, back to the present raid and to the other planets, how
 /// far she is, and, while the map comes and goes, the last picture of the camp.
@@ -16,7 +18,10 @@ class RaidMapUiView final : public Component {
 public:
     RaidMapUiView();
     ~RaidMapUiView() override;
-    void Construct(Ref<FullscreenBackgroundHelper> camp) { _camp = std::move(camp); }
+    void Construct(Ref<FullscreenBackgroundHelper> camp, Optional<ITutorialRegistry> tutorials) {
+        _camp = std::move(camp);
+        _tutorials = tutorials;
+    }
 
     Event<> ClosePressed;
 
@@ -32,9 +37,10 @@ public:
     Task<> ShowPlanetSelectionAsync(CancelToken token);
     void RefreshPlanetProgress(int completedCount, int totalCount);
     /// A hand on the button that closes the map, if she needs that.
-    void ShowWayBack();
+    void ShowWayOut();
 
     void OnWake() override;
+    void OnUpdate() override;
     DECLARE_REFLECTION(RaidMapUiView)
 
 private:
@@ -60,6 +66,8 @@ private:
     Ref<RaidMapRaidInfoPanelView> _lootPanel;
 
     Ref<FullscreenBackgroundHelper> _camp;
+    Ref<ITutorialRegistry> _tutorials;
+    Ref<TutorialPointerTarget> _returnTarget;  // for lessons
     Ptr<RaidMapBlurHandler> _blurHandler;
     Tween _interactionFadeTween;
 };
