@@ -14,6 +14,7 @@
 #include "game/raids/RaidSessionController.h"
 #include "game/save/ISaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/shop/offers/OfferWindow.h"
 #include "game/story/dialogues/IDialogueService.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/ITaskProvider.h"
@@ -187,10 +188,13 @@ TEST(WildPlay, NorAfterDaysOfPlay) {
     });
 }
 
+/// How many of each.
+using Goods = std::map<std::string, int>;
+
 /// All that can be paid with or for, also what still flies to its counter.
-std::map<std::string, int> Belongings(Visit& visit) {
+Goods Belongings(Visit& visit) {
     auto& saves = visit.Get<ISaveService>();
-    std::map<std::string, int> all;
+    Goods all;
     std::map<int, std::string> names;
     for (const Ptr<ResourceData>& resource : visit.Get<IResourceDataRepository>().Resources()) {
         names[resource->ID] = resource->Name;
@@ -210,23 +214,50 @@ std::map<std::string, int> Belongings(Visit& visit) {
     return all;
 }
 
+bool HasGained(const Goods& before, const Goods& now) {
+    return std::ranges::any_of(now, [&](const auto& each) { return each.second > before.at(each.first); });
+}
+
+/// What she had at the end of each frame in which she bought something in an offer. What she lacked it for is paid a
+/// little later, by the same press.
+class OfferReceipts {
+public:
+    void Note(Visit& visit) {
+        for (const Ref<OfferWindow>& offer : FindAll<OfferWindow>(Inactive::Include)) {
+            if (!offer->IsBought() || std::ranges::count(_noted, offer) > 0) continue;
+            _noted.push_back(offer);
+            States.push_back(Belongings(visit));
+        }
+    }
+    std::vector<Goods> States;
+
+private:
+    std::vector<Ref<OfferWindow>> _noted;
+};
+
 // What she buys, makes, opens and trains is paid for and hers, or neither.
 TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
     PlayedForDays();
-    Visit visit({.FramesPerSecond = 30, .HasQuests = true});
+    OfferReceipts receipts;
+    Visit* her = nullptr;
+    Visit visit({.FramesPerSecond = 30, .HasQuests = true, .AfterFrame = [&] {
+                     if (her) receipts.Note(*her);
+                 }});
+    her = &visit;
     for (const Ptr<ResourceData>& resource : visit.Get<IResourceDataRepository>().Resources()) {
         visit.Give(resource->Name, 300);
     }
     visit.Get<ISaveService>().ForceSave();
     Child child(visit, Asked("CINDERHOLD_SEED", 1));
     for (int left = 3 * Asked("CINDERHOLD_MINUTES", 2); left > 0; --left) {
-        std::map<std::string, int> before, after;
+        std::vector<Goods> sound;            // before the press, between what it does, and after it
         const auto saveWhilePlaying = [&] {  // it would come by itself
             if (Clock::TimeScale() > 0) visit.Get<ISaveService>().ForceSave();
         };
         do {
             saveWhilePlaying();
-            before = Belongings(visit);
+            receipts.States.clear();
+            sound = {Belongings(visit)};
             child.PressButton();
         } while (!child.IsDone() && !visit.Get<AsyncSceneLoader>().IsLoading());
         const auto quests = [&] {
@@ -235,15 +266,18 @@ TEST(WildPlay, NothingIsPaidOrGivenTwiceWhenThePowerFails) {
         };
         const auto begun = quests();
         saveWhilePlaying();
+        for (const Goods& bought : receipts.States) {
+            if (HasGained(sound.front(), bought)) sound.push_back(bought);  // else she has only paid
+        }
         visit.BreakDown([&] {
             visit.Play(4);
-            after = Belongings(visit);
+            sound.push_back(Belongings(visit));
         });
         for (const auto& enemy : FindAll<DefaultEnemyController>())
             enemy->ImmediatelyRemove();  // whom a turret beats pays, too
         visit.Play(2);
         if (quests() != begun) continue;  // one has paid, now that she sees it
-        EXPECT_THAT(Belongings(visit), testing::AnyOf(before, after));
+        EXPECT_THAT(sound, testing::Contains(Belongings(visit)));
     }
 }
 
