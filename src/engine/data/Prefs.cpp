@@ -7,6 +7,8 @@
 #include "engine/log/Log.h"
 #include "engine/tasks/Worker.h"
 
+#include <mutex>
+
 namespace engine {
 
 namespace {
@@ -21,8 +23,24 @@ struct Values {
 
 std::optional<Values> loaded;
 bool isChanged = false;
+int onTheirWay = 0;  // states that are written beside the game
 
 Files::Path PlaceOfFile() { return Files::DataFolder() / "preferences.json"; }
+
+int NextState() {
+    static int last = 0;
+    return ++last;
+}
+
+/// The game and the worker both write the file, and an older state mustn't come last.
+void Write(const Files::Path& file, const std::string& text, int state) {
+    static std::mutex mutex;
+    static int newest = 0;
+    const std::lock_guard lock(mutex);
+    if (state < newest) return;
+    Files::Write(file, text);
+    newest = state;
+}
 
 void PutAside(const Files::Path& file) {
     try {
@@ -70,8 +88,11 @@ void TellFailure(const IoError& error) {
 }
 
 Task<> WriteBeside(std::string text) {
+    ++onTheirWay;
+    const Finally over([] { --onTheirWay; });
     try {
-        co_await Worker::Run([file = PlaceOfFile(), text = std::move(text)] { Files::Write(file, text); });
+        co_await Worker::Run(
+            [file = PlaceOfFile(), text = std::move(text), state = NextState()] { Write(file, text, state); });
     } catch (const IoError& error) {
         TellFailure(error);
     }
@@ -103,10 +124,9 @@ void Prefs::DeleteAll() {
 }
 
 void Prefs::Save() {
-    Worker::Drain();  // an older state may be on its way
-    if (!std::exchange(isChanged, false)) return;
+    if (!std::exchange(isChanged, false) && onTheirWay == 0) return;
     try {
-        Files::Write(PlaceOfFile(), Json::Write(All(), Json::Layout::Indented));
+        Write(PlaceOfFile(), Json::Write(All(), Json::Layout::Indented), NextState());
     } catch (const IoError& error) {
         TellFailure(error);
     }
