@@ -13,6 +13,7 @@
 #include "game/shop/IShopOffersService.h"
 #include "game/shop/IShopTabService.h"
 #include "game/ui/states/UISMController.h"
+#include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
 #include "support/Visit.h"
@@ -237,7 +238,7 @@ void GoOffline(Visit& visit) {
     ASSERT_TRUE(visit.PlayUntil([&] { return !visit.Get<IInternetStatusService>().IsConnected(); }, 60));
 }
 
-TEST(Shop, GivesOfflineWhatTakesNoVideo) {
+TEST(Shop, GivesOfflineWhatTakesNeitherMoneyNorVideo) {
     BeginWithConfiguration(OpenFromTheStart);
     ShopVisit visit;
     GoOffline(visit);
@@ -247,21 +248,24 @@ TEST(Shop, GivesOfflineWhatTakesNoVideo) {
     visit.Press("soft_1/Video");
     visit.Play(1);
     EXPECT_EQ(visit.CountOf("Coins"), 500);
+    visit.Get<UISMController>().OpenShop(ShopFocusTarget::Gems);
+    visit.Play(2);
+    visit.Press("gems_1/Buy");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 160) << "for which nobody is charged";
 }
 
-TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
+TEST(Shop, IsOpenOfflineButShowsNoVideos) {
     BeginWithConfiguration(OpenFromTheStart);
     ShopVisit visit({1920, 1080}, AdvertPlay::Show);
     GoOffline(visit);
     visit.Enter("Money/Gems");
-    for (const char* price : {"gems_1/Buy", "gems_video/Video"}) {
-        visit.Press(price);
-        visit.Play(1);
-        EXPECT_EQ(visit.CountOf("Gems"), 0);
-        EXPECT_TRUE(visit.IsShown("NoInternet/Window")) << price;
-        visit.Press("NoInternet/close");
-        visit.Play(1);
-    }
+    visit.Press("gems_video/Video");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 0);
+    EXPECT_TRUE(visit.IsShown("NoInternet/Window"));
+    visit.Press("NoInternet/close");
+    visit.Play(1);
     visit.Get<IAdSkipStateService>().AddNoRewardAdsDays(TimeSpan::FromDays(7));  // she has paid for it
     visit.Press("gems_video/Video");
     visit.Play(2);
@@ -270,9 +274,9 @@ TEST(Shop, IsOpenOfflineButSellsNothingForMoney) {
 
     visit.Get<IOfferService>().ShowGemOffer(10, {});
     visit.Play(0.5);
-    visit.Press("GemPack1/Buy");
+    visit.Get<INoInternetConnectionCanvas>().Show();
     visit.Play(0.5);
-    EXPECT_TRUE(visit.IsShown("NoInternet/Window")) << "above the offer";
+    EXPECT_TRUE(visit.CanPress("NoInternet/close")) << "above the offer";
 }
 
 TEST(Shop, OpensWithItsQuest) {

@@ -47,7 +47,9 @@ void BuyButton::Buy() {
     if (!product) return;
     if (Clock::Now(ClockKind::Unscaled) < _restsUntil) return RestFor(SecondsToSeeIt);
     RestFor(SecondsForTheStore);
-    if (_network.Status->IsConnected()) return _tile->Shop().Purchases->InstantiatePurchases(*product);
+    if (_network.Status->IsConnected() || _network.Store->IsForNothing()) {
+        return _tile->Shop().Purchases->InstantiatePurchases(*product);
+    }
     if (_network.Complaint) _network.Complaint->Show();
 }
 
