@@ -13,7 +13,8 @@ class ILootboxService {
 public:
     virtual ~ILootboxService() = default;
 
-    /// The player knows chests. Told and stored when the task is done that brings them.
+    /// The task is done that brings chests. Told and stored, for who wants to know: chests themselves can be opened
+    /// before.
     virtual bool IsFeatureUnlocked() const = 0;
     virtual void UnlockFeature() = 0;
 

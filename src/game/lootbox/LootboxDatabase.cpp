@@ -13,7 +13,7 @@ std::string LootboxData::ShownName() const { return Localization::Text("chest." 
 Ptr<LootboxData> LootboxDatabase::GetLootboxData(LootboxType type) const {
     const auto found = std::ranges::find_if(Data, [type](const auto& data) { return data->Type == type; });
     if (found != Data.end()) return *found;
-    Log::Error(Format("LootboxesConfig does not contain LootboxData with type: {0}.", NameOf(type)));
+    Log::Error(Format("LootboxDatabase has no chest of the type {0}.", NameOf(type)));
     return nullptr;
 }
 

@@ -6,7 +6,7 @@ namespace game {
 
 /// As the publisher tunes it.
 struct LootboxRemoteData {
-    std::string TaskActivationId;  // with it chests come into the game
+    std::string TaskActivationId;  // its end unlocks the feature; chests don't wait for it
     REFLECT(LootboxRemoteData, TaskActivationId)
 };
 

@@ -21,7 +21,7 @@ void LootboxService::Initialize() {
         PublisherRemoteUtility::GetRemote(PublisherTuning::remoteConfig.LootboxSystemData,
                                           CustomLogger("[LootboxDatabase] "), _services.Database.RemoteData)
             .TaskActivationId;
-    if (task.empty()) return Log::Warning("[LootboxService] No TaskActivationId: chests stay locked.");
+    if (task.empty()) return Log::Warning("[LootboxService] No TaskActivationId: the feature stays locked.");
     if (_services.Tasks.IsTaskCompleted(task)) return UnlockFeature();
     _services.Tasks.AddOnTaskCompleteAction(task, Bind<&LootboxService::UnlockFeature>(this), true);
 }

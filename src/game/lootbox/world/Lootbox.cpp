@@ -45,8 +45,7 @@ void Lootbox::Open(LootboxOpenContext context) {
 
 /// The game stands still behind the window with what was in it, and so does this.
 Task<> Lootbox::Leave() {
-    constexpr float LidUp = 0.6f;
-    co_await Seconds(LidUp);
+    co_await Seconds(SecondsToOpen);
     EventHolder<CameraEvents::OnShakeAsked>::CallEvent({ShakeType::HeavyShootAttack});
     if (_haptics) _haptics->PlayHeavy();
     constexpr float SecondsOpen = 2;

@@ -17,6 +17,8 @@ public:
     const Ref<Transform>& Head() const { return _head; }
     /// It was paid for. The chest opens once.
     Event<LootboxOpenContext> OnOpened;
+    /// From then until its lid is up.
+    static constexpr float SecondsToOpen = 0.6f;
 
     void OnWake() override;
     DECLARE_REFLECTION(Lootbox)

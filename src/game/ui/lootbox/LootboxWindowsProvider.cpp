@@ -3,6 +3,7 @@
 #include "game/core/SceneMessages.h"
 #include "game/lootbox/LootboxDatabase.h"
 #include "game/lootbox/LootboxMessages.h"
+#include "game/lootbox/world/Lootbox.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/ui/lootbox/LootboxDropWindow.h"
 #include "game/ui/lootbox/LootboxWindow.h"
@@ -53,8 +54,8 @@ void LootboxWindowsProvider::HideWorldUI() {
 }
 
 Task<> LootboxWindowsProvider::OpenWindow(LootboxWindowOpenMessage message) {
-    constexpr float LidUp = 0.75f;  // in the world
-    if (message.IsInWorld) co_await Seconds(LidUp);
+    constexpr float Glance = 0.15f;  // at what bursts out of the chest
+    if (message.IsInWorld) co_await Seconds(Lootbox::SecondsToOpen + Glance);
     if (_window) _window->Close();
     _window = _container->Instantiate(*Assets::Load<LootboxWindow>(WindowKey), {.Parent = &Owner()});
     _window->Show(message);
