@@ -120,9 +120,7 @@ void OneMoreGachaCanvas::OnWake() {
     _noThanksButton->Subscribe(Bind(this, [this] {
         if (!_answer) _answer = false;
     }));
-    for (BasePayButton* button :
-         std::initializer_list<BasePayButton*>{_gemButton.Get(), _gemsDiscountButton.Get(), _basicDrawTokenButton.Get(),
-                                               _advancedDrawTokenButton.Get(), _premiumDrawTokenButton.Get()}) {
+    for (BasePayButton* button : PayButtons()) {
         button->OnSucceeded.Add(Bind(this, [this](BasePayButton& paid) {
             _answer = true;
             paid.SetInteractable(false);
@@ -131,6 +129,11 @@ void OneMoreGachaCanvas::OnWake() {
     }
     _gemButton->SetPlace("gacha_one_more");
     _gemsDiscountButton->SetPlace("gacha_one_more");
+}
+
+std::array<BasePayButton*, 5> OneMoreGachaCanvas::PayButtons() const {
+    return {_gemButton.Get(), _gemsDiscountButton.Get(), _basicDrawTokenButton.Get(), _advancedDrawTokenButton.Get(),
+            _premiumDrawTokenButton.Get()};
 }
 
 BaseGachaKeysButton* OneMoreGachaCanvas::KeysFor(GachaResourceType type) const {
@@ -159,11 +162,7 @@ BasePayButton* OneMoreGachaCanvas::ButtonFor(const BoxOpenPrice& price, int coun
 Task<bool> OneMoreGachaCanvas::Offer(BoxOpenPrice price, int count, std::optional<SquadUnitRarity> likelier) {
     BasePayButton* button = ButtonFor(price, count);
     if (!button) co_return false;
-    for (const BasePayButton* each : std::initializer_list<const BasePayButton*>{
-             _gemButton.Get(), _gemsDiscountButton.Get(), _basicDrawTokenButton.Get(), _advancedDrawTokenButton.Get(),
-             _premiumDrawTokenButton.Get()}) {
-        each->Owner().SetActive(each == button);
-    }
+    for (const BasePayButton* each : PayButtons()) each->Owner().SetActive(each == button);
     button->SetInteractable(true);
     HideForLater({_noThanksButton->Owner()});
     _title->SetText(count > 1 ? Localization::Text("call.more", "{0} more calls?", count)

@@ -78,6 +78,7 @@ public:
     DECLARE_REFLECTION(OneMoreGachaCanvas)
 
 private:
+    std::array<BasePayButton*, 5> PayButtons() const;
     BasePayButton* ButtonFor(const BoxOpenPrice& price, int count);
     BaseGachaKeysButton* KeysFor(GachaResourceType type) const;
 
