@@ -10,6 +10,7 @@ public:
     static constexpr std::string_view InGameUI = "InGameUI";  // she doesn't see the display
     static constexpr std::string_view Loading = "Loading";
     static constexpr std::string_view Tutorial = "Tutorial";
+    static constexpr std::string_view Wave = "Wave";
 
     void AddBlockerKeyWord(std::string_view key) {
         if (_blockers.emplace(key).second) OnBlockersChanged();

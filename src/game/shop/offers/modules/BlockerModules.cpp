@@ -49,11 +49,13 @@ struct SceneUpdateBlockerModule final : BlockerModule<SceneUnloadingMessage, OnF
 
 /// Of a defense raid: its enemies are after the ship, not after her.
 struct WaveBlockerModule final : BlockerModule<TDWaveStartedBroadcast, TDWaveCompletedBroadcast> {
-    explicit WaveBlockerModule(const Services& services) : BlockerModule(services, "Wave") {}
+    explicit WaveBlockerModule(const Services& services) : BlockerModule(services, OfferSystemGeneralData::Wave) {}
     void Initialize() override {
         BlockerModule::Initialize();
-        Hear<TDWaveAnnouncedBroadcast>(Bind(this, [this] { services.Data.AddBlockerKeyWord("Wave"); }));
-        Hear<SceneUnloadingMessage>(Bind(this, [this] { services.Data.RemoveBlockerKeyWord("Wave"); }));
+        Hear<TDWaveAnnouncedBroadcast>(
+            Bind(this, [this] { services.Data.AddBlockerKeyWord(OfferSystemGeneralData::Wave); }));
+        Hear<SceneUnloadingMessage>(
+            Bind(this, [this] { services.Data.RemoveBlockerKeyWord(OfferSystemGeneralData::Wave); }));
     }
 };
 
