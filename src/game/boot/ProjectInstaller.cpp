@@ -32,7 +32,7 @@
 #include "game/scenes/SceneController.h"
 #include "game/scenes/ScenesInstaller.h"
 #include "game/shop/IAPInstaller.h"
-#include "game/story/dialogues/DialogueService.h"
+#include "game/story/StoryProjectInstaller.h"
 #include "game/tasks/TaskInstallers.h"
 #include "game/ui/inventory/InventoryItemsViewFactory.h"
 

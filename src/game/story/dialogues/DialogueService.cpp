@@ -1,13 +1,9 @@
 #include "game/story/dialogues/DialogueService.h"
 
 #include "game/assets/SOLoader.h"
-#include "game/story/cutscenes/CutscenesSaveHandler.h"
 #include "game/story/dialogues/DialogueActor.h"
-#include "game/story/dialogues/DialogueAudioService.h"
 #include "game/story/dialogues/DialogueObject.h"
 #include "game/story/dialogues/DialoguePlayerService.h"
-#include "game/story/dialogues/DialogueTriggers.h"
-#include "game/story/journal/PlotJournalService.h"
 
 namespace game {
 
@@ -101,14 +97,6 @@ Ptr<DialogueObject> DialogueService::GetDialogueById(const std::string& dialogue
         if (dialogue->Id() == dialogueId) return dialogue;
     }
     return nullptr;
-}
-
-void StoryProjectInstaller::Install(Container& container) {
-    container.Bind<IDialogueService, DialogueService>().To<DialogueService>().Single();
-    container.Bind<IDialogueAudioService>().To<DialogueAudioService>().Single();
-    container.Bind<DialogueTaskTriggerService>().ToSelf().Single();
-    container.Bind<ICutscenesSaveHandler>().To<CutscenesSaveHandler>().Single();
-    container.Bind<IPlotJournalService, PlotJournalService>().To<PlotJournalService>().Single();
 }
 
 }  // namespace game

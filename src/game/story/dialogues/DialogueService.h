@@ -50,9 +50,4 @@ private:
     int _hides = 0;
 };
 
-class StoryProjectInstaller final : public Installer {
-public:
-    void Install(Container& container) override;
-};
-
 }  // namespace game
