@@ -41,6 +41,10 @@ float AudioData::GetPitch() const {
 float AudioData::GetRandomPitch() const { return Random::Shared().Range(MinPitch, MaxPitch); }
 
 void AudioData::OnLoaded() {
+    if (SoundSpace == SoundType::Default && SpatialBlend > 0) {
+        Log::Error(Format("{0} has a SpatialBlend, which only a SoundSpace of Mixed heeds",
+                          AudioClip ? AudioClip->Name() : "A sound"));
+    }
     if (SoundSpace == SoundType::Default) SpatialBlend = 0;
     if (SoundSpace == SoundType::WorldSpace) SpatialBlend = 1;
 }
