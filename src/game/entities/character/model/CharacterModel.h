@@ -174,6 +174,8 @@ public:
     Ref<IEnemyDamageable> Noticed;  // the next one
     bool IsTargetSet = false;       // since the last loss
     bool IsInAttackArea = false;    // enemies are near
+    /// They are, or somebody hunts it from farther away.
+    bool IsFighting() { return IsInAttackArea || IsHunted(); }
 
     bool IsTargetValid() const;
     /// Whether it sees that point. Nobody there to look: it does.

@@ -104,7 +104,7 @@ Ref<Transform> CameraFocusCharacterView::ZoneTarget() {
 std::optional<Vector3> CameraFocusCharacterView::TowardsEnemies() const {
     constexpr float Sight = 20;  // they aren't in the picture yet
     if (!_enemies) return {};
-    const bool isFighting = Model->IsInAttackArea || Model->IsHunted();
+    const bool isFighting = Model->IsFighting();
     Vector3 sum;
     int count = 0;
     for (const Ref<IEnemyDamageable>& enemy : _enemies->Enemies()) {

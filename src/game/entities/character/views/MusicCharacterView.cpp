@@ -10,7 +10,7 @@ REGISTER_TYPE(MusicCharacterView);
 
 void MusicCharacterView::OnUpdate() {
     if (!IsItInited()) return;
-    if (Model->IsInAttackArea || Model->IsHunted()) {
+    if (Model->IsFighting()) {
         _lastFight = Clock::Time();
         Tell(true);
     } else if (_isFight && Clock::Time() - _lastFight > _secondsToCalm) {
