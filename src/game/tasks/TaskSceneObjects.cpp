@@ -42,19 +42,10 @@ void TaskActivator::BuildAndBind() {
             continue;
         }
         if (_disableObjectsOnInit) SetTarget(rule, !rule.IsActive);
-        _waiting.push_back(rule);
-        _taskProvider->AddOnTaskCompleteAction(rule.TaskData->Id(), Bind<&TaskActivator::ApplyCompleted>(this), true);
+        const Callback apply = Bind(this, [this, rule] { SetTarget(rule, rule.IsActive); });
+        _taskProvider->AddOnTaskCompleteAction(rule.TaskData->Id(), apply, true);
+        _waiting.emplace_back(rule.TaskData->Id(), apply);
     }
-}
-
-void TaskActivator::ApplyCompleted() {
-    std::vector<AfterTaskRule> due;
-    std::erase_if(_waiting, [&](const AfterTaskRule& rule) {
-        if (!_taskProvider->IsTaskCompleted(rule.TaskData->Id())) return false;
-        due.push_back(rule);
-        return true;
-    });
-    for (const AfterTaskRule& rule : due) SetTarget(rule, rule.IsActive);
 }
 
 void TaskActivator::SetTarget(const AfterTaskRule& rule, bool isActive) {
@@ -66,9 +57,7 @@ void TaskActivator::SetTarget(const AfterTaskRule& rule, bool isActive) {
 }
 
 void TaskActivator::OnDestroy() {
-    for (const AfterTaskRule& rule : _waiting) {
-        _taskProvider->RemoveOnTaskCompleteAction(rule.TaskData->Id(), Bind<&TaskActivator::ApplyCompleted>(this));
-    }
+    for (const auto& [task, apply] : _waiting) _taskProvider->RemoveOnTaskCompleteAction(task, apply);
 }
 
 // ---- TaskAnimatorActivator

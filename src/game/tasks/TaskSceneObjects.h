@@ -39,12 +39,11 @@ public:
 
 private:
     void BuildAndBind();
-    void ApplyCompleted();
     void SetTarget(const AfterTaskRule& rule, bool isActive);
 
     std::vector<AfterTaskRule> _afterTaskRules;
     bool _disableObjectsOnInit = false;  // until a task ends, its targets are put into the opposite state
-    std::vector<AfterTaskRule> _waiting;
+    std::vector<std::pair<std::string, Callback>> _waiting;  // for the end of a task
     ITaskProvider* _taskProvider = nullptr;
     bool _bound = false;
     DECLARE_REFLECTION(TaskActivator)
