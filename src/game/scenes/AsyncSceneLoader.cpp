@@ -49,7 +49,9 @@ Task<bool> AsyncSceneLoader::LoadLevelScene(std::string name, CancelToken token)
     } catch (const std::exception& exception) {
         Log::Error("Error while loading scene " + name + ": " + exception.what());
     }
-    if (isLoaded) {
+    if (!isLoaded) {
+        _sceneCameraWarmupFlow.NotifySceneLoadFailed();
+    } else {
         try {
             co_await AwaitGates(token);
         } catch (const Canceled&) {

@@ -16,6 +16,8 @@ enum class SceneCameraWarmupResult {
 class SceneCameraWarmupFlow : public Object {
 public:
     void NotifySceneLoadStarted();
+    /// Nobody will wait for its warm-up.
+    void NotifySceneLoadFailed() { ResetWaitState(); }
     void RegisterWarmup();
     void CompleteWarmup(SceneCameraWarmupResult result);
     /// The stored result when nobody registers within two frames.

@@ -104,6 +104,7 @@ TEST_F(SceneLoading, LiftsTheCurtainWhateverFails) {
     World.Step(3);
     EXPECT_EQ(Log, "show hide hidden ") << "nobody is told to leave";
     EXPECT_EQ(Scenes::ActiveName(), "Test");
+    EXPECT_FALSE(ProjectContainer().Resolve<SceneCameraWarmupFlow>().IsSceneLoadInProgress()) << "lights wait for that";
     Log.clear();
     const auto fail = Bind([] { throw std::runtime_error("broken"); });
     Bus.Subscribe<SceneUnloadingMessage>(fail, SubscriptionType::Permanent);
