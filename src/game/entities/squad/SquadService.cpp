@@ -19,7 +19,7 @@
 
 namespace game {
 
-CALLABLE(SquadService, KillRandomSquadUnit, DebugUnitsByRarity, DebugUnitsMainDataById);
+CALLABLE(SquadService, KillRandomSquadUnit, LockFeature, DebugUnitsByRarity, DebugUnitsMainDataById);
 
 namespace {
 

@@ -121,6 +121,8 @@ public:
 
     // For developers
     void KillRandomSquadUnit() { OnKillSquadUnit(); }
+    /// As if she had never met it. Her crew stays.
+    void LockFeature() { SetFeatureUnlocked(false); }
     void DebugUnitsByRarity() const;
     void DebugUnitsMainDataById() const;
 
