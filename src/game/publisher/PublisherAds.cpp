@@ -102,7 +102,8 @@ bool PublisherAds::PaysAtOnce(std::string_view placement) const {
     return !_adverts.CanBeSeen() && !IsSwitchedOff(placement);
 }
 void PublisherAds::ShowRewarded(std::string_view placement, Delegate<void(bool)> onResult) {
-    if (PaysAtOnce(placement) && (_shown || !_rewarded->IsReady())) {
+    const bool isNextOneLate = _shown || !_rewarded->IsReady();
+    if (PaysAtOnce(placement) && isNextOneLate) {  // nobody would see it, so nobody needs to wait for it
         AfterFrames(1, Bind(this, [onResult = std::move(onResult)] { onResult(true); }));
         return;
     }

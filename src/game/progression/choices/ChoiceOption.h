@@ -34,6 +34,7 @@ public:
     REFLECT(ChoicePayment)
 };
 
+/// What the option does when it is paid. Turrets and perks have none: whoever offers them does what was chosen.
 class ChoiceAction : public Object {
 public:
     virtual Task<> ExecuteAsync(Ref<ChoiceContext> context) const = 0;
@@ -69,7 +70,7 @@ public:
 
 private:
     RewardedAdPlacement _placement = RewardedAdPlacement::PlayerPerk;
-    mutable bool _isWatched = false;
+    mutable bool _isWatched = false;  // and not paid out yet: there is one player
 };
 
 /// One card of a choice.

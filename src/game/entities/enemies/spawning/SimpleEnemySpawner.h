@@ -11,7 +11,7 @@ class EnemySpawnService;
 struct SpawnZoneRequest {
     Ptr<::game::EnemyData> EnemyData;
     Ref<Transform> TargetPoint;
-    bool IsRangeWeapon = false;  // it gets one of the enemies' guns
+    bool IsRangeWeapon = false;  // in a group it gets one of the enemies' guns
     DECLARE_REFLECTION(SpawnZoneRequest)
 };
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Sends an enemy every few seconds. Those walk their way without looking for anybody.
+/// Sends an enemy every few seconds. Those stand where they come out, and notice nobody.
 class SimplePathEnemySpawner final : public Component {
 public:
     void Construct(EnemySpawnService& enemySpawnService);
