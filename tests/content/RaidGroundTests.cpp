@@ -20,9 +20,9 @@ namespace game {
 namespace {
 
 TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
-    std::vector<std::string> raids{"Loot/loot_1",     "Loot/loot_2",    "Loot/loot_5",     "Loot/loot_8",
-                                   "Loot/loot_10",    "Loot/loot_11",   "Defense/td_b1_1", "Defense/td_b1_2",
-                                   "Defense/td_b2_1", "Defense/td_b3_1"};
+    std::vector<std::string> raids{"Loot/loot_1",     "Loot/loot_2",     "Loot/loot_5",     "Loot/loot_8",
+                                   "Loot/loot_10",    "Loot/loot_11",    "Defense/td_b1_1", "Defense/td_b1_2",
+                                   "Defense/td_b2_1", "Defense/td_b2_3", "Defense/td_b3_1"};
     if (std::getenv("CINDERHOLD_ALL_RAIDS")) {
         for (int i = 1; i <= 12; ++i) raids.push_back("Loot/loot_" + std::to_string(i));
     }
@@ -49,7 +49,8 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
         const bool isLoot = id.starts_with("Loot");
         const Bounds inside = isLoot ? Bounds::Between({-20.2f, 0.5f, -6.2f}, {20.2f, 1.6f, 56.2f})
                                      : Bounds::Between({-30.2f, 0.5f, -12.2f}, {30.2f, 1.6f, 68.2f});
-        const Bounds walked = LetWander(player, {{start + Vector3::Up, inside}, {{0, 1, 28}, inside}}, 40, 8);
+        const Vector3 beyond = *Navigation::Current()->NearestWalkable({0, 0, 40}, Closeness::FromAbove);
+        const Bounds walked = LetWander(player, {{start + Vector3::Up, inside}, {beyond + Vector3::Up, inside}}, 40, 8);
         EXPECT_GT(walked.Extents.X, 12) << "they did get around";
         EXPECT_GT(walked.Extents.Z, 15);
         player.Get<RaidSessionController>().UnloadCurrentRaid();
