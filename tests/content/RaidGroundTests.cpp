@@ -22,7 +22,8 @@ namespace {
 TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
     std::vector<std::string> raids{"Loot/loot_1",     "Loot/loot_2",     "Loot/loot_5",     "Loot/loot_8",
                                    "Loot/loot_10",    "Loot/loot_11",    "Defense/td_b1_1", "Defense/td_b1_2",
-                                   "Defense/td_b2_1", "Defense/td_b2_3", "Defense/td_b3_1"};
+                                   "Defense/td_b1_3", "Defense/td_b2_1", "Defense/td_b2_2", "Defense/td_b2_3",
+                                   "Defense/td_b3_1", "Defense/td_b3_2", "Defense/td_b3_3"};
     if (std::getenv("CINDERHOLD_ALL_RAIDS")) {
         for (int i = 1; i <= 12; ++i) raids.push_back("Loot/loot_" + std::to_string(i));
     }
