@@ -24,6 +24,7 @@ struct CameraEvents {
     struct OnShowAsked {
         std::vector<Ref<Transform>> Places;  // several: along all of them; with a VirtualCamera: through it
         float Stay = 0;                      // seconds more than usual, at the last one
+        float Pace = 1;                      // times as fast as usual, there and back
         bool CanWait = true;                 // a press can't: it does nothing while something is shown
         Delegate<void()> WhenThere = {};
         Delegate<void()> WhenBack = {};

@@ -12,8 +12,8 @@
 
 namespace game {
 
-/// Shows her what she came for: on the way the raid's film, once in her life, and when she has landed the Heart and the
-/// ways in, once a visit. Meanwhile her task lays its trail.
+/// Shows her what she came for: on the way the raid's film, once in her life, and when she has landed, once a visit, the
+/// ways by which enemies will come and the Heart. Meanwhile her task lays its trail.
 class TowerDefenseStartCutsceneTrigger final : public Component {
 public:
     struct Services : Dependencies {
@@ -51,7 +51,7 @@ private:
         _services.Save->Save();
         _control.Take();  // she doesn't see where she would go
         EventHolder<CameraEvents::OnShowAsked>::CallEvent(
-            {.Places = sights, .WhenBack = Bind(this, [this] { _control.Release(); })});
+            {.Places = sights, .Pace = 2, .WhenBack = Bind(this, [this] { _control.Release(); })});
     }
 
     std::string FilmToCome() const {
@@ -62,7 +62,7 @@ private:
     std::vector<Ref<Transform>> Sights() const {
         std::vector<Ref<Transform>> sights = _services.Raid->CutsceneFocusPoints();
         const Ref<Transform> heart = _services.Raid->FinalEnemyBaseTransform();
-        if (heart && std::ranges::find(sights, heart) == sights.end()) sights.insert(sights.begin(), heart);
+        if (heart && std::ranges::find(sights, heart) == sights.end()) sights.push_back(heart);
         return sights;
     }
 

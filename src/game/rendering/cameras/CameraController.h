@@ -7,8 +7,8 @@ namespace game {
 /// What a rig is asked for, told to its views.
 class CameraModel final : public BaseModel {
 public:
-    /// Fly there, along all of them in their order.
-    Event<const std::vector<Ref<Transform>>&> OnObserve;
+    /// Fly there, along all of them in their order, so many times as fast as usual.
+    Event<const std::vector<Ref<Transform>>&, float> OnObserve;
     Event<> OnArrived;
     /// Stay a while and come back.
     Event<> OnReturn;

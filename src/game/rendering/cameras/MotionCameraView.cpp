@@ -38,8 +38,9 @@ void MotionCameraView::OnUnsubscribeEvents() {
     if (std::exchange(_isAway, false)) Model->OnReturned();
 }
 
-void MotionCameraView::Observe(const std::vector<Ref<Transform>>& targets) {
+void MotionCameraView::Observe(const std::vector<Ref<Transform>>& targets, float pace) {
     TakeOff();
+    _pace = pace;
     std::vector<Vector3> viewpoints;
     Picture there;
     for (const Ref<Transform>& target : targets) {
@@ -47,7 +48,7 @@ void MotionCameraView::Observe(const std::vector<Ref<Transform>>& targets) {
     }
     if (viewpoints.empty()) return FlyBack();
     _flight = viewpoints.size() > 1 ? FlyAlong(viewpoints) : GlideTo([there] { return there; });
-    _flight.OnComplete(Bind(this, [this] { Model->OnArrived(); }));
+    _flight.SetTimeScale(_pace).OnComplete(Bind(this, [this] { Model->OnArrived(); }));
 }
 
 Tween MotionCameraView::FlyAlong(const std::vector<Vector3>& viewpoints) {
@@ -85,10 +86,12 @@ void MotionCameraView::TakeOff() {
     }
 }
 
-void MotionCameraView::Return() { _stay = After(Config().ObserveDuration, Bind<&MotionCameraView::FlyBack>(this)); }
+void MotionCameraView::Return() {
+    _stay = After(Config().ObserveDuration / _pace, Bind<&MotionCameraView::FlyBack>(this));
+}
 
 void MotionCameraView::FlyBack() {
-    _flight = GlideTo([this] { return Home(); }).OnComplete(Bind<&MotionCameraView::Land>(this));
+    _flight = GlideTo([this] { return Home(); }).SetTimeScale(_pace).OnComplete(Bind<&MotionCameraView::Land>(this));
 }
 
 Tween MotionCameraView::GlideTo(std::function<Picture()> goal) {
@@ -128,13 +131,14 @@ void MotionCameraView::StopFlight() {
 
 void MotionCameraView::SpeedUp() {
     if (!_flight.IsPlaying()) return;
-    constexpr float Faster = 2.2f;
+    const float faster = 2.2f * _pace;
     const auto change = [this](float from, float to) {
         return Tween::Value(from, to, 0.15f, Bind(this, [this](float scale) { _flight.SetTimeScale(scale); }))
             .SetEase(Ease::InOutSine);
     };
     _speedUp.Kill();
-    _speedUp = NewSequence().Append(change(_flight.TimeScale(), Faster)).AppendInterval(0.3f).Append(change(Faster, 1));
+    _speedUp =
+        NewSequence().Append(change(_flight.TimeScale(), faster)).AppendInterval(0.3f).Append(change(faster, _pace));
 }
 
 void MotionCameraView::PlayCameraMove() {

@@ -28,7 +28,7 @@ private:
         float FieldOfView = 0;
     };
 
-    void Observe(const std::vector<Ref<Transform>>& targets);
+    void Observe(const std::vector<Ref<Transform>>& targets, float pace);
     void Return();
 
     void TakeOff();
@@ -57,6 +57,7 @@ private:
     Tween _flight;
     Tween _speedUp;
     TimerHandle _stay;
+    float _pace = 1;
     bool _isAway = false;  // from the start until it is back, also while it stays somewhere
     IMessagingService* _messagingService = nullptr;
     Ref<SoundHandler> _soundHandler;

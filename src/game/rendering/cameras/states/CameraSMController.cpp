@@ -98,7 +98,7 @@ void CameraSMController::ShowNext() {
             EventHolder<UIEvents::OnJoystickHide>::CallEvent({});
             SafeSetState(CameraType::TutorialObserve);
             EventHolder<CameraEvents::OnShowing>::CallEvent({sight.Places});
-            rig->Model().OnObserve(sight.Places);
+            rig->Model().OnObserve(sight.Places, sight.Pace);
             return;
         }
         _sights.pop_front();

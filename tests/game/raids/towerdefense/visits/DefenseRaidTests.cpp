@@ -138,6 +138,26 @@ TEST_F(DefenseRaid, KeepsAWonWaveWhenThePowerFailsSoonAfter) {
     EXPECT_EQ(wonWaves(), 1);
 }
 
+TEST_F(DefenseRaid, ShowsInAFewSecondsFromWhereEnemiesWillCome) {
+    Fly();
+    const auto looksAway = [&] { return Player.Get<CameraSMController>().IsCurrentStateTaskObserve(); };
+    const auto camera = [] { return Camera::Main()->Owner().Transform().Position(); };
+    ASSERT_TRUE(Player.PlayUntil(looksAway));
+    const Vector3 start = camera(), hero = Player.Hero().GetPosition();
+    const std::vector<std::pair<std::string, Vector3>> places{
+        {"first burrow", {-22, 0, 42}}, {"second burrow", {22, 0, 46}}, {"Heart", {0, 0, 50}}};
+    std::vector<std::string> seen;
+    const auto watch = [&] {
+        for (const auto& [name, place] : places) {
+            const bool isThere = HorizontalDistance(camera() - start, place - hero) < 1;
+            if (isThere && (seen.empty() || seen.back() != name)) seen.push_back(name);
+        }
+        return !looksAway();
+    };
+    EXPECT_TRUE(Player.PlayUntil(watch, 4.5)) << "she came to play";
+    EXPECT_EQ(seen, (std::vector<std::string>{"first burrow", "second burrow", "Heart"}));
+}
+
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
     BeAVeteran();
     Fly();
