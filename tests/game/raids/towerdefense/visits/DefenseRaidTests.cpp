@@ -143,19 +143,22 @@ TEST_F(DefenseRaid, ShowsInAFewSecondsFromWhereEnemiesWillCome) {
     const auto looksAway = [&] { return Player.Get<CameraSMController>().IsCurrentStateTaskObserve(); };
     const auto camera = [] { return Camera::Main()->Owner().Transform().Position(); };
     ASSERT_TRUE(Player.PlayUntil(looksAway));
-    const Vector3 start = camera(), hero = Player.Hero().GetPosition();
-    const std::vector<std::pair<std::string, Vector3>> places{
-        {"first burrow", {-22, 0, 42}}, {"second burrow", {22, 0, 46}}, {"Heart", {0, 0, 50}}};
-    std::vector<std::string> seen;
+    std::vector<Vector3> flight;
     const auto watch = [&] {
-        for (const auto& [name, place] : places) {
-            const bool isThere = HorizontalDistance(camera() - start, place - hero) < 1;
-            if (isThere && (seen.empty() || seen.back() != name)) seen.push_back(name);
-        }
+        flight.push_back(camera());
         return !looksAway();
     };
-    EXPECT_TRUE(Player.PlayUntil(watch, 4.5)) << "she came to play";
-    EXPECT_EQ(seen, (std::vector<std::string>{"first burrow", "second burrow", "Heart"}));
+    EXPECT_TRUE(Player.PlayUntil(watch, 4)) << "she came to play";
+    Player.Play(1);
+    const Vector3 fromHero = camera() - Player.Hero().GetPosition();  // it is back with her
+    const auto timeAt = [&](Vector3 place) {
+        const auto isThere = [&](Vector3 at) { return HorizontalDistance(at - fromHero, place) < 1; };
+        return std::ranges::find_if(flight, isThere) - flight.begin();
+    };
+    const auto firstBurrow = timeAt({-22, 0, 42}), secondBurrow = timeAt({22, 0, 46}), heart = timeAt({0, 0, 60});
+    EXPECT_LT(firstBurrow, secondBurrow);
+    EXPECT_LT(secondBurrow, heart);
+    EXPECT_LT(heart, std::ssize(flight)) << "it wasn't shown";
 }
 
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
