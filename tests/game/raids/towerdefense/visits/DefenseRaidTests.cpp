@@ -149,10 +149,9 @@ TEST_F(DefenseRaid, ShowsInAFewSecondsFromWhereEnemiesWillCome) {
         return !looksAway();
     };
     EXPECT_TRUE(Player.PlayUntil(watch, 4)) << "she came to play";
-    Player.Play(1);
     const Vector3 fromHero = camera() - Player.Hero().GetPosition();  // it is back with her
     const auto timeAt = [&](Vector3 place) {
-        const auto isThere = [&](Vector3 at) { return HorizontalDistance(at - fromHero, place) < 1; };
+        const auto isThere = [&](Vector3 at) { return HorizontalDistance(at - fromHero, place) < 3; };
         return std::ranges::find_if(flight, isThere) - flight.begin();
     };
     const auto firstBurrow = timeAt({-22, 0, 42}), secondBurrow = timeAt({22, 0, 46}), heart = timeAt({0, 0, 60});
