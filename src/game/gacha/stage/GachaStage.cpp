@@ -2,6 +2,7 @@
 
 #include "engine/animation/AnimationClip.h"
 #include "game/audio/SoundHandler.h"
+#include "game/audio/SoundsConfig.h"
 #include "game/config/GameConfig.h"
 #include "game/entities/character/views/SquadGachaAnimationHelper.h"
 #include "game/gacha/stage/GachaCanvases.h"
@@ -18,7 +19,7 @@ REGISTER_TYPE(GachaPod);
 DEFINE_REFLECTION(GachaStage::Splendour, NoBase, Shown, Sound)
 DEFINE_REFLECTION(GachaStage, NoBase, Cards, OneMore, _eye, _podView, _heroView, _cardsView, _pods, _spawnPoint,
                   _posePoint, _presenter, _gachaUnitMaterial, _sky, _splendour, _header, _nameText, _rarityText,
-                  _continueToRewardButton, _tapHint, _heroShowButtonAppearDelay, _openSound)
+                  _continueToRewardButton, _tapHint, _heroShowButtonAppearDelay)
 REGISTER_TYPE(GachaStage);
 
 namespace {
@@ -92,7 +93,7 @@ Task<> GachaStage::Run(Ref<Timeline> timeline) {
 
 Task<> GachaStage::Reveal() {
     if (_pod && _pod->Idle) _pod->Idle->Stop();
-    if (_services.Sounds) _services.Sounds->PlayUI(_openSound);
+    if (_services.Sounds) _services.Sounds->PlayUI(_services.Sounds->Config().GachaShardOpenSound);
     if (_pod) co_await Run(_pod->Action);
     if (_figure) {
         _figure->SetActive(true);

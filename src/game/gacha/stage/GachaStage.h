@@ -69,7 +69,6 @@ private:
     Ref<GeneralButton> _continueToRewardButton;  // fills the screen
     Ref<SceneObject> _tapHint;
     float _heroShowButtonAppearDelay = 1;
-    Ptr<AudioClip> _openSound;
 
     Services _services;
     Ref<GachaPod> _pod;
