@@ -60,7 +60,7 @@ Task<ChoiceOutcome> RewardedAdPayment::TryPayAsync(Container&) const {
     // One that she sees to its end later pays for the next attempt.
     PublisherLink::ShowReward(isTurret ? "rew_choose_player_turret" : "rew_choose_player_perk",
                               Bind(this, [this, isOver](bool isRewarded) {
-                                  _isWatched = isRewarded;
+                                  if (isRewarded) _isWatched = true;
                                   *isOver = true;
                               }));
     const double latest = Clock::UnscaledTime() + LongestVideo;
