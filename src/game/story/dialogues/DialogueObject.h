@@ -43,7 +43,7 @@ private:
     DECLARE_REFLECTION(DialogueObject)
 };
 
-/// Every dialogue of the game.
+/// What all dialogues have in common, and those that code may ask for by their id. Content refers to dialogues itself.
 class DialoguesDatabase final : public Asset {
 public:
     static constexpr std::string_view ConfigKey = "Dialogues/DialoguesDatabase";
