@@ -34,7 +34,7 @@ struct GlobalTurretUpgradeBundle {
 /// What each level may bring to a turret, for all kinds that grow alike.
 class TurretLevels final : public Asset {
 public:
-    std::vector<TurretUpgradeBundle> UpgradeBundles;
+    std::vector<TurretUpgradeBundle> UpgradeBundles;  // with a choice: the last one counts for all levels after it
     std::vector<TurretUpgradeBundle> SingleOptionUpgradeBundles;  // those without a choice: the first option counts
 
     void OnLoaded() override;

@@ -65,7 +65,7 @@ TEST(TurretUpgrades, EndWithTheirTableOrRepeatItsLastLevel) {
     EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(16), nullptr);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(16)->Level, 17);
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(-1), nullptr);
-    EXPECT_EQ(data->GetUpgradeBundle(20)->Level, 9) << "with a choice it never ends";
+    EXPECT_EQ(data->GetUpgradeBundle(20), &data->Levels->UpgradeBundles.back()) << "with a choice it never ends";
     EXPECT_EQ(data->GetGlobalUpgradeBundle(12), nullptr);
     EXPECT_EQ(data->GetGlobalUpgradePowerSum(2), 200);
     EXPECT_EQ(data->GetGlobalUpgradePowerSum(99), 1200);
