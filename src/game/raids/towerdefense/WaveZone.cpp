@@ -112,7 +112,7 @@ void WaveZone::Recover() {
 bool WaveZone::IsLost(const Ref<IEnemyDamageable>& enemy) {
     if (!enemy || !enemy->IsAvailable()) return true;
     const auto body = Cast<DefaultEnemyController>(enemy);
-    if (!body || body->Model().StateName.ends_with("Attack")) return false;
+    if (!body || body->Model().IsAttacking) return false;
     const Vector3 place = enemy->GetPosition();
     const auto [last, isFirst] = _quietPlaces.try_emplace(enemy.TargetId(), place);
     const float moved = Distance(std::exchange(last->second, place), place);

@@ -216,6 +216,7 @@ public:
 
     // Attacking
 
+    bool IsAttacking = false;  // in this moment, whomever
     Event<> OnEnemyAttackStart;
     void CallEnemyAttackStartEvent() { OnEnemyAttackStart(); }
     Event<> OnTargetRotate;

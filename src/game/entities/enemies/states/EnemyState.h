@@ -28,4 +28,10 @@ REFLECT_ENUM(EnemyState, None, Idle, CharacterFollow, CharacterAttack, Character
              TargetFollow, TargetAttack, Await, Death, GameOver, PathFollow, AppearZone, WaveAwait, MotionToFence,
              ClimbFence, MotionToZone, IdleZone);
 
+/// It strikes, shoots or bites, at whomever.
+constexpr bool IsAttack(EnemyState state) {
+    return state == EnemyState::CharacterAttack || state == EnemyState::CharacterRangeAttack ||
+           state == EnemyState::TargetAttack;
+}
+
 }  // namespace game

@@ -53,6 +53,7 @@ void StateSwitcherEnemyView::AddStates() {
 void StateSwitcherEnemyView::SetState(EnemyState match) {
     if (Model->IsDead) return;
     Model->StateName = NameOf(match);
+    Model->IsAttacking = IsAttack(match);
     if (Model->IsDebug) Log::Debug(Owner().Name() + " enters " + Model->StateName);
     StateSwitcherView::SetState(match);
 }
