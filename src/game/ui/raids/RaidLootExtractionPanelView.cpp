@@ -122,13 +122,9 @@ void RaidLootExtractionPanelView::FlyIn(int stack) {
     slot->ShowEmpty();
     const int count = std::min(flying.Amount, config.MaxCount);
     for (int i = 0; i < count; ++i) {
-        ArcToCounterMotion motion(_cargo[static_cast<size_t>(stack)]->Owner().Transform(), slot->Owner().Transform());
-        motion.StartSize = motion.EndSize = config.StartIconSize;
-        motion.Delay = config.SpawnDelay * static_cast<float>(i);
-        motion.MotionDuration = config.MotionDuration;
-        motion.MotionCurve = config.MotionCurve;
-        motion.ArcAmplitude = config.ArcAmplitude;
-        motion.SpawnScale = config.SpawnScale;
+        const ArcToCounterMotion motion =
+            config.Arc(_cargo[static_cast<size_t>(stack)]->Owner().Transform(), slot->Owner().Transform(),
+                       config.SpawnDelay * static_cast<float>(i));
         const auto land = [this, slot, resource = flying.Resource, claim = _choice.Token(), isLast = i + 1 == count] {
             if (_services->Sounds) _services->Sounds->PlayResourceCollect(resource->CollectMaterial);
             if (isLast && !claim.IsCanceled()) slot->PlayArriveAnimation();  // else it has left again

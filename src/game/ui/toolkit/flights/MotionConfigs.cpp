@@ -1,5 +1,7 @@
 #include "game/ui/toolkit/flights/MotionConfigs.h"
 
+#include "game/ui/toolkit/flights/IconMotions.h"
+
 namespace game {
 
 REGISTER_TYPE(RoundSpawnSettingsConfig);
@@ -8,5 +10,16 @@ REGISTER_TYPE(ArcToCounterMotionConfig);
 REGISTER_TYPE(FlickToUIMotionConfig);
 REGISTER_TYPE(RadiusToWorldMotionConfig);
 REGISTER_TYPE(ConvertedPickupMotionConfig);
+
+ArcToCounterMotion ArcToCounterMotionConfig::Arc(const FlightPoint& from, const FlightPoint& to, float delay) const {
+    ArcToCounterMotion arc(from, to);
+    arc.StartSize = arc.EndSize = StartIconSize;
+    arc.Delay = delay;
+    arc.MotionDuration = MotionDuration;
+    arc.MotionCurve = MotionCurve;
+    arc.ArcAmplitude = ArcAmplitude;
+    arc.SpawnScale = SpawnScale;
+    return arc;
+}
 
 }  // namespace game

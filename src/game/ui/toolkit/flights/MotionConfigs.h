@@ -6,6 +6,9 @@
 
 namespace game {
 
+class FlightPoint;
+struct ArcToCounterMotion;
+
 /// For those who start their own flights: workshops, tool upgrades, cards.
 class RoundSpawnSettingsConfig final : public Asset {
 public:
@@ -41,6 +44,8 @@ public:
     Ease ScatterCurve = Ease::OutQuad;
 
     float FirstIconArrivalDelay() const { return MotionDuration; }
+    /// The way of one icon, which keeps its size.
+    ArcToCounterMotion Arc(const FlightPoint& from, const FlightPoint& to, float delay) const;
     REFLECT(ArcToCounterMotionConfig, MotionDuration, MotionCurve, ArcAmplitude, SpawnDelay, MaxCount, StartIconSize,
             SpawnScale, ScatterRadius, ScatterDuration, ScatterCurve)
 };

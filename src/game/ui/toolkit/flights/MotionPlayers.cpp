@@ -65,23 +65,12 @@ float ArcMotionPlayer::GetTotalDelay(int count) const {
     return _config.MotionDuration + _config.SpawnDelay * static_cast<float>(std::clamp(count, 1, _config.MaxCount) - 1);
 }
 
-ArcToCounterMotion ArcMotionPlayer::Arc(const FlightPoint& from, const FlightPoint& to, float delay) const {
-    ArcToCounterMotion arc(from, to);
-    arc.StartSize = arc.EndSize = _config.StartIconSize;
-    arc.Delay = delay;
-    arc.MotionDuration = _config.MotionDuration;
-    arc.MotionCurve = _config.MotionCurve;
-    arc.ArcAmplitude = _config.ArcAmplitude;
-    arc.SpawnScale = _config.SpawnScale;
-    return arc;
-}
-
 void ArcMotionPlayer::Play(const Ptr<Sprite>& icon, ResourceCounterType counter, const FlightPoint& from, int count,
                            Callback onComplete) {
     const CounterTarget target = _services.Counters.GetActiveCounter(counter);
     if (count < 1 || target.IsNowhere()) return onComplete();
     const auto motion = [&](float delay) {
-        ArcToCounterMotion arc = Arc(from, target, delay);
+        ArcToCounterMotion arc = _config.Arc(from, target, delay);
         arc.EndSize = target.IconSize;
         return arc;
     };
@@ -106,7 +95,7 @@ void ArcMotionPlayer::Play(const Ptr<ResourceData>& resource, ResourceCounterTyp
     const FlightPoint end = target;
     FlyInTurn(
         _services, resource->Icon, std::min(count, _config.MaxCount), _config.SpawnDelay,
-        [&](float delay) { return Arc(start, end, delay); }, Sound(_services, GemSound), onComplete);
+        [&](float delay) { return _config.Arc(start, end, delay); }, Sound(_services, GemSound), onComplete);
 }
 
 void ArcMotionPlayer::Play(const Ptr<ResourceData>& resource, ResourceCounterType counter, const FlightPoint& target,

@@ -8,7 +8,6 @@ class ConvertedPickupMotionConfig;
 class FlickToUIMotionConfig;
 class IUIIconMotionService;
 class RadiusToWorldMotionConfig;
-struct ArcToCounterMotion;
 
 struct FlightServices : Dependencies {
     IUIIconMotionService& Icons;
@@ -52,8 +51,6 @@ public:
               Callback onComplete) override;
 
 private:
-    ArcToCounterMotion Arc(const FlightPoint& from, const FlightPoint& to, float delay) const;
-
     FlightServices _services;
     const ArcToCounterMotionConfig& _config;
 };
