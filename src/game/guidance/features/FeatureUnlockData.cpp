@@ -14,31 +14,37 @@ namespace game {
 DEFINE_REFLECTION(FeatureUnlockData, NoBase, ID, Name, Use, Icon, Source)
 REGISTER_TYPE(FeatureUnlockData);
 
-void HearUnlock(FeatureUnlockSource source, IMessagingService& messages, const Delegate<void()>& onUnlocked) {
-    const auto hear = [&]<class T>(std::type_identity<T>) {
-        const auto handle = [onUnlocked](const T& message) {
-            if constexpr (requires { message.IsForcedUnlock; }) {
-                if (message.IsForcedUnlock) return;
-            }
-            onUnlocked();
-        };
-        messages.Subscribe<T>(Bind(handle), SubscriptionType::Permanent);
+namespace {
+
+template <class T>
+void Hear(IMessagingService& messages, const Delegate<void()>& onUnlocked) {
+    const auto handle = [onUnlocked](const T& message) {
+        if constexpr (requires { message.IsForcedUnlock; }) {
+            if (message.IsForcedUnlock) return;
+        }
+        onUnlocked();
     };
+    messages.Subscribe<T>(Bind(handle), SubscriptionType::Permanent);
+}
+
+}  // namespace
+
+void HearUnlock(FeatureUnlockSource source, IMessagingService& messages, const Delegate<void()>& onUnlocked) {
     switch (source) {
         case FeatureUnlockSource::None:
             break;
         case FeatureUnlockSource::Crafting:
-            return hear(std::type_identity<CraftEvent::OnFeatureUnlocked>());
+            return Hear<CraftEvent::OnFeatureUnlocked>(messages, onUnlocked);
         case FeatureUnlockSource::Inventory:
-            return hear(std::type_identity<InventoryEvents::General::OnFeatureUnlocked>());
+            return Hear<InventoryEvents::General::OnFeatureUnlocked>(messages, onUnlocked);
         case FeatureUnlockSource::PlotJournal:
-            return hear(std::type_identity<PlotJournalFeatureUnlockedMessage>());
+            return Hear<PlotJournalFeatureUnlockedMessage>(messages, onUnlocked);
         case FeatureUnlockSource::RaidMap:
-            return hear(std::type_identity<RaidMapEvents::OnFeatureUnlocked>());
+            return Hear<RaidMapEvents::OnFeatureUnlocked>(messages, onUnlocked);
         case FeatureUnlockSource::SquadPanel:
-            return hear(std::type_identity<SquadEvents::OnFeatureUnlocked>());
+            return Hear<SquadEvents::OnFeatureUnlocked>(messages, onUnlocked);
         case FeatureUnlockSource::Transport:
-            return hear(std::type_identity<TransportEvents::OnFeatureUnlocked>());
+            return Hear<TransportEvents::OnFeatureUnlocked>(messages, onUnlocked);
     }
 }
 
