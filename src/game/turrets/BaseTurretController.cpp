@@ -19,9 +19,11 @@ void BaseTurretController::OnControllerAwake() {
 }
 
 void BaseTurretController::OnInit() {
-    const auto find = [views = Views()]<class T>(Ref<T>& role) {
+    const auto find = [this, views = Views()]<class T>(Ref<T>& role) {
         for (const Ref<BaseTurretView>& view : views) {
-            if (!role) role = Cast<T>(view);
+            const Ref<T> match = Cast<T>(view);
+            if (match && role) Log::Error(Format("{0} can't use a second {1}", Owner().Name(), TypeName(*match)));
+            if (match && !role) role = match;
         }
     };
     find(model.OverlapView);
