@@ -243,8 +243,9 @@ void InventoryMergeWindow::RedrawSlots() {
         if (_mergeData.Items[i]) {
             slot.ShowItem(_mergeData.Items[i]);
         } else {
-            const InventorySlotData* place = PlaceOfAny(PartAt(i));
-            slot.ShowWanted(_mergeData.StartItem()->Data(), PartAt(i).Rarity, place ? place->Icon : nullptr);
+            const InventoryMergePartData& part = PartAt(i);
+            const InventorySlotData* place = PlaceOfAny(part);
+            slot.ShowWanted(_mergeData.StartItem()->Data(), part.Rarity, place ? place->Icon : nullptr);
         }
         const auto* rarity = _services->Catalogue.GetRarityData(_mergeData.StartItem()->Rarity().Type);
         _mergeData.HasEmptyItems() || !rarity ? slot.DisableGlow() : slot.SetGlow(rarity->Color);

@@ -26,9 +26,7 @@ void UpgradeStatDeltaRow::Refresh(const Ref<StatsRegistry>& registry,
                                   std::span<const StatModifierData> previewBonuses) {
     const Ref<Stat> stat = registry ? registry->GetStat(_statId) : Ref<Stat>();
     if (!stat) return Hide();
-    const float current = stat->TotalFloatValue();
-    const float next = stat->PreviewFloatValue(previewBonuses, _statId);
-    FormatValue(current) == FormatValue(next) ? Hide() : Show(current, next);
+    Show(stat->TotalFloatValue(), stat->PreviewFloatValue(previewBonuses, _statId));
 }
 
 void UpgradeStatDeltaRow::ShowNext(bool isShown) {
@@ -75,7 +73,7 @@ void UpgradeStatDeltaRow::Show(float current, float next) {
     _shownCurrent = current;
     _shownNext = next;
     _hasShown = true;
-    if (Approximately(current, next)) return Hide();
+    if (FormatValue(current) == FormatValue(next)) return Hide();
     Owner().SetActive(true);
     if (_currentValueText) _currentValueText->SetText(FormatValue(current));
     if (_nextValueText) _nextValueText->SetText(FormatValue(next));
