@@ -31,8 +31,7 @@ public:
           _map(container.Resolve<IRaidMapTutorialFlowService>()),
           _hand(container.Resolve<ITutorialProvider>()) {}
     void Hint(TaskHintType type) override {
-        if (type != TaskHintType::Manual) return RequestHint(type, _goal.Button());
-        if (!_goal.RaidId.empty()) _goal.OpenMap();
+        if (!_goal.TryOpenMap(type)) RequestHint(type, _goal.Button());
     }
     void Dispose() override {
         CounterSubtask::Dispose();
@@ -66,9 +65,6 @@ class StartLootRaidComingSoonSubtask final : public RaidSubtask {
 public:
     StartLootRaidComingSoonSubtask(const std::string& taskId, RaidGoal goal) : RaidSubtask(taskId, std::move(goal)) {}
     bool CanAutoComplete() override { return false; }
-    void Hint(TaskHintType type) override {
-        goal.RaidId.empty() ? RequestHint(type, goal.Button()) : RaidSubtask::Hint(type);
-    }
 
 private:
     void Initialize() override {

@@ -34,7 +34,11 @@ bool RaidGoal::IsRunning() const { return Session->IsOnRaid() && Session->Curren
 bool RaidGoal::IsWon() const {
     return _hauls ? _hauls->IsCompletedById(RaidId) : _defenses->GetCompletedCount(RaidId) > 0;
 }
-void RaidGoal::OpenMap() const { _messages->Publish(OpenRaidForResourceMessage{RaidId, {}}); }
+bool RaidGoal::TryOpenMap(TaskHintType type) const {
+    if (type != TaskHintType::Manual || RaidId.empty()) return false;
+    _messages->Publish(OpenRaidForResourceMessage{RaidId, {}});
+    return true;
+}
 Ref<ISceneTaskObject> RaidGoal::Button() const {
     return _objects->TryGetObject<UITaskPointerObject>("raid_button_task_object_id");
 }
@@ -42,7 +46,7 @@ Ref<ISceneTaskObject> RaidGoal::Button() const {
 // The steps
 
 void RaidSubtask::Hint(TaskHintType type) {
-    type == TaskHintType::Manual && !goal.RaidId.empty() ? goal.OpenMap() : RequestHint(type, goal.Button());
+    if (!goal.TryOpenMap(type)) RequestHint(type, goal.Button());
 }
 
 void RaidStartSubtask::Initialize() {
@@ -51,8 +55,6 @@ void RaidStartSubtask::Initialize() {
               }));
 }
 
-void LootRaidStartSubtask::Hint(TaskHintType type) {
-    if (type == TaskHintType::Manual) goal.OpenMap();
-}
+void LootRaidStartSubtask::Hint(TaskHintType type) { goal.TryOpenMap(type); }
 
 }  // namespace game

@@ -16,8 +16,8 @@ struct RaidGoal {
     bool IsRunning() const;
     /// At least once.
     bool IsWon() const;
-    /// The raid map, there.
-    void OpenMap() const;
+    /// Opens the raid map at that raid. Not unless she asks, nor when any raid will do.
+    bool TryOpenMap(TaskHintType type) const;
     /// Opens the map. None while it isn't on the screen.
     Ref<ISceneTaskObject> Button() const;
 

@@ -27,6 +27,7 @@ protected:
     /// For whoever sells to the player what she lacked: pays then, as soon as the button can be seen. All the presses
     /// that failed are worth one payment, and none once the button sells something else.
     Callback PayLater();
+    /// It sells something else from now on. Another price says so by itself; the same one can't.
     void ForgetFailedPresses() { ++_sale; }
 
 private:
