@@ -16,6 +16,10 @@ ToolProgressService::ToolProgressService(ISaveService& saveService) : _data(save
     }));
 }
 
+int ToolProgressService::Level() const {
+    return std::min(_data->Level, GameConfig::Instance->Tool->ToolLevelContainer.GetLastLevelData()->Level);
+}
+
 void ToolProgressService::HandleClaim() {
     const bool isFirst = Level() == 0;
     if (!isFirst && ProgressType() != UpgradeProgressType::Claim) return;  // pressed twice

@@ -17,7 +17,8 @@ class ToolProgressService final : public Object, public IToolProgressService {
 public:
     explicit ToolProgressService(ISaveService& saveService);
 
-    int Level() const override { return _data->Level; }
+    /// Never above the best tool, whatever is stored: she would have none.
+    int Level() const override;
     UpgradeProgressType ProgressType() const override { return _data->ProgressType; }
     void SetLevel(int level) override;
     void SetProgressType(UpgradeProgressType type) override;

@@ -1,9 +1,9 @@
 #include "game/config/GameConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
-#include "game/entities/tools/IToolProgressService.h"
 #include "game/entities/tools/SquadToolController.h"
 #include "game/entities/tools/ToolConfig.h"
 #include "game/entities/tools/ToolData.h"
+#include "game/entities/tools/ToolProgressService.h"
 #include "game/entities/tools/ToolViews.h"
 #include "game/entities/weapons/IX2BoostService.h"
 #include "game/loot/LootableController.h"
@@ -34,6 +34,15 @@ TEST(Tools, HitAsHardAsTheirLevelAndTheBoostSay) {
     EXPECT_EQ(tool->Damage(), 10);
     visit.GiveCutter(2);
     EXPECT_EQ(tool->Damage(), 16);
+}
+
+TEST(Tools, TheBestOneIsHersThoughAHigherLevelIsStored) {
+    Visit visit;
+    SavedRecord<ToolSaveData> record(visit.Get<ISaveService>());
+    record->Level = 99;
+    record.Save();
+    visit.ComeBack();
+    EXPECT_EQ(HerTool(visit)->Damage(), GameConfig::Instance->Tool->ToolLevelContainer.GetLastLevelData()->Damage);
 }
 
 TEST(Tools, AreNamedWithAllThatTheyAreTheFirstToBreak) {
