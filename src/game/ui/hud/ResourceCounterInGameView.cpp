@@ -9,7 +9,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(ResourceCounterInGameView, NoBase, _template, _resourcesGroup, _arrowController, _ignoredResources)
+DEFINE_REFLECTION(ResourceCounterInGameView, NoBase, _template, _resourcesGroup, _arrowController, _ignoredResources,
+                  _firstResources)
 REGISTER_TYPE(ResourceCounterInGameView);
 
 void ResourceCounterInGameView::OnInitializing() { _arrowController.Initialize(*this); }
@@ -83,7 +84,8 @@ void ResourceCounterInGameView::Arrange() {
     _isArranging = false;
     const auto rank = [this](const Ref<ResourceCounter>& counter) {
         const int id = counter->Resource()->ID;
-        return std::tuple(_services.RecentPickups->GetRecencyRank(id), -counter->Count(), id);
+        const bool isFirst = std::ranges::find(_firstResources, counter->Resource()) != _firstResources.end();
+        return std::tuple(_services.RecentPickups->GetRecencyRank(id), !isFirst, -counter->Count(), id);
     };
     std::ranges::sort(_resourceCounters, {}, rank);
     _arrowController.SetList(_resourceCounters);

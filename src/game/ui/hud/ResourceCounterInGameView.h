@@ -37,6 +37,7 @@ private:
     Ref<SceneObject> _resourcesGroup;
     ArrowController _arrowController;
     std::vector<Ptr<ResourceData>> _ignoredResources;
+    std::vector<Ptr<ResourceData>> _firstResources;  // of those that she hasn't gained since the game began
 
     std::map<int, Ref<ResourceCounter>> _counterById;  // all that were ever needed
     std::vector<Ref<ResourceCounter>> _resourceCounters;

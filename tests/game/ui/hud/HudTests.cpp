@@ -151,6 +151,15 @@ TEST(Hud, FoldsTheColumnBelowTheLatestFive) {
     visit.Get<IResourcesService>().RemoveResource(visit.Resource("Rime"), 2);
     visit.Play(0.1);
     EXPECT_EQ(Column(visit), (std::vector<std::string>{"Nanochip", "Metal", "Panel", "Scrap", "Wood"}));
+
+    for (const char* kind : {"Lens", "Rime"}) visit.Give(kind, 2);
+    visit.ComeBack();
+    visit.Get<IResourcesService>().AddResourceSilent(visit.Resource("Bio Core"), 1);  // as in a raid
+    visit.Press("SettingsButton");
+    visit.Play(0.5);
+    visit.Press("Settings/Window/Exit");
+    visit.Play(0.5);
+    EXPECT_EQ(Column(visit).front(), "Bio Core") << "she pays her turrets with it";
 }
 
 void SpendAndGainWildly(unsigned seed) {
