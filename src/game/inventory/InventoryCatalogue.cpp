@@ -8,11 +8,15 @@ namespace {
 
 constexpr int Last = std::numeric_limits<int>::max();
 
+void TellMissing(std::string_view what, std::string_view file) {
+    Log::Error(Format("{0} Its place is content/{1}.json.", what, file));
+}
+
 /// The entry whose member has that value. Without one null, and the message as an error.
 template <class List, class Value, class Member>
-auto* FindOrTell(const List& list, const Value& value, Member member, std::string_view message) {
+auto* FindOrTell(const List& list, const Value& value, Member member, std::string_view message, std::string_view file) {
     const auto found = std::ranges::find(list, value, member);
-    if (found == list.end()) Log::Error(Format(message, value));
+    if (found == list.end()) TellMissing(Format(message, value), file);
     return found == list.end() ? nullptr : &*found;
 }
 
@@ -61,7 +65,7 @@ const InventoryItemData* InventoryCatalogue::GetItemData(std::string_view id) co
 
 const InventorySlotData* InventoryCatalogue::GetSlotData(InventoryItemType type) const {
     return FindOrTell(Items().SlotsData, type, &InventorySlotData::ItemType,
-                      "InventorySlotsConfig does not contain SlotData with type: {0}.");
+                      "InventorySlotsConfig does not contain SlotData with type: {0}.", InventoryItemsConfig::Key);
 }
 int InventoryCatalogue::GetItemTypeOrder(InventoryItemType type) const {
     const InventorySlotData* slot = GetSlotData(type);
@@ -70,7 +74,7 @@ int InventoryCatalogue::GetItemTypeOrder(InventoryItemType type) const {
 
 const InventoryRarityData* InventoryCatalogue::GetRarityData(InventoryRarityType type) const {
     return FindOrTell(Rarities().RaritiesData, type, &InventoryRarityData::RarityType,
-                      "InventoryRaritiesConfig does not contain data for rarity: {0}.");
+                      "InventoryRaritiesConfig does not contain data for rarity: {0}.", InventoryRaritiesConfig::Key);
 }
 int InventoryCatalogue::GetRarityOrder(InventoryRarityType type) const {
     const InventoryRarityData* data = GetRarityData(type);
@@ -104,7 +108,8 @@ const InventoryMergeRulesData* InventoryCatalogue::GetMergeRules(InventoryRarity
     const auto& rules = Rarities().MergeRulesData;
     const auto found = std::ranges::find(rules, result, &InventoryMergeRulesData::Rarity);
     if (found != rules.end()) return &*found;
-    Log::Error("InventoryMergeConfig does not contain MergeRulesData for rarity: " + result.ToString() + ".");
+    TellMissing("InventoryMergeConfig does not contain MergeRulesData for rarity: " + result.ToString() + ".",
+                InventoryRaritiesConfig::Key);
     return nullptr;
 }
 
@@ -126,7 +131,7 @@ float InventoryCatalogue::GetPower(const IInventoryItem& item, int upgradeLevel)
 
 const InventoryStatData* InventoryCatalogue::GetStatData(StatID id) const {
     return FindOrTell(Stats().StatsData, id, &InventoryStatData::StatID,
-                      "[InventoryStatsConfig] StatID '{0}' not found in stats data map.");
+                      "[InventoryStatsConfig] StatID '{0}' not found in stats data map.", InventoryStatsConfig::Key);
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ REFLECT_ENUM(InventorySortType, None, ByType, ByQuality, ByLevel);
 enum class InventoryMarkerType { None, New, Equip, Swap, Warning };
 REFLECT_ENUM(InventoryMarkerType, None, New, Equip, Swap, Warning);
 
-/// Where an item is worn.
+/// Where an item is worn: comments call it a place, the configuration a slot.
 enum class InventoryItemType {
     None = 0,
     Head = 101,
