@@ -94,6 +94,7 @@ private:
     void RedrawStats();
     void RedrawBonus();
     void RedrawTip();
+    /// What belongs there. Without rules there would be no result.
     const InventoryMergePartData& PartAt(size_t index) const;
     /// Where any thing for the same place will do: that place. Null where it must be the same thing.
     const InventorySlotData* PlaceOfAny(const InventoryMergePartData& part) const;
