@@ -23,6 +23,29 @@ protected:
         Player.Press("InformPanel/Action");
         ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
     }
+    /// The button with which she pays for another card comes up right below her thumb.
+    void TapThrough(const char* calls, const char* button) {
+        const auto box = Assets::Load<BoxData>(calls);
+        Player.Get<SquadGachaController>().OpenChest(std::vector<Ptr<const BoxData>>(3, box), {});
+        ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
+        Vector2 thumb = Player.PlaceOf("Tap");
+        int shown = 0;
+        for (int taps = 0; shown < 3 && taps < 200; ++taps) {
+            Player.Hand().Press(thumb);
+            Player.Play(0.06);
+            Player.Hand().Release(thumb);
+            Player.Play(0.2);
+            if (!Player.IsShown("Cards/Continue")) continue;
+            Player.Play(1);
+            EXPECT_TRUE(Player.IsShown(button)) << "it is still to be had";
+            thumb = Player.PlaceOf(button);
+            if (++shown < 3) Player.Press("Cards/Continue");
+        }
+        EXPECT_EQ(shown, 3);
+        Player.Press(button);
+        Player.Play(1);
+        EXPECT_FALSE(Player.IsShown(button)) << "now she means it";
+    }
     const UnitCardData& Echo() { return *Player.Get<SquadService>().TryGetCardDataById("echo_8"); }
     UIType Screen() { return Player.Get<UISMController>().CurrentState(); }
 
@@ -53,24 +76,9 @@ TEST_F(Calls, GiveNothingAgainToWhomTheyWereInterruptedFor) {
 
 TEST_F(Calls, SellNoCardsToWhoTapsThroughThem) {
     Player.Give("Gems", 5000);
-    const auto box = Assets::Load<BoxData>("Gacha/Boxes/PremiumBox");
-    Player.Get<SquadGachaController>().OpenChest(std::vector<Ptr<const BoxData>>(3, box), {});
-    ASSERT_TRUE(Player.PlayUntil([&] { return Player.IsShown("TapHint"); }, 2));
-    Vector2 thumb = Player.PlaceOf("Tap");
-    for (int shown = 0, taps = 0; shown < 3 && taps < 200; ++taps) {
-        Player.Hand().Press(thumb);
-        Player.Play(0.06);
-        Player.Hand().Release(thumb);
-        Player.Play(0.2);
-        if (!Player.IsShown("Cards/Continue")) continue;
-        Player.Play(1);
-        EXPECT_EQ(Player.CountOf("Gems"), 5000);
-        thumb = Player.PlaceOf("Cards/Bonus/Gems");  // it will come up right there
-        if (++shown < 3) Player.Press("Cards/Continue");
-    }
-    Player.Press("Cards/Bonus/Gems");
-    EXPECT_LT(Player.CountOf("Gems"), 5000) << "now she means it";
+    TapThrough("Gacha/Boxes/PremiumBox", "Cards/Bonus/Gems");
 }
+TEST_F(Calls, ShowNoVideoToWhoTapsThroughThem) { TapThrough("Gacha/Boxes/BasicBox", "Cards/Bonus/Video"); }
 
 TEST_F(Calls, TenInARowAreShownOnceEachAndQuickly) {
     const auto box = Assets::Load<BoxData>("Gacha/Boxes/BasicBox");

@@ -99,7 +99,8 @@ void RewardGachaCanvas::ShowBonusOffer() {
     _isBonusOpen = true;
     _characterBonusCard->Initialize(_result.CardSquadBonus);
     _gemsBonus->Initialize(price);
-    _gemsBonus->Rest();  // it comes up below a thumb that taps through the show
+    _gemsBonus->Rest();  // they come up below a thumb that taps through the show
+    _adsBonus->Rest();
     const bool hasVideo = price <= _greatestPriceForVideo && _adsBonus->CanBePaid();
     _adsBonus->Owner().SetActive(hasVideo);
     _gemsBonus->Owner().SetActive(!hasVideo || !_adsBonus->CostsNothing());

@@ -18,6 +18,16 @@ void BasePayButton::UnsubscribeAll() {
     OnFailed.Clear();
 }
 
+void BasePayButton::Rest() {
+    constexpr double SecondsToSeeIt = 0.8;
+    _restsUntil = Clock::Now(ClockKind::Unscaled) + SecondsToSeeIt;
+}
+bool BasePayButton::IsResting() {
+    if (Clock::Now(ClockKind::Unscaled) >= _restsUntil) return false;
+    Rest();
+    return true;
+}
+
 Callback BasePayButton::PayLater() {
     return Bind(this, [this, sale = _sale] {
         if (sale != _sale) return;

@@ -12,6 +12,8 @@ public:
     Event<BasePayButton&> OnFailed;
 
     void UnsubscribeAll() override;
+    /// After a sale, until she has paused: who taps twice wants one.
+    void Rest();
 
     DECLARE_REFLECTION(BasePayButton, BaseButton)
 
@@ -27,6 +29,8 @@ protected:
     /// For whoever sells to the player what she lacked: pays then, as soon as the button can be seen. All the presses
     /// that failed are worth one payment, and none once the button sells something else.
     Callback PayLater();
+    /// She hasn't paused yet. Each press that asks begins her pause anew.
+    bool IsResting();
     /// It sells something else from now on. Another price says so by itself; the same one can't.
     void ForgetFailedPresses() { ++_sale; }
 
@@ -34,6 +38,7 @@ private:
     Task<> PayWhenShown(int sale);
 
     int _sale = 0;
+    double _restsUntil = 0;
 };
 
 }  // namespace game

@@ -68,14 +68,8 @@ void GemsPayButton::BlockPressEvent() {
     ForgetFailedPresses();
 }
 
-void GemsPayButton::Rest() {
-    constexpr double SecondsToSeeIt = 0.8;
-    _restsUntil = Clock::Now(ClockKind::Unscaled) + SecondsToSeeIt;
-}
-
 void GemsPayButton::OnPressEvent() {
-    if (_isPressBlocked) return;
-    if (Clock::Now(ClockKind::Unscaled) < _restsUntil) return Rest();
+    if (_isPressBlocked || IsResting()) return;
     if (_currency->GemsCount() < Cost()) {
         ProposeOffer().Forget();
         return OnFailed(*this);
@@ -138,7 +132,7 @@ bool AdsButton::IsFree() const { return PublisherLink::HasAdSkip(); }
 bool AdsButton::CanBePaid() const { return IsFree() || PublisherLink::IsRewardAvailable(_adsPlacement); }
 
 void AdsButton::OnPressEvent() {
-    if (!_isActive || _isWatching || _adsPlacement.empty()) return;
+    if (!_isActive || _isWatching || _adsPlacement.empty() || IsResting()) return;
     if (IsFree()) return Finish(true);
     _isWatching = true;
     PublisherLink::ShowReward(_adsPlacement, Bind<&AdsButton::Finish>(this));

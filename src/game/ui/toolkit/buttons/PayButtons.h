@@ -65,8 +65,6 @@ public:
     void SetPlace(std::string place) { _spendPlace = std::move(place); }
     /// Until the next Initialize. What she couldn't pay for before isn't paid for then.
     void BlockPressEvent();
-    /// After a sale, until she has paused: who taps twice wants one.
-    void Rest();
 
     DECLARE_REFLECTION(GemsPayButton, StockPayButton)
 
@@ -81,7 +79,6 @@ private:
     std::vector<Ref<GemButtonComponent>> _gemButtonComponents;
     std::string _spendPlace = "gems_pay_button";
     bool _isPressBlocked = false;
-    double _restsUntil = 0;
     Ref<IOfferService> _offers;
     IHardCurrencyService* _currency = nullptr;
 };
