@@ -28,7 +28,6 @@ public:
         Player.Arrive();
         EventHolder<CharacterLevelEvents::OnUpgradeBlock>::CallEvent({});  // levels would stop the game for a choice
         Player.Hero().Model().InitHealth(100'000'000);
-        Player.Hero().SetTo({26, 0, -8});  // out of everybody's way
         KillAll(Player.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies());
     }
     void KillAll(const std::vector<Ref<IEnemyDamageable>>& enemies) {
@@ -51,6 +50,8 @@ public:
         PlayerTransport& ship = *Player.Get<TowerDefenseRaidHandler>().Transport();
         const int wave = waves.CurrentWaveNumber();
         const Ref<WaveZone> zone = ZoneOfNow();
+        const bool isFromTheEast = zone && zone->InfoTriggerPoint()->Position().X > 0;
+        Player.Hero().SetTo({isFromTheEast ? -26.f : 26.f, 0, -8});  // out of everybody's way
         const bool hasBegun = Player.PlayUntil([&] {
             ITask* step = Player.Get<ITaskProvider>().CurrentTask();
             if (step && step->ID() == "td_b1_1_turret") step->Complete(false);  // the very first wave waits for it
