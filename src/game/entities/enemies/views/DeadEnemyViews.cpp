@@ -20,12 +20,16 @@ REGISTER_TYPE(ShadowFadeEnemyView);
 
 namespace {
 
+// Of all enemies together.
+int lastFrameWithDeaths = 0;
+int deathsInThatFrame = 0;
+int passableBodies = 0;  // she walks through them
+
 /// Each doll is seven bodies: when dozens die in one frame, the last of them fall a few frames later.
 int FramesUntilFall() {
     constexpr int DollsPerFrame = 10;
-    static int frame = 0, dolls = 0;
-    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) dolls = 0;
-    return dolls++ / DollsPerFrame;
+    if (std::exchange(lastFrameWithDeaths, Clock::FrameCount()) != Clock::FrameCount()) deathsInThatFrame = 0;
+    return deathsInThatFrame++ / DollsPerFrame;
 }
 
 }  // namespace
@@ -97,11 +101,10 @@ void EnemyDeadPhysicObjectsView::EndFall() {
 
 /// The layers' rule holds for the whole game: it lasts as long as anybody falls, and no longer.
 void EnemyDeadPhysicObjectsView::LetPlayerThrough(bool isOn) {
-    static int falling = 0;
     if (std::exchange(_isPassable, isOn) == isOn) return;
-    falling += isOn ? 1 : -1;
+    passableBodies += isOn ? 1 : -1;
     // Not by her present layer: she has another one while she lies there.
-    if (_ragdollOperations) _ragdollOperations->SetIgnoreLayerCollision(Layers::ByName("Player"), falling > 0);
+    if (_ragdollOperations) _ragdollOperations->SetIgnoreLayerCollision(Layers::ByName("Player"), passableBodies > 0);
 }
 
 // The look
