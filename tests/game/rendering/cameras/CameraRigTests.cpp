@@ -37,7 +37,7 @@ protected:
     void Observe(const std::vector<Ref<Transform>>& places) {
         Following->SetAsDeactivate();
         Observing->SetAsActivate();
-        Observing->Model().OnObserve(places);
+        Observing->Model().OnObserve(places, 1);
     }
     void Return() { Observing->Model().OnReturn(); }
     Ref<Transform> Place(Vector3 position) {
