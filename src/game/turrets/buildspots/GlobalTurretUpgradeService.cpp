@@ -6,6 +6,7 @@
 namespace game {
 
 void GlobalTurretUpgradeService::Initialize() {
+    _record->Version = GlobalTurretUpgradeSaveData().Version;
     // A broken record may name no kind, or one twice: the last counts.
     std::vector<GlobalTurretUpgradeEntry>& entries = _record->Entries;
     std::set<std::string> known{""};
