@@ -34,10 +34,10 @@ protected:
         Home = Seen();
     }
     /// As the camera's states do.
-    void Observe(const std::vector<Ref<Transform>>& places) {
+    void Observe(const std::vector<Ref<Transform>>& places, float pace = 1) {
         Following->SetAsDeactivate();
         Observing->SetAsActivate();
-        Observing->Model().OnObserve(places, 1);
+        Observing->Model().OnObserve(places, pace);
     }
     void Return() { Observing->Model().OnReturn(); }
     Ref<Transform> Place(Vector3 position) {
@@ -129,6 +129,10 @@ TEST_F(CameraRigs, ShowSeveralPlacesOneByOneOrManyInOneFlight) {
     EXPECT_EQ(Seen(), Home);
     Return();
     Watch([&] { return Ends == 1; });
+
+    Observe({Place({30, 0, 0})}, 2);
+    constexpr float TwiceAsFast = 20;
+    EXPECT_NEAR(Watch([&] { return Arrivals == 3; }, TwiceAsFast), 30 * config.ObserveDurationPerDistance / 2, 0.05f);
 }
 
 TEST_F(CameraRigs, HurryWhenThePlayerTaps) {
