@@ -102,6 +102,7 @@ public:
         for (int row = 0; row <= _rows; ++row) {
             for (int column = 0; column <= _columns + 1; ++column) _corners.push_back(Corner(column, row));
         }
+        CloseSlits();
         for (int row = 0; row < _rows; ++row) {
             for (int column = 0; column <= _columns; ++column) AddPair(column, row);
         }
@@ -156,24 +157,58 @@ private:
         return place;
     }
 
+    /// The corners of both triangles that begin there.
+    std::array<std::array<size_t, 3>, 2> Pair(int column, int row) const {
+        const size_t a = static_cast<size_t>(row * (_columns + 2) + column);
+        const size_t b = a + static_cast<size_t>(_columns + 2);
+        const size_t c = b + 1;
+        const size_t d = a + 1;
+        if (row % 2 == 0) return {{{a, c, d}, {a, b, c}}};
+        return {{{a, b, d}, {b, c, d}}};
+    }
+
     void AddPair(int column, int row) {
-        const auto at = [&](int x, int z) { return _corners[static_cast<size_t>(z * (_columns + 2) + x)]; };
-        const Vector3 a = at(column, row);
-        const Vector3 b = at(column, row + 1);
-        const Vector3 c = at(column + 1, row + 1);
-        const Vector3 d = at(column + 1, row);
-        if (row % 2 == 0) {
-            AddTriangle(a, c, d, column * 2, row);
-            AddTriangle(a, b, c, column * 2 + 1, row);
-        } else {
-            AddTriangle(a, b, d, column * 2, row);
-            AddTriangle(b, c, d, column * 2 + 1, row);
+        int place = column * 2;
+        for (const auto& [a, b, c] : Pair(column, row))
+            AddTriangle(_corners[a], _corners[b], _corners[c], place++, row);
+    }
+
+    static bool IsFlat(Vector3 a, Vector3 b, Vector3 c) { return Cross(b - a, c - a).Y < 1e-4f; }
+
+    /// Three corners that were pulled onto one edge make no triangle. The one in the middle has to lie on the line
+    /// between the others, or the sky shines through beside it.
+    void CloseSlits() {
+        std::vector<std::array<size_t, 3>> flat;
+        for (int row = 0; row < _rows; ++row) {
+            for (int column = 0; column <= _columns; ++column) {
+                for (const auto& [a, b, c] : Pair(column, row)) {
+                    if (IsFlat(_corners[a], _corners[b], _corners[c])) flat.push_back({a, b, c});
+                }
+            }
+        }
+        constexpr int Rounds = 20;  // a corner may be in the middle of one and at the end of the next
+        for (int i = 0; i < Rounds; ++i) {
+            for (const auto& [a, b, c] : flat) {
+                PutOnLine(_corners[a], _corners[b], _corners[c]);
+                PutOnLine(_corners[b], _corners[c], _corners[a]);
+                PutOnLine(_corners[c], _corners[a], _corners[b]);
+            }
         }
     }
 
+    /// If it is between them. The rim keeps its height, so that neighbours meet.
+    void PutOnLine(Vector3& corner, Vector3 start, Vector3 end) const {
+        const bool isAtRim = corner.X <= _min.X || corner.X >= _max.X || corner.Z <= _min.Y || corner.Z >= _max.Y;
+        const Vector2 way{end.X - start.X, end.Z - start.Z};
+        const Vector2 place{corner.X - start.X, corner.Z - start.Z};
+        const float share = Dot(place, way) / std::max(way.SqrLength(), 1e-6f);
+        if (isAtRim || share <= 0 || share >= 1 || Distance(place, way * share) > 0.02f) return;
+        corner.Y = LerpUnclamped(start.Y, end.Y, share);
+    }
+
     void AddTriangle(Vector3 a, Vector3 b, Vector3 c, int x, int z) {
+        if (IsFlat(a, b, c)) return;
         const Vector3 across = Cross(b - a, c - a);
-        if (across.Y < 1e-4f) return;  // pulled flat at an edge
         // What is nearly pulled flat would be tilted by the roughness of its corners, and shine like a splinter.
         const float longest = std::max({Distance(a, b), Distance(b, c), Distance(c, a)});
         const float steepest = std::max({std::abs(a.Y - b.Y), std::abs(b.Y - c.Y), std::abs(c.Y - a.Y)});

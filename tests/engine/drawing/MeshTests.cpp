@@ -97,6 +97,18 @@ TEST(Ground, CoversItsAreaAndEndsItsPathsCleanly) {
     const float length = 13 + 11 * std::sqrt(1 + 25.f / 289);  // as far as it lies on the piece
     EXPECT_NEAR(painted, length * 4, 3);
 
+    for (size_t i = 0; i < ground.Positions.size(); ++i) {
+        const Vector3 start = ground.Positions[i];
+        const Vector3 way = ground.Positions[i % 3 == 2 ? i - 2 : i + 1] - start;
+        for (const Vector3 corner : ground.Positions) {
+            const float share =
+                ((corner.X - start.X) * way.X + (corner.Z - start.Z) * way.Z) / (way.X * way.X + way.Z * way.Z);
+            const Vector3 off = corner - (start + way * share);
+            if (share < 0.01f || share > 0.99f || std::hypot(off.X, off.Z) > 1e-4f) continue;
+            EXPECT_NEAR(off.Y, 0, 0.001f) << "the sky shines through at " << corner.X << ", " << corner.Z;
+        }
+    }
+
     const Bounds bounds = Mesh::Make(ground)->LocalBounds();
     EXPECT_NEAR(bounds.Min().X, -10, 1e-4f);
     EXPECT_NEAR(bounds.Max().Z, 8, 1e-4f);
