@@ -542,6 +542,7 @@ class CrewInRaid : public CrewPlay {
 protected:
     CrewInRaid() : CrewPlay({.HasTestScenes = true}) {
         Equip({"stellaria_1", "pip_2", "brock_3", "tinker_5"});
+        Squad().SaveUnitDeathDate("pip_2");
         Player.Get<RaidSessionController>().LoadRaid(Player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1"));
         Player.Arrive();
     }
@@ -552,6 +553,7 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     size_t place = 0;
     for (const char* id : {"stellaria_1", "pip_2", "brock_3", "tinker_5"}) {
         EXPECT_EQ(Find(id)->GetWaitCallPoint(), places[place++ % places.size()]) << id;
+        EXPECT_FALSE(Find(id)->IsDead()) << id << " gets up between two raids";
     }
     Player.Play(2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
