@@ -22,7 +22,7 @@ std::string ResourceRaidNavigator::ResolveTargetRaidId(const OpenRaidForResource
     const std::vector<std::string>& raids = request.RaidIdsByAmount;
     if (raids.empty()) return request.RaidId;
     const auto open = std::ranges::find_if(raids, [this](const std::string& id) { return _raids.IsRaidOpen(id); });
-    return open == raids.end() ? raids.back() : *open;  // the richer ones open later
+    return open == raids.end() ? _raids.FirstOnTheWay(raids) : *open;
 }
 
 Task<> ResourceRaidNavigator::Navigate(std::string raidId) {

@@ -104,6 +104,12 @@ bool RaidMapRaidMarkerController::IsRaidOpen(std::string_view raidId) const {
     const Ref<RaidMapRaidPoint> point = Find(raidId);
     return point && point->IsOpen();
 }
+std::string RaidMapRaidMarkerController::FirstOnTheWay(std::span<const std::string> raidIds) const {
+    for (const Entry& entry : _entries) {
+        if (std::ranges::count(raidIds, entry.Point->RaidId()) > 0) return entry.Point->RaidId();
+    }
+    return {};
+}
 
 Ref<RaidMapRaidPoint> RaidMapRaidMarkerController::LastOpen(std::optional<Kind> type) const {
     Ref<RaidMapRaidPoint> last;

@@ -39,6 +39,7 @@ public:
     Ref<Transform> TryGetActiveOpenTowerDefenseAnchor() const override;
     bool TryFocusRaid(std::string_view raidId) override;
     bool IsRaidOpen(std::string_view raidId) const override;
+    std::string FirstOnTheWay(std::span<const std::string> raidIds) const override;
 
     /// What tells of a raid that was pressed. Without one the camera flies there all the same.
     void SetPanels(Ref<IRaidPanel> towerDefense, Ref<IRaidPanel> loot);
