@@ -51,10 +51,11 @@ TEST(Perks, ChangeWhatIsAskedByTheirShare) {
 }
 
 TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
-    Visit visit;
+    Visit visit({.HasTestScenes = true});
     auto& perks = visit.Get<PerksBonusProvider>();
     const auto perkOf = [&](int level) { return visit.Get<ICharacterLevelSystem>().GetVirtualLevel(level)->Perks[0]; };
-    perks.InitializePerkBonuses({perkOf(17), perkOf(12)});  // more of one resource, and quicker metal
+    const auto quickerMetal = Assets::Load<Perk>("Test/QuickerMetal");
+    perks.InitializePerkBonuses({perkOf(17), quickerMetal});  // that level: more of one resource
     const ResourceCapacity drop{.Data = visit.Get<IResourceDataRepository>().GetResource(4), .Capacity = 4};
     const auto text = perkOf(17)->GetTextSetter();
     ASSERT_TRUE(text);
@@ -69,7 +70,7 @@ TEST(Perks, AddUpSmallDropsAndKnowTheirRecipe) {
     const TimeSpan minute = TimeSpan::FromSeconds(60);
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftMetal"), TimeSpan::FromSeconds(45.6));
     EXPECT_EQ(perks.ModifyCraftingSpeedByPerksWithId(minute, "CraftGlass"), minute);
-    EXPECT_EQ(perkOf(12)->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
+    EXPECT_EQ(quickerMetal->GetTextSetter()->AdditionalFormatObjectsToText[0]->TextToField, "Metal");
 }
 
 TEST(Perks, BringAsMuchExtraWoodAsTheirCardSays) {
