@@ -35,10 +35,11 @@ private:
         const Vector2 high = ToScreen(canvas->CameraInUse(), corners[2]);
         const auto isBehind = [&](Vector3 feet) {
             constexpr float Height = 1.8f;
+            constexpr float Nearest = 5;  // metres; who is nearer stands below the camera, and fills the whole picture
             const Vector3 foot = camera->WorldToScreen(feet);
             const Vector3 head = camera->WorldToScreen(feet + Vector3::Up * Height);
             const float half = (head.Y - foot.Y) / 4;
-            return foot.Z > 0 && foot.X + half > low.X && foot.X - half < high.X && head.Y > low.Y && foot.Y < high.Y;
+            return head.Z > Nearest && foot.X + half > low.X && foot.X - half < high.X && head.Y > low.Y && foot.Y < high.Y;
         };
         if (_player && _player->IsInAttackArea() && isBehind(_player->GetPosition())) return true;
         return std::ranges::any_of(_enemies->Enemies(), [&](const Ref<IEnemyDamageable>& enemy) {

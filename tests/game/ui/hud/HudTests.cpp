@@ -329,6 +329,12 @@ TEST(Hud, LetsEnemiesShineThroughTheQuest) {
     EXPECT_TRUE(visit.PlayUntil([&] { return alpha() < 0.5f; }, 1));
     Destroy(enemy->Owner());
     EXPECT_TRUE(visit.PlayUntil([&] { return alpha() == 1; }, 4));
+
+    const Vector3 ahead = Camera::Main()->Owner().Transform().Forward();
+    const Vector3 belowCamera = eye + Vector3{-4, -eye.Y, (1 + ahead.Y * eye.Y) / ahead.Z};
+    Meet(visit, "Guard_Range", belowCamera, 1'000'000);
+    visit.Play(0.5);
+    EXPECT_EQ(alpha(), 1) << "who isn't in the picture needn't shine through";
 }
 
 TEST(Hud, ShowsTheCutterAndItsFailures) {
