@@ -7,8 +7,8 @@
 
 // For features that do something when certain tasks begin or end, each with what designers chose for it:
 //
-//   class DialogueTaskTriggerConfig final : public BaseTaskTriggerConfig<DialogueTaskTriggerData> {};
-//   class DialogueTaskTriggerService final : public BaseTaskTriggerService<DialogueTaskTriggerData> { ... };
+//   class DialogueTaskTriggerServiceConfig final : public BaseTaskTriggerConfig<DialogueTaskInteractionData> { ... };
+//   class DialogueTaskTriggerService final : public BaseTaskTriggerService<DialogueTaskInteractionData> { ... };
 
 namespace game {
 

@@ -13,7 +13,7 @@
 namespace game {
 namespace {
 
-// CINDERHOLD_PICTURES=/tmp build/debug/tests/test_game_base_stations --gtest_filter=StationPictures*
+// CINDERHOLD_PICTURES=/tmp build/debug/tests/test_game_home_stations --gtest_filter=StationPictures*
 TEST(StationPictures, ShowAllCuttersAndStationsAtWork) {
     const char* folder = std::getenv("CINDERHOLD_PICTURES");
     if (!folder) GTEST_SKIP();

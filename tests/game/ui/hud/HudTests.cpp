@@ -326,9 +326,18 @@ TEST(Hud, LetsEnemiesShineThroughTheQuest) {
     const Vector3 eye = Camera::Main()->Owner().Transform().Position();
     const Vector3 way = Camera::Main()->ScreenToWorld({place.X, place.Y, 1}) - eye;
     const auto enemy = Meet(visit, "Guard_Range", eye - way * (eye.Y / way.Y), 1'000'000);
-    EXPECT_TRUE(visit.PlayUntil([&] { return alpha() < 0.5f; }, 1));
+    visit.Play(0.5);
+    EXPECT_EQ(alpha(), 1) << "she must be able to read it before she fights";
+    Meet(visit, "Keeper_1", visit.Hero().GetPosition() + Vector3{0, 0, 3}, 1'000'000);
+    EXPECT_TRUE(visit.PlayUntil([&] { return alpha() < 0.5f; }, 2));
     Destroy(enemy->Owner());
     EXPECT_TRUE(visit.PlayUntil([&] { return alpha() == 1; }, 4));
+
+    const Vector3 ahead = Camera::Main()->Owner().Transform().Forward();
+    const Vector3 belowCamera = eye + Vector3{-4, -eye.Y, (1 + ahead.Y * eye.Y) / ahead.Z};
+    Meet(visit, "Guard_Range", belowCamera, 1'000'000);
+    visit.Play(0.5);
+    EXPECT_EQ(alpha(), 1) << "who isn't in the picture needn't shine through";
 }
 
 TEST(Hud, ShowsTheCutterAndItsFailures) {

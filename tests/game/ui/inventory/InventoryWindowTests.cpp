@@ -265,7 +265,6 @@ TEST_F(InventoryWindows, TellAllThatAQuickThumbHasGained) {
     EXPECT_EQ(Player.TextOf("PowerChange/Difference"), "+42") << "not only the last step";
 }
 
-/// Whatever she presses, and whatever happens meanwhile.
 TEST(PreparedWindows, LeaveTheMiddleOfTheScreenToTheThumb) {
     std::filesystem::create_directories(Files::DataFolder() / "saves");
     std::filesystem::copy("tests/content/Saves/DayFour", Files::DataFolder() / "saves/main");
@@ -278,6 +277,7 @@ TEST(PreparedWindows, LeaveTheMiddleOfTheScreenToTheThumb) {
     }
 }
 
+/// Whatever she presses, and whatever happens meanwhile.
 TEST_F(InventoryWindows, AnswerAQuickThumbAndLoseNothing) {
     const uint64_t seed = Random::FreshSeed();
     SCOPED_TRACE(seed);

@@ -18,13 +18,9 @@ public:
             return Bind(this, [this, message] { _informer.ShowMessage(message); });
         };
         _subscriptions.Hear<UIEvents::OnNoAds>(tell(UIInformerMessageType::NoAds));
-        _messages.Subscribe<AutosaveFailedMessage>(Bind<&UIInformerEventsProxy::TellNotSaved>(this),
-                                                   SubscriptionType::Permanent);
+        _subscriptions.Hear<AutosaveFailedMessage>(_messages, Bind<&UIInformerEventsProxy::TellNotSaved>(this));
     }
-    void Dispose() override {
-        _subscriptions.Clear();
-        _messages.Unsubscribe<AutosaveFailedMessage>(Bind<&UIInformerEventsProxy::TellNotSaved>(this));
-    }
+    void Dispose() override { _subscriptions.Clear(); }
 
 private:
     /// Now and then, for as long as it lasts.
