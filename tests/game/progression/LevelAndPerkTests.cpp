@@ -149,6 +149,18 @@ TEST(Levels, NeverEnd) {
     EXPECT_EQ(levels.AllSelectedPerks().size(), 99u);
 }
 
+TEST(Levels, ShortenNoWaitThatIsSkippedForNothing) {
+    Visit visit;
+    for (int level = 2; level <= 100; ++level) {
+        for (const Ptr<Perk>& perk : visit.Get<ICharacterLevelSystem>().GetVirtualLevel(level)->Perks) {
+            EXPECT_THAT(perk->PerkType(),
+                        testing::Not(testing::AnyOf(PerkType::ToolCraftingSpeed, PerkType::SavingApesSpeed,
+                                                    PerkType::ResourcesCraftSpeed)))
+                << level;
+        }
+    }
+}
+
 TEST(Levels, NeverMakeHerGunShootTwiceAsFast) {
     Visit visit;
     auto& levels = visit.Get<ICharacterLevelSystem>();

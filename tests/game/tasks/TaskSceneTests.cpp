@@ -65,6 +65,12 @@ TEST_F(TaskScenes, PayOnceForWhatWasDoneBetweenBeginningAndNextStart) {
     }
 }
 
+TEST_F(TaskScenes, GoOnAfterTheLastOneThatSheHasDone) {
+    World->Get<TaskSaveHandler>().SaveTask("Home", "Home_1", false);
+    World->Enter("Home");
+    EXPECT_EQ(World->Current(), "Home_2") << "not the first, which has joined them behind her back";
+}
+
 TEST_F(TaskScenes, ChangeWithTheEndOfATaskAndStandSoFromThenOn) {
     const auto build = [&] {
         return World->Build(R"({"children": [

@@ -24,6 +24,9 @@
 #include <cstdlib>
 #include <fstream>
 #include <unistd.h>
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#endif
 
 // CINDERHOLD_MINUTES lets her go on for longer, CINDERHOLD_SEED play otherwise. CINDERHOLD_FROM is a folder that the
 // whole game has kept: whoever has played for days begins there.
@@ -37,9 +40,14 @@ int Asked(const char* name, int otherwise) {
 }
 
 double MegabytesInUse() {
+#if __has_feature(address_sanitizer)
+    // What was freed doesn't count: the checker keeps it for a while, more and more of it.
+    return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;
+#else
     long all = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> all >> resident;
     return static_cast<double>(resident) * static_cast<double>(sysconf(_SC_PAGESIZE)) / 1e6;
+#endif
 }
 
 /// A small child has the game: she presses, drags and holds whatever, wherever. Buttons are what she likes best.
@@ -158,7 +166,7 @@ void PlayWildly(Visit& visit, const std::function<void(Child&, int minute)>& get
         if (minute == 10) early = MegabytesInUse();
         if (minute % 10 == 9) visit.ComeBack(TimeSpan::FromHours(8));
     }
-    if (early > 0) EXPECT_LT(MegabytesInUse(), early + 100) << "something is kept for ever";
+    if (early > 0) EXPECT_LT(MegabytesInUse(), early + 50) << "something is kept for ever";
 }
 
 TEST(WildPlay, NothingBreaksWhateverIsPressed) {

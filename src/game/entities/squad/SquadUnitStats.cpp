@@ -1,7 +1,9 @@
 #include "game/entities/squad/SquadUnitStats.h"
 
 #include "game/entities/squad/UnitSquadData.h"
+#include "game/entities/weapons/CombatStats.h"
 #include "game/entities/weapons/WeaponData.h"
+#include "game/entities/weapons/shots/BulletSpawnPatterns.h"
 
 namespace game {
 
@@ -10,7 +12,10 @@ namespace {
 /// Each of them does the whole damage.
 int BulletsOfShot(const UnitSquadData& unit) {
     const auto* gun = dynamic_cast<const NpcWeaponData*>(unit.RangeWeaponData.Get());
-    return gun && gun->SpreadPattern == SpreadPatternType::Shotgun ? gun->BulletCount : 1;
+    if (!gun) return 1;
+    std::vector<BulletFirePoint> bullets;
+    gun->BuildBulletSpawnPattern({})->Resolve({}, bullets);
+    return static_cast<int>(bullets.size());
 }
 
 }  // namespace

@@ -12,9 +12,8 @@ ResourceRaidNavigator::ResourceRaidNavigator(IMessagingService& messages, IRaidM
     : _map(map), _raids(raids) {
     _subscriptions.Hear<OpenRaidForResourceMessage>(messages,
                                                     Bind(this, [this](const OpenRaidForResourceMessage& request) {
-                                                        const std::string raidId = ResolveTargetRaidId(request);
-                                                        if (!raidId.empty() && _map.IsFutureButtonUnlocked())
-                                                            Navigate(raidId).Forget();
+                                                        if (!request.RaidId.empty() && _map.IsFutureButtonUnlocked())
+                                                            Navigate(request).Forget();
                                                     }));
 }
 
@@ -25,13 +24,14 @@ std::string ResourceRaidNavigator::ResolveTargetRaidId(const OpenRaidForResource
     return open == raids.end() ? _raids.FirstOnTheWay(raids) : *open;
 }
 
-Task<> ResourceRaidNavigator::Navigate(std::string raidId) {
+Task<> ResourceRaidNavigator::Navigate(OpenRaidForResourceMessage request) {
     constexpr int CloseSettleFrames = 2;  // the panel in which she asked goes first
     constexpr float FocusSettleDelaySeconds = 0.2f;
     for (int frame = 0; frame < CloseSettleFrames; ++frame) co_await NextFrame();
     co_await _map.OpenAsync();
     co_await Seconds(FocusSettleDelaySeconds, ClockKind::Unscaled);
-    if (_map.IsOpen()) _raids.TryFocusRaid(raidId);
+    // Not before: until its first look the map knows no raid.
+    if (_map.IsOpen()) _raids.TryFocusRaid(ResolveTargetRaidId(request));
 }
 
 }  // namespace game

@@ -13,7 +13,7 @@ public:
 
 private:
     std::string ResolveTargetRaidId(const OpenRaidForResourceMessage& request) const;
-    Task<> Navigate(std::string raidId);
+    Task<> Navigate(OpenRaidForResourceMessage request);
 
     IRaidMapService& _map;
     IRaidMapRaidPointRegistry& _raids;

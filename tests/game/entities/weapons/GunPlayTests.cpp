@@ -1,5 +1,6 @@
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/states/StateSwitcherCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/enemies/EnemyColliderResolver.h"
 #include "game/entities/weapons/WeaponData.h"
@@ -103,6 +104,21 @@ TEST_F(Guns, SheMayTakeItOffBetweenAShotAndTheExtraOne) {
     ASSERT_TRUE(Player.PlayUntil([] { return BulletsInTheAir() > 0; }));
     inventory.UnequipItem(pistol);
     Player.Play(0.5);  // an error in the log fails the test
+}
+
+TEST_F(Guns, GiveWayToTheCutterForWhoStandsBesideHer) {
+    Player.GiveCutter();
+    GiveGun("pistol_1", 1);
+    for (const auto& [distance, weapon] :
+         {std::pair(1.6f, CharacterState::MeleeAttack), {5.f, CharacterState::RangeAttack}}) {
+        const auto enemy =
+            game::Meet(Player, "HugeZombie", Player.Hero().GetPosition() + Vector3::Right * distance, 1'000'000);
+        Player.Hero().Model().InitHealth(1'000'000);
+        EXPECT_TRUE(Player.PlayUntil([&] { return Player.Hero().StateSwitcher()->CurrentState() == weapon; }, 2))
+            << distance;
+        Destroy(Ref<SceneObject>(enemy->Owner()));
+        Player.Play(2);
+    }
 }
 
 TEST_F(Guns, WhomTheyReachIsShotAndComesAndNobodyElseHoldsHerUp) {

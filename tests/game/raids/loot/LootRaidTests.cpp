@@ -1,4 +1,5 @@
 #include "engine/data/Files.h"
+#include "engine/screen/Screen.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/enemies/IEnemyDamageable.h"
@@ -194,6 +195,11 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
     EXPECT_FALSE(Player.IsShown("leaveWindow")) << "nothing stays behind";
     Player.Hero().ApplyDamage({.Damage = 9999});
     AwaitTrunk();
+    for (const Vector2Int size : {Vector2Int{720, 1280}, {900, 1200}, {1000, 1010}, {960, 1080}, {1280, 960}}) {
+        Player.Get<Screen>().SetSize(size);
+        Player.Play(0.1);
+        EXPECT_TRUE(Player.CanPress("TrunkWindow/Claim")) << size.X << "x" << size.Y << ": the only way out";
+    }
     Player.Press("TrunkWindow/Claim");
     ExpectHome();
     EXPECT_EQ(Visits(), 1);

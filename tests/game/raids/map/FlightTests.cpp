@@ -293,11 +293,11 @@ TEST_F(Flight, IsAskedForByQuestsAndResources) {
     EXPECT_EQ(shown({"loot_1", {}}), "");
     EXPECT_FALSE(Player.IsShown("RaidMapWindow")) << "there is no map yet";
     Player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    EXPECT_EQ(shown({"loot_12", {"loot_12", "loot_4", "loot_8"}}), "");
+    EXPECT_LT(Distance(Player.PlaceOf("loot_4"), Vector2{960, 540}), 300) << "the first of them that will open";
     EXPECT_EQ(shown({"loot_1", {}}), "loot_1");
     EXPECT_EQ(shown({"loot_7", {"loot_7", "td_b1_2"}}), "td_b1_2") << "the best one is locked";
     EXPECT_EQ(shown({"loot_7", {"loot_7"}}), "") << "she is shown where it is";
-    EXPECT_EQ(shown({"loot_12", {"loot_12", "loot_4", "loot_8"}}), "");
-    EXPECT_LT(Distance(Player.PlaceOf("loot_4"), Vector2{960, 540}), 300) << "the first of them that will open";
     EXPECT_EQ(shown({"", {}}), "");
 }
 

@@ -2,6 +2,7 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/screen/Screen.h"
+#include "game/economy/payment/PayData.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/stats/ICharacterStatsProvider.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -25,6 +26,7 @@
 #include "game/ui/inventory/InventorySlotsLayout.h"
 #include "game/ui/inventory/InventoryWindow.h"
 #include "game/ui/inventory/InventoryWindowsProvider.h"
+#include "game/ui/toolkit/ResourceShortageMessage.h"
 #include "game/ui/toolkit/buttons/BaseButton.h"
 #include "support/Newcomer.h"
 #include "support/TestWorld.h"
@@ -248,6 +250,22 @@ TEST_F(InventoryWindows, SayWhatAllUpgradesCostAndTakeNoMore) {
     Player.Press("CloseInventory");
     Player.Play(0.5);
     EXPECT_FALSE(Player.IsShown("InventoryButton/Button/Dot/Mark")) << "there is nothing left to do";
+}
+
+TEST_F(InventoryWindows, TellOffersTheWholePriceOfWhatSheCantPay) {
+    const auto price = Cast<ResourcePayData>(
+        Player.Get<IInventoryUpgradesService>().GetUpgradeCost(InventoryItemType::RangeWeapon).front());
+    Player.Give("Coins", price->GetAmount() - 1);
+    Subscriptions offers;
+    int asked = 0;
+    offers.Hear<ResourceShortageMessage>(Player.Get<IMessagingService>(),
+                                         Bind([&](const ResourceShortageMessage& message) { asked = message.Amount; }));
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("Places/Place1");
+    Player.Play(0.5);
+    Player.Press("ItemWindow/Upgrade");
+    EXPECT_EQ(asked, price->GetAmount());
 }
 
 TEST_F(InventoryWindows, TellAllThatAQuickThumbHasGained) {
