@@ -96,6 +96,22 @@ TEST_F(Cages, CallWhoComes) {
     EXPECT_TRUE(Player.PlayUntil([&] { return voice->IsPlaying(); }, 1));
 }
 
+TEST(FirstCage, IsFollowedByOthersOnceItsQuestIsDone) {
+    Visit visit({.FramesPerSecond = 30});
+    visit.Get<ApeRescueZoneSaveHandler>().AddClaimed(7);
+    const auto hasCage = [&] {
+        Build(R"({"prefab": "@Gameplay/CagePlace", "position": [-6, 0, -1],
+                  "set": {"ApeRescueZone.Id": 7, "SimpleTaskObject.ID": "cage_7"}})");
+        visit.Play(0.5);
+        return std::ranges::any_of(FindAll<RepairableController>(),
+                                   [](const auto& repair) { return repair->Data() && repair->Data()->ID == "cage_7"; });
+    };
+    EXPECT_FALSE(hasCage()) << "the quest would ask her to free somebody again";
+    visit.Get<TaskSaveHandler>().SaveTask("Home", "task_first_cage", false);
+    visit.ComeBack();
+    EXPECT_TRUE(hasCage());
+}
+
 TEST(FirstCage, TakesWhatItsQuestNames) {
     Visit visit;
     std::map<int, int> named, taken;
