@@ -48,7 +48,7 @@ GroundGraph::GroundGraph(const dtNavMesh& mesh) : _mesh(&mesh) {
     std::vector<Surroundings> surroundings(_corners.size());
     for (int polygon = 0; polygon < std::ssize(_polygons); ++polygon) AddCrossings(polygon, surroundings);
     _firstCrossing.push_back(static_cast<int>(_crossings.size()));
-    constexpr float Rounding = 0.5f;  // degrees
+    constexpr float Rounding = 0.01f;  // degrees: the least true bend turns by a few times that
     for (const Surroundings& corner : surroundings) {
         _isBend.push_back(corner.Ground > 180 + Rounding && corner.Ground < 360 - Rounding);
     }

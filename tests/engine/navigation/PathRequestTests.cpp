@@ -44,6 +44,33 @@ TEST_F(PathRequests, AStraightWayHasTwoCornersAndAStepForEachMetre) {
     for (size_t i = 1; i < path.Steps.size(); ++i) EXPECT_LE(Distance(path.Steps[i - 1], path.Steps[i]), 1.01f);
 }
 
+TEST(PathAlongAWall, IsFoundWhereItHardlyTurns) {
+    Ground field;
+    field.AddBox({0, -0.5f, 28}, {60, 1, 80});
+    struct Piece {
+        Vector3 Center;
+        float Turn;
+        Vector3 Size;
+    };
+    for (const Piece& each : {Piece{{-24.5f, 1.3f, 18.8f}, 6.23f, {11.87f, 2.8f, 4.8f}},
+                              Piece{{-13.5f, 1.3f, 18.85f}, -6.74f, {11.88f, 2.8f, 4.8f}},
+                              Piece{{-2.5f, 1.3f, 19}, 5.19f, {11.85f, 2.8f, 4.8f}},
+                              Piece{{6.08f, 1.3f, 18.41f}, -4.81f, {6.92f, 2.8f, 5.5f}},
+                              Piece{{18.95f, 1.3f, 17.87f}, 12.46f, {7.05f, 2.8f, 4.8f}},
+                              Piece{{26.5f, 1.3f, 16.3f}, 11.31f, {9.98f, 2.8f, 4.8f}}}) {
+        const auto wall = field.AddBox(each.Center, each.Size);
+        wall->Owner().Transform().SetRotation(AngleAxis(each.Turn, Vector3::Up));
+    }
+    field.Begin({{0, 0.75f, 28}, {30, 1.25f, 40}});
+    const auto caller = New<Listener>();
+    for (float x = -28; x < 8; ++x) {
+        field.Service->RequestPath({x, 0, 13}, {0, 0, 26}, Bind<&Listener::OnPath>(caller.Get()));
+    }
+    for (int i = 0; i < 40; ++i) field.World.Frame();
+    ASSERT_EQ(caller->Answers.size(), 36u);
+    for (const Path& path : caller->Answers) EXPECT_TRUE(path.Found);
+}
+
 TEST_F(PathRequests, FromAndToEqualIsFoundAndTooFarOffIsNot) {
     Field.Service->RequestPath({3, 0, 2}, {3, 0, 2}, Answer());
     Field.Service->RequestPath({3, 0, 2}, {30, 0, 2}, Answer());
