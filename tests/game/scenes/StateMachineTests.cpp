@@ -138,6 +138,11 @@ TEST_F(StateMachines, ShowTheHeroUnlessThereIsSomethingElseToSee) {
     EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera);
     follow();
     EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera) << "a fight has ended";
+    HeroControl scene("a scene");
+    scene.Take();
+    attack();
+    EXPECT_EQ(LiveRig(), rigs.TutorialObserveCamera) << "nobody can steer her yet";
+    scene.Release();
     gone = nullptr;
     Hero->OverlapCharacterView()->SetOverlapActive(false);
     Hero->Model().IsInAttackArea = true;

@@ -1,6 +1,7 @@
 #include "game/rendering/cameras/states/CameraSMController.h"
 
 #include "engine/cameras/CameraBrain.h"
+#include "game/core/InputEvents.h"
 #include "game/core/LevelEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/publisher/PublisherSdk.h"
@@ -45,7 +46,7 @@ void CameraSMController::OnEnableEnter() {
     using Self = CameraSMController;
     subscriptions.Hear<LevelEvents::OnLevelStart>(Bind<&Self::Follow>(this));
     subscriptions.Hear<CameraEvents::OnFollowingCamera>(Bind<&Self::OnFollowingCamera>(this));
-    subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::Fight>(this));
+    subscriptions.Hear<CameraEvents::OnAttackCamera>(Bind<&Self::OnAttackCamera>(this));
     subscriptions.Hear<CameraEvents::OnShowAsked>(Bind<&Self::OnShowAsked>(this));
     if (const Ref<CameraController>& rig = _cameraContainer.TutorialObserveCamera) {
         subscriptions.Add(rig->Model().OnArrived, Bind<&Self::HandleArrival>(this));
@@ -137,7 +138,12 @@ void CameraSMController::OnDisableEnter() {
     if (std::exchange(_isAway, false)) EventHolder<CameraEvents::OnShowing>::CallEvent({});
 }
 
-// A fight that begins takes her eyes back to the hero. What ends, a fight or a panel, leaves them where they are.
+// A fight that begins takes her eyes back to the hero, unless nobody can steer her yet. What ends, a fight or a panel,
+// leaves them where they are.
+void CameraSMController::OnAttackCamera() {
+    if (!_isAway || HeroControl::IsFree()) Fight();
+}
+
 void CameraSMController::OnFollowingCamera() {
     if (CurrentState() != CameraType::TutorialObserve) Follow();
 }

@@ -39,6 +39,7 @@ protected:
 private:
     void Follow() { SafeSetState(CameraType::Following); }
     void Fight() { SafeSetState(CameraType::Attack); }
+    void OnAttackCamera();
     void OnFollowingCamera();
     void OnShowAsked(const CameraEvents::OnShowAsked& sight);
     void ShowNext();
