@@ -9,6 +9,7 @@
 #include "game/loot/StashBoxController.h"
 #include "game/raids/RaidMainInfo.h"
 #include "game/raids/RaidSessionController.h"
+#include "game/raids/towerdefense/WaveZone.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
 #include "support/Wanderers.h"
 
@@ -59,8 +60,9 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
     }
 }
 
-TEST(RaidGrounds, LetTurretsGuardTheShip) {
-    constexpr float Reach = 10;  // improved once
+TEST(RaidGrounds, LetTurretsGuardTheShipAndPanelsHaveRoom) {
+    constexpr float Reach = 10;   // improved once
+    constexpr float Room = 5.4f;  // nearer, the panel of a spot covers that of the next wave
     constexpr Vector3 Barrel{0, 1.25f, 0};
     Visit player({.FramesPerSecond = 30});
     const LayerMask solid = LayerMask::Of(Layers::ByName("Obstacle")) | LayerMask::Of(Layers::ByName("Wall"));
@@ -70,6 +72,9 @@ TEST(RaidGrounds, LetTurretsGuardTheShip) {
         player.Arrive();
         for (const auto& spot : FindAll<TurretBuildSpotController>()) {
             const Vector3 turret = spot->Owner().Transform().Position();
+            for (const auto& zone : FindAll<WaveZone>()) {
+                EXPECT_GT(Distance(turret, zone->InfoTriggerPoint()->Position()), Room) << id << ", " << spot->SpotId();
+            }
             for (float angle = 0; angle < 360; angle += 5) {
                 const Vector3 biter =
                     AngleAxis(angle, Vector3::Up) * Vector3{0, 0, 5.5f};  // the ship stands at the origin
