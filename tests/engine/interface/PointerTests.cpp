@@ -1,5 +1,6 @@
 #include "PointerWorld.h"
 #include "engine/interface/pointer/PointerTrigger.h"
+#include "engine/time/ClockControl.h"
 
 using namespace engine;
 
@@ -170,6 +171,7 @@ TEST(Pointer, HitsWhatIsInFront) {
     const Ref<Image> image = front->Owner().Get<Image>();
     const Ref<CanvasGroup> group = front->Owner().Add<CanvasGroup>();
     const auto pressed = [&] {
+        detail::ClockControl::BeginFrame(1);  // no double tap
         world.Mouse({0, 0}, true);
         world.Mouse({0, 0}, false);
         const Lines log = world.Take();
@@ -224,6 +226,7 @@ TEST(Pointer, ReachesTheSceneBehindTheWholeStack) {
     addSign("far", 10);
     const Ref<Recorder> button = world.AddTarget(*world.Root, {10, 10}, {}, "button");
     const auto pressed = [&] {
+        detail::ClockControl::BeginFrame(1);  // no double tap
         world.Mouse({0, 0}, false);
         world.Take();
         world.Mouse({0, 0}, true);
@@ -235,6 +238,23 @@ TEST(Pointer, ReachesTheSceneBehindTheWholeStack) {
     EXPECT_EQ(pressed(), "near down");
     near->SetEnabled(false);
     EXPECT_EQ(pressed(), "far down");
+}
+
+TEST(Pointer, TapsTwiceOnTheSameThingOrOnce) {
+    RecordingWorld world;
+    world.AddTarget(*world.Root, {200, 200}, {}, "behind");
+    const Ref<Recorder> window = world.AddTarget(*world.Root, {200, 200}, {}, "window");
+    const auto tapTwice = [&] {
+        detail::ClockControl::BeginFrame(1);
+        for (const bool isPressed : {true, false, true, false}) world.Mouse({0, 0}, isPressed);
+        return std::ranges::count_if(world.Take(), [](const auto& line) { return line.ends_with("click"); });
+    };
+    EXPECT_EQ(tapTwice(), 2);
+    window->Then = [&](const std::string& what) {
+        if (what == "click") window->Owner().SetActive(false);
+    };
+    EXPECT_EQ(tapTwice(), 1) << "the other half was meant for the window";
+    EXPECT_EQ(tapTwice(), 2);
 }
 
 TEST(Pointer, RemembersWhatWasUnderItBeforeTheEvents) {
@@ -265,6 +285,7 @@ TEST(PointerTrigger, TakesOnlyWhatItHasEntriesFor) {
     world.Mouse({0, 0}, false);
     EXPECT_EQ(world.Take(), (Lines{"trigger down", "outer click"}));
     trigger->Remove(entry);
+    detail::ClockControl::BeginFrame(1);
     world.Mouse({0, 0}, true);
     EXPECT_EQ(world.Take(), (Lines{"outer down"}));
 }

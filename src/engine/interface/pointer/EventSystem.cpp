@@ -51,8 +51,10 @@ bool EventSystem::IsPointerOver(int pointerId) const {
 
 void EventSystem::Tap(Vector2 position) {
     Pointer finger{.Position = position, .LastPosition = position};
+    _lastTap.reset();
     Press(finger);
     Release(finger, false);
+    _lastTap.reset();
 }
 
 bool EventSystem::TakesKind(Component& component, PointerKind kind) {
@@ -187,12 +189,20 @@ void EventSystem::Press(Pointer& pointer) {
         pointer.ClickReceiver = Find<IPointerClick>(hit);
         pointer.PressReceiver = Find<IPointerDown>(hit);
         if (!pointer.PressReceiver) pointer.PressReceiver = pointer.ClickReceiver;
+        if (IsMeantForAnother(pointer)) pointer.PressReceiver = pointer.ClickReceiver = {};
     }
     pointer.DragReceiver = Find<IDrag>(hit);
     while (pointer.DragReceiver && !TakesPresses(pointer.DragReceiver)) {
         pointer.DragReceiver = Find<IDrag>(pointer.DragReceiver->Parent());
     }
     Send<IPointerDown>(pointer.PressReceiver, EventOf(pointer));
+}
+
+bool EventSystem::IsMeantForAnother(const Pointer& pointer) const {
+    constexpr double SecondsForASecondTap = 0.35;
+    return _lastTap && Clock::Now(ClockKind::Unscaled) - _lastTap->Time < SecondsForASecondTap &&
+           Distance(pointer.Position, _lastTap->Place) < 3 * LargestSlip() &&
+           pointer.PressReceiver != _lastTap->Receiver;
 }
 
 void EventSystem::Drag(Pointer& pointer) {
@@ -216,6 +226,9 @@ void EventSystem::Release(Pointer& pointer, bool isCanceled) {
     pointer.IsPressed = false;
     PointerEvent event = EventOf(pointer);
     event.IsCanceled = isCanceled;
+    if (pointer.PressReceiver && !pointer.IsDragging && !isCanceled) {
+        _lastTap = {pointer.PressReceiver, pointer.Position, Clock::Now(ClockKind::Unscaled)};
+    }
     Send<IPointerUp>(pointer.PressReceiver, event);
     if (pointer.ClickReceiver && !isCanceled) {
         const Ref<SceneObject> hit = Under(pointer);

@@ -19,6 +19,8 @@ struct PointerState {
 /// A press fixes who gets its release, its click and its drag. When drag and press go to different objects, the pressed
 /// one is released as the drag begins and gets no click: a list that scrolls doesn't press what lies in it. Whoever is
 /// deactivated or destroyed meanwhile gets nothing more.
+///
+/// The second half of a double tap is for who got the first one: what has come up there since isn't pressed by it.
 class EventSystem final : public Component {
 public:
     /// The enabled one; may be none.
@@ -92,9 +94,16 @@ private:
     void Press(Pointer& pointer);
     void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCanceled);
+    bool IsMeantForAnother(const Pointer& pointer) const;
 
+    struct Tapped {
+        Ref<SceneObject> Receiver;
+        Vector2 Place;
+        double Time = 0;
+    };
     int _eventCount = 0;
     std::vector<Pointer> _pointers;
+    std::optional<Tapped> _lastTap;  // by a finger or the mouse
 };
 
 }  // namespace engine

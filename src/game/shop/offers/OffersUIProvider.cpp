@@ -9,13 +9,12 @@
 
 namespace game {
 
-DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton, _shield, _openSound,
+DEFINE_REFLECTION(OffersUIProvider, NoBase, _canvas, _background, _windows, _backgroundCloseButton, _openSound,
                   _closeSound)
 REGISTER_TYPE(OffersUIProvider);
 
 namespace {
 constexpr double SecondsToGo = 0.4;  // longer than any window takes
-constexpr double SecondsForASecondTap = 0.35;
 }  // namespace
 
 void OffersUIProvider::Install(Container& container) { container.Bind<OffersUIProvider>().Instance(*this); }
@@ -36,7 +35,6 @@ bool OffersUIProvider::ShowProposition(OfferType offer, Callback onBought) {
     const Ref<SceneObject> made = _project->Instantiate(*content, {.Parent = _windows});
     _opened.push_back({offer, made->Get<OfferWindow>(), std::move(onBought)});
     Refresh();
-    CatchSecondTap();
     return true;
 }
 
@@ -46,24 +44,8 @@ void OffersUIProvider::Close(OfferWindow& window) {
     if (found == _opened.end()) return;
     const Opened closed = *found;
     _opened.erase(found);
-    if (window.IsBought()) CatchSecondTap();
     Refresh();
     End(closed);
-}
-
-/// It was meant for what she saw before: for the window that has just gone, or for what she can't pay for.
-void OffersUIProvider::CatchSecondTap() {
-    _shield->SetActive(true);
-    After(SecondsForASecondTap,
-          Bind(this,
-               [this] {
-                   _shield->SetActive(false);
-                   TakePresses();
-               }),
-          ClockKind::Unscaled);
-}
-void OffersUIProvider::TakePresses() {
-    _canvas->Get<CanvasGroup>()->SetBlocksRaycasts(_isAnyShown || _shield->IsActiveSelf());
 }
 
 Ref<OfferWindow> OffersUIProvider::Top() const {
@@ -120,7 +102,7 @@ void OffersUIProvider::Refresh() {
     const bool isAnyShown = static_cast<bool>(Top());  // one that finds nothing to sell closes while it is shown
     if (std::exchange(_isAnyShown, isAnyShown) == isAnyShown) return;
     if (_sounds) _sounds->PlayUI(isAnyShown ? _openSound : _closeSound);
-    TakePresses();
+    _canvas->Get<CanvasGroup>()->SetBlocksRaycasts(isAnyShown);
     if (isAnyShown) {
         _pauseService->Pause(PauseID::Offers);
         _talk.Take();

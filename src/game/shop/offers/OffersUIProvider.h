@@ -44,8 +44,6 @@ private:
     /// None in sight: none.
     Ref<OfferWindow> Top() const;
     void CloseLastOpenedWindow();
-    void CatchSecondTap();
-    void TakePresses();
     void End(const Opened& opened);
     Task<> Remove(Ref<OfferWindow> window);
     /// Shows what lies on top, and lets the game go on without any.
@@ -55,7 +53,6 @@ private:
     Ref<SceneObject> _background;
     Ref<SceneObject> _windows;
     Ref<BaseButton> _backgroundCloseButton;
-    Ref<SceneObject> _shield;  // over all of them
     Ptr<AudioClip> _openSound;
     Ptr<AudioClip> _closeSound;
 

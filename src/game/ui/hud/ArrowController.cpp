@@ -14,14 +14,7 @@ void ArrowController::Initialize(Object& owner) {
     _arrow->Subscribe(Bind(&owner, [this] { Toggle(); }));
 }
 
-void ArrowController::Toggle() {
-    _pressedAt = Clock::Now(ClockKind::Unscaled);
-    SetExpanded(!_isExpanded);
-}
-bool ArrowController::WasJustPressed() const {
-    constexpr double SecondsForASecondTap = 0.35;
-    return _pressedAt && Clock::Now(ClockKind::Unscaled) - *_pressedAt < SecondsForASecondTap;
-}
+void ArrowController::Toggle() { SetExpanded(!_isExpanded); }
 
 size_t ArrowController::VisibleCount() const {
     const int folded = std::max(_minVisibleCounters, 1);

@@ -14,8 +14,6 @@ public:
     /// The counters in their order, from now on. Changes of the list show at once.
     void SetList(std::vector<Ref<ResourceCounter>> counters);
     void Toggle();
-    /// Where the arrow was there is a counter now, and a second tap falls on it.
-    bool WasJustPressed() const;
     /// Folded, without a motion.
     void Reset();
 
@@ -42,7 +40,6 @@ private:
     Ref<Object> _owner;
     std::vector<Ref<ResourceCounter>> _counters;
     bool _isExpanded = false;
-    std::optional<double> _pressedAt;
     TimerHandle _autoCollapse;
     Sequence _motion;
 

@@ -67,7 +67,6 @@ Ref<ResourceCounter> ResourceCounterInGameView::MakeCounter(const Ptr<ResourceDa
     counter->Owner().SetActive(false);  // until the column is arranged
     counter->SetResource(resource);
     counter->OnClicked.Add(Bind(this, [this](const Ptr<ResourceData>& wanted) {
-        if (_arrowController.WasJustPressed()) return;
         _services.Messages->Publish(SearchResourceMessage{.Resource = wanted, .IgnoreLevel = true});
     }));
     return counter;

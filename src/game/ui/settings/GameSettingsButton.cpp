@@ -14,8 +14,6 @@ void GameSettingsButton::Construct(UISMController& screens, IMessagingService& m
 }
 
 void GameSettingsButton::PressAction() {
-    constexpr double SecondsForASecondTap = 0.5;  // on the cross of the window that lay over it
-    if (Clock::Now(ClockKind::Unscaled) - _shownAt < SecondsForASecondTap) return;
     _screens->OpenSettingsUI();
     _messages->Publish(GameSettingsOpenMessage{});
 }

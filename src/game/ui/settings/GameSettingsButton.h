@@ -11,11 +11,9 @@ public:
     REFLECT_DERIVED(GameSettingsButton, BaseButton)
 
 protected:
-    void OnSubscribe() override { _shownAt = Clock::Now(ClockKind::Unscaled); }
     void PressAction() override;
 
 private:
-    double _shownAt = 0;
     UISMController* _screens = nullptr;
     IMessagingService* _messages = nullptr;
 };
