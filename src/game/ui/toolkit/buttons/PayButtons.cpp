@@ -36,7 +36,7 @@ void StockPayButton::OnSubscribeMore() {
 }
 
 void StockPayButton::SetPrice(int cost) {
-    if (cost != _cost) ForgetFailedPresses();
+    if (cost > _cost) ForgetFailedPresses();
     _cost = cost;
     ShowPrice();
 }
@@ -129,7 +129,7 @@ void AdsButton::ShowSign() {
     if (_skipSign) _skipSign->SetActive(!isVideo);
 }
 bool AdsButton::IsFree() const { return PublisherLink::HasAdSkip(); }
-bool AdsButton::CanBePaid() const { return IsFree() || PublisherLink::IsRewardAvailable(_adsPlacement); }
+bool AdsButton::CanBePaid() const { return _isWatching || IsFree() || PublisherLink::IsRewardAvailable(_adsPlacement); }
 
 void AdsButton::OnPressEvent() {
     if (!_isActive || _isWatching || _adsPlacement.empty() || IsResting()) return;

@@ -122,7 +122,7 @@ private:
 class AdsButton : public BasePayButton {
 public:
     void Initialize(std::string placement);
-    /// There is an advert, or she needs none. Windows hide it otherwise.
+    /// There is an advert, or runs, or she needs none. Windows hide it otherwise.
     bool CanBePaid() const;
     /// A press gives at once: then nobody is asked for gems for the same.
     bool CostsNothing() const { return CanBePaid() && !PublisherLink::TakesVideos(); }
