@@ -91,7 +91,7 @@ void TurretGetPowerSource::Navigate() {
     if (!stand) stand = _services.Turrets->GetNearest(here, true);
     if (!stand) stand = _services.Turrets->GetNearest(here, false);
     if (!stand) return;
-    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {stand->CameraTarget()}, .CanWait = false});
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {stand->CameraTarget()}});
 }
 bool TurretGetPowerSource::IsOpen() const { return _services.Turrets && !_services.Turrets->Turrets().empty(); }
 Ref<ITurretUpgradeStand> TurretGetPowerSource::Finished() const {

@@ -16,7 +16,9 @@ void ResourceSearch::Initialize() {
     _requests.Hear<LootableEvents::OnResourceSearch>(Bind<&ResourceSearch::Search>(this));
     _requests.Hear<LootableEvents::OnItemSearchById>(Bind<&ResourceSearch::SearchById>(this));
     _requests.Hear<SearchResourceMessage>(*_services.Messages, Bind(this, [this](const SearchResourceMessage& search) {
-        Search({search.Resource, search.IgnoreLevel, {}});
+        Search({.Resource = search.Resource,
+                .IgnoreLevel = search.IgnoreLevel,
+                .IsTrailOnly = _services.Cameras->IsCurrentStateTaskObserve()});
     }));
     _requests.Hear<ResourceValueUpdatedMessage>(*_services.Messages,
                                                 Bind<&ResourceSearch::HandleResourcesChanged>(this));
