@@ -161,13 +161,11 @@ bool TowerDefenseRaidHandler::IsFirstSpawnEnemyKilled(int spawnIndex) const {
 }
 
 int TowerDefenseRaidHandler::GetFirstSpawnEnemyTotalCount() const {
-    return _raidInfo ? static_cast<int>(_raidInfo->FirstSpawnEnemyData.size()) : 0;
+    return GetKilledFirstSpawnEnemyCount() + static_cast<int>(_activeFirstSpawnEnemies.size());
 }
 
 int TowerDefenseRaidHandler::GetKilledFirstSpawnEnemyCount() const {
-    int count = 0;
-    for (int i = 0; i < GetFirstSpawnEnemyTotalCount(); ++i) count += IsFirstSpawnEnemyKilled(i);
-    return count;
+    return static_cast<int>(_services.Save->Data().KilledFirstEnemySpawnIndices.size());
 }
 
 void TowerDefenseRaidHandler::RegisterFirstSpawnEnemy(const Ref<IEnemyDamageable>& enemy, int spawnIndex) {
