@@ -111,7 +111,7 @@ TEST_F(Informer, APanelOfItsOwnKeepsItsTextAndSquadsAreSilent) {
 
 TEST_F(Informer, TellsWhenThereIsNoAdvert) {
     const auto bus = New<MessagingService>();
-    const auto proxy = New<UIInformerEventsProxy>(*Messages, *bus);
+    const auto proxy = New<UIInformerEventsProxy>(*Messages, *bus, Optional<ISceneCurtain>());
     proxy->Initialize();
     EventHolder<UIEvents::OnNoAds>::CallEvent({});
     EXPECT_EQ(Text(), "No ads available");

@@ -3,6 +3,7 @@
 #include "game/core/Throttle.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/save/SaveMessages.h"
+#include "game/scenes/ISceneCurtain.h"
 #include "game/ui/UIEvents.h"
 #include "game/ui/toolkit/informer/UIInformer.h"
 
@@ -11,8 +12,8 @@ namespace game {
 /// Shows what other features only announce.
 class UIInformerEventsProxy final : public Object, public IInitializable, public IDisposable {
 public:
-    UIInformerEventsProxy(UIInformer& informer, IMessagingService& messages)
-        : _informer(informer), _messages(messages) {}
+    UIInformerEventsProxy(UIInformer& informer, IMessagingService& messages, Optional<ISceneCurtain> curtain)
+        : _informer(informer), _messages(messages), _curtain(curtain) {}
     void Initialize() override {
         const auto tell = [this](UIInformerMessageType message) {
             return Bind(this, [this, message] { _informer.ShowMessage(message); });
@@ -23,13 +24,15 @@ public:
     void Dispose() override { _subscriptions.Clear(); }
 
 private:
-    /// Now and then, for as long as it lasts.
+    /// Now and then, for as long as it lasts. Behind the curtain she wouldn't see it.
     void TellNotSaved() {
+        if (_curtain && _curtain->HidesHero()) return;
         if (_notSaved.MayRepeat(30)) _informer.ShowMessage(UIInformerMessageType::NotSaved);
     }
 
     UIInformer& _informer;
     IMessagingService& _messages;
+    Ref<ISceneCurtain> _curtain;
     Throttle _notSaved;
     Subscriptions _subscriptions;
 };
