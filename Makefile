@@ -73,7 +73,7 @@ debug: packages
 	@[ -f build/debug/build.ninja ] || cmake --preset debug >/dev/null
 
 bench: build
-	build/release/bench/cinderhold_bench $(ARGS)
+	SDL_NO_SIGNAL_HANDLERS=1 build/release/bench/cinderhold_bench $(ARGS)
 
 format: packages
 	@git ls-files '*.h' '*.cpp' | xargs clang-format-19 -i

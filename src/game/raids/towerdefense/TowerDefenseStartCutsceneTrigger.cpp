@@ -12,8 +12,8 @@
 
 namespace game {
 
-/// Shows her what she came for: on the way the raid's film, once in her life, and when she has landed, once a visit, the
-/// ways by which enemies will come and the Heart. Meanwhile her task lays its trail.
+/// Shows her what she came for: on the way the raid's film, once in her life, and when she has landed, once a visit,
+/// the ways by which enemies will come and the Heart. Meanwhile her task lays its trail.
 class TowerDefenseStartCutsceneTrigger final : public Component {
 public:
     struct Services : Dependencies {
