@@ -4,6 +4,8 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/ITutorialProvider.h"
+#include "game/interaction/inform/InformTriggerData.h"
+#include "game/interaction/inform/InformTriggerEvents.h"
 #include "game/progression/ExperienceEntity.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/OfferBlockers.h"
@@ -17,7 +19,15 @@ namespace game {
 
 REGISTER_TYPE(OfferServiceSceneProvider);
 
-void OfferServiceSceneProvider::OnWake() { _services.Offers->EnterScene(this); }
+void OfferServiceSceneProvider::OnWake() {
+    _services.Offers->EnterScene(this);
+    // A place asks her something, like whether she wants to fight, and waits for her answer.
+    _questions.Hear<InformTriggerEvents::OnUpdatePosition>(
+        Bind(this, [this](const InformTriggerEvents::OnUpdatePosition& place) {
+            if (place.InformTriggerData->IsButtonEnabled)
+                _restsFrom = std::max(_restsFrom, Clock::Now(ClockKind::Game));
+        }));
+}
 
 void OfferServiceSceneProvider::OnUpdate() {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();

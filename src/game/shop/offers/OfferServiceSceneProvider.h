@@ -22,7 +22,8 @@ public:
 
 private:
     Services _services;
-    double _restsFrom = 0;  // she ran, fought, broke something or was led until then
+    double _restsFrom = 0;  // she ran, fought, broke something, was led or asked something until then
+    Subscriptions _questions;
     REFLECT(OfferServiceSceneProvider)
 };
 
