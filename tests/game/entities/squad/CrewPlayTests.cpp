@@ -558,7 +558,14 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     Player.Play(2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
     Player.Play(1);
-    EXPECT_TRUE(std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); }));
+    const auto areDead = [] {
+        return std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); });
+    };
+    EXPECT_TRUE(areDead());
+    Player.ComeBack();
+    Player.Play(1);
+    EXPECT_EQ(Scenes::ActiveName(), "DefenseRaid");
+    EXPECT_TRUE(areDead()) << "the same visit goes on";
     for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();  // they would fight at once
     Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
     Player.Play(1.5);
