@@ -8,7 +8,8 @@
 
 namespace game {
 
-DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Icon, Prefab, Config, PreviewTurret, Levels, KindLevels)
+DEFINE_REFLECTION(BaseTurretData, NoBase, Id, Name, Description, Icon, Prefab, Config, PreviewTurret, Levels,
+                  KindLevels)
 REGISTER_TYPE(BaseTurretData);
 
 namespace {

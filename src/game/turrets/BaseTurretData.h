@@ -14,6 +14,7 @@ class BaseTurretData final : public Asset {
 public:
     std::string Id;  // stands in saves and names of timers
     Ptr<LocalizationTextSetter> Name;
+    Ptr<LocalizationTextSetter> Description;  // what it does, in a few words
     Ptr<Sprite> Icon;
     Ptr<BaseTurretController> Prefab;
     Ptr<TurretConfig> Config;

@@ -6,8 +6,8 @@
 #include "game/messaging/IMessagingService.h"
 #include "game/progression/CharacterLevelSettings.h"
 #include "game/progression/Perk.h"
-#include "game/save/ILevelSaveService.h"
 #include "game/scenes/AsyncSceneLoader.h"
+#include "game/turrets/BaseTurretData.h"
 #include "game/ui/squad/SquadPanelUI.h"
 #include "game/ui/squad/SquadUnitFullscreenCardView.h"
 #include "support/TestWorld.h"
@@ -62,24 +62,21 @@ TEST(ComposedTexts, FitAnUprightCurtain) {
     visit.Arrive();
 }
 
-TEST(ComposedTexts, NameTurretsInOneLine) {
+TEST(ComposedTexts, DescribeTurretsOnTheirCards) {
     Visit visit;
-    visit.Get<ILevelSaveService>().SaveCheckPoint({57, 0, 1});
-    visit.ComeBack();
-    visit.Play(5.5);  // the breach is shown to her
-    visit.WalkTo({60.4f, 0, 0.5f}, 0.6f);
-    for (const auto& [resource, count] : {std::pair{"Panel", 4}, {"Metal", 3}, {"Coins", 100}}) {
-        visit.Give(resource, count);
-    }
-    visit.Play(0.5);
-    visit.Press("Offer/Order");
-    visit.Play(1);
+    const auto panel = Build(R"({ "components": [{ "type": "Canvas", "LeastWidth": 1160 }],
+                                  "children": [{ "prefab": "@UI/BuildSpots/TurretCard", "active": true }] })");
+    const Ref<Label> name = panel->FindBelow("Name")->Get<Label>();
+    const Ref<Label> description = panel->FindBelow("Description")->Get<Label>();
     for (const auto& language : Localization::Instance()->Settings().LanguageSettings) {
         Localization::Instance()->SetLanguages(language.Language);
-        visit.Play(0.1);
-        for (const char* card : {"TurretCard/Name", "PremiumTurretCard/Name"}) {
-            const Ref<RectTransform> name = visit.Element(card);
-            EXPECT_LE(name->Owner().Get<Label>()->PreferredWidth(), name->Size().X) << visit.TextOf(card);
+        for (const char* kind : {"DualLaser", "Flame", "Tar", "Frost", "Electric", "Plasma", "Boost"}) {
+            const auto turret = Assets::Load<BaseTurretData>(std::string("Turrets/") + kind + "Turret");
+            turret->Name->SetupText(name);
+            turret->Description->SetupText(description);
+            visit.Play(0.05);
+            EXPECT_LE(name->PreferredWidth(), RectOf(*name)->Size().X) << name->Text();
+            EXPECT_LE(description->PreferredHeight(), RectOf(*description)->Size().Y) << description->Text();
         }
     }
 }

@@ -26,6 +26,7 @@ public:
     BuildSpotContext(Ptr<BaseTurretData> turret, int upgradeLevel, const TurretUpgradeBundle& upgrade,
                      Ref<StatsRegistry> liveStats);
 
+    bool IsUpgrade() const { return _upgrade; }
     TurretCardData CardAt(int optionIndex) const;
 
 private:

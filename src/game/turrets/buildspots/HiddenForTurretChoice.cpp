@@ -5,7 +5,7 @@
 namespace game {
 
 /// She stands on the spot as she builds there, and her crew beside her: nobody is seen while a turret is chosen, or
-/// they would stand in it.
+/// they would stand in it. Nor is the trail that led her there, which would lie before it.
 class HiddenForTurretChoice final : public Component {
 public:
     void OnEnable() override {

@@ -11,7 +11,7 @@ namespace game {
 
 DEFINE_REFLECTION(TurretStatView, NoBase, _statId, _isInt, _isPercentMultiplier, _valueText, _diffText)
 REGISTER_TYPE(TurretStatView);
-DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, _icon, _typeNameText, _levelText, _stats)
+DEFINE_REFLECTION(TurretChoiceCard, ChoiceCard, _icon, _typeNameText, _descriptionText, _levelText, _stats)
 REGISTER_TYPE(TurretChoiceCard);
 
 bool TurretStatView::Show(const TurretCardData& card) {
@@ -37,7 +37,7 @@ bool TurretStatView::Show(const TurretCardData& card) {
 }
 
 std::string TurretStatView::Text(float value) const {
-    return _isPercentMultiplier ? Format("{0}%", RoundToInt((value - 1) * 100)) : Format("{0:0.##}", value);
+    return _isPercentMultiplier ? Format("{0}%", RoundToInt((value - 1) * 100)) : Format("{0:0.#}", value);
 }
 
 bool TurretChoiceCard::Show(const ChoiceCardData& data) {
@@ -45,6 +45,7 @@ bool TurretChoiceCard::Show(const ChoiceCardData& data) {
     if (!card.Turret) return false;
     _icon->SetSprite(card.Turret->Icon);
     card.Turret->Name->SetupText(_typeNameText);
+    card.Turret->Description->SetupText(_descriptionText);
     _levelText->SetText(Localization::Text("common.level", "Level {0}", card.Level));
     constexpr int Room = 3;
     int shown = 0;

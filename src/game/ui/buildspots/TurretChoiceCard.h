@@ -35,6 +35,7 @@ protected:
 private:
     Ref<Image> _icon;
     Ref<Label> _typeNameText;
+    Ref<Label> _descriptionText;
     Ref<Label> _levelText;
     std::vector<Ref<TurretStatView>> _stats;  // there is room for three: the first ones that the turret has
 };
