@@ -32,15 +32,14 @@ std::vector<Ptr<ISubtask>> StartSteps(const std::vector<ResourceCapacity>& price
 Ptr<ITask> MakeTask(const TaskData& task, const std::string& spotId, int upgradeLevel, Container& container,
                     bool isAnySpotEnough = false) {
     const StepServices services(container);
-    std::vector<Ref<IBuildSpotProgressionOwner>> others;
+    const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
+    std::vector<TurretJob::Spot> spots{{place, place ? place->Spot() : nullptr}};
     if (isAnySpotEnough) {
         for (const auto& other : services.Objects->GetObjectsGroup<TurretBuildSpotTaskObject>()) {
-            others.emplace_back(other->Spot());
+            if (other != place) spots.push_back({other, other->Spot()});
         }
     }
-    const auto place = services.Objects->TryGetObject<TurretBuildSpotTaskObject>(spotId);
-    const auto job =
-        New<TurretJob>(place, place ? place->Spot() : nullptr, upgradeLevel, services.Messages, std::move(others));
+    const auto job = New<TurretJob>(std::move(spots), upgradeLevel, services.Messages);
     TaskInfo thing(task.Id(), "", nullptr);
     std::vector<ResourceCapacity> price;
     if (place) {
@@ -69,8 +68,8 @@ Ptr<ITask> GlobalTurretUpgradeTaskData::CreateTask(Container& container) const {
     const StepServices services(container);
     const auto stand = services.Objects->TryGetObject<GlobalTurretUpgradeTaskObject>(_turretData->Id);
     if (!stand) Log::Error(Id() + " will be skipped: there is no stand for '" + _turretData->Id + "'");
-    const auto job = New<TurretJob>(stand, stand ? stand->Stand() : nullptr, std::max(_targetUpgradeLevel - 1, 1),
-                                    services.Messages);
+    const auto job = New<TurretJob>(std::vector<TurretJob::Spot>{{stand, stand ? stand->Stand() : nullptr}},
+                                    std::max(_targetUpgradeLevel - 1, 1), services.Messages);
     const GlobalTurretUpgradeBundle* next =
         job->IsStarted() ? nullptr : _turretData->GetGlobalUpgradeBundle(stand->Stand()->UpgradeLevel());
     const TaskInfo thing(Id(), "", _turretData->Icon);

@@ -59,8 +59,14 @@ void StationStartSubtask::Initialize() {
 
 void StationStartSubtask::Select() {
     if (IsDone()) return CheckSoon();
+    _shown = job->Place();
     Hint(TaskHintType::Progress);
     if (!lessonID.empty()) Teach(lessonID);
+}
+
+void StationStartSubtask::Complete() {
+    if (_shown && _shown != job->Place()) Hint(TaskHintType::Retarget);  // she has begun elsewhere
+    StationSubtask::Complete();
 }
 
 // Start of a repair

@@ -58,6 +58,8 @@ protected:
 private:
     bool IsDone() const override { return job->IsStarted(); }
     bool CanPress() const override { return job->CanPay(); }
+    void Complete() override;
+    Ref<ISceneTaskObject> _shown;  // where the trail leads
 };
 
 /// Pay for the tool that she needs for what comes next. Its row says which.

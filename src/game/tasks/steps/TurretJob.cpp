@@ -9,44 +9,54 @@ namespace game {
 
 using enum TurretBuildSpotState;
 
-TurretJob::TurretJob(Ref<ISceneTaskObject> place, Ref<IBuildSpotProgressionOwner> spot, int upgradeLevel,
-                     Ref<IMessagingService> messages, std::vector<Ref<IBuildSpotProgressionOwner>> others)
-    : _place(std::move(place)),
-      _spot(std::move(spot)),
-      _upgradeLevel(upgradeLevel),
-      _messages(std::move(messages)),
-      _others(std::move(others)) {}
+TurretJob::TurretJob(std::vector<Spot> spots, int upgradeLevel, Ref<IMessagingService> messages)
+    : _spots(std::move(spots)), _upgradeLevel(upgradeLevel), _messages(std::move(messages)) {}
 
-/// What is under way brings it as far as it must be.
-bool TurretJob::IsLast() const {
-    return _spot->HasActiveProgression() &&
-           _spot->UpgradeLevel() + (_spot->CurrentState() > Built ? 1 : 0) >= _upgradeLevel;
+/// What is under way there brings it as far as it must be.
+bool TurretJob::IsUnderWay(const Spot& spot) const {
+    const Ref<IBuildSpotProgressionOwner>& owner = spot.Owner;
+    return owner && owner->HasActiveProgression() &&
+           owner->UpgradeLevel() + (owner->CurrentState() > Built ? 1 : 0) >= _upgradeLevel;
 }
-bool TurretJob::IsStarted() const { return IsTaken() || IsLast(); }
+const TurretJob::Spot& TurretJob::Current() const {
+    const auto begun = std::ranges::find_if(_spots, [this](const Spot& spot) { return IsUnderWay(spot); });
+    return begun == _spots.end() ? _spots.front() : *begun;
+}
+
+bool TurretJob::IsStarted() const { return IsTaken() || IsUnderWay(Current()); }
 bool TurretJob::IsFinished() const {
     if (IsTaken()) return true;
-    const TurretBuildSpotState state = _spot->CurrentState();
-    return IsLast() && (state == BuildReady || state == UpgradeReady);
+    const TurretBuildSpotState state = Current().Owner->CurrentState();
+    return IsUnderWay(Current()) && (state == BuildReady || state == UpgradeReady);
 }
 bool TurretJob::IsTaken() const {
-    const auto isBuilt = [this](const Ref<IBuildSpotProgressionOwner>& spot) {
-        return spot->CurrentState() >= Built && spot->UpgradeLevel() >= _upgradeLevel;
-    };
-    return !_spot || isBuilt(_spot) || std::ranges::any_of(_others, isBuilt);
+    return !_spots.front().Owner || std::ranges::any_of(_spots, [this](const Spot& spot) {
+        return spot.Owner && spot.Owner->CurrentState() >= Built && spot.Owner->UpgradeLevel() >= _upgradeLevel;
+    });
 }
 
-Ptr<Sprite> TurretJob::ChosenIcon() const { return _spot ? _spot->ProgressionIcon() : nullptr; }
-std::string TurretJob::TimerId() const { return _spot ? _spot->TimerId() : ""; }
+Ptr<Sprite> TurretJob::ChosenIcon() const {
+    const Spot& spot = Current();
+    return spot.Owner ? spot.Owner->ProgressionIcon() : nullptr;
+}
+std::string TurretJob::TimerId() const {
+    const Spot& spot = Current();
+    return spot.Owner ? spot.Owner->TimerId() : "";
+}
 
 void TurretJob::Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const {
     subscriptions.Hear<TurretBuildSpotEvents::OnTurretBuilt>(Bind([onChanged] { onChanged(); }));
     subscriptions.Hear<TurretBuildSpotEvents::OnTurretUpgraded>(Bind([onChanged] { onChanged(); }));
     subscriptions.Hear<OnUpgradeClaimed>(*_messages, Bind([onChanged] { onChanged(); }));
+    for (const Spot& spot : _spots) {
+        if (spot.Owner) subscriptions.Add(spot.Owner->OnProgressionStarted, Bind([onChanged] { onChanged(); }));
+    }
 }
 
 void TurretJob::FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const {
-    if (!_spot) return;
-    const Ref<BaseInteractionTrigger> trigger = _spot->Trigger();
+    const Spot& spot = Current();
+    if (!spot.Owner) return;
+    const Ref<BaseInteractionTrigger> trigger = spot.Owner->Trigger();
     subscriptions.Add(trigger->OnEnter, Bind([onPresence] { onPresence(true); }));
     subscriptions.Add(trigger->OnExit, Bind([onPresence] { onPresence(false); }));
     onPresence(trigger->IsInside());

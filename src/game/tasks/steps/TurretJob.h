@@ -6,29 +6,33 @@ namespace game {
 
 class IBuildSpotProgressionOwner;
 
-/// A turret on a build spot, or a whole kind at its stand, with at least so many upgrades. Without the spot it counts
-/// as done, and also once one stands on any of the `others`.
+/// A turret on a build spot, or a whole kind at its stand, with at least so many upgrades. Without a spot it counts as
+/// done.
 class TurretJob final : public StationJob {
 public:
-    TurretJob(Ref<ISceneTaskObject> place, Ref<IBuildSpotProgressionOwner> spot, int upgradeLevel,
-              Ref<IMessagingService> messages, std::vector<Ref<IBuildSpotProgressionOwner>> others = {});
+    struct Spot {
+        Ref<ISceneTaskObject> Place;
+        Ref<IBuildSpotProgressionOwner> Owner;
+    };
+
+    /// Any of the spots will do. She is led to the first one, until she has begun at another.
+    TurretJob(std::vector<Spot> spots, int upgradeLevel, Ref<IMessagingService> messages);
     bool IsStarted() const override;
     bool IsFinished() const override;
     bool IsTaken() const override;
     Ptr<Sprite> ChosenIcon() const override;
     std::string TimerId() const override;
-    Ref<ISceneTaskObject> Place() const override { return _place; }
+    Ref<ISceneTaskObject> Place() const override { return Current().Place; }
     void Follow(Subscriptions& subscriptions, const Delegate<void()>& onChanged) const override;
     void FollowHero(Subscriptions& subscriptions, const Delegate<void(bool)>& onPresence) const override;
 
 private:
-    bool IsLast() const;
+    bool IsUnderWay(const Spot& spot) const;
+    const Spot& Current() const;
 
-    Ref<ISceneTaskObject> _place;
-    Ref<IBuildSpotProgressionOwner> _spot;
+    std::vector<Spot> _spots;  // never empty
     int _upgradeLevel;
     Ref<IMessagingService> _messages;
-    std::vector<Ref<IBuildSpotProgressionOwner>> _others;
 };
 
 }  // namespace game

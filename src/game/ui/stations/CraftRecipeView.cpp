@@ -22,15 +22,16 @@ void CraftRecipeView::OnWake() {
 }
 
 void CraftRecipeView::OnEnable() {
-    // A new order is told before its timer runs.
-    _subscriptions.Hear<CraftClaimStateChangedMessage>(
-        *_services.Messages, Bind(this, [this] { AfterFrames(1, Bind<&CraftRecipeView::Follow>(this)); }));
+    _subscriptions.Hear<CraftClaimStateChangedMessage>(*_services.Messages,
+                                                       Bind(this, [this] { FollowAsync().Forget(); }));
     Refresh();
 }
 
 bool CraftRecipeView::IsLocked() const { return _repair && !_services.Repairs->IsClaimed(_repair->ID); }
 
-void CraftRecipeView::Follow() {
+Task<> CraftRecipeView::FollowAsync() {
+    // A new order is told before its timer runs. In the next picture its price, which is gone, would be asked for.
+    co_await At(FramePoint::BeforeDrawing);
     // The order of another station: what she has chosen here stays.
     const bool isStillOffer = _services.Orders->GetProgression(_craft->ID) == CraftProgressType::Await;
     if (!isStillOffer || !_offer->Owner().IsActive()) Refresh();

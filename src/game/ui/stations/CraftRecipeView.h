@@ -26,7 +26,7 @@ public:
 
 private:
     bool IsLocked() const;
-    void Follow();
+    Task<> FollowAsync();
     void Refresh();
     void Claim();
 

@@ -5,6 +5,7 @@
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/tasks/ISubtask.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
 #include "game/turrets/BaseTurretController.h"
@@ -116,7 +117,10 @@ TEST_F(BuildSpotPlay, EndsItsQuestsOnEitherSpotAtTheBreach) {
     Player.Play(0.5);
     Press("BuildSpots/Build/Order", 1);
     Press("TurretCard");
-    Press("TurretPanel/Choose", 7);
+    Press("TurretPanel/Choose", 1);
+    const auto& steps = dynamic_cast<ISubtasksProvider&>(*build).Subtasks();
+    EXPECT_TRUE(dynamic_cast<ITimerSubtask*>(steps.front().Get())) << "nothing is missing any longer";
+    Player.Play(6);
     EXPECT_FALSE(build->IsCompleted());
     Press("BuildSpots/Claim", 3);
     EXPECT_TRUE(build->IsCompleted()) << "who improves this one can't pay for a second, and nothing gives coins yet";

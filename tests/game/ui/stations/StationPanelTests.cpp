@@ -51,6 +51,7 @@ TEST(StationPanels, SheOrdersPanelsWalksAwayAndClaimsThem) {
     EXPECT_EQ(visit.TextOf("Offer/Out/Count"), "5");
     SavePicture(visit, "craft-offer");
     visit.Press("Enough/Order");
+    EXPECT_FALSE(visit.IsShown("NotEnough")) << "not in a single picture";
     EXPECT_EQ(visit.CountOf("Wood"), 0);
     visit.Play(1);
     EXPECT_TRUE(visit.IsShown("TimerButtons/Video"));
@@ -331,6 +332,7 @@ TEST(StationPanels, SheOrdersFromAfarOnceTheStationsButtonIsThere) {
     EXPECT_TRUE(visit.IsShown("CraftMetal/Lock/Icon"));
     SavePicture(visit, "recipes");
     visit.Press("RecipesWindow/CraftPlastic/Offer/Enough/Order");
+    EXPECT_FALSE(visit.IsShown("RecipesWindow/CraftPlastic/Offer")) << "it would ask for what she has just paid";
     visit.Play(0.5);
     EXPECT_EQ(visit.CountOf("Wood"), 4);
     EXPECT_TRUE(visit.IsShown("RecipesWindow/CraftPlastic/Job"));
