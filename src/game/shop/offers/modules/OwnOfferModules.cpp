@@ -38,7 +38,7 @@ protected:
         co_await Until([this, moment, turn, latest] {
             return turn != _turn || services.Offers.IsCalm(moment.Rest) || Clock::Now(ClockKind::Game) > latest;
         });
-        co_return turn == _turn&& services.Offers.IsCalm(moment.Rest);
+        co_return services.Offers.IsCalm(moment.Rest) && turn == _turn;
     }
     void EndWithTheScene() {
         Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_turn; }));
