@@ -1,5 +1,5 @@
 # The project's commands. Each works alone on a fresh Debian machine: what is missing is installed first.
-.PHONY: run test debugger test-release whole look walk portraits films texts-out texts-in build debug bench format packages
+.PHONY: run test debugger test-release whole look walk portraits films scenery texts-out texts-in build debug bench format packages
 
 run: build
 	build/release/cinderhold $(ARGS)
@@ -59,6 +59,11 @@ portraits: debug
 films: debug
 	@cmake --build --preset debug --target test_content
 	@FILMS=1 build/debug/tests/test_content --gtest_filter=Films.* --gtest_brief=1
+
+# Scatters a land's plants and stones, clear of all that the raids of PLAN have on their ground. SEED=2 scatters others.
+# make scenery LAND=Sunder PLAN='content/Raids/Grounds/td_b1_[258].json' TO=content/Raids/Places/SunderBanks.json
+scenery: packages
+	@node tools/scenery/scatter.mjs "$(LAND)" "$(TO)" "$(or $(SEED),1)" $(PLAN)
 
 # Texts for the translators: build/CSVLocalization_....csv opens in any spreadsheet, and build/characters.txt tells which
 # characters the fonts need. What comes back goes home with make texts-in FILE=...

@@ -15,7 +15,7 @@
 
 #include <cstdlib>
 
-// The grounds of raids as places: one raid on each, all loot raids with CINDERHOLD_ALL_RAIDS=1.
+// The grounds of raids as places: one raid on each, all raids with CINDERHOLD_ALL_RAIDS=1.
 
 namespace game {
 namespace {
@@ -26,7 +26,8 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
                                    "Defense/td_b1_3", "Defense/td_b2_1", "Defense/td_b2_2", "Defense/td_b2_3",
                                    "Defense/td_b3_1", "Defense/td_b3_2", "Defense/td_b3_3"};
     if (std::getenv("CINDERHOLD_ALL_RAIDS")) {
-        for (int i = 1; i <= 12; ++i) raids.push_back("Loot/loot_" + std::to_string(i));
+        for (int i = 1; i <= 12; ++i) raids.push_back(Format("Loot/loot_{0}", i));
+        for (int i = 0; i < 45; ++i) raids.push_back(Format("Defense/td_b{0}_{1}", i / 15 + 1, i % 15 + 1));
     }
     Visit player({.FramesPerSecond = 60});
     for (const std::string& id : raids) {
@@ -34,18 +35,20 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
         player.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/" + id));
         player.Arrive();
         const Vector3 start = player.Hero().GetPosition();
-        const auto expectWayTo = [&](Vector3 place, const std::string& name) {
+        const auto expectWayTo = [&](Vector3 place, const std::string& name, float near = 2.6f) {
             std::optional<Path> way;
             Navigation::Current()->RequestPath(start, place, Bind([&way](const Path& found) { way = found; }));
             player.PlayUntil([&way] { return way.has_value(); });
-            EXPECT_TRUE(way && !way->Corners.empty() && Distance(way->Corners.back(), place) < 2.6f)
+            EXPECT_TRUE(way && !way->Corners.empty() && Distance(way->Corners.back(), place) < near)
                 << name << " at " << place.X << ", " << place.Z;
         };
         for (const auto& thing : FindAll<LootableController>()) {
             expectWayTo(thing->Owner().Transform().Position(), thing->Owner().Name());
         }
         if (const auto box = Find<StashBoxController>()) expectWayTo(box->Owner().Transform().Position(), "the box");
-        for (const auto& enemy : player.Get<IEnemyRegistry>().Enemies()) expectWayTo(enemy->GetPosition(), "an enemy");
+        for (const auto& enemy : player.Get<IEnemyRegistry>().Enemies()) {
+            expectWayTo(enemy->GetPosition(), "an enemy", 0.5f);
+        }
 
         for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->Owner().SetActive(false);
         const bool isLoot = id.starts_with("Loot");

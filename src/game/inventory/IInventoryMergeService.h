@@ -17,7 +17,7 @@ public:
 
     /// What the item would become: a preview, which the player doesn't have. Null when nothing better can be made.
     virtual Ptr<IInventoryItem> GetMergeResult(const Ref<IInventoryItem>& item) const = 0;
-    virtual bool HasItemsForMerge() const = 0;
+    virtual bool HasItemsForMerge(InventoryCategory category = InventoryCategory::All) const = 0;
     virtual bool HasItemsForAutoMerge() const = 0;
     /// She has all that it takes, with this one to begin with.
     virtual bool IsMergePossible(const Ref<IInventoryItem>& item) const = 0;

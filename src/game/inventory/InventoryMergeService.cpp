@@ -26,8 +26,10 @@ InventoryMergeSearch InventoryMergeService::ForAutoMerge() const {
     return {_services.Catalogue, items};
 }
 
-bool InventoryMergeService::HasAnyGroup(const InventoryMergeSearch& search) {
-    return std::ranges::any_of(search.Starts(), [&](const auto& start) { return search.HasGroup(*start); });
+bool InventoryMergeService::HasAnyGroup(const InventoryMergeSearch& search, InventoryCategory category) {
+    return std::ranges::any_of(search.Starts(), [&](const auto& start) {
+        return (category == InventoryCategory::All || start->Data().Category == category) && search.HasGroup(*start);
+    });
 }
 bool InventoryMergeService::HasItemsForAutoMerge() const { return HasAnyGroup(ForAutoMerge()); }
 

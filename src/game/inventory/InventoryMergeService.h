@@ -21,7 +21,7 @@ public:
     void AutoMergeItems() override;
 
     Ptr<IInventoryItem> GetMergeResult(const Ref<IInventoryItem>& item) const override;
-    bool HasItemsForMerge() const override { return HasAnyGroup(All()); }
+    bool HasItemsForMerge(InventoryCategory category) const override { return HasAnyGroup(All(), category); }
     bool HasItemsForAutoMerge() const override;
     bool IsMergePossible(const Ref<IInventoryItem>& item) const override { return item && All().HasGroup(*item); }
     bool IsMergeGroupPossible(const Ref<IInventoryItem>& item, const InventoryMergeData& mergeData) const override;
@@ -30,7 +30,7 @@ private:
     /// Windows ask for each cell, so it is kept until something comes or goes.
     const InventoryMergeSearch& All() const;
     InventoryMergeSearch ForAutoMerge() const;
-    static bool HasAnyGroup(const InventoryMergeSearch& search);
+    static bool HasAnyGroup(const InventoryMergeSearch& search, InventoryCategory category = InventoryCategory::All);
     void Merge(const InventoryItems& parts, const Ptr<IInventoryItem>& result);
 
     Services _services;

@@ -257,6 +257,18 @@ TEST(Pointer, TapsTwiceOnTheSameThingOrOnce) {
     EXPECT_EQ(tapTwice(), 2);
 }
 
+TEST(Pointer, LetsWhoMissedAButtonPressAgainAtOnce) {
+    RecordingWorld world;
+    world.AddTarget(*world.Root, {200, 200}, {}, "panel");
+    world.AddTarget(*world.Root, {20, 20}, {}, "button");
+    detail::ClockControl::BeginFrame(1);
+    for (const Vector2 place : {Vector2{14, 0}, Vector2{4, 0}}) {
+        world.Mouse(place, true);
+        world.Mouse(place, false);
+    }
+    EXPECT_EQ(std::ranges::count(world.Take(), "button click"), 1);
+}
+
 TEST(Pointer, RemembersWhatWasUnderItBeforeTheEvents) {
     RecordingWorld world;
     const Ref<Recorder> window = world.AddTarget(*world.Root, {100, 100});

@@ -149,7 +149,7 @@ TEST(ScrollView, LetsItsHandlerMoveTheContentBack) {
 }
 
 TEST(ScrollView, FollowsTheWheelAsFarAsItGoes) {
-    ScrollWorld world({200, 200}, {200, 1000});
+    ScrollWorld world({200, 200}, {1000, 1000});
     TestHand mouse(*world.Window);
     const auto turn = [&](Vector2 place, float notches) {
         mouse.TurnWheel(place, notches);
@@ -161,6 +161,9 @@ TEST(ScrollView, FollowsTheWheelAsFarAsItGoes) {
     EXPECT_FLOAT_EQ(world.Y(), 240) << "the pointer is elsewhere";
     turn({960, 540}, -100);
     EXPECT_FLOAT_EQ(world.Y(), 800);
+    world.View->SetVertical(false);
+    turn({960, 540}, -2);
+    EXPECT_FLOAT_EQ(world.Content->AnchoredPosition().X, 0) << "it may move on neither axis";
 }
 
 TEST(NestedScroll, HandsDragsAcrossItToTheOuterView) {

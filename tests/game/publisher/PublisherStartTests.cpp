@@ -44,7 +44,7 @@ public:
     }
 
     const Files::Path Content = Files::DataFolder().string() + "-content";
-    const Files::Path Cache = Files::DataFolder() / "GameConfig_game_0.1.0";
+    const Files::Path Cache = Files::DataFolder() / "GameConfig_game_1.0.0";
 
 private:
     std::string AnswerTo(const std::string& request) {
@@ -63,7 +63,7 @@ private:
         }
         if (!isKnown) return "HTTP/1.1 401 Unauthorized\r\nContent-Length: 0\r\n\r\n";
         if (request.starts_with("GET /info ")) return Page(R"({"ts_int": 4102444800, "other": 1})");
-        if (!request.starts_with("GET /configs/version/game/0.1.0?request_id=")) return "";
+        if (!request.starts_with("GET /configs/version/game/1.0.0?request_id=")) return "";
         return Page(R"({"debug": true, "country": "Iceland", "url": ")" + Server->Url("/document") + "\"}");
     }
 

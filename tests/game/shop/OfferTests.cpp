@@ -26,6 +26,7 @@
 #include "support/Newcomer.h"
 #include "support/RemoteBalance.h"
 #include "support/ScriptedPhone.h"
+#include "support/TestWorld.h"
 #include "support/Visit.h"
 
 #include <cstdio>
@@ -274,6 +275,23 @@ TEST(Offers, LeaveHerAloneWithThePanelOfATurret) {
     visit.WalkTo(beside);
     visit.Play(10);
     EXPECT_TRUE(visit.Offers().IsAnyShown());
+}
+
+TEST(Offers, WaitForHerAnswerToAQuestion) {
+    BeginWithOffers();
+    OfferVisit visit;
+    const Ref<SceneObject> boss = Build(R"({"prefab": "@Gameplay/InformZone", "components": [
+        {"type": "InformTriggerObjectController", "InformTriggerData": {"type": "InformTriggerData",
+         "IsButtonEnabled": true, "ButtonText": {"LocalizationObject": "@Texts/inform.fight"}}}]})");
+    boss->Transform().SetPosition(visit.Hero().GetPosition());
+    for (int i = 0; i < 2; ++i) visit.Messages().Publish(TDWaveCompletedBroadcast{});
+    visit.Play(12);
+    EXPECT_TRUE(visit.IsShown("InformPanel/Action"));
+    EXPECT_FALSE(visit.Offers().IsAnyShown());
+    boss->SetActive(false);
+    visit.Play(1);
+    EXPECT_FALSE(visit.Offers().IsAnyShown()) << "what she has answered begins";
+    EXPECT_TRUE(visit.PlayUntil([&] { return visit.Offers().IsAnyShown(); }, 5));
 }
 
 TEST(Offers, FollowAQuestWhenItsHintsAreOver) {

@@ -187,8 +187,7 @@ void EventSystem::Press(Pointer& pointer) {
     pointer.PressReceiver = pointer.ClickReceiver = {};
     if (TakesPresses(hit)) {
         pointer.ClickReceiver = Find<IPointerClick>(hit);
-        pointer.PressReceiver = Find<IPointerDown>(hit);
-        if (!pointer.PressReceiver) pointer.PressReceiver = pointer.ClickReceiver;
+        pointer.PressReceiver = FindPressed(hit);
         if (IsMeantForAnother(pointer)) pointer.PressReceiver = pointer.ClickReceiver = {};
     }
     pointer.DragReceiver = Find<IDrag>(hit);
@@ -198,11 +197,21 @@ void EventSystem::Press(Pointer& pointer) {
     Send<IPointerDown>(pointer.PressReceiver, EventOf(pointer));
 }
 
+Ref<SceneObject> EventSystem::FindPressed(const Ref<SceneObject>& hit) {
+    const Ref<SceneObject> receiver = Find<IPointerDown>(hit);
+    return receiver ? receiver : Find<IPointerClick>(hit);
+}
+
 bool EventSystem::IsMeantForAnother(const Pointer& pointer) const {
     constexpr double SecondsForASecondTap = 0.35;
-    return _lastTap && Clock::Now(ClockKind::Unscaled) - _lastTap->Time < SecondsForASecondTap &&
-           Distance(pointer.Position, _lastTap->Place) < 3 * LargestSlip() &&
-           pointer.PressReceiver != _lastTap->Receiver;
+    if (!_lastTap || pointer.PressReceiver == _lastTap->Receiver ||
+        Clock::Now(ClockKind::Unscaled) - _lastTap->Time >= SecondsForASecondTap ||
+        Distance(pointer.Position, _lastTap->Place) >= 3 * LargestSlip()) {
+        return false;
+    }
+    // Who has missed a button presses again at once: what she hit first is still there.
+    const Ref<Graphic> there = PointerRaycaster::Hit(_lastTap->Place);
+    return !there || FindPressed(Ref(there->Owner())) != _lastTap->Receiver;
 }
 
 void EventSystem::Drag(Pointer& pointer) {

@@ -94,6 +94,7 @@ private:
     void Press(Pointer& pointer);
     void Drag(Pointer& pointer);
     void Release(Pointer& pointer, bool isCanceled);
+    static Ref<SceneObject> FindPressed(const Ref<SceneObject>& hit);
     bool IsMeantForAnother(const Pointer& pointer) const;
 
     struct Tapped {

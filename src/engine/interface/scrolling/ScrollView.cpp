@@ -140,7 +140,8 @@ void ScrollView::FollowWheel() {
     const Ref<Graphic> hit = PointerRaycaster::Hit(input->PointerPosition());
     for (Ref<SceneObject> object = hit ? Ref(hit->Owner()) : nullptr; object; object = object->Parent()) {
         const Ref<ScrollView> view = object->Get<ScrollView>();
-        if (!view || !view->IsActiveAndEnabled() || !view->_content) continue;
+        if (!view || !view->IsActiveAndEnabled() || !view->_content || !(view->_horizontal || view->_vertical))
+            continue;
         if (!moved || view->_vertical) moved = view;
         if (view->_vertical) break;
     }

@@ -12,7 +12,7 @@ DEFINE_REFLECTION(CharacterMotionConfig, NoBase, MinMotionForce, MotionSpeed, Mo
 DEFINE_REFLECTION(CharacterOverlapConfig, NoBase, Layer, LootLayer, EnemyOverlapExtraRadius, LootRadius,
                   FailedLootRadius, Offset, MinDistanceToChangeTarget)
 DEFINE_REFLECTION(CharacterPathPredictor, NoBase, HeightOffset, Distance, Layers, RotationCoef, HeightEnemyOffset,
-                  PathToEnemyLayers, AdditionalLenght)
+                  PathToEnemyLayers, DividingLayers, AdditionalLenght)
 DEFINE_REFLECTION(CharacterTileConfig, NoBase, YOffset, DisappearDuration, ChangeRadiusDuration, ChangeRadiusOutCurve,
                   ChangeRadiusInCurve, ChangeTilingScaleDuration, ChangeTilingScaleCurve, HitPowerRange, HitPower,
                   HitDuration, HitCurve)

@@ -70,6 +70,7 @@ struct CharacterPathPredictor {
     float RotationCoef = 0;  // an obstacle further to the side than this can be passed
     float HeightEnemyOffset = 0;
     LayerMask PathToEnemyLayers;
+    LayerMask DividingLayers;  // bar steps, but no shots: rivers and hedges
     float AdditionalLenght = 0;
     DECLARE_REFLECTION(CharacterPathPredictor)
 };

@@ -10,7 +10,7 @@ DEFINE_REFLECTION(EnemyDamageReceiveConfig, NoBase, DamageDelay, DamageSpeedCoef
 DEFINE_REFLECTION(EnemyDeathConfig, NoBase, DeathDisappearDelay, DeathSound, DeathSoundThreshold, DeathParticles)
 DEFINE_REFLECTION(EnemySpawnConfig, NoBase, SpawnVfx, SpawnVfxOffset)
 DEFINE_REFLECTION(EnemyPredictorConfig, NoBase, FencePredictionLayer, FencePredictionRadius, Offset,
-                  PathToCharacterLayers)
+                  PathToCharacterLayers, HedgeLayer)
 DEFINE_REFLECTION(EnemyDamageVisualizingConfig, NoBase, QueueCapacity, DefaultScale, DefaultCritScale,
                   MessageDefaultColor, MessageCritColor, StartRotationRange, StartScaleCoef, CritScaleCoef,
                   StartXOffset, StartYOffset, AnimationDuration, FromToYText, MoveAnimationDuration,

@@ -61,6 +61,7 @@ struct EnemyPredictorConfig {
     float FencePredictionRadius = 0;
     Vector3 Offset;  // where an enemy looks from: as high as the hero does, or one of them sees the other alone
     LayerMask PathToCharacterLayers;
+    LayerMask HedgeLayer;  // lets enemies pass, but not the hero
     DECLARE_REFLECTION(EnemyPredictorConfig)
 };
 

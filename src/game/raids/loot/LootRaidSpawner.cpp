@@ -99,6 +99,7 @@ Ref<PlayerTransport> LootRaidSpawner::PlaceCrew(const SimpleLootRaidChunk& groun
     const RaidPlayerSpawnPoints points = ground.GetPlayerSpawnPoints(visit);
     const Ref<Transform>& start = points.MainPlayerSpawnPosition;
     _services->Player->SaveRaidPosition(start->Position(), start->Rotation());
+    _services->Squad->RestBeforeVisit();
     _services->Squad->Initialize(ground.SquadSpawnPoints());
     _services->Cameras->SnapFollowCameraToTarget();
     return _services->Factory.Instantiate(*_playerTransportPrefab,

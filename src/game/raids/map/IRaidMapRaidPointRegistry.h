@@ -19,6 +19,8 @@ public:
 
     /// What the camera looks at to show the defense raid that is next; none when all are won.
     virtual Ref<Transform> TryGetActiveOpenTowerDefenseAnchor() const = 0;
+    /// Where it lies on the planet; none if the map hasn't got it.
+    virtual Ref<Transform> PlaceOf(std::string_view raidId) const = 0;
     /// Shows a raid as if she had pressed it, or turns to it while it is locked. False if the map hasn't got it.
     virtual bool TryFocusRaid(std::string_view raidId) = 0;
     /// Open, and not yet won.

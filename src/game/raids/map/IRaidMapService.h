@@ -16,7 +16,8 @@ public:
     // Both end when the map has come or gone, at once if there is nothing to do or it is on its way already. They never
     // throw.
 
-    virtual Task<> OpenAsync(CancelToken token = {}) = 0;
+    /// At the raid that is next, or at another one that she asked for: `raidId` is called when the map knows them all.
+    virtual Task<> OpenAsync(CancelToken token = {}, Delegate<std::string()> raidId = {}) = 0;
     virtual Task<> CloseAsync(CancelToken token = {}) = 0;
 };
 

@@ -26,13 +26,13 @@ RaidMapService::RaidMapService(Services services) : _services(std::move(services
 bool RaidMapService::IsFutureButtonUnlocked() const { return _services.Save.IsFutureButtonUnlocked(); }
 void RaidMapService::SetFutureButtonUnlocked() { _services.Save.SetFutureButtonUnlocked(); }
 
-Task<> RaidMapService::OpenAsync(CancelToken token) {
+Task<> RaidMapService::OpenAsync(CancelToken token, Delegate<std::string()> raidId) {
     if (_isOpen || _isBusy || _services.Screens->CurrentState() != UIType::InGame) co_return;
     _isBusy = true;
     _hadFog = RenderSettings::Current().Fog;
     bool isThere = false;
     try {
-        co_await ComeIn(token);
+        co_await ComeIn(token, raidId);
         isThere = true;
     } catch (const Canceled&) {
     } catch (const std::exception& exception) {
@@ -42,7 +42,7 @@ Task<> RaidMapService::OpenAsync(CancelToken token) {
     if (!isThere) SwitchOff();
 }
 
-Task<> RaidMapService::ComeIn(CancelToken token) {
+Task<> RaidMapService::ComeIn(CancelToken token, Delegate<std::string()> raidId) {
     RaidMapWindowView& window = *_services.Window;
     window.Ui().CoverWithCamp();  // while its camera is on
     RenderSettings::Current().Fog = false;
@@ -52,6 +52,8 @@ Task<> RaidMapService::ComeIn(CancelToken token) {
     window.Elements().Refresh();
     window.Planet().SetInputEnabled(false);
     window.Planet().SnapToRest();
+    if (const Ref<Transform> asked = raidId ? _services.Raids.PlaceOf(raidId()) : nullptr)
+        window.Planet().SnapTo(asked);
     window.Ui().RefreshPlanetProgress(_services.Raids.CompletedPointCount(), _services.Raids.TotalPointCount());
     if (!_services.Save.IsFirstVisitCompleted() && !_services.Curtain.HidesHero()) {
         _services.Save.SetFirstVisitCompleted();

@@ -32,11 +32,11 @@ public:
     bool IsFutureButtonUnlocked() const override;
     void SetFutureButtonUnlocked() override;
     /// Only from the game itself: nothing is opened over another window.
-    Task<> OpenAsync(CancelToken token) override;
+    Task<> OpenAsync(CancelToken token, Delegate<std::string()> raidId) override;
     Task<> CloseAsync(CancelToken token) override;
 
 private:
-    Task<> ComeIn(CancelToken token);
+    Task<> ComeIn(CancelToken token, Delegate<std::string()> raidId);
     Task<> GoOut(CancelToken token);
     void SwitchOff();
 

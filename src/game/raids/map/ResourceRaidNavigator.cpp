@@ -28,10 +28,11 @@ Task<> ResourceRaidNavigator::Navigate(OpenRaidForResourceMessage request) {
     constexpr int CloseSettleFrames = 2;  // the panel in which she asked goes first
     constexpr float FocusSettleDelaySeconds = 0.2f;
     for (int frame = 0; frame < CloseSettleFrames; ++frame) co_await NextFrame();
-    co_await _map.OpenAsync();
+    // It comes with the raid before her: a planet that turns later does so under a thumb that is on its way.
+    const Delegate<std::string()> raidId = Bind(this, [this, request] { return ResolveTargetRaidId(request); });
+    co_await _map.OpenAsync({}, raidId);
     co_await Seconds(FocusSettleDelaySeconds, ClockKind::Unscaled);
-    // Not before: until its first look the map knows no raid.
-    if (_map.IsOpen()) _raids.TryFocusRaid(ResolveTargetRaidId(request));
+    if (_map.IsOpen()) _raids.TryFocusRaid(raidId());
 }
 
 }  // namespace game

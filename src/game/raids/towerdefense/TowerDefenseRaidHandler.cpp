@@ -27,6 +27,7 @@ void TowerDefenseRaidHandler::Initialize() {
         save.StartSession(_raidInfo->RaidId);
         _services.BioCores->Reset();
         _services.BioCores->ApplyStartValueBonus();
+        _services.Squad->RestBeforeVisit();
         save.InstantlySave();
     }
     _services.Loot->StartTracking();

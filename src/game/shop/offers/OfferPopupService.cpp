@@ -4,9 +4,12 @@
 #include "game/entities/character/control/PlayerSMController.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/ITutorialProvider.h"
+#include "game/interaction/inform/InformTriggerData.h"
+#include "game/interaction/inform/InformTriggerEvents.h"
 #include "game/progression/ExperienceEntity.h"
 #include "game/shop/IGemPurchasesContext.h"
 #include "game/shop/OfferBlockers.h"
+#include "game/shop/offers/OfferMoments.h"
 #include "game/shop/offers/OfferServiceSceneProvider.h"
 #include "game/shop/offers/OffersUIProvider.h"
 #include "game/tasks/ITaskProvider.h"
@@ -17,7 +20,14 @@ namespace game {
 
 REGISTER_TYPE(OfferServiceSceneProvider);
 
-void OfferServiceSceneProvider::OnWake() { _services.Offers->EnterScene(this); }
+void OfferServiceSceneProvider::OnWake() {
+    _services.Offers->EnterScene(this);
+    // A place asks her something, like whether she wants to fight, and waits for her answer.
+    _questions.Hear<InformTriggerEvents::OnUpdatePosition>(
+        Bind(this, [this](const InformTriggerEvents::OnUpdatePosition& place) {
+            if (place.InformTriggerData->IsButtonEnabled) RestFrom(0);
+        }));
+}
 
 void OfferServiceSceneProvider::OnUpdate() {
     const Ref<PlayerCharacterController>& hero = _services.Player->Character();
@@ -25,9 +35,11 @@ void OfferServiceSceneProvider::OnUpdate() {
     const bool isBusy =
         !HeroControl::IsFree() || isSteered ||
         (hero && (hero->IsDead() || hero->Model().IsMotion || hero->IsInLootState() || hero->IsInAttackArea()));
-    constexpr double SecondsAfterFall = 30;  // who has just lost a fight wants to win it, not to buy
-    const double now = Clock::Now(ClockKind::Game);
-    if (isBusy) _restsFrom = std::max(_restsFrom, now + (hero && hero->IsDead() ? SecondsAfterFall : 0));
+    if (isBusy) RestFrom(hero && hero->IsDead() ? OfferMoments::AfterFall : 0);
+}
+
+void OfferServiceSceneProvider::RestFrom(double secondsLater) {
+    _restsFrom = std::max(_restsFrom, Clock::Now(ClockKind::Game) + secondsLater);
 }
 
 bool OfferServiceSceneProvider::IsCalm(double secondsOfRest) const {

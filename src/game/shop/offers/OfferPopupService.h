@@ -41,7 +41,7 @@ public:
     /// A good moment to offer what she didn't ask for: she has stood somewhere in the world with idle hands for
     /// that long, nobody is after her, nobody speaks, nothing is being explained, no panel is open for her, and nothing
     /// lies around that she would pick up.
-    bool IsCalm(double secondsOfRest = 8) const;
+    bool IsCalm(double secondsOfRest) const;
     Event<OfferType> OnOfferShowed;
 
     /// While a scene is played. Without one nothing can be offered.

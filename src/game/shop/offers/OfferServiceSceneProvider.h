@@ -21,8 +21,11 @@ public:
     bool IsCalm(double secondsOfRest) const;
 
 private:
+    void RestFrom(double secondsLater);
+
     Services _services;
-    double _restsFrom = 0;  // she ran, fought, broke something or was led until then
+    double _restsFrom = 0;  // she ran, fought, broke something, was led or asked something until then
+    Subscriptions _questions;
     REFLECT(OfferServiceSceneProvider)
 };
 

@@ -1,11 +1,12 @@
 #include "game/turrets/buildspots/TurretBuildSpotTurretHandler.h"
 
+#include "game/core/AIHandler.h"
 #include "game/turrets/BaseTurretController.h"
 #include "game/turrets/BaseTurretData.h"
 
 namespace game {
 
-DEFINE_REFLECTION(TurretBuildSpotTurretHandler, NoBase, _turretParent, _buildSpotIndicator, _spawnEffect,
+DEFINE_REFLECTION(TurretBuildSpotTurretHandler, NoBase, _turretParent, _buildSpotIndicator, _body, _spawnEffect,
                   _upgradeEffect)
 REGISTER_TYPE(TurretBuildSpotTurretHandler);
 
@@ -29,7 +30,14 @@ void TurretBuildSpotTurretHandler::SpawnPreview(const BaseTurretData& turret, Tu
     if (_spawnedTurret) _spawnedTurret->Owner().SetActive(false);
 }
 
+void TurretBuildSpotTurretHandler::TakeRoom() {
+    if (!_body || _body->Owner().IsActiveSelf()) return;
+    _body->Owner().SetActive(true);
+    AIHandler::Rescan(_body->WorldBounds());
+}
+
 void TurretBuildSpotTurretHandler::ActivateBuildingAnimation() {
+    TakeRoom();
     if (!_previewInstance) return;
     _previewMode == TurretPreviewObject::PreviewMode::Upgrade ? _previewInstance->SetUpgradeMode()
                                                               : _previewInstance->SetBuildingMode();
@@ -61,6 +69,7 @@ void TurretBuildSpotTurretHandler::FinishClaim() {
 
 void TurretBuildSpotTurretHandler::SpawnTurret(const BaseTurretData& turret) {
     if (_spawnedTurret || !turret.Prefab) return;
+    TakeRoom();
     const Transform& place = _turretParent->Transform();
     _spawnedTurret = _container->Instantiate(*turret.Prefab, {_turretParent, place.Position(), place.Rotation()});
 }

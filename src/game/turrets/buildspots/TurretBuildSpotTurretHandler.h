@@ -39,9 +39,12 @@ public:
 
 private:
     void FinishClaim();
+    /// Whoever stands there steps off.
+    void TakeRoom();
 
     Ref<SceneObject> _turretParent;
     Ref<SceneObject> _buildSpotIndicator;
+    Optional<Collider> _body;  // as wide as a turret, from the first moment of building
     Ref<ParticleSystem> _spawnEffect;
     Ref<ParticleSystem> _upgradeEffect;
 

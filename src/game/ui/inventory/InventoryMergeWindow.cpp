@@ -293,7 +293,9 @@ void InventoryMergeWindow::RedrawBonus() {
 
 void InventoryMergeWindow::RedrawTip() {
     if (_mergeData.IsEmpty()) {
-        return _tipText->SetText(Localization::Text("merge.start", "Choose what to make better"));
+        return _tipText->SetText(_services->Merges.HasItemsForMerge(_currentCategory)
+                                     ? Localization::Text("merge.start", "Choose what to make better")
+                                     : Localization::Text("merge.nothing", "Nothing to merge here yet"));
     }
     if (!_mergeData.HasEmptyItems()) return _tipText->SetText(Localization::Text("merge.complete", "All there"));
     const IInventoryItem& start = *_mergeData.StartItem();

@@ -58,7 +58,7 @@ bool InventoryOptionIndicator::IsAvailable(InventoryOption option) const {
             return _services->Inventory.IsAutoEquipAvailable();
         case InventoryOption::Merge:
             return _services->Inventory.IsCategoryUnlocked(InventoryCategory::Merge) &&
-                   _services->Merges.HasItemsForMerge();
+                   _services->Merges.HasItemsForMerge(_category);
         case InventoryOption::AutoMerge:
             return _services->Merges.HasItemsForAutoMerge();
         case InventoryOption::AutoUpgrade:

@@ -558,11 +558,49 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     Player.Play(2);
     for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(1000);
     Player.Play(1);
-    EXPECT_TRUE(std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); }));
+    const auto areDead = [] {
+        return std::ranges::all_of(FindAll<Unit>(), [](const auto& unit) { return unit->IsDead(); });
+    };
+    EXPECT_TRUE(areDead());
+    Player.ComeBack();
+    Player.Play(1);
+    EXPECT_EQ(Scenes::ActiveName(), "DefenseRaid");
+    EXPECT_TRUE(areDead()) << "the same visit goes on";
     for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();  // they would fight at once
     Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
     Player.Play(1.5);
     for (const Ref<Unit>& unit : FindAll<Unit>()) EXPECT_NE(StateOf(unit), CharacterState::Dead) << unit->UnitId();
+}
+
+TEST_F(CrewInRaid, FightsOnHerSideOfAHedgeThroughWhichGunnersDontBackAway) {
+    constexpr float Hedge = 33.2f;
+    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();
+    Player.Play(2);
+    const auto fight = [&](Vector3 hero, Vector3 enemy) {
+        Player.Hero().SetTo(hero);
+        Player.Hero().Model().InitHealth(1'000'000);
+        for (const Ref<Unit>& unit : FindAll<Unit>()) {
+            unit->SetTo(hero + Vector3{static_cast<float>(unit->FormationSlotIndex()) - 2, 0, -1.2f});
+            unit->Model().InitHealth(1'000'000);
+        }
+        return Meet(Player, "Guard_Range", enemy, 1'000'000);
+    };
+    const auto beyond = fight({0, 0, 32}, {0, 0, 37});
+    float farthest = 0;
+    Player.PlayUntil(
+        [&] {
+            for (const Ref<Unit>& unit : FindAll<Unit>()) farthest = std::max(farthest, unit->GetPosition().Z);
+            return false;
+        },
+        8);
+    EXPECT_LT(farthest, Hedge);
+    EXPECT_LT(beyond->Model().CurrentHealth(), 1'000'000) << "they shoot across";
+    beyond->ImmediatelyRemove();
+
+    const auto caught = fight({0, 0, 30}, {0, 0, 32.6f});
+    for (const Ref<Unit>& unit : FindAll<Unit>()) unit->SimulateDamage(10'000'000);
+    Player.Play(6);
+    EXPECT_LT(caught->GetPosition().Z, Hedge);
 }
 
 TEST_F(CrewInRaid, AUnitCanBePresented) {

@@ -2,9 +2,11 @@
 #include "game/assets/SOLoader.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/tools/IToolProgressService.h"
 #include "game/guidance/IWaypointArbiter.h"
+#include "game/guidance/WayPointerController.h"
 #include "game/home/stations/CraftEvent.h"
 #include "game/home/stations/craft/CraftController.h"
 #include "game/home/stations/craft/ResourceSourceProvider.h"
@@ -144,6 +146,21 @@ TEST(SearchPlay, WhatItShowsGlowsAroundItself) {
         EXPECT_TRUE(visit.PlayUntil([&] { return std::ranges::any_of(FindAll<HighlightEffect>(), glows); })) << place;
         visit.Play(6);
     }
+}
+
+TEST(SearchPlay, LaysATrailWhileTheCameraIsElsewhere) {
+    Visit visit;
+    visit.GiveCutter();
+    const Vector3 wood = visit.Standing("Sapling").front()->Owner().Transform().Position();
+    bool hasTrail = false;
+    Find<WayPointerController>()->Model().OnPathCompleted.Add(Bind(&visit.Hero(), [&](const Path& trail) {
+        hasTrail |= !trail.Corners.empty() && HorizontalDistance(trail.Corners.back(), wood) < 12;
+    }));
+    const Ref<Transform> pod(Visit::Thing("stella_pod")->Transform());
+    EventHolder<CameraEvents::OnShowAsked>::CallEvent({.Places = {pod}});
+    visit.Play(0.3);
+    visit.Get<IMessagingService>().Publish(SearchResourceMessage{visit.Resource("Wood")});
+    EXPECT_TRUE(visit.PlayUntil([&] { return hasTrail; }, 12));
 }
 
 TEST(SearchPlay, OpensTheRaidMapWhereMostIsToBeHad) {

@@ -4,7 +4,9 @@
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/ITutorialRegistry.h"
 #include "game/localization/LocalizationService.h"
+#include "game/messaging/IMessagingService.h"
 #include "game/raids/RaidMainInfo.h"
+#include "game/raids/loot/LootRaidEvents.h"
 #include "game/raids/map/IRaidPanel.h"
 #include "game/raids/map/RaidMapLabels.h"
 #include "game/raids/map/markers/RaidMapCompletedConnectionsHelper.h"
@@ -310,6 +312,23 @@ TEST(RaidMap, ALockedRaidThatSheAskedForLeapsUpWhenItIsInSight) {
         }
         EXPECT_GT(largest, 1.3f) << where;
     }
+}
+
+TEST(RaidMap, ComesWithTheRaidThatSheAskedForAndStandsStillUnderHerThumb) {
+    Looking looking({.Size = {1280, 720}, .FramesPerSecond = 60}, 7);
+    Visit& player = looking.Player;
+    looking.Map->Close();
+    player.Get<IRaidMapService>().SetFutureButtonUnlocked();
+    player.Get<IMessagingService>().Publish(OpenRaidForResourceMessage{"td_b1_10", {}});
+    ASSERT_TRUE(player.PlayUntil([&] { return player.Get<IRaidMapService>().IsOpen(); }, 2));
+    const Vector2 middle = Vector2(Screen::Current()->Size()) / 2;
+    EXPECT_LT(Distance(player.PlaceOf("td_b1_10/Body"), middle), 30);
+    const Vector2 next = player.PlaceOf("td_b1_8/Body");
+    player.Play(1);
+    EXPECT_LT(Distance(player.PlaceOf("td_b1_8/Body"), next), 10);
+    player.Press("td_b1_8");
+    player.Play(1);
+    EXPECT_TRUE(player.IsShown("RaidPanel"));
 }
 
 TEST(RaidMap, AnswersAQuickThumbAsThingsStand) {

@@ -148,6 +148,22 @@ TEST_F(LandingField, LetsWhoeverCameTooLateHaveAPlaceThatBecomesFree) {
     EXPECT_GE(std::ranges::count_if(enemies, attacks), 4);
 }
 
+TEST(FirstEnemies, ForWhomTheGroundHasNoPlaceArentWaitedFor) {
+    Visit player{{.FramesPerSecond = 30}};
+    const Ptr<TowerDefenseRaidInfo> info = player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b1_1");
+    const std::vector<Ptr<EnemyData>> named = info->FirstSpawnEnemyData;
+    info->FirstSpawnEnemyData.resize(20, named.front());
+    player.Get<RaidSessionController>().LoadRaid(info);
+    player.Arrive();
+    const auto& raid = player.Get<TowerDefenseRaidHandler>();
+    const std::vector<Ref<IEnemyDamageable>> here = raid.GetActiveFirstSpawnEnemies();
+    EXPECT_EQ(raid.GetFirstSpawnEnemyTotalCount(), std::ssize(here));
+    for (const auto& enemy : here) enemy->ApplyDamage({.Damage = 10'000});
+    EXPECT_EQ(raid.GetKilledFirstSpawnEnemyCount(), std::ssize(here));
+    EXPECT_EQ(raid.GetFirstSpawnEnemyTotalCount(), std::ssize(here));
+    info->FirstSpawnEnemyData = named;
+}
+
 TEST_F(LandingField, HasAllItsEnemiesReady) {
     const auto raid = New<TowerDefenseRaidInfo>();
     const auto a = New<EnemyData>();

@@ -1,5 +1,7 @@
 #include "engine/drawing/Renderer.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/squad/SquadService.h"
+#include "game/entities/squad/units/SquadUnitCharacterController.h"
 #include "game/entities/weapons/DamageTextController.h"
 #include "game/interaction/plates/InteractionPlateView.h"
 #include "game/progression/choices/ChoicePanel.h"
@@ -103,6 +105,28 @@ TEST_F(BuildSpotPlay, GivesATurretThatIsPaidBuiltClaimedAndImproved) {
     EXPECT_FLOAT_EQ(Spot()->Turret()->Context().AttackRange(), 9.2f);
     Photograph("upgraded");
     Player.WalkTo(Beside);
+}
+
+TEST_F(BuildSpotPlay, HasWhoeverStandsThereStepOffWhenATurretIsBuilt) {
+    for (const char* resource : {"Panel", "Metal", "Coins"}) Player.Give(resource, 100);
+    Player.Get<SquadService>().AddCardToUnit("stellaria_1", 1);
+    Player.Get<SquadService>().EquipUnit("stellaria_1");
+    Player.WalkTo({60.4f, 0, 0.5f});
+    const Vector3 pad = Spot()->Owner().Transform().Position();
+    const auto stella = Find<SquadUnitCharacterController>();
+    for (int step = 0; step < 40; ++step) {
+        stella->SetTo(pad);
+        Player.Play(0.1);
+    }
+    Player.Play(1);
+    ASSERT_LT(Distance(stella->GetPosition(), pad), 0.5f) << "she rests there";
+    Press("BuildSpots/Build/Order", 1);
+    Press("TurretCard");
+    Press("TurretPanel/Choose", 4);
+    Photograph("stella-steps-off");
+    EXPECT_EQ(Spot()->CurrentState(), Building);
+    EXPECT_GT(Distance(stella->GetPosition(), pad), 0.8f);
+    EXPECT_LT(Distance(stella->GetPosition(), Player.Hero().GetPosition()), 4);
 }
 
 TEST_F(BuildSpotPlay, EndsItsQuestsOnEitherSpotAtTheBreach) {

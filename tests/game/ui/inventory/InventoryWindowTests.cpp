@@ -401,6 +401,28 @@ TEST_F(InventoryWindows, HavePiecesForOtherScreens) {
     EXPECT_TRUE(Player.IsShown("ItemWindow/Main"));
 }
 
+TEST_F(InventoryWindows, TellOnWhichPageSomethingCanBeMerged) {
+    for (int i = 0; i < 3; ++i) Items().EquipItem(Give("power_core_1"));
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("Deeds/Merge");
+    Player.Play(0.5);
+    const auto isMarked = [&](const std::string& tab) { return Player.IsShown("MergeWindow/" + tab + "/Dot/Mark"); };
+    const std::string nothing = Localization::Text("merge.nothing", "");
+    EXPECT_EQ(Player.TextOf("Tip/Text"), nothing);
+    EXPECT_FALSE(isMarked("Gear"));
+    EXPECT_TRUE(isMarked("GunParts"));
+    Player.Press("MergeWindow/GunParts");
+    Player.Play(0.5);
+    EXPECT_NE(Player.TextOf("Tip/Text"), nothing);
+    Player.Press("MergeAll");
+    Player.Play(1);
+    Player.Press("AutoMergeResultWindow/Continue");
+    Player.Play(0.5);
+    EXPECT_EQ(Player.TextOf("Tip/Text"), nothing);
+    EXPECT_FALSE(isMarked("GunParts")) << "what is new isn't marked here";
+}
+
 /// Against a mind that only knows what lies on the anvil.
 TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
     const uint64_t seed = Random::FreshSeed();
@@ -419,6 +441,7 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
     const Ref<InventoryMergeWindow> window = Windows().MergeWindow();
     const auto& merges = Player.Get<IInventoryMergeService>();
     InventoryItems parts;
+    Vector2 lastPlace;
     int merged = 0;
     for (int turn = 0; merged < 5 && !HasFailure(); ++turn) {
         ASSERT_LT(turn, 3000);
@@ -455,7 +478,11 @@ TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
             const auto free = std::ranges::find(parts, nullptr);
             free == parts.end() ? parts.push_back(item) : void(*free = item);
         }
-        Tap(Player, view->Rect().ScreenPoint());
+        // Soon after the first tap at the same place, where another thing lies by now, it would be half of a double
+        // tap.
+        const Vector2 place = view->Rect().ScreenPoint();
+        if (Distance(place, std::exchange(lastPlace, place)) < 100) Player.Play(0.35);
+        Tap(Player, place);
         Player.Play(random.Range(0.f, 0.4f));
         if (parts.size() == 1) parts.resize(std::max<size_t>(1, window->MergeData().Items.size()));
         EXPECT_EQ(window->MergeData().Items, parts);

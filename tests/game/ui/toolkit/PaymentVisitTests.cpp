@@ -2,15 +2,23 @@
 #include "game/core/InputEvents.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/timers/ITimerService.h"
+#include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/squad/SquadEvents.h"
 #include "game/entities/squad/SquadService.h"
 #include "game/home/stations/CraftEvent.h"
+#include "game/home/stations/IFuelService.h"
 #include "game/home/stations/craft/CraftData.h"
 #include "game/messaging/IMessagingService.h"
+#include "game/publisher/PublisherAds.h"
+#include "game/raids/RaidMainInfo.h"
+#include "game/raids/RaidSessionController.h"
+#include "game/ui/states/UISMController.h"
 #include "game/ui/toolkit/INoInternetConnectionCanvas.h"
 #include "game/ui/toolkit/flights/IMotionPlayers.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 #include "game/ui/toolkit/flights/IconMotionPool.h"
+#include "support/RemoteBalance.h"
+#include "support/ScriptedPhone.h"
 #include "support/Visit.h"
 
 namespace game {
@@ -77,6 +85,48 @@ TEST(PaymentVisit, FliesWhereSheSeesItBehindWindows) {
     EXPECT_TRUE(FliesTo(visit, "RewardLanding"));
     EXPECT_GT(visit.Element("RewardLanding")->Canvas()->SortingOrder(),
               visit.Element("RecipesWindow")->Canvas()->SortingOrder());
+}
+
+/// A real network takes a second to begin. What stands beside the button mustn't slide below her thumb meanwhile.
+TEST(PaymentVisit, ASecondTapOnAVideoPaysNothingElse) {
+    Visit visit({.FramesPerSecond = 30, .Adverts = AdvertPlay::Show});
+    const auto phone = New<ScriptedAdverts>();
+    const auto adverts = New<PublisherAds>(*phone);
+    phone->Ready = {"video"};
+    adverts->Init({.rewarded_id = "video"});
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    visit.Give("Gems", 100);
+    visit.Hero().ApplyDamage({.Damage = 99999});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Revive/Ways/Video"); }));
+    visit.Play(1);
+    const Vector2 thumb = Lerp(visit.PlaceOf("Revive/Ways/Video"), visit.PlaceOf("Revive/Ways/Gems"), 0.2f);
+    for (int tap = 0; tap < 2; ++tap) {
+        visit.Hand().Press(thumb);
+        visit.Play(0.07);
+        visit.Hand().Release(thumb);
+        visit.Play(0.4);
+    }
+    visit.Play(1);
+    EXPECT_TRUE(adverts->IsShowing());
+    EXPECT_EQ(visit.CountOf("Gems"), 100);
+}
+
+/// A unit of fuel comes back by itself while she buys what she lacks for a full tank: that costs less now.
+TEST(PaymentVisit, APressThatBecameCheaperStillCounts) {
+    BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");
+    Visit visit({.FramesPerSecond = 30});
+    visit.Play(0.5);
+    auto& fuel = visit.Get<IFuelService>();
+    visit.Get<UISMController>().OpenShop(ShopFocusTarget::Fuel);
+    visit.Play(2);
+    fuel.TryConsumeFuel(30);
+    visit.Play(fuel.RegenIntervalSeconds() - 5);
+    visit.Press("fuel_full/Buy");
+    visit.Play(10);
+    visit.Press("GemPack1/Buy");
+    visit.Play(2);
+    EXPECT_EQ(fuel.CurrentFuel(), fuel.MaxFuel());
 }
 
 }  // namespace

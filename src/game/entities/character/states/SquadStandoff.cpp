@@ -57,13 +57,18 @@ bool SquadStandoff::IsInSight(Vector3 place) const {
     return PathPredictorCharacterView::IsInSight(Sight, place, Enemy);
 }
 
+bool SquadStandoff::IsWithHero(Vector3 place) const {
+    return !PathPredictorCharacterView::AreDivided(Sight, Hero, place);
+}
+
 std::optional<Vector3> SquadStandoff::NearestGood(Vector3 direction, float distance) const {
     constexpr float Turns[] = {0, 30, -30, 60, -60};  // between the places of others
     constexpr float Clear = 1.2f;                     // of her room: who fights there mustn't hide her
     std::optional<Vector3> nearest;
     for (const float turn : Turns) {
         const std::optional<Vector3> place = Foothold(NearHero(Enemy + RotateAboutUp(direction, turn) * distance));
-        if (!place || HorizontalDistance(*place, Hero) < Clear * HeroRoom || !IsInSight(*place)) continue;
+        if (!place || HorizontalDistance(*place, Hero) < Clear * HeroRoom) continue;
+        if (!IsInSight(*place) || !IsWithHero(*place)) continue;
         if (!nearest || HorizontalDistance(*place, Unit) < HorizontalDistance(*nearest, Unit)) nearest = place;
     }
     return nearest;

@@ -33,6 +33,8 @@ struct SquadStandoff {
     std::optional<Vector3> StepBack() const;
     /// Whether the enemy can be hit from there.
     bool IsInSight(Vector3 place) const;
+    /// No river or hedge lies between that place and the hero.
+    bool IsWithHero(Vector3 place) const;
 
 private:
     std::optional<Vector3> NearestGood(Vector3 direction, float distance) const;

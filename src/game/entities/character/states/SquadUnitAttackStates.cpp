@@ -4,6 +4,7 @@
 #include "engine/navigation/PathAgent.h"
 #include "game/entities/character/CharacterConfig.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
+#include "game/entities/character/views/PathPredictorCharacterView.h"
 #include "game/entities/character/views/WeaponCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
 #include "game/entities/squad/UnitSquadData.h"
@@ -128,6 +129,10 @@ void MeleeAttackSquadState::Exit() {
 
 std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
     const Vector3 position = Unit().GetPosition();
+    if (model->Target && IsDividedFromHero(model->Target->GetPosition())) {
+        ReleaseClaim();
+        return PlaceOf(model->GetSquadUnitTarget());
+    }
     if (const Ref<IObstacle> obstacle = Cast<IObstacle>(model->Target)) {
         if (obstacle == _claimedObstacle && _claimedAttackPoint) return _claimedAttackPoint;
         ReleaseClaim();
@@ -143,6 +148,11 @@ std::optional<Vector3> MeleeAttackSquadState::GetTarget() {
     const Vector3 way = ProjectOnPlane(position - enemy, Vector3::Up);
     // Near enough is near enough: only who stands can hit.
     return way.Length() <= distance ? position : enemy + way.Normalized() * distance;
+}
+
+bool MeleeAttackSquadState::IsDividedFromHero(Vector3 place) const {
+    return Unit().Hero() && PathPredictorCharacterView::AreDivided(model->CharacterConfig().PathPredictor,
+                                                                   Unit().Hero()->GetPosition(), place);
 }
 
 void MeleeAttackSquadState::ReleaseClaim() {
@@ -223,6 +233,7 @@ bool BaseRangeAttackSquadState::IsStillGood(const SquadStandoff& standoff) const
 std::optional<Vector3> BaseRangeAttackSquadState::ChoosePlace(const SquadStandoff& standoff) const {
     constexpr float TooClose = 1;
     constexpr float SpreadFarAway = 0.15f;
+    if (!standoff.IsWithHero(standoff.Unit)) return PlaceOf(model->GetSquadUnitTarget());
     if (Unit().IsFarAwayFromPlayerForAttack()) {  // back to her first
         return standoff.Advance({.Angle = SpreadFarAway * _offset.Angle, .Radius = _offset.Radius});
     }

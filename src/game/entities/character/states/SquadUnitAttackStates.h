@@ -59,6 +59,8 @@ protected:
     std::optional<Vector3> GetTarget() override;
 
 private:
+    /// It can't be struck from where she can go.
+    bool IsDividedFromHero(Vector3 place) const;
     void ReleaseClaim();
 
     // Its place at an enemy that several attack at once

@@ -1,6 +1,7 @@
 #include "game/entities/character/states/SquadUnitMotionStates.h"
 
 #include "engine/navigation/AvoidanceAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/navigation/PathAgent.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/entities/character/states/StateSwitcherCharacterView.h"
@@ -19,6 +20,15 @@ double Now() { return Clock::Now(ClockKind::Game); }
 
 std::optional<Vector3> PlaceOf(const Ref<Transform>& point) {
     return point ? std::optional(point->Position()) : std::nullopt;
+}
+
+/// False where something was built meanwhile.
+bool HasRoomAt(Vector3 place) {
+    constexpr float Beside = 0.2f;
+    const Navigation* navigation = Navigation::Current();
+    if (!navigation || !navigation->IsActive()) return true;
+    const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
+    return walkable && HorizontalDistance(*walkable, place) < Beside;
 }
 
 }  // namespace
@@ -64,6 +74,7 @@ std::optional<Vector3> MotionSquadUnitCharacterState::RestingPlace() {
         _heroStopTime = Now();
         _restingPlace = {};
     }
+    if (!HasRoomAt(Unit().GetPosition())) return _restingPlace = {};
     if (!_restingPlace && Now() - _heroStopTime > Patience) {
         const float distance = HorizontalDistance(Unit().GetPosition(), hero);
         const float nearest = Crowded * model->SquadConfig().General.HeroRoom;

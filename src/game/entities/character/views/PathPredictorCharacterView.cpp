@@ -96,4 +96,12 @@ bool PathPredictorCharacterView::IsInSight(const CharacterPathPredictor& config,
                                         Triggers::Ignore);
 }
 
+bool PathPredictorCharacterView::AreDivided(const CharacterPathPredictor& config, Vector3 one, Vector3 other) {
+    const Vector3 way = other - one;
+    return Physics::Current()
+        ->Raycast(one + Vector3::Up * config.HeightEnemyOffset, way, way.Length(), config.DividingLayers,
+                  Triggers::Ignore)
+        .has_value();
+}
+
 }  // namespace game

@@ -14,6 +14,8 @@ public:
     void OnSubscribeEvents() override;
     /// Whether nothing stands between a character there and that enemy.
     static bool IsInSight(const CharacterPathPredictor& config, Vector3 from, Vector3 enemy);
+    /// Whether a river or a hedge lies between the two: one could shoot across, but not step.
+    static bool AreDivided(const CharacterPathPredictor& config, Vector3 one, Vector3 other);
 
     DECLARE_REFLECTION(PathPredictorCharacterView)
 

@@ -1,5 +1,6 @@
 #include "game/entities/enemies/states/CharacterEnemyStates.h"
 
+#include "engine/physics/Physics.h"
 #include "game/entities/enemies/EnemyConfig.h"
 #include "game/entities/enemies/EnemyData.h"
 
@@ -98,8 +99,17 @@ std::optional<Vector3> CharacterRangeAttackEnemyState::ShootingPlace() const {
     const Vector3 place = model->EnemyTransform->Position();
     const Vector3 target = model->Target->GetPosition();
     if (HorizontalDistance(place, target) < ArmsLength) return place;
-    const Vector3 direction = (place - target).Normalized();
-    return target + direction * (model->AttackRadius() * model->EnemyConfig().Combat.RangeAttackDistanceCoeficient);
+    const float distance = model->AttackRadius() * model->EnemyConfig().Combat.RangeAttackDistanceCoeficient;
+    const Vector3 back = (place - target).Normalized() * distance;
+    const bool backsAway = HorizontalDistance(place, target) < distance;
+    return backsAway && IsHedgeBetween(place, target + back) ? place : target + back;
+}
+
+// She couldn't follow him there.
+bool CharacterRangeAttackEnemyState::IsHedgeBetween(Vector3 one, Vector3 other) const {
+    const EnemyPredictorConfig& config = model->EnemyConfig().Predictor;
+    const Vector3 way = other - one;
+    return Physics::Current()->Raycast(one + config.Offset, way, way.Length(), config.HedgeLayer).has_value();
 }
 
 void CharacterRangeAttackEnemyState::Approach() {

@@ -46,6 +46,7 @@ public:
 
 private:
     std::optional<Vector3> ShootingPlace() const;
+    bool IsHedgeBetween(Vector3 one, Vector3 other) const;
     void Approach();
 
     Vector3 _place;  // from which it shoots

@@ -2,6 +2,8 @@
 
 #include "engine/navigation/Navigation.h"
 #include "game/config/GameConfig.h"
+#include "game/entities/character/CharacterConfig.h"
+#include "game/entities/character/views/PathPredictorCharacterView.h"
 #include "game/entities/squad/SquadsConfig.h"
 
 namespace game {
@@ -46,7 +48,8 @@ Vector3 SquadPointsPositioner::TargetOf(size_t slot) const {
         if (!navigation || !navigation->IsActive()) return place;
         const std::optional<Vector3> walkable = navigation->NearestWalkable(place, Closeness::FromAbove);
         if (walkable && Distance(*walkable, place) <= _navmeshSnapRadius &&
-            HorizontalDistance(*walkable, hero) >= room) {
+            HorizontalDistance(*walkable, hero) >= room &&
+            !PathPredictorCharacterView::AreDivided(GameConfig::Instance->Character->PathPredictor, hero, *walkable)) {
             return *walkable;
         }
     }

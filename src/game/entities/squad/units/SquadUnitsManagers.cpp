@@ -129,10 +129,13 @@ void RaidSquadUnitsManager::Install(Container& container) {
     container.Bind<RaidSquadUnitsManager, ISquadUnitsManager>().Instance(*this);
 }
 
+void RaidSquadUnitsManager::RestBeforeVisit() {
+    for (const UnitSquadData* unit : squadService->GetSelectedUnitData()) squadService->ResetUnitDeathDate(unit->Id);
+}
+
 void RaidSquadUnitsManager::Initialize(const std::vector<Ref<Transform>>& squadPoints) {
     const std::vector<const UnitSquadData*> squad = squadService->GetSelectedUnitData();
     for (size_t index = 0; index < squad.size(); ++index) {
-        squadService->ResetUnitDeathDate(squad[index]->Id);  // nobody begins a raid lying down
         const Ref<Transform> point = squadPoints.empty() ? Ref<Transform>() : squadPoints[index % squadPoints.size()];
         SpawnNewUnit(*squad[index], static_cast<int>(index), point)->SetInitedFromManager();
     }

@@ -61,6 +61,8 @@ class RaidSquadUnitsManager final : public BaseSquadUnitsManager {
 public:
     void Install(Container& container) override;
 
+    /// Before Initialize, when a visit begins: nobody begins it lying down.
+    void RestBeforeVisit();
     /// The hero has her place. Points are shared if there are fewer than units.
     void Initialize(const std::vector<Ref<Transform>>& squadPoints);
     Ref<SquadUnitCharacterController> SpawnNewUnit(const UnitSquadData& unitData, int index,

@@ -100,6 +100,10 @@ Ref<RaidMapPointMarkerView> RaidMapRaidMarkerController::MarkerOf(const Ref<Raid
     const auto entry = std::ranges::find(_entries, point, &Entry::Point);
     return entry == _entries.end() ? Ref<RaidMapPointMarkerView>() : entry->Marker;
 }
+Ref<Transform> RaidMapRaidMarkerController::PlaceOf(std::string_view raidId) const {
+    const Ref<RaidMapRaidPoint> point = Find(raidId);
+    return point ? point->UiAnchor() : Ref<Transform>();
+}
 bool RaidMapRaidMarkerController::IsRaidOpen(std::string_view raidId) const {
     const Ref<RaidMapRaidPoint> point = Find(raidId);
     return point && point->IsOpen();

@@ -37,6 +37,7 @@ public:
     int TotalPointCount() const override;
     int CompletedPointCount() const override;
     Ref<Transform> TryGetActiveOpenTowerDefenseAnchor() const override;
+    Ref<Transform> PlaceOf(std::string_view raidId) const override;
     bool TryFocusRaid(std::string_view raidId) override;
     bool IsRaidOpen(std::string_view raidId) const override;
     std::string FirstOnTheWay(std::span<const std::string> raidIds) const override;

@@ -67,6 +67,11 @@ void RaidMapPlanetRotationController::SnapToRest() {
     _target = _shown = RestAngles();
     Show();
 }
+void RaidMapPlanetRotationController::SnapTo(const Ref<Transform>& anchor) {
+    CenterOnPoint(anchor, false);
+    _shown = _target;
+    Show();
+}
 
 void RaidMapPlanetRotationController::ReturnToRest() {
     StopMotion();

@@ -26,6 +26,7 @@ public:
     void SetRestAnglesFromAnchor(const Ref<Transform>& anchor);
     /// At once, without any motion left.
     void SnapToRest();
+    void SnapTo(const Ref<Transform>& anchor);
     void ReturnToRest();
     /// Softly: slowly enough to be watched.
     void CenterOnPoint(const Ref<Transform>& anchor, bool useSoftDamping);

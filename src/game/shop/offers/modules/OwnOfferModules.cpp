@@ -6,10 +6,11 @@
 #include "game/shop/INoAdsPurchaseLogic.h"
 #include "game/shop/OfferBlockers.h"
 #include "game/shop/ShopMessages.h"
+#include "game/shop/offers/OfferMoments.h"
 #include "game/shop/offers/modules/BaseOfferModule.h"
 #include "game/tasks/ITask.h"
 
-// Offers that nobody asked for. All of them wait for a calm moment.
+// Offers that nobody asked for. All of them wait for a calm moment: OfferMoments.h says for which one.
 
 namespace game {
 namespace {
@@ -24,39 +25,35 @@ std::vector<OfferInfo> NotShownToday(const std::vector<OfferInfo>& offers,
     return left;
 }
 
-/// Follows a quest that has just ended, while she still stands where it did.
-class QuestOfferModule : public BaseOfferModule {
+class OwnOfferModule : public BaseOfferModule {
 public:
     using BaseOfferModule::BaseOfferModule;
-    void Initialize() override {
-        Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_quests; }));
-    }
 
 protected:
-    /// Icons of the reward fly, and the next quest may begin with a look at its goal. False when she has no time for
-    /// long, leaves, or the next offer is due.
-    Task<bool> IsCalmSoon() {
-        constexpr double HerMoment = 10;  // she looks at what she has done
-        constexpr double LongestWait = 10;
-        const int quest = ++_quests;
-        co_await Seconds(HerMoment);
-        const double end = Clock::Now(ClockKind::Game) + LongestWait;
-        co_await Until([this, end, quest] {
-            return services.Offers.IsCalm() || quest != _quests || Clock::Now(ClockKind::Game) > end;
+    /// False when it doesn't come in time, or what led to it is over: the next offer is due, or she leaves.
+    Task<bool> Comes(OfferMoment moment) {
+        const int turn = ++_turn;
+        const double latest = Clock::Now(ClockKind::Game) + moment.Latest;
+        co_await Seconds(moment.After);
+        co_await Until([this, moment, turn, latest] {
+            return turn != _turn || services.Offers.IsCalm(moment.Rest) || Clock::Now(ClockKind::Game) > latest;
         });
-        co_return services.Offers.IsCalm() && quest == _quests;
+        co_return services.Offers.IsCalm(moment.Rest) && turn == _turn;
+    }
+    void EndWithTheScene() {
+        Hear<SceneUnloadingMessage>(Bind(this, [this] { ++_turn; }));
     }
 
 private:
-    int _quests = 0;
+    int _turn = 0;
 };
 
 /// After certain quests.
-class TaskCompletionOfferModule final : public QuestOfferModule {
+class TaskCompletionOfferModule final : public OwnOfferModule {
 public:
-    using QuestOfferModule::QuestOfferModule;
+    using OwnOfferModule::OwnOfferModule;
     void Initialize() override {
-        QuestOfferModule::Initialize();
+        EndWithTheScene();
         services.Tasks.OnTaskComplete.Add(Bind(this, [this](ITask& task, bool isUnseen) {
             const auto& entries = Settings().TaskCompletionEntries.Items;
             const auto entry = std::ranges::find(entries, task.ID(), &TaskOfferEntry::TaskId);
@@ -66,7 +63,7 @@ public:
 
 private:
     Task<> Offer(TaskOfferEntry entry) {
-        if (!co_await IsCalmSoon()) co_return;
+        if (!co_await Comes(OfferMoments::Quest)) co_return;
         int left = entry.Count;
         for (const OfferType offer : entry.OfferTypes) {
             if (left > 0 && services.Offers.ShowOffer(offer, {})) --left;
@@ -75,12 +72,12 @@ private:
 };
 
 /// Every few quests.
-class TasksActivationModule final : public QuestOfferModule {
+class TasksActivationModule final : public OwnOfferModule {
 public:
-    using QuestOfferModule::QuestOfferModule;
+    using OwnOfferModule::OwnOfferModule;
     void Initialize() override {
         if (!Settings().TasksOffers.HasOffers()) return;
-        QuestOfferModule::Initialize();
+        EndWithTheScene();
         services.Tasks.OnTaskIndexUpdate.Add(Bind(this, [this] {
             if (IsDue(Settings().TasksOffers)) Offer().Forget();
         }));
@@ -89,7 +86,7 @@ public:
 private:
     Task<> Offer() {
         const TasksOffersSettings& settings = Settings().TasksOffers;
-        if (!co_await IsCalmSoon() || !services.Data.IsTimePassed(settings.OffersCooldown)) co_return;
+        if (!co_await Comes(OfferMoments::Quest) || !services.Data.IsTimePassed(settings.OffersCooldown)) co_return;
         services.Offers.ShowRandomOffer(settings.PropositionInfo);
     }
     bool IsDue(const TasksOffersSettings& settings) {
@@ -119,19 +116,20 @@ private:
         const TimerOffersSettings& settings = Settings().TimerOffers;
         if (services.Tasks.GlobalTaskIndex() < settings.StartTask) return;
         if (!services.Data.IsTimePassed(std::max(settings.OffersCooldown, settings.OfferTimer))) return;
-        if (services.Offers.IsCalm()) services.Offers.ShowRandomOffer(settings.PropositionInfo);
+        if (services.Offers.IsCalm(OfferMoments::AnyTime.Rest))
+            services.Offers.ShowRandomOffer(settings.PropositionInfo);
     }
 };
 
 /// Between two waves of a defense raid, once in each.
-class TowerDefenseRaidOfferModule final : public BaseOfferModule {
+class TowerDefenseRaidOfferModule final : public OwnOfferModule {
 public:
     TowerDefenseRaidOfferModule(const Services& services, IDailyOfferShownBlockerService& today)
-        : BaseOfferModule(services), _today(today) {}
+        : OwnOfferModule(services), _today(today) {}
     void Initialize() override {
+        EndWithTheScene();
         Hear<TDWaveCompletedBroadcast>(Bind<&TowerDefenseRaidOfferModule::CountWave>(this));
         Hear<SceneUnloadingMessage>(Bind(this, [this] {
-            ++_attempt;
             _wavesCompleted = 0;
             _isShownThisScene = false;
         }));
@@ -142,15 +140,11 @@ private:
         constexpr int WavesRequired = 2;
         if (_isShownThisScene || ++_wavesCompleted < WavesRequired) return;
         _wavesCompleted = 0;
-        Offer(++_attempt).Forget();
+        Offer().Forget();
     }
-    Task<> Offer(int attempt) {
-        constexpr double ShowDelay = 1.5;
-        constexpr double Rest = 2;  // the next wave is announced soon
-        co_await Seconds(ShowDelay);
-        co_await Until([this, attempt] { return attempt != _attempt || services.Offers.IsCalm(Rest); });
+    Task<> Offer() {
         const OfferSettings& settings = Settings().TDRaidEnterOffers;
-        if (attempt != _attempt || !settings.IsActive) co_return;
+        if (!co_await Comes(OfferMoments::Wave) || !settings.IsActive) co_return;
         std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
         std::erase_if(offers,
                       [this](const OfferInfo& offer) { return !services.Offers.IsOfferValid(offer.OfferType); });
@@ -161,7 +155,6 @@ private:
     }
 
     IDailyOfferShownBlockerService& _today;
-    int _attempt = 0;
     int _wavesCompleted = 0;
     bool _isShownThisScene = false;
 };
@@ -177,12 +170,12 @@ public:
 
 private:
     Task<> Offer() {
-        constexpr double HerOwnTime = 60;
         co_await Until([this] { return services.Data.IsNotBlocked(); });
         const LoginOffersSettings& settings = Settings().LoginOffers;
         if (services.Tasks.GlobalTaskIndex() < settings.StartTask) co_return;
-        co_await Seconds(HerOwnTime);
-        co_await Until([this] { return !_raids.IsOnRaid() && services.Offers.IsCalm(); });
+        const OfferMoment moment = OfferMoments::FirstOfTheDay;
+        co_await Seconds(moment.After);
+        co_await Until([this, moment] { return !_raids.IsOnRaid() && services.Offers.IsCalm(moment.Rest); });
         services.Offers.ShowCount(settings.GuaranteedPropositionInfo,
                                   static_cast<int>(settings.GuaranteedPropositionInfo.size()));
         const std::vector<OfferInfo> offers = NotShownToday(settings.PropositionInfo, _today);
@@ -195,9 +188,9 @@ private:
 };
 
 /// A game without adverts: to who has just seen her first one, or is far enough, and to who asks for it.
-class NoAdsModule final : public BaseOfferModule {
+class NoAdsModule final : public OwnOfferModule {
 public:
-    NoAdsModule(const Services& services, INoAdsPurchaseLogic& logic) : BaseOfferModule(services), _logic(logic) {}
+    NoAdsModule(const Services& services, INoAdsPurchaseLogic& logic) : OwnOfferModule(services), _logic(logic) {}
     void Initialize() override {
         Hear<NoAdsOfferRequestEvent>(Bind<&NoAdsModule::Offer>(this));
         const RemoteGameConfigVariant& remote = PublisherTuning::remoteConfig.Current();
@@ -217,8 +210,7 @@ private:
         OfferWhenCalm().Forget();
     }
     Task<> OfferWhenCalm() {
-        co_await Until([this] { return services.Offers.IsCalm(); });
-        Offer();
+        if (co_await Comes(OfferMoments::AnyTime)) Offer();
     }
     void Offer() {
         if (!_logic.IsAnyNoAdsAvailable() || !services.Offers.ShowNoAdsOffer() || _logic.IsNoAdsOfferShown()) return;
