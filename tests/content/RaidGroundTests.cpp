@@ -5,6 +5,7 @@
 #include "game/entities/enemies/IEnemyDamageable.h"
 #include "game/entities/enemies/IEnemyRegistry.h"
 #include "game/entities/enemies/model/DefaultEnemyController.h"
+#include "game/entities/enemies/spawning/PermanentSpawnerController.h"
 #include "game/loot/LootableController.h"
 #include "game/loot/StashBoxController.h"
 #include "game/raids/RaidMainInfo.h"
@@ -30,6 +31,9 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
         for (int i = 0; i < 45; ++i) raids.push_back(Format("Defense/td_b{0}_{1}", i / 15 + 1, i % 15 + 1));
     }
     Visit player({.FramesPerSecond = 60});
+    const LayerMask solid = LayerMask::Of(Layers::ByName("Ground")) | LayerMask::Of(Layers::ByName("Obstacle")) |
+                            LayerMask::Of(Layers::ByName("Wall"));
+    std::vector<Ref<Collider>> things;
     for (const std::string& id : raids) {
         SCOPED_TRACE(id);
         player.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/" + id));
@@ -46,8 +50,19 @@ TEST(RaidGrounds, LeadToEverythingAndLetNobodyOut) {
             expectWayTo(thing->Owner().Transform().Position(), thing->Owner().Name());
         }
         if (const auto box = Find<StashBoxController>()) expectWayTo(box->Owner().Transform().Position(), "the box");
+        const auto expectNothingAt = [&](Vector3 place, float radius, const char* name) {
+            Physics::Current()->OverlapSphere(place + Vector3::Up, radius, solid, things, Triggers::Ignore);
+            for (const auto& thing : things) {
+                EXPECT_EQ(thing->Owner().Name(), "Floor")
+                    << "is in the way of " << name << " at " << place.X << ", " << place.Z;
+            }
+        };
         for (const auto& enemy : player.Get<IEnemyRegistry>().Enemies()) {
             expectWayTo(enemy->GetPosition(), "an enemy", 0.5f);
+            expectNothingAt(enemy->GetPosition(), 0.2f, "an enemy");
+        }
+        for (const auto& hole : FindAll<PermanentSpawnerController>(Inactive::Include)) {
+            expectNothingAt(hole->Owner().Transform().Position(), 1.7f, "a guard of the Heart");
         }
 
         for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->Owner().SetActive(false);
