@@ -27,7 +27,7 @@ const std::set<std::string> Nothing;
 bool IsShownSomething() { return QuietMoment::IsShownSomething(); }
 
 TEST(Sights, OfWhatSheHasDoneHaveTheScreenForThemselves) {
-    Visit visit({.HasQuests = true});
+    Visit visit({.Size = {720, 1280}, .HasQuests = true});
     const auto quest = [&] { return visit.Get<ITaskProvider>().CurrentTask(); };
     ASSERT_TRUE(visit.PlayUntil([&] { return quest() != nullptr; }));
     while (quest()->ID() != "task_fix_magpie") {
@@ -39,10 +39,14 @@ TEST(Sights, OfWhatSheHasDoneHaveTheScreenForThemselves) {
     ASSERT_TRUE(visit.PlayUntil([] { return !IsShownSomething(); }));
     visit.Play(0.5);
     EXPECT_TRUE(SeenCanvases().contains("Counters"));
+    visit.Hero().SetTo(Visit::Thing("BesideRuin")->Transform().Position());  // where the trail ends
     quest()->Complete(false);
     ASSERT_TRUE(visit.PlayUntil(IsShownSomething));
-    visit.Play(1.5);
+    visit.Play(2.5);
     EXPECT_EQ(SeenCanvases(), Nothing);
+    const float place = Camera::Main()->WorldToViewport(visit.Hero().GetPosition()).X;
+    EXPECT_GT(place, 0.6f) << "the ship lies in the middle";
+    EXPECT_LT(place, 1) << "she stands beside it, also on an upright screen";
     ASSERT_TRUE(visit.PlayUntil([] { return !IsShownSomething(); }));
     visit.CloseNews();  // the planet opens
     visit.Play(0.5);
