@@ -40,36 +40,34 @@ void InputHandler::Watch() {
 void InputHandler::Update() {
     Watch();
     // A release before a press: the player may lift one finger and put down the next between two frames.
-    if (_input.PointerUp() && !_isPressedByKeys) {
-        _isPressed = _isDragStarted = false;
-        OnUnpress();
-    }
-    const bool isStillHeld = !_isPressed && _input.PointerHeld();
-    if (_isThumbDown && !IsHeroHidden() && (_input.PointerDown() || isStillHeld)) {
-        _dragOffset = {};
-        _isPressed = true;
-        _isPressedByKeys = _isDragStarted = false;
-        OnPress();
-    }
-    if (_isPressed && !_isPressedByKeys && _input.PointerHeld()) return Drag(_input.PointerPosition() - _pressPos);
+    if (_input.PointerUp() && _pusher != Pusher::Keys) Unpress();
+    const bool isStillHeld = _pusher == Pusher::None && _input.PointerHeld();
+    if (_isThumbDown && !IsHeroHidden() && (_input.PointerDown() || isStillHeld)) Press(Pusher::Thumb);
+    if (_pusher == Pusher::Thumb && _input.PointerHeld()) return Drag(_input.PointerPosition() - _pressPos);
     FollowKeys();
 }
 
 bool InputHandler::IsHeroHidden() const { return _curtain && _curtain->HidesHero(); }
 
+void InputHandler::Press(Pusher pusher) {
+    _pusher = pusher;
+    _isDragStarted = false;
+    _dragOffset = {};
+    OnPress();
+}
+void InputHandler::Unpress() {
+    _pusher = Pusher::None;
+    OnUnpress();
+}
+
 // Arrows, or W, A, S and D, push the joystick as far as it goes.
 void InputHandler::FollowKeys() {
     const Vector2 way = IsHeroHidden() ? Vector2::Zero : KeyDirection(_input);
     if (way == Vector2::Zero) {
-        if (!std::exchange(_isPressedByKeys, false)) return;
-        _isPressed = _isDragStarted = false;
-        return OnUnpress();
+        if (_pusher == Pusher::Keys) Unpress();
+        return;
     }
-    if (!_isPressedByKeys) {
-        _isPressed = _isPressedByKeys = true;
-        _isDragStarted = false;
-        OnPress();
-    }
+    if (_pusher != Pusher::Keys) Press(Pusher::Keys);
     Drag(way * DragRadius());
 }
 

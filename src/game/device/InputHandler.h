@@ -24,17 +24,22 @@ public:
     /// In its place while somebody else has the control.
     void Watch();
     /// After that: keys and a finger that are still held steer again.
-    void Forget() { _isPressed = _isPressedByKeys = _isDragStarted = false; }
+    void Forget() { _pusher = Pusher::None; }
 
     // For what draws the joystick, in pixels.
     Vector2 PressPosition() const { return _pressPos; }
     /// From the centre to the finger, also beyond the radius.
     Vector2 DragOffset() const { return _dragOffset; }
     float DragRadius() const;
-    bool IsSteeredByKeys() const { return _isPressedByKeys; }
+    bool IsSteeredByKeys() const { return _pusher == Pusher::Keys; }
 
 private:
+    /// Of the joystick.
+    enum class Pusher { None, Thumb, Keys };
+
     bool IsHeroHidden() const;
+    void Press(Pusher pusher);
+    void Unpress();
     void FollowKeys();
     void Drag(Vector2 way);
 
@@ -45,9 +50,8 @@ private:
     Vector2 _pressPos;
     Vector2 _dragOffset;
     bool _isThumbDown = false;  // outside the interface, or on the curtain
-    bool _isPressed = false;
-    bool _isPressedByKeys = false;
-    bool _isDragStarted = false;
+    Pusher _pusher = Pusher::None;
+    bool _isDragStarted = false;  // since it was pressed
 };
 
 /// One for each scene.

@@ -8,7 +8,7 @@ class ITutorialPart {
 public:
     virtual ~ITutorialPart() = default;
     /// Stays the same while the part is registered.
-    virtual const std::string& ID() const = 0;
+    virtual std::string ID() const = 0;
 };
 
 /// A hand taps on it.

@@ -25,7 +25,8 @@ struct CameraEvents {
         std::vector<Ref<Transform>> Places;  // several: along all of them; with a VirtualCamera: through it
         float Stay = 0;                      // seconds more than usual, at the last one
         float Pace = 1;                      // times as fast as usual, there and back
-        bool CanWait = true;                 // a press can't: it does nothing while something is shown
+        bool CanWait = true;                 // a press on the display can't: it does nothing while something is shown
+        bool HideHud = false;                // a picture to enjoy: nothing else lies over it, as in films
         Delegate<void()> WhenThere = {};
         Delegate<void()> WhenBack = {};
     };

@@ -19,10 +19,7 @@ TutorialService::TutorialService(ITutorialRegistry& tutorialRegistry, IAssetProv
     tutorialRegistry.TutorialPartUnregistered.Add(Bind<&TutorialService::HandlePartUnregistered>(this));
     messagingService.Subscribe<InGameUIStateChangedMessage>(Bind<&TutorialService::HandleInterfaceState>(this),
                                                             SubscriptionType::Permanent);
-    _sights.Hear<CameraEvents::OnShowing>(Bind(this, [this](const CameraEvents::OnShowing& showing) {
-        _isCameraAway = !showing.Places.empty();
-        Refresh();
-    }));
+    _sights.Hear<CameraEvents::OnShowing>(Bind(this, [this] { Refresh(); }));
 }
 TutorialService::~TutorialService() = default;
 
@@ -130,7 +127,7 @@ void TutorialService::Refresh() {
 }
 
 void TutorialService::RefreshMessage() {
-    const std::string wanted = _isInGame && !_isCameraAway ? _pendingMessageText : "";
+    const std::string wanted = _isInGame && !IsWaitingForCamera() ? _pendingMessageText : "";
     if (wanted == _shownMessageText) return;
     _shownMessageText = wanted;
     wanted.empty() ? _messageTutorialHandler->Hide() : _messageTutorialHandler->Show(Localization::Text(wanted));

@@ -2,6 +2,7 @@
 
 #include "game/guidance/ITutorialProvider.h"
 #include "game/guidance/ITutorialRegistry.h"
+#include "game/ui/states/QuietMoment.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ public:
     void HideMessage() override { ShowMessage(""); }
     bool IsTeaching() const override;
     /// Behind a window the flight waits, and lessons go on in there.
-    bool IsWaitingForCamera() const override { return _isCameraAway && _isInGame; }
+    bool IsWaitingForCamera() const override { return _isInGame && QuietMoment::IsShownSomething(); }
 
 private:
     /// What somebody wants to see. It waits for parts that aren't there yet.
@@ -54,7 +55,6 @@ private:
     std::string _pendingMessageText;
     std::string _shownMessageText;
     bool _isInGame = false;
-    bool _isCameraAway = false;
     Subscriptions _sights;
 };
 

@@ -13,7 +13,7 @@ namespace game {
 class TutorialPartBase : public Component, public ITutorialPart {
 public:
     void Construct(Optional<ITutorialRegistry> registry) { _tutorialRegistry = registry; }
-    const std::string& ID() const override { return _id; }
+    std::string ID() const override { return _id; }
     /// For parts that code adds.
     void ManualRegister(std::string id, ITutorialRegistry& registry);
 

@@ -30,6 +30,7 @@ void BaseObserver::Focus() {
     EventHolder<CameraEvents::OnShowAsked>::CallEvent(
         {.Places = _isGroupObserve ? _targets : std::vector{_target},
          .Stay = _reverseDelay,
+         .HideHud = true,
          .WhenBack = Bind(_sight.Get(), [this] { Destroy(Ref<Component>(this)); })});
 }
 

@@ -16,6 +16,14 @@ REGISTER_TYPE(MotionCameraView);
 
 namespace {
 const TaskObserveCameraBlock& Config() { return GameConfig::Instance->Camera->TaskObserveCamera; }
+
+/// Upright screens look higher, too, or what lies beside the middle would be cut off.
+float FieldOnThisScreen(float fieldOfView) {
+    constexpr float LeastAspect = 0.85f;
+    const Ref<Camera> camera = Camera::Main();
+    const float larger = camera ? std::max(1.f, LeastAspect / camera->Aspect()) : 1;
+    return 2 / DegreesToRadians * std::atan(std::tan(fieldOfView / 2 * DegreesToRadians) * larger);
+}
 }  // namespace
 
 void MotionCameraView::Construct(IMessagingService& messagingService, Optional<SoundHandler> soundHandler) {
@@ -152,7 +160,7 @@ Vector3 MotionCameraView::ViewpointOf(const Transform& target) const {
 
 MotionCameraView::Picture MotionCameraView::PictureOf(const Transform& target) const {
     if (const Ref<VirtualCamera> own = target.Owner().Get<VirtualCamera>()) {
-        return {target.Position(), target.Rotation(), own->FieldOfView()};
+        return {target.Position(), target.Rotation(), FieldOnThisScreen(own->FieldOfView())};
     }
     return {ViewpointOf(target), _followCamera->Owner().Transform().Rotation(), _followCamera->FieldOfView()};
 }

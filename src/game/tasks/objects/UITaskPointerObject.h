@@ -1,41 +1,32 @@
 #pragma once
 
+#include "game/guidance/tutorial/TutorialNotifier.h"
 #include "game/tasks/ISceneTaskObject.h"
 
 namespace game {
 
-class ITutorialProvider;
-class ITutorialRegistry;
-
 /// An element of the interface that tasks lead to: when they do, the hand taps on it for a while.
-class UITaskPointerObject final : public Component, public ISceneTaskObject {
+class UITaskPointerObject final : public TutorialNotifier, public ISceneTaskObject {
 public:
-    void Construct(Optional<ITaskObjectsRegistry> taskObjects, Optional<ITutorialRegistry> tutorialRegistry,
-                   Optional<ITutorialProvider> tutorials);
-    std::string ID() const override { return _id; }
+    void Construct(Optional<ITaskObjectsRegistry> taskObjects) { _taskObjects = taskObjects; }
+    std::string ID() const override { return TutorialNotifier::ID(); }
 
-    void Show() override;
+    void Show() override {
+        if (Owner().IsActive()) Restart();
+    }
     Ref<Transform> GetPathTarget() const override { return {}; }
     Ref<Transform> GetCameraTarget() const override { return {}; }
     Ref<Transform> GetPointerTarget() const override { return {}; }
 
     void OnWake() override;
-    void OnDisable() override { Stop(); }
     void OnDestroy() override;
 
 private:
-    void Stop();
+    void OnHandShown() override;
 
-    std::string _id;
     Optional<InterfaceParticles> _showParticle;
-    // Seconds
-    float _delay = 0.3f;
-    float _duration = 5;
     Ref<ITaskObjectsRegistry> _taskObjects;
-    Ref<ITutorialRegistry> _tutorialRegistry;
-    Ref<ITutorialProvider> _tutorials;
-    Tween _showing;
-    DECLARE_REFLECTION(UITaskPointerObject)
+    DECLARE_REFLECTION(UITaskPointerObject, TutorialNotifier)
 };
 
 }  // namespace game

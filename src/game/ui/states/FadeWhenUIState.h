@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Hides what lies over the world while the player looks at something else. It takes no presses then either.
+/// Hides what lies over the world while the player looks at something else, or at a picture that has the screen for
+/// itself. It takes no presses then either.
 class FadeWhenUIState final : public Component {
 public:
     void Construct(Ref<UISMController> uiSMController) { _uiSMController = std::move(uiSMController); }
@@ -14,12 +15,13 @@ public:
     DECLARE_REFLECTION(FadeWhenUIState)
 
 private:
-    void Fade(UIType state);
+    void Fade(float seconds);
 
     Ref<CanvasGroup> _canvasGroup;
     std::vector<UIType> _showInStates{UIType::InGame};
     Ref<UISMController> _uiSMController;
     Subscriptions _states;
+    Tween _fading;
 };
 
 }  // namespace game

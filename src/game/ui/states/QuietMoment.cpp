@@ -18,6 +18,13 @@ bool QuietMoment::IsShownSomething() {
     const Ref<CameraSMController> camera = Scenes::ActiveContainer().TryResolve<CameraSMController>();
     return camera && camera->IsCurrentStateTaskObserve();
 }
+bool QuietMoment::IsPictureAlone() {
+    Container& scene = Scenes::ActiveContainer();
+    const Ref<UISMController> screens = scene.TryResolve<UISMController>();
+    const UIType screen = screens ? screens->CurrentState() : UIType::None;
+    const Ref<CameraSMController> camera = scene.TryResolve<CameraSMController>();
+    return screen == UIType::Cutscene || (screen == UIType::InGame && camera && camera->IsHudHidden());
+}
 bool QuietMoment::IsNow() {
     Container& scene = Scenes::ActiveContainer();
     const Ref<UISMController> screens = scene.TryResolve<UISMController>();

@@ -10,6 +10,8 @@ struct QuietMoment {
     static bool IsNow();
     /// The camera is away from her, or about to be.
     static bool IsShownSomething();
+    /// A scene is told, or the camera shows her a picture to enjoy: nothing lies over it.
+    static bool IsPictureAlone();
     /// A scene is played, whatever lies over it.
     static bool HasBegun();
 };

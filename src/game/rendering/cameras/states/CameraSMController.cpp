@@ -63,12 +63,13 @@ void CameraSMController::SafeSetState(CameraType newState) {
     if (brain->Owner().IsActive()) {
         if (PublisherSdk::debug) Log::Warning("[CameraController]SafeSetState " + name + ".");
         SetState(newState);
-        return;
+    } else {
+        if (newState != CameraType::Following) {
+            Log::Warning("[CameraController] The camera's brain is not active: Following instead of " + name);
+        }
+        SetState(CameraType::Following);
     }
-    if (newState != CameraType::Following) {
-        Log::Warning("[CameraController] The camera's brain is not active: Following instead of " + name);
-    }
-    SetState(CameraType::Following);
+    if (_isAway && !IsSeen()) EventHolder<CameraEvents::OnShowing>::CallEvent({});
 }
 
 void CameraSMController::SnapFollowCameraToTarget() {
@@ -82,7 +83,7 @@ Ref<Camera> CameraSMController::MainCamera() const { return _cameraContainer.Cam
 // What she is shown
 
 void CameraSMController::OnShowAsked(const CameraEvents::OnShowAsked& sight) {
-    if (IsCurrentStateTaskObserve() && !sight.CanWait) return;
+    if (!_sights.empty() && !sight.CanWait) return;
     _sights.push_back(sight);
     if (!_isAway) ShowNext();
 }

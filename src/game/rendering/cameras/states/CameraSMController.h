@@ -27,7 +27,9 @@ public:
     void SnapFollowCameraToTarget();
 
     /// Something is being shown to the player, or about to be.
-    bool IsCurrentStateTaskObserve() const { return _isAway || !_sights.empty(); }
+    bool IsCurrentStateTaskObserve() const { return _isAway ? IsSeen() : !_sights.empty(); }
+    /// What she sees has the screen for itself.
+    bool IsHudHidden() const { return _isAway && IsSeen() && _sights.front().HideHud; }
     Ref<Camera> MainCamera() const;
 
     DECLARE_REFLECTION(CameraSMController)
@@ -43,6 +45,8 @@ private:
     void OnFollowingCamera();
     void OnShowAsked(const CameraEvents::OnShowAsked& sight);
     void ShowNext();
+    /// Else a fight or a panel has taken her eyes from it.
+    bool IsSeen() const { return CurrentState() == CameraType::TutorialObserve; }
     void HandleArrival();
     Task<> StayAsync(CameraEvents::OnShowAsked sight);
     void HandleReturn();

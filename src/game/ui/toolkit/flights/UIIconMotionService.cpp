@@ -1,6 +1,7 @@
 #include "game/ui/toolkit/flights/UIIconMotionService.h"
 
 #include "engine/interface/Canvas.h"
+#include "game/ui/states/QuietMoment.h"
 #include "game/ui/toolkit/flights/IconMotionController.h"
 #include "game/ui/toolkit/flights/IconMotionPool.h"
 
@@ -11,6 +12,11 @@ Ref<Canvas> UIIconMotionService::Canvas() const { return _pool.Canvas(); }
 Tween UIIconMotionService::Play(const Ptr<Sprite>& icon, const IIconMotion& motion, Callback onComplete) {
     const Tween landing = NewSequence();
     landing.Pause();
+    if (QuietMoment::IsPictureAlone()) {  // there is no counter to fly to, either
+        landing.Complete();
+        onComplete();
+        return landing;
+    }
     const Ref<IconMotionController> view = _pool.Acquire();
     view->Fly(icon, motion, Bind(this, [this, view, landing, onComplete = std::move(onComplete)] {
                   _pool.Release(view);
