@@ -13,41 +13,44 @@ Vector3 PhysicsOverlapView::Origin() const { return Owner().Transform().Position
 
 void PhysicsOverlapView::SetSearching(bool isSearching) {
     _isSearching = isSearching;
-    _isFound = false;
+    _body = {};
     _nextSearchTime = Clock::Time();
 }
 
 void PhysicsOverlapView::Tick() {
     if (!_isSearching) return;
-    if (_isFound && !(Model->HasTarget() && IsInReach(*Model->Target))) {
-        _isFound = false;
+    if (_body && !(Model->HasTarget() && IsInReach(*Model->Target))) {
+        _body = {};
         Model->Target = {};
     }
-    if (_isFound || Clock::Time() < _nextSearchTime) return;
+    if (_body || Clock::Time() < _nextSearchTime) return;
     _nextSearchTime = Clock::Time() + std::max(_overlapDelay, 0.01f);
     // Also when nobody was found: a target of an earlier search may have left meanwhile.
-    Model->Target = FindClosestTarget();
-    _isFound = static_cast<bool>(Model->Target);
+    _body = FindClosestBody();
+    Model->Target = TargetOf(_body);
 }
 
 bool PhysicsOverlapView::IsInReach(const ITurretTarget& target) const {
-    if (!_body || !target.GetTransform()->Owner().IsActive()) return false;
+    if (!target.GetTransform()->Owner().IsActive()) return false;
     const float range = Model->AttackRange();
     return (_body->ClosestPoint(Origin()) - Origin()).SqrLength() <= range * range;
 }
 
-Ref<ITurretTarget> PhysicsOverlapView::FindClosestTarget() {
+Ref<ITurretTarget> PhysicsOverlapView::TargetOf(const Ref<Collider>& body) const {
+    return Cast<ITurretTarget>(_colliderResolver->TryResolve(body));
+}
+
+Ref<Collider> PhysicsOverlapView::FindClosestBody() {
     const TurretOverlapConfig& config = Model->Config->Overlap;
     const int count = Physics::Current()->OverlapSphere(Origin(), Model->AttackRange(), config.TargetLayer, _buffer);
-    Ref<ITurretTarget> nearest;
+    Ref<Collider> nearest;
     float least = std::numeric_limits<float>::max();
     for (const Ref<Collider>& collider : std::span(_buffer).first(static_cast<size_t>(count))) {
-        const Ref<ITurretTarget> enemy = Cast<ITurretTarget>(_colliderResolver->TryResolve(collider));
+        const Ref<ITurretTarget> enemy = TargetOf(collider);
         if (!enemy) continue;
         const float distance = (enemy->GetPosition() - Origin()).SqrLength();
         if (distance < config.BlindZone * config.BlindZone || distance >= least) continue;
-        nearest = enemy;
-        _body = collider;
+        nearest = collider;
         least = distance;
     }
     return nearest;

@@ -16,12 +16,12 @@ public:
 private:
     Vector3 Origin() const;
     bool IsInReach(const ITurretTarget& target) const;
-    Ref<ITurretTarget> FindClosestTarget();
+    Ref<ITurretTarget> TargetOf(const Ref<Collider>& body) const;
+    Ref<Collider> FindClosestBody();
 
     float _overlapDelay = 0.1f;  // seconds between two searches
     bool _isSearching = false;
-    bool _isFound = false;  // the context's target was found in this search
-    Ref<Collider> _body;    // of the last one that was found
+    Ref<Collider> _body;  // of the context's target, once this search has found it
     float _nextSearchTime = 0;
     std::array<Ref<Collider>, 16> _buffer;
     EnemyColliderResolver* _colliderResolver = nullptr;

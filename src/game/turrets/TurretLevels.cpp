@@ -9,21 +9,6 @@ REGISTER_TYPE(TurretLevels);
 DEFINE_REFLECTION(TurretKindLevels, NoBase, UpgradeBundles)
 REGISTER_TYPE(TurretKindLevels);
 
-namespace {
-
-void Number(auto& bundles) {
-    int level = 2;
-    for (auto& bundle : bundles) bundle.Level = level++;
-}
-
-}  // namespace
-
-void TurretLevels::OnLoaded() {
-    Number(UpgradeBundles);
-    Number(SingleOptionUpgradeBundles);
-}
-void TurretKindLevels::OnLoaded() { Number(UpgradeBundles); }
-
 void TurretUpgradeOption::ApplyTo(const StatsRegistry& stats, const Ref<IStatModifySource>& source) const {
     for (const StatModifierData& bonus : StatBonuses) {
         if (bonus.Value == 0 || bonus.ModifierType == StatModifierType::None) continue;

@@ -17,14 +17,12 @@ struct TurretUpgradeOption {
 
 /// What a turret may get with its next level. Levels count from 1, so the first bundle leads to 2.
 struct TurretUpgradeBundle {
-    int Level = 0;  // by its place in the list
     std::vector<TurretUpgradeOption> Options;
     REFLECT(TurretUpgradeBundle, Options)
 };
 
 /// The next level of a whole kind.
 struct GlobalTurretUpgradeBundle {
-    int Level = 0;
     LevelCost Condition;
     TurretUpgradeOption UpgradeOption;
     int Power = 100;
@@ -36,8 +34,6 @@ class TurretLevels final : public Asset {
 public:
     std::vector<TurretUpgradeBundle> UpgradeBundles;  // with a choice: the last one counts for all levels after it
     std::vector<TurretUpgradeBundle> SingleOptionUpgradeBundles;  // those without a choice: the first option counts
-
-    void OnLoaded() override;
     DECLARE_REFLECTION(TurretLevels)
 };
 
@@ -45,8 +41,6 @@ public:
 class TurretKindLevels final : public Asset {
 public:
     std::vector<GlobalTurretUpgradeBundle> UpgradeBundles;
-
-    void OnLoaded() override;
     DECLARE_REFLECTION(TurretKindLevels)
 };
 

@@ -61,9 +61,9 @@ TEST(TurretUpgrades, EndWithTheirTableOrRepeatItsLastLevel) {
     Visit visit;
     const auto data = Assets::Load<BaseTurretData>("Turrets/DualLaserTurret");
     EXPECT_EQ(data->SingleOptionUpgradeCount(), 16);
-    EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(0)->Level, 2);
+    EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(0), data->Levels->SingleOptionUpgradeBundles.data());
     EXPECT_EQ(data->GetSingleOptionUpgradeBundleAt(16), nullptr);
-    EXPECT_EQ(data->GetSingleOptionUpgradeBundle(16)->Level, 17);
+    EXPECT_EQ(data->GetSingleOptionUpgradeBundle(16), &data->Levels->SingleOptionUpgradeBundles.back());
     EXPECT_EQ(data->GetSingleOptionUpgradeBundle(-1), nullptr);
     EXPECT_EQ(data->GetUpgradeBundle(20), &data->Levels->UpgradeBundles.back()) << "with a choice it never ends";
     EXPECT_EQ(data->GetGlobalUpgradeBundle(12), nullptr);

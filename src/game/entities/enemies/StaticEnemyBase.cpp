@@ -71,6 +71,12 @@ void StaticEnemyBase::HandleDead() {
     OnDespawned(this);
 }
 
+void TowerDefenseOutpost::TrySetTarget(const Ref<IDamageable>& target) {
+    for (const Ref<IEnemyDamageable>& enemy : Registry().Enemies()) {
+        if (!Cast<TowerDefenseOutpost>(enemy)) enemy->TrySetTarget(target);
+    }
+}
+
 void TowerDefenseOutpost::HandleDead() {
     StaticEnemyBase::HandleDead();
     EventHolder<CameraEvents::OnShakeAsked>::CallEvent({ShakeType::ExtremeShake});

@@ -71,6 +71,7 @@ protected:
     void RegisterCollider();
     void UnregisterCollider();
     const Ref<Collider>& BodyCollider() const { return _bodyCollider; }
+    const IEnemyRegistry& Registry() const { return *_services.Registry; }
 
 private:
     Ref<StatsController> _statsController;
@@ -86,6 +87,8 @@ private:
 /// Where the enemies of a defense raid come from, and what ends it.
 class TowerDefenseOutpost final : public StaticEnemyBase {
 public:
+    /// All who are out come for whoever hurts it, however far away they stand.
+    void TrySetTarget(const Ref<IDamageable>& target) override;
     REFLECT_DERIVED(TowerDefenseOutpost, StaticEnemyBase)
 
 protected:

@@ -61,6 +61,19 @@ TEST(StaticEnemies, TheHeartIsFoundFoughtAndBroken) {
     EXPECT_FALSE(isKnown());
 }
 
+TEST(StaticEnemies, GuardsComeForWhoeverHurtsTheHeartHoweverFarTheyStand) {
+    Visit visit;
+    const auto heart =
+        Build(R"({"prefab": "@Enemies/Nests/MurkHeart", "position": [-62, 0, 0]})")->Get<TowerDefenseOutpost>();
+    heart->Activate();
+    const auto guards = FindAll<DefaultEnemyController>();
+    ASSERT_FALSE(guards.empty());
+    const auto isHuntingHer = [&](const auto& guard) { return guard->Model().HuntedCharacter() == &visit.Hero(); };
+    EXPECT_TRUE(std::ranges::none_of(guards, isHuntingHer));
+    heart->TrySetTarget(&visit.Hero());
+    EXPECT_TRUE(std::ranges::all_of(guards, isHuntingHer));
+}
+
 TEST(StaticEnemies, OneThatIsDestroyedAliveIsForgotten) {
     Visit visit;
     const size_t before = visit.Get<IEnemyRegistry>().Enemies().size();

@@ -49,33 +49,31 @@ std::span<const Ref<Collider>> OverlapEnemyView::Search(Vector3 center, float ra
 void OverlapEnemyView::OnCharacterOverlap() {
     if (_isCheckDelay && !_characterChecks.MayRepeat(_enemyCheckDelay)) return;
     if (Model->IsTargetAlive() && Model->ClaimedAttackPoint()) return;  // busy with an obstacle
-    const bool isHunting = static_cast<bool>(Model->HuntedCharacter());
-    // The boss of a place comes for whoever hurts him, past those who stand nearer and step aside.
-    const bool isSet = isHunting && Model->IsTargetAlive() && Model->IsAngry() && Model->IsGuard;
-    const Ref<IDamageableCharacter> nearest =
-        isSet && Model->EnemyData()->IsBoss ? Model->HuntedCharacter() : FindCharacter(true);
-    if (nearest && nearest != Model->HuntedCharacter()) Model->CallCharacterCatchedEvent(nearest);
+    const Ref<IDamageableCharacter> hunted = Model->HuntedCharacter();
+    const Ref<IDamageableCharacter> wanted = FindWanted(true);
+    if (wanted && wanted != hunted) Model->CallCharacterCatchedEvent(wanted);
     const auto isLost = [this] { return !Model->IsAngry() && !IsInSight(Model->Target->GetPosition()); };
-    if (isHunting && (!Model->IsTargetAlive() || isLost())) {
-        Model->CallCharacterLostEvent();
-    }
+    if (hunted && (!Model->IsTargetAlive() || isLost())) Model->CallCharacterLostEvent();
 }
 
 void OverlapEnemyView::OnCharacterWaveOverlap() {
-    if (const Ref<IDamageableCharacter> nearest = FindCharacter(false)) Model->CallCharacterCatchedEvent(nearest);
+    if (const Ref<IDamageableCharacter> wanted = FindWanted(false)) Model->CallCharacterCatchedEvent(wanted);
 }
 
-Ref<IDamageableCharacter> OverlapEnemyView::FindCharacter(bool mustBeSeen) {
+Ref<IDamageableCharacter> OverlapEnemyView::FindWanted(bool mustBeSeen) {
+    const Ref<IDamageableCharacter> hunted = Model->HuntedCharacter();
+    const EnemyData& kind = *Model->EnemyData();
+    // The boss of a place comes for whoever hurts him, past those who stand nearer and step aside.
+    if (kind.IsBoss && Model->IsGuard && Model->IsAngry() && hunted && Model->IsTargetAlive()) return hunted;
     if (!Model->IsOverlapActivated) return {};
     Ref<IDamageableCharacter> nearest;
     float least = std::numeric_limits<float>::max();
-    for (const Ref<Collider>& collider :
-         Search(Position() + Model->EnemyData()->Offset, _entityCombatConfig->EndOverlapAttackRadius(),
-                Model->EnemyConfig().Overlap.Layer)) {
+    for (const Ref<Collider>& collider : Search(Position() + kind.Offset, _entityCombatConfig->EndOverlapAttackRadius(),
+                                                Model->EnemyConfig().Overlap.Layer)) {
         const Ref<IDamageableCharacter> character = _characterColliderResolver->TryResolve(collider);
         // It is one of those who hunt its own.
-        if (!character || (character != Model->HuntedCharacter() && character->IsHuntedByMost())) continue;
-        const bool isSought = Model->EnemyData()->SeeksHero && Cast<PlayerCharacterController>(character);
+        if (!character || (character != hunted && character->IsHuntedByMost())) continue;
+        const bool isSought = kind.SeeksHero && Cast<PlayerCharacterController>(character);
         const float distance = isSought ? 0 : HorizontalDistance(Position(), character->GetPosition());
         if (distance >= least || (mustBeSeen && !IsInSight(character->GetPosition()))) continue;
         nearest = character;

@@ -25,8 +25,8 @@ private:
     void OnNearFenceOverlap();
 
     std::span<const Ref<Collider>> Search(Vector3 center, float radius, LayerMask layers);
-    /// The nearest one that isn't hunted by too many.
-    Ref<IDamageableCharacter> FindCharacter(bool mustBeSeen);
+    /// All rules about whom it is after: the nearest one that isn't hunted by too many, unless its kind wants another.
+    Ref<IDamageableCharacter> FindWanted(bool mustBeSeen);
     bool IsPathToCharacterFree(Vector3 place) const;
     bool IsInSight(Vector3 place) const;
     Vector3 Position() const;
