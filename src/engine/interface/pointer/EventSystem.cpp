@@ -211,7 +211,8 @@ bool EventSystem::IsMeantForAnother(const Pointer& pointer) const {
     }
     // Who has missed a button presses again at once: what she hit first is still there.
     const Ref<Graphic> there = PointerRaycaster::Hit(_lastTap->Place);
-    return !there || FindPressed(Ref(there->Owner())) != _lastTap->Receiver;
+    const Ref<SceneObject> still = there ? FindPressed(Ref(there->Owner())) : Ref<SceneObject>();
+    return !still || still != _lastTap->Receiver;
 }
 
 void EventSystem::Drag(Pointer& pointer) {

@@ -31,7 +31,7 @@ protected:
     Callback PayLater();
     /// She hasn't paused yet. Each press that asks begins her pause anew.
     bool IsResting();
-    /// It sells something else from now on. Another price says so by itself; the same one can't.
+    /// It sells something else from now on. A higher price says so by itself, any other one can't: time makes cheaper.
     void ForgetFailedPresses() { ++_sale; }
 
 private:
