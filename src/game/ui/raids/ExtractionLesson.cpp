@@ -26,7 +26,8 @@ void ExtractionLesson::Run(Ref<TrunkSelectionCoordinator> trunk, int neededStack
 void ExtractionLesson::HandleSlotChanged() {
     if (_trunk->Stacks()[static_cast<size_t>(_neededStack)].IsSelected()) {
         _milestones.Reach(Done);
-        return Cancel();
+        Cancel();
+        return OnCompleted();
     }
     _hand.Show(_trunk->GetSlotContent(0) ? RemoveWrong : SelectNeeded);
 }

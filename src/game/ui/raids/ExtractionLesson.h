@@ -16,6 +16,8 @@ public:
     ExtractionLesson(Ref<ITutorialProvider> tutorials, ITutorialRegistry& registry, IMilestonesService& milestones)
         : _hand(std::move(tutorials)), _remove(registry), _select(registry), _milestones(milestones) {}
 
+    Event<> OnCompleted;
+
     bool IsCompleted() const;
     /// The first place holds the wrong one.
     void Run(Ref<TrunkSelectionCoordinator> trunk, int neededStack, SceneObject& remove, SceneObject& select);

@@ -29,6 +29,7 @@ void RaidLootExtractionPanelView::Construct(Services services) {
 
 void RaidLootExtractionPanelView::OnWake() {
     _claimButton->Subscribe(Bind(this, [this] { _claim.Complete(); }));
+    _lesson->OnCompleted.Add(Bind(this, [this] { _claimButton->Interactable(); }));
     for (const Ref<TrunkSlotView>& slot : _slotViews) {
         slot->OnUnlockPaid.Add(Bind<&RaidLootExtractionPanelView::HandleSlotBought>(this));
         slot->OnRemovePressed.Add(Bind(this, [this](int number) { _trunk->DeselectSlot(number); }));
@@ -49,6 +50,7 @@ Task<> RaidLootExtractionPanelView::ChooseAsync(Ptr<TrunkSelectionCoordinator> t
     ShowCargo();
     ShowCapacity();
     _choices->SetInteractable(true);
+    _claimButton->SetInteractable(!lessonStack);  // while she learns to choose there is nothing to claim yet
     SetActiveWithAnimation(_root);
     ShowFilling(lessonStack, _choice.Token()).Forget();
     co_await _claim.Result();

@@ -1,4 +1,5 @@
 #include "engine/data/Files.h"
+#include "engine/interface/controls/Button.h"
 #include "engine/screen/Screen.h"
 #include "game/economy/IMilestonesService.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -157,12 +158,15 @@ TEST_F(LootRaid, GivesWhatTheTrunkHoldsAndAPlaceMoreForGems) {
     OpenBox();
     AwaitTrunk();
     EXPECT_TRUE(Player.IsShown("TutorialPointer")) << "the first time a hand shows how to choose";
+    const Ref<Button> claim = Player.Element("TrunkWindow/Claim")->Owner().Get<Button>();
+    EXPECT_FALSE(claim->Interactable()) << "it would look ready, but the hand lets her press nothing else";
     Player.Press("Slot1/Remove");
     Player.Play(1);
     EXPECT_TRUE(Player.IsShown("Slot1/Empty"));
     Player.Press("Cargo/Loot");  // the first stack: wood
     Player.Play(1);
     EXPECT_FALSE(Player.IsShown("TutorialPointer"));
+    EXPECT_TRUE(claim->Interactable());
     Player.Press("Slot5/Unlock");
     Player.Play(1);
     EXPECT_EQ(Player.CountOf("Gems"), 230);
