@@ -26,18 +26,19 @@ void TowerDefenseLoseUIController::Ask() {
     _playerDeadRoot->SetActive(!isTransportDead);
     _transportDeadRoot->SetActive(isTransportDead);
     LoseUIController::Ask();
-    _standingText->SetText(Standing());
+    _standingText->SetText(Question(isTransportDead));
 }
 
-std::string TowerDefenseLoseUIController::Standing() const {
+std::string TowerDefenseLoseUIController::Question(bool isForShip) const {
     const IWaveProgressSource& waves = *_services.Waves;
     if (!waves.IsWaveInProgress()) {
-        return Localization::Text("raid.revive_info", "Get up beside the Magpie and go on?");
+        return isForShip ? Localization::Text("raid.repair_info", "Repair her and go on?")
+                         : Localization::Text("raid.revive_info", "Get up beside the Magpie and go on?");
     }
     const int wave = waves.CurrentWaveNumber();
-    return Localization::Text("raid.defense_standing", "Wave {0}/{1}, {2}/{3} beaten. Get up and go on?", wave,
-                              _services.Raid->TotalWaves(), waves.CurrentWaveKilledEnemyCount(),
-                              waves.GetWaveEnemyCount(wave));
+    return Localization::Text(isForShip ? "raid.defense_ship_standing" : "raid.defense_standing",
+                              "Wave {0}/{1}, {2}/{3} beaten. Go on?", wave, _services.Raid->TotalWaves(),
+                              waves.CurrentWaveKilledEnemyCount(), waves.GetWaveEnemyCount(wave));
 }
 
 void TowerDefenseLoseUIController::Revive() { _services.Messages->Publish(TowerDefenseRaidEvents::OnTDRevive()); }

@@ -30,7 +30,8 @@ protected:
     void GiveUp() override;
 
 private:
-    std::string Standing() const;
+    /// Up again? With how near it was.
+    std::string Question(bool isForShip) const;
 
     Ref<SceneObject> _playerDeadRoot;
     Ref<SceneObject> _transportDeadRoot;

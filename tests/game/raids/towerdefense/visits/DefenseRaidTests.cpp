@@ -251,6 +251,8 @@ TEST_F(DefenseRaid, AsksMoreForEachFallAndLetsHerGiveUp) {
         Player.Play(0.5);
         Player.ComeBack();
         EXPECT_TRUE(Player.PlayUntil([&] { return Player.IsShown(fallen); })) << "to close the game is no way out";
+        const bool isForShip = Player.TextOf("Revive/Info").starts_with("Repair her");
+        EXPECT_EQ(isForShip, Player.IsShown("Revive/ShipDown"));
         EXPECT_TRUE(FindAll<DamageVisualizer>().empty()) << "nobody has struck again";
         Player.Play(0.5);
         Player.Press("Revive/Ways/Video");
