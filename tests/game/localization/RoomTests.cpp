@@ -81,5 +81,17 @@ TEST(ComposedTexts, DescribeTurretsOnTheirCards) {
     }
 }
 
+TEST(ComposedTexts, KeepEachLevelOnItsPlate) {
+    Visit visit;
+    const Ref<Label> level = visit.Element("LevelBar/Plate/Level")->Owner().Get<Label>();
+    constexpr float Edges = 12;
+    for (const auto& language : Localization::Instance()->Settings().LanguageSettings) {
+        Localization::Instance()->SetLanguages(language.Language);
+        level->SetText(Localization::Text("common.level_short", "", 100));
+        visit.Play(0.05);
+        EXPECT_LE(level->PreferredWidth(), visit.Element("LevelBar/Plate")->Size().X - Edges) << level->Text();
+    }
+}
+
 }  // namespace
 }  // namespace game

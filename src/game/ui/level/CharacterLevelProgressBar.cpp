@@ -64,7 +64,7 @@ float CharacterLevelProgressBar::Amount() const {
 void CharacterLevelProgressBar::ShowLevel(bool isBouncing) {
     _shownLevel = _levels->CurrentLevel();
     _levelCounter->SetText(
-        _levels->IsMaxLevel() ? "MAX" : Localization::Text("common.level", "Level {0}", _levels->CurrentLevel()));
+        _levels->IsMaxLevel() ? "MAX" : Localization::Text("common.level_short", "Level {0}", _levels->CurrentLevel()));
     _bounce.Kill(true);
     if (isBouncing) _bounce = Bounce(_levelCounter);
 }
