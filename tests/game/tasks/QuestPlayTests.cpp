@@ -133,8 +133,8 @@ TEST(QuestPlay, ANewcomerWhoOnlyFollowsSignsComesToTheNorthGateWheneverTheGameIs
     for (const char* row : {"Counter", "Timer", "ToolRequirement", "Card"}) newcomer->Taught.erase(row);
     EXPECT_EQ(newcomer->Taught,
               (std::set<std::string>{"Slider", "Order", "Claim", "Button", "stellaria_1", "Equip", "CloseSquad", "Open",
-                                     "Buy", "GunParts", "Item", "Place1", "Upgrade", "td_b1_1", "loot_1", "Start",
-                                     "BoostOffer", "Remove", "Loot"}));
+                                     "Buy", "GunParts", "Item", "Place1", "Upgrade", "td_b1_1", "loot_1", "Remove",
+                                     "Loot", "Start", "BoostOffer"}));
     EXPECT_EQ(newcomer->Offers, 0) << "none comes before the first call";
     EXPECT_EQ(visit.CountOf("Gems"), 20);
     EXPECT_GE(visit.CountOf("Coins"), Rewards);
