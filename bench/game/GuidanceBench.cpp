@@ -58,7 +58,7 @@ void OpenPanelsWithTargets(benchmark::State& state) {
     const auto registry = New<TutorialRegistry>();
     struct Part final : ITutorialPart {
         std::string Id;
-        const std::string& ID() const override { return Id; }
+        std::string ID() const override { return Id; }
     };
     std::vector<Part> parts(1000);
     for (size_t i = 0; i < parts.size(); ++i) parts[i].Id = "target" + std::to_string(i / 2);
