@@ -421,6 +421,25 @@ TEST(Offers, ArentAnsweredByTheSecondTapOnWhatSheCantPay) {
     }
 }
 
+TEST(Offers, ArentAnsweredByAPressThatWasOnItsWay) {
+    BeginWithOffers();
+    OfferVisit visit;
+    visit.Offers().ShowGemOffer(1, {});
+    visit.Play(1);
+    const Vector2 buy = visit.PlaceOf("GemPack1/Buy");
+    visit.Press("GemPack1/CloseOffer");
+    visit.Play(1);
+    visit.Offers().ShowGemOffer(1, {});
+    for (const int gems : {0, 160}) {
+        visit.Play(0.2);
+        visit.Hand().Press(buy);
+        visit.Play(0.08);
+        visit.Hand().Release(buy);
+        visit.Play(0.2);
+        EXPECT_EQ(visit.CountOf("Gems"), gems);
+    }
+}
+
 TEST(Offers, GreetHerOnceADay) {
     BeginWithOffers(R"(, "LoginOffers": "{\"StartTask\": 0, \"ShowOffersCount\": 1, )"
                     R"(\"PropositionInfo\": [{\"OfferType\": 81}, {\"OfferType\": 82}]}")");

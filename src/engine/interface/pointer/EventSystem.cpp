@@ -185,7 +185,7 @@ void EventSystem::Press(Pointer& pointer) {
     pointer.IsDragging = false;
     pointer.PressPosition = pointer.LastPosition = pointer.Position;
     pointer.PressReceiver = pointer.ClickReceiver = {};
-    if (TakesPresses(hit)) {
+    if (TakesPresses(hit) && Clock::Now(ClockKind::Unscaled) >= _restEnd) {
         pointer.ClickReceiver = Find<IPointerClick>(hit);
         pointer.PressReceiver = FindPressed(hit);
         if (IsMeantForAnother(pointer)) pointer.PressReceiver = pointer.ClickReceiver = {};

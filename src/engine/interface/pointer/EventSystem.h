@@ -33,6 +33,9 @@ public:
     /// As if a finger came and went there: whoever would take that is pressed.
     void Tap(Vector2 position);
 
+    /// For so many seconds nothing is pressed. A thumb beside all elements still steers.
+    void Rest(double seconds) { _restEnd = Clock::Now(ClockKind::Unscaled) + seconds; }
+
     /// The nearest handler of that kind from the parent upwards gets the event. False: there is none.
     template <class Handler>
     bool PassUp(const Component& from, const PointerEvent& event) {
@@ -105,6 +108,7 @@ private:
     int _eventCount = 0;
     std::vector<Pointer> _pointers;
     std::optional<Tapped> _lastTap;  // by a finger or the mouse
+    double _restEnd = 0;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "game/shop/offers/OffersUIProvider.h"
 
 #include "engine/audio/AudioClip.h"
+#include "engine/interface/pointer/EventSystem.h"
 #include "game/audio/SoundHandler.h"
 #include "game/core/PauseService.h"
 #include "game/shop/offers/OfferWindow.h"
@@ -15,6 +16,12 @@ REGISTER_TYPE(OffersUIProvider);
 
 namespace {
 constexpr double SecondsToGo = 0.4;  // longer than any window takes
+
+/// It was meant for what she saw before: for the window that has just gone, or for what she can't pay for. An offer
+/// comes half a second after that press: too late for the EventSystem to know the next one for a second tap.
+void CatchSecondTap() {
+    if (const Ref<EventSystem> events = EventSystem::Current()) events->Rest(0.35);
+}
 }  // namespace
 
 void OffersUIProvider::Install(Container& container) { container.Bind<OffersUIProvider>().Instance(*this); }
@@ -35,6 +42,7 @@ bool OffersUIProvider::ShowProposition(OfferType offer, Callback onBought) {
     const Ref<SceneObject> made = _project->Instantiate(*content, {.Parent = _windows});
     _opened.push_back({offer, made->Get<OfferWindow>(), std::move(onBought)});
     Refresh();
+    CatchSecondTap();
     return true;
 }
 
@@ -44,6 +52,7 @@ void OffersUIProvider::Close(OfferWindow& window) {
     if (found == _opened.end()) return;
     const Opened closed = *found;
     _opened.erase(found);
+    if (window.IsBought()) CatchSecondTap();
     Refresh();
     End(closed);
 }
