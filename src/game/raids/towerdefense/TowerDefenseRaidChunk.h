@@ -19,7 +19,7 @@ public:
     std::vector<EnemyPath> AlternativePaths;  // they lead to the main one, or to the transport
     Ref<StaticEnemyBase> Outpost;             // whose end ends the raid
     std::vector<Ref<Transform>> FirstEnemySpawnPoints;
-    std::vector<Ref<Transform>> CutsceneFocusPoints;  // what she is shown when she arrives
+    std::vector<Ref<Transform>> CutsceneFocusPoints;  // what she is shown when she arrives; none: the burrows
     Ref<::engine::Collider> Collider;                 // around what can be walked on
     Ptr<RaidEnvironmentConfig> Environment;           // none: the scene's own light
 

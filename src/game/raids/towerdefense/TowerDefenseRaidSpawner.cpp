@@ -15,6 +15,7 @@
 #include "game/raids/towerdefense/TowerDefenseRaidChunk.h"
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
+#include "game/raids/towerdefense/WaveZone.h"
 #include "game/raids/towerdefense/WaveZonesController.h"
 #include "game/rendering/cameras/states/CameraSMController.h"
 #include "game/scenes/SceneCameraWarmup.h"
@@ -99,7 +100,11 @@ Task<> TowerDefenseRaidSpawner::PlaceEnemies(Ref<TowerDefenseRaidChunk> ground, 
     _services.Paths->Initialize(ground->MainPath, ground->AlternativePaths,
                                 ground->PlayerSpawnPoints.PlayerTransportSpawnPosition);
     if (ground->Outpost) handler.RegisterFinalEnemyBase(ground->Outpost);
-    handler.RegisterCutsceneFocusPoints(ground->CutsceneFocusPoints);
+    std::vector<Ref<Transform>> sights = ground->CutsceneFocusPoints;
+    if (sights.empty()) {
+        for (const Ref<WaveZone>& zone : ground->WaveZones) sights.push_back(zone->EnemySpawnPoint());
+    }
+    handler.RegisterCutsceneFocusPoints(std::move(sights));
     _services.Indicators->Initialize(ground->WaveZones, handler.GetActiveFirstSpawnEnemies());
     _services.Waves->Initialize(ground->WaveZones);
 }

@@ -32,6 +32,7 @@ public:
 
     /// Where the player starts its waves.
     const Ref<Transform>& InfoTriggerPoint() const { return _infoTriggerPoint; }
+    const Ref<Transform>& EnemySpawnPoint() const { return _enemySpawnPoint; }
     const std::vector<Ref<IEnemyDamageable>>& ActiveEnemies() const { return _activeEnemies; }
     // Of the last wave
     int ExpectedCount() const { return _expectedCount; }

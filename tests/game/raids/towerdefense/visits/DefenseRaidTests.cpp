@@ -160,6 +160,24 @@ TEST_F(DefenseRaid, ShowsInAFewSecondsFromWhereEnemiesWillCome) {
     EXPECT_LT(heart, std::ssize(flight)) << "it wasn't shown";
 }
 
+TEST_F(DefenseRaid, ShowsTheBurrowFirstThatAttacksFirst) {
+    std::vector<Vector3> shown;
+    Subscriptions sights;
+    sights.Hear<CameraEvents::OnShowAsked>(Bind([&](const CameraEvents::OnShowAsked& sight) {
+        for (const Ref<Transform>& place : sight.Places) shown.push_back(place->Position());
+    }));
+    Fly("td_b1_4");  // it begins with the other one
+    Player.Play(12);
+    BeatAll();
+    WaveZonesController& waves = Player.Get<WaveZonesController>();
+    ASSERT_TRUE(Player.PlayUntil([&] {
+        waves.OnWaveStartRequested();
+        return !waves.ActiveEnemyTransforms().empty();
+    }));
+    ASSERT_FALSE(shown.empty());
+    EXPECT_LT(HorizontalDistance(shown.front(), waves.ActiveEnemyTransforms().front()->Position()), 4);
+}
+
 TEST_F(DefenseRaid, StandsAsItWasUntilSheFliesHome) {
     BeAVeteran();
     Fly();
