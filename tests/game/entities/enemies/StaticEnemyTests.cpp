@@ -72,6 +72,15 @@ TEST(StaticEnemies, GuardsComeForWhoeverHurtsTheHeartHoweverFarTheyStand) {
     EXPECT_TRUE(std::ranges::none_of(guards, isHuntingHer));
     heart->TrySetTarget(&visit.Hero());
     EXPECT_TRUE(std::ranges::all_of(guards, isHuntingHer));
+
+    // Also who climbs out of his hole meanwhile, and has a post.
+    const Ref<DefaultEnemyController>& late = guards.front();
+    visit.Hero().SetTo(late->GetPosition() + Vector3{0, 0, 4});
+    late->ZoneAppear(Ref<Transform>(heart->Owner().Transform()));
+    heart->TrySetTarget(&visit.Hero());
+    const auto isOut = [&] { return !late->Model().StateName.starts_with("Appear"); };
+    ASSERT_TRUE(visit.PlayUntil(isOut, 10));
+    EXPECT_EQ(late->Model().StateName, "CharacterFollow");
 }
 
 TEST(StaticEnemies, OneThatIsDestroyedAliveIsForgotten) {

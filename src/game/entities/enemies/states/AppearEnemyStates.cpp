@@ -46,7 +46,8 @@ void AppearZoneEnemyState::Enter() {
 }
 void AppearZoneEnemyState::Complete() {
     model->CallEnemyLayerSetEvent();
-    SetState(EnemyState::MotionToZone);
+    const bool isCalled = model->HuntedCharacter() && model->IsTargetAlive();  // the Heart was hurt meanwhile
+    SetState(isCalled ? EnemyState::CharacterFollow : EnemyState::MotionToZone);
 }
 void AppearZoneEnemyState::Exit() {
     BaseAppearEnemyState::Exit();
