@@ -566,6 +566,9 @@ TEST_F(CrewInRaid, SharesThePlacesAndIsRevivedTogether) {
     Player.Play(1);
     EXPECT_EQ(Scenes::ActiveName(), "DefenseRaid");
     EXPECT_TRUE(areDead()) << "the same visit goes on";
+    for (const Ref<Unit>& unit : FindAll<Unit>()) {
+        EXPECT_GT(HorizontalDistance(unit->GetPosition(), Player.Hero().GetPosition()), 1) << "she stands in a heap";
+    }
     for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();  // they would fight at once
     Player.Get<RaidSquadUnitsManager>().ReviveAllDeadUnits();
     Player.Play(1.5);

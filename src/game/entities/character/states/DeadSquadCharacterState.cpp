@@ -46,9 +46,10 @@ void DeadSquadCharacterState::Die() {
     _character->SetSquadDeathTimer();
 }
 
-// Nobody has seen yet where it was.
+// Nobody has seen yet where it was. In raids it begins beside her.
 void DeadSquadCharacterState::LieBesideHero() {
     model->InitHealth(0);
+    if (model->IsRaidMode) return;
     if (const Ref<Transform> place = model->GetSquadUnitTarget()) _character->SetTo(place->Position());
 }
 
