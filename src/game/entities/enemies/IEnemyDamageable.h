@@ -23,6 +23,8 @@ public:
     /// It takes part in the game: neither still appearing nor put away.
     virtual bool IsActivated() const = 0;
     virtual void SetOverlapActivated(bool isActivated) = 0;
+    /// It is after a character.
+    virtual bool IsHunting() const { return false; }
     /// Nothing hurts or pushes it now.
     virtual bool IsDamageBlocked() const = 0;
 

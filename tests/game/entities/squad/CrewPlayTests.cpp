@@ -606,6 +606,19 @@ TEST_F(CrewInRaid, FightsOnHerSideOfAHedgeThroughWhichGunnersDontBackAway) {
     EXPECT_LT(caught->GetPosition().Z, Hedge);
 }
 
+TEST_F(CrewInRaid, LetsNobodyFightAlone) {
+    for (const auto& enemy : FindAll<DefaultEnemyController>()) enemy->ImmediatelyRemove();
+    Player.Play(2);
+    const auto rifleman = Meet(Player, "Soldier_2", Player.Hero().GetPosition() + Vector3{0, 0, 11}, 1'000'000);
+    Player.Play(1);
+    std::vector<Ref<Unit>> gunners = FindAll<Unit>();
+    std::erase_if(gunners, [](const Ref<Unit>& unit) { return !unit->Model().IsRangeWeaponAvailable(); });
+    const auto isFighting = [&](const Ref<Unit>& unit) { return unit->Model().Target == rifleman; };
+    EXPECT_TRUE(std::ranges::none_of(gunners, isFighting)) << "nobody is in danger yet";
+    rifleman->TrySetTarget(Find("brock_3"));
+    EXPECT_TRUE(Player.PlayUntil([&] { return std::ranges::all_of(gunners, isFighting); }, 3));
+}
+
 TEST_F(CrewInRaid, AUnitCanBePresented) {
     Player.Play(1);
     const Ref<Unit> pip = Find("pip_2");

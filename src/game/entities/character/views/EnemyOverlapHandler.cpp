@@ -16,6 +16,8 @@ constexpr float PathCheckSkipDistance = 0.8f;
 constexpr float SeenMargin = 1;
 /// Her gun reaches who stands so far inside its range with the edge of his body.
 constexpr float AimMargin = 0.5f;
+/// So near the crew's gunners fight whoever is after one of them: nobody fights alone.
+constexpr float HelpRadius = 12;
 }  // namespace
 
 void EnemyOverlapHandler::ForceCheck() {
@@ -35,6 +37,8 @@ void EnemyOverlapHandler::OnOverlapEnemy() {
 
     Ref<IEnemyDamageable> enemy = FindClosest(EngageRadius());
     if (!enemy) enemy = FindWhomHeroSees();
+    const bool isGunner = !_model->IsPlayerCharacter && _model->IsRangeWeaponAvailable();
+    if (!enemy && isGunner) enemy = FindClosest(HelpRadius, true);
     if (enemy) {
         Engage(enemy);
     } else {
@@ -53,7 +57,7 @@ float EnemyOverlapHandler::EngageRadius() const {
     return _view->AttackRadius() + _model->CharacterConfig().Overlap.EnemyOverlapExtraRadius;
 }
 
-Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius) {
+Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius, bool onlyHunting) {
     const Vector3 center = _view->OverlapPosition();
     const int count =
         Physics::Current()->OverlapSphere(center, radius, _model->CharacterConfig().Overlap.Layer, _colliders);
@@ -61,7 +65,7 @@ Ref<IEnemyDamageable> EnemyOverlapHandler::FindClosest(float radius) {
     float nearest = std::numeric_limits<float>::max();
     for (int i = 0; i < count; ++i) {
         const Ref<IEnemyDamageable> enemy = _resolver->TryResolve(_colliders[static_cast<size_t>(i)]);
-        if (!enemy || !enemy->IsActivated()) continue;
+        if (!enemy || !enemy->IsActivated() || (onlyHunting && !enemy->IsHunting())) continue;
         const float distance = Distance(center, enemy->GetPosition());
         if (distance >= nearest) continue;
         if (distance > PathCheckSkipDistance && !_model->IsPathToEnemyFree(enemy->GetPosition())) continue;

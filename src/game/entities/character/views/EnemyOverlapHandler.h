@@ -17,7 +17,7 @@ public:
 
 private:
     float EngageRadius() const;
-    Ref<IEnemyDamageable> FindClosest(float radius);
+    Ref<IEnemyDamageable> FindClosest(float radius, bool onlyHunting = false);
     Ref<IEnemyDamageable> FindWhomHeroSees() const;
     void Engage(const Ref<IEnemyDamageable>& closest);
     void Disengage();

@@ -45,6 +45,7 @@ public:
     bool IsAvailable() const override;
     bool IsActivated() const override { return model.IsOverlapActivated; }
     void SetOverlapActivated(bool isActivated) override { model.IsOverlapActivated = isActivated; }
+    bool IsHunting() const override { return model.HuntedCharacter() && model.IsTargetAlive(); }
     bool IsDamageBlocked() const override { return model.IsDamageBlocked; }
     Ref<AimTargetPoint> GetTargetPoint() const override { return model.OnAimTargetPointRequest(); }
     Vector3 GetAimPosition() const override;
