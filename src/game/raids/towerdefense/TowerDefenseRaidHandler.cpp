@@ -162,7 +162,9 @@ bool TowerDefenseRaidHandler::IsFirstSpawnEnemyKilled(int spawnIndex) const {
 }
 
 int TowerDefenseRaidHandler::GetFirstSpawnEnemyTotalCount() const {
-    return GetKilledFirstSpawnEnemyCount() + static_cast<int>(_activeFirstSpawnEnemies.size());
+    const int known = GetKilledFirstSpawnEnemyCount() + static_cast<int>(_activeFirstSpawnEnemies.size());
+    // On a slow machine the curtain goes up before they come.
+    return known > 0 || !_raidInfo ? known : static_cast<int>(_raidInfo->FirstSpawnEnemyData.size());
 }
 
 int TowerDefenseRaidHandler::GetKilledFirstSpawnEnemyCount() const {
