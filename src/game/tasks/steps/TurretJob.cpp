@@ -20,7 +20,12 @@ bool TurretJob::IsUnderWay(const Spot& spot) const {
 }
 const TurretJob::Spot& TurretJob::Current() const {
     const auto begun = std::ranges::find_if(_spots, [this](const Spot& spot) { return IsUnderWay(spot); });
-    return begun == _spots.end() ? _spots.front() : *begun;
+    if (begun != _spots.end()) return *begun;
+    if (_upgradeLevel == 0) return _spots.front();
+    // What is to be improved must stand there.
+    const auto built = std::ranges::find_if(
+        _spots, [](const Spot& spot) { return spot.Owner && spot.Owner->CurrentState() >= Built; });
+    return built == _spots.end() ? _spots.front() : *built;
 }
 
 bool TurretJob::IsStarted() const { return IsTaken() || IsUnderWay(Current()); }

@@ -15,7 +15,7 @@ public:
         Ref<IBuildSpotProgressionOwner> Owner;
     };
 
-    /// Any of the spots will do. She is led to the first one, until she has begun at another.
+    /// Any of the spots will do. She is led to where she has begun, or to what can be improved, else to the first one.
     TurretJob(std::vector<Spot> spots, int upgradeLevel, Ref<IMessagingService> messages);
     bool IsStarted() const override;
     bool IsFinished() const override;

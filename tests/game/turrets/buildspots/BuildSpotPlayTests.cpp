@@ -7,9 +7,11 @@
 #include "game/progression/choices/ChoicePanel.h"
 #include "game/progression/choices/ChoiceScenario.h"
 #include "game/save/ILevelSaveService.h"
+#include "game/tasks/ISceneTaskObject.h"
 #include "game/tasks/ISubtask.h"
 #include "game/tasks/ITask.h"
 #include "game/tasks/TaskData.h"
+#include "game/tasks/TaskEvents.h"
 #include "game/turrets/BaseTurretController.h"
 #include "game/turrets/buildspots/IBuildInteractionLock.h"
 #include "game/turrets/buildspots/TurretBuildSpotController.h"
@@ -149,6 +151,11 @@ TEST_F(BuildSpotPlay, EndsItsQuestsOnEitherSpotAtTheBreach) {
     Press("BuildSpots/Claim", 3);
     EXPECT_TRUE(build->IsCompleted()) << "who improves this one can't pay for a second, and nothing gives coins yet";
     const Ptr<ITask> upgrade = ask("task_turret_two");
+    Subscriptions hints;
+    std::string aim;
+    hints.Hear<HintRequest>(Bind([&](const HintRequest& hint) { aim = hint.TaskObject->ID(); }));
+    upgrade->Hint(TaskHintType::Manual);
+    EXPECT_EQ(aim, "row_spot_2") << "nothing stands on the first one";
     Press("BuildSpots/Upgrade/Order", 21);
     Press("BuildSpots/Claim", 3);
     EXPECT_TRUE(upgrade->IsCompleted());
