@@ -46,9 +46,19 @@ void InventoryMergeItemsLayout::Draw(const InventoryMergeData& mergeData, bool p
         return std::ranges::find(_priorityItems, item) != _priorityItems.end();
     };
 
+    // Whoever adds the first things that fit doesn't burn what she wears, or what is special.
+    const auto isDear = [&](const Ref<IInventoryItem>& item) {
+        return _isMerging &&
+               (_inventory->IsItemEquipped(item) || item->Data().SpecialType == InventorySpecialType::Special);
+    };
+
     std::vector<std::pair<int, Ref<IInventoryItem>>> order;
     for (const Ref<IInventoryItem>& item : _itemsSorter->SortAll(_category, _sortType)) {
-        const int group = mergeData.ContainsItem(item) ? 0 : !fits(item) ? 3 : isPriority(item) ? 1 : 2;
+        const int group = mergeData.ContainsItem(item) ? 0
+                          : !fits(item)                ? 4
+                          : isDear(item)               ? 3
+                          : isPriority(item)           ? 1
+                                                       : 2;
         order.emplace_back(group, item);
     }
     std::ranges::stable_sort(order, {}, [](const auto& place) { return place.first; });
@@ -56,7 +66,7 @@ void InventoryMergeItemsLayout::Draw(const InventoryMergeData& mergeData, bool p
     _entries.clear();
     for (const auto& [group, item] : order) {
         items.push_back(item);
-        _entries.push_back({.IsChosen = group == 0, .IsFitting = group == 1 || group == 2});
+        _entries.push_back({.IsChosen = group == 0, .IsFitting = group > 0 && group < 4});
     }
     ShowItems(std::move(items), playFade);
 }

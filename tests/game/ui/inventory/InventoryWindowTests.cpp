@@ -423,6 +423,23 @@ TEST_F(InventoryWindows, TellOnWhichPageSomethingCanBeMerged) {
     EXPECT_FALSE(isMarked("GunParts")) << "what is new isn't marked here";
 }
 
+TEST_F(InventoryWindows, OfferWhatSheWearsLastForMerging) {
+    Items().EquipItem(Give("power_core_1", {Rare}));
+    const Ref<IInventoryItem> worn = Items().GetEquippedItems().back();
+    const Ref<IInventoryItem> first = Give("power_core_1", {Rare});
+    const Ref<IInventoryItem> second = Give("power_core_1", {Rare});
+    Player.Press("InventoryButton/Button");
+    Player.Play(0.5);
+    Player.Press("Deeds/Merge");
+    Player.Play(0.5);
+    Player.Press("MergeWindow/GunParts");
+    Player.Play(0.5);
+    InventoryMergeItemsLayout& page = *Windows().MergeWindow()->ItemsLayout();
+    Open(page, first);
+    const auto placeOf = [&](const Ref<IInventoryItem>& item) { return page.GetView(item)->Rect().ScreenPoint(); };
+    EXPECT_LT(placeOf(second).X, placeOf(worn).X);
+}
+
 /// Against a mind that only knows what lies on the anvil.
 TEST_F(InventoryWindows, MergeWhatLiesOnTheAnvil) {
     const uint64_t seed = Random::FreshSeed();
