@@ -49,6 +49,7 @@ void Attempt(Action action) {
 SlotFiles::SlotFiles(Files::Path folder) : _folder(std::move(folder)) {
     Attempt([&] { FinishFlush(); });
     if (TakeNewestSoundTier()) return;
+    if (RecordFiles(_folder).empty() && !Files::Exists(_folder / BackupsFolder)) return;  // a new player
     _files = ReadWhatIsLeft();
     Log::Error("[FileSaveStorage] No valid save tier found. " +
                std::string(_files.empty() ? "All keys will fall back to defaults."
@@ -62,8 +63,8 @@ bool SlotFiles::TakeNewestSoundTier() {
         const Files::Path folder = TierFolder(tier);
         std::optional<FileMap> files;
         Attempt([&] { files = ReadTier(folder); });
-        if (!files || (tier > 0 && files->empty())) continue;
-        const bool isChecked = files->empty() || Files::Exists(folder / ManifestFile);
+        if (!files || files->empty()) continue;
+        const bool isChecked = Files::Exists(folder / ManifestFile);
         if (chosen && !isChecked) continue;
         chosen = tier;
         _files = std::move(*files);
@@ -178,7 +179,8 @@ void SlotFiles::FinishFlush() const {
         const std::string name = FileName(entry.Key);
         return ChecksumOf((Files::Exists(next / name) ? next : _folder) / name) == entry.Checksum;
     };
-    if (manifest && std::ranges::all_of(manifest->Files, isThere)) {
+    const bool isCleared = RecordFiles(next).empty();  // else a list without records is a damaged one
+    if (manifest && (isCleared || !manifest->Files.empty()) && std::ranges::all_of(manifest->Files, isThere)) {
         TakeOver(*manifest);
     } else {
         Files::Delete(next);
@@ -194,6 +196,7 @@ void SlotFiles::TakeOver(const SaveManifest& manifest) const {
         if (std::ranges::none_of(manifest.Files, isRecord)) Files::Delete(path);
     }
     if (manifest.Files.empty()) {
+        Files::Delete(_folder / BackupsFolder);  // or the next start would bring back what was cleared
         Files::Delete(_folder / ManifestFile);
     } else {
         Files::Move(next / ManifestFile, _folder / ManifestFile);

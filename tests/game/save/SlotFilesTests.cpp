@@ -54,6 +54,7 @@ TEST_F(SlotFilesTest, KeepTheLastThreeStatesAsBackups) {
 
     Flush({}, {"A"});
     EXPECT_THAT(Files::List(Slot), ElementsAre());
+    EXPECT_EQ(Read("A"), std::nullopt);
     EXPECT_THAT(Complaints, ElementsAre());
 }
 
@@ -109,6 +110,8 @@ TEST_F(SlotFilesTest, TrustAFolderWithoutManifestOnlyWhenThereIsNothingBetter) {
     Flush({{"A", 2}});
     Flush({{"A", 3}});
     Files::Delete(Slot / "manifest.json");
+    EXPECT_EQ(Read("A"), Text(2));
+    Files::Delete(Slot / "A.json");  // an empty folder is no new player's while there are backups
     EXPECT_EQ(Read("A"), Text(2));
 }
 
