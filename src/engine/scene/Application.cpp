@@ -151,10 +151,11 @@ void Application::Start(const StartOptions& options) {
     LayerTable::Apply();
     EndWithFaults();
     Current().Screen = New<Screen>();
-    Current().Screen->SetSize(options.WindowSize);
+    if (options.WindowSize) Current().Screen->SetSize(*options.WindowSize);
     if (!options.Headless) {
-        Current().Window =
-            New<Window>(*Current().Screen, WindowSettings{.Title = settings->ProductName, .Size = options.WindowSize});
+        Current().Window = New<Window>(*Current().Screen, WindowSettings{.Title = settings->ProductName,
+                                                                         .Size = Current().Screen->Size(),
+                                                                         .IsFitted = !options.WindowSize});
     }
     Current().Quality = New<Quality>();
     Current().Physics = New<Physics>();

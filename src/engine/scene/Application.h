@@ -17,8 +17,8 @@ struct StartOptions {
     std::filesystem::path ContentFolder = "content";
     std::filesystem::path RenderedFolder = "build/content";  // what the build makes of descriptions
     std::filesystem::path Screenshot;                        // empty: none
-    Vector2Int WindowSize{1920, 1080};
-    std::string AskedScene;  // empty: the one that the player left
+    std::optional<Vector2Int> WindowSize;                    // none: 1920x1080, where the display has room for it
+    std::string AskedScene;                                  // empty: the one that the player left
     PurchaseOutcome Purchases = PurchaseOutcome::Success;
     AdvertPlay Adverts = AdvertPlay::Reward;
 };

@@ -18,8 +18,15 @@ struct OpenedWindow {
     void* Context = nullptr;
 };
 
+/// Nothing of it lies outside the display.
+Vector2Int Fitting(Vector2Int size) {
+    SDL_Rect room;
+    if (!Window::CanBeSeen() || SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
+    return {std::min(size.X, room.w), std::min(size.Y, room.h)};
+}
+
 /// With OpenGL, or with its form for embedded systems where there is nothing else.
-OpenedWindow Open(const WindowSettings& settings) {
+OpenedWindow Open(const WindowSettings& settings, Vector2Int size) {
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE;
     if (settings.IsFullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the scene is drawn into targets of our own
@@ -28,7 +35,7 @@ OpenedWindow Open(const WindowSettings& settings) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, profile);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, minor);
         SDL_Window* window = SDL_CreateWindow(settings.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                              settings.Size.X, settings.Size.Y, flags);
+                                              size.X, size.Y, flags);
         if (!window) continue;
         if (void* context = SDL_GL_CreateContext(window)) return {window, context};
         SDL_DestroyWindow(window);
@@ -54,12 +61,13 @@ Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen)
 
     // Held once more than the window does, and never let go: graphics drivers keep memory that is lost with them.
     SDL_GL_LoadLibrary(nullptr);
-    const OpenedWindow opened = Open(settings);
+    const Vector2Int size = settings.IsFitted ? Fitting(settings.Size) : settings.Size;
+    const OpenedWindow opened = Open(settings, size);
     if (!opened.Context) throw WindowError(std::string("No window with OpenGL 3.3 can be opened: ") + SDL_GetError());
     _window = opened.Window;
     _context = opened.Context;
     // Texts of the interface stay readable: two thirds of their size on a screen 1080 high.
-    SDL_SetWindowMinimumSize(_window, std::min(settings.Size.X, 960), std::min(settings.Size.Y, 720));
+    SDL_SetWindowMinimumSize(_window, std::min(size.X, 960), std::min(size.Y, 720));
     SDL_GL_SetSwapInterval(1);
     current = this;
     FollowDisplay();

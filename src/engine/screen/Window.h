@@ -18,6 +18,7 @@ struct WindowSettings {
     std::string Title;
     Vector2Int Size{1920, 1080};
     bool IsFullscreen = false;
+    bool IsFitted = false;  // no larger than the display
 };
 
 /// The window of the system with the graphics context in it. Where there is no display it is made all the same, unseen,
