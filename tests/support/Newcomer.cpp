@@ -101,7 +101,7 @@ void Newcomer::LookAtGround() {
 bool Newcomer::SeesHero() {
     const Vector2 place = ToScreen(Camera::Main(), _visit.Hero().GetPosition());
     const Vector2 screen = Vector2(_visit.Get<Screen>().Size());
-    return Distance(place, screen / 2) < screen.Y * 0.3f;
+    return Distance(place, screen / 2) < screen.Y * 0.65f;  // in a fight she shares the picture with her enemies
 }
 
 bool Newcomer::Tap(const RectTransform& element) {
