@@ -14,7 +14,7 @@ import { checkNames, randomFrom } from "../content/wave.mjs";
 import { Ground } from "./ground.mjs";
 
 const [landName, target, seed, ...plans] = process.argv.slice(2);
-if (!plans.length) {
+if (!landName || !target || !plans.length) {
     console.error("error: what to scatter where? make scenery LAND=Sunder PLAN=... TO=...");
     process.exit(1);
 }
