@@ -162,9 +162,9 @@ bool TowerDefenseRaidHandler::IsFirstSpawnEnemyKilled(int spawnIndex) const {
 }
 
 int TowerDefenseRaidHandler::GetFirstSpawnEnemyTotalCount() const {
-    const int known = GetKilledFirstSpawnEnemyCount() + static_cast<int>(_activeFirstSpawnEnemies.size());
-    // On a slow machine the curtain goes up before they come.
-    return known > 0 || !_raidInfo ? known : static_cast<int>(_raidInfo->FirstSpawnEnemyData.size());
+    // On a slow machine the curtain goes up before they come, also when she comes back to those who are left.
+    if (_raidInfo && !_isFirstSpawnClosed) return static_cast<int>(_raidInfo->FirstSpawnEnemyData.size());
+    return GetKilledFirstSpawnEnemyCount() + static_cast<int>(_activeFirstSpawnEnemies.size());
 }
 
 int TowerDefenseRaidHandler::GetKilledFirstSpawnEnemyCount() const {

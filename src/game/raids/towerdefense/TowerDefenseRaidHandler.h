@@ -92,6 +92,8 @@ public:
     // Those who stand there from the start. Whoever was beaten doesn't come back in the same visit.
     bool IsFirstSpawnEnemyKilled(int spawnIndex) const;
     void RegisterFirstSpawnEnemy(const Ref<IEnemyDamageable>& enemy, int spawnIndex);
+    /// Nobody else comes. Until then all are counted that the raid names.
+    void CloseFirstSpawn() { _isFirstSpawnClosed = true; }
     int GetFirstSpawnEnemyTotalCount() const override;
     int GetKilledFirstSpawnEnemyCount() const override;
     const std::vector<Ref<IEnemyDamageable>>& GetActiveFirstSpawnEnemies() const override {
@@ -109,6 +111,7 @@ private:
     bool _isOutpostActivationPending = false;
     std::vector<Ref<Transform>> _cutsceneFocusPoints;
     std::vector<Ref<IEnemyDamageable>> _activeFirstSpawnEnemies;
+    bool _isFirstSpawnClosed = false;
     bool _isOver = false;
     std::vector<ResourceCapacity> _resultResources;
     InventoryItems _resultItems;

@@ -97,6 +97,7 @@ Task<> TowerDefenseRaidSpawner::PlaceEnemies(Ref<TowerDefenseRaidChunk> ground, 
             _services.Enemies->SpawnGuard(raid->FirstSpawnEnemyData[i], points[i], points[i]->Forward(), points[i]);
         if (enemy) handler.RegisterFirstSpawnEnemy(enemy, index);
     }
+    handler.CloseFirstSpawn();
     _services.Paths->Initialize(ground->MainPath, ground->AlternativePaths,
                                 ground->PlayerSpawnPoints.PlayerTransportSpawnPosition);
     if (ground->Outpost) handler.RegisterFinalEnemyBase(ground->Outpost);

@@ -9,6 +9,8 @@
 #include "game/raids/towerdefense/TowerDefenseRaidHandler.h"
 #include "game/raids/towerdefense/TowerDefenseRaidInfo.h"
 #include "game/raids/towerdefense/WaveZone.h"
+#include "game/tasks/ITask.h"
+#include "game/tasks/ITaskProvider.h"
 #include "support/Meet.h"
 #include "support/TestWorld.h"
 
@@ -162,6 +164,24 @@ TEST(FirstEnemies, ForWhomTheGroundHasNoPlaceArentWaitedFor) {
     EXPECT_EQ(raid.GetKilledFirstSpawnEnemyCount(), std::ssize(here));
     EXPECT_EQ(raid.GetFirstSpawnEnemyTotalCount(), std::ssize(here));
     info->FirstSpawnEnemyData = named;
+}
+
+/// There the curtain goes up before they come.
+TEST(FirstEnemies, AreAllAskedForOnASlowMachine) {
+    Visit player{{.FramesPerSecond = 1}};
+    player.ExpectError("The scene wasn't ready after");
+    player.Get<RaidSessionController>().LoadRaid(player.Get<ITowerDefenseRaidInfoResolver>().TryResolve("td_b2_5"));
+    player.Arrive();
+    player.Play(30);
+    const auto asked = [&] { return player.Get<ITaskProvider>().CurrentTask()->GetTargetProgress(); };
+    const std::vector<Ref<IEnemyDamageable>> here = player.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies();
+    ASSERT_EQ(here.size(), 6u);
+    EXPECT_EQ(asked(), 6);
+    for (const auto& enemy : {here[0], here[1]}) enemy->ApplyDamage({.Damage = 1'000'000});
+    player.ComeBack();
+    player.Play(30);
+    EXPECT_EQ(player.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies().size(), 4u);
+    EXPECT_EQ(asked(), 6) << "those who are left were let off";
 }
 
 TEST_F(LandingField, HasAllItsEnemiesReady) {
