@@ -181,7 +181,8 @@ TEST(FirstEnemies, AreAllAskedForOnASlowMachine) {
     player.ComeBack();
     player.Play(30);
     EXPECT_EQ(player.Get<TowerDefenseRaidHandler>().GetActiveFirstSpawnEnemies().size(), 4u);
-    EXPECT_EQ(asked(), 6) << "those who are left were let off";
+    EXPECT_EQ(player.Get<ITaskProvider>().CurrentTask()->ID(), "td_first") << "those who are left were let off";
+    EXPECT_EQ(asked(), 6);
 }
 
 TEST_F(LandingField, HasAllItsEnemiesReady) {
