@@ -15,6 +15,11 @@ LootRaidProgressHandler::LootRaidProgressHandler(RaidSessionController& session,
     _taskType = _raid->GetCurrentTaskType(raids);
 }
 
+void LootRaidProgressHandler::RaidDone() {
+    _isDone = true;
+    _haul.MarkWon(*_raid);
+}
+
 void LootRaidProgressHandler::CountSuccess() {
     if (!_isDone || std::exchange(_isCounted, true)) return;
     _raids.MarkRaidCompleted(_raid->RaidId);

@@ -20,7 +20,7 @@ public:
 
     /// All was done that she came for: from now on nothing can be lost.
     bool IsLocalRaidDone() const { return _isDone; }
-    void RaidDone() { _isDone = true; }
+    void RaidDone();
     /// A visit counts once, together with the claim.
     void CountSuccess();
     /// What wasn't claimed stays behind.

@@ -5,7 +5,12 @@
 #include "game/economy/resources/IResourceDataRepository.h"
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
+#include "game/home/stations/ITransportService.h"
 #include "game/loot/IResourceParticleService.h"
+#include "game/publisher/PublisherLink.h"
+#include "game/raids/loot/ILootRaidService.h"
+#include "game/raids/loot/LootRaidInfo.h"
+#include "game/raids/loot/TrunkSelectionCoordinator.h"
 
 namespace game {
 
@@ -36,12 +41,37 @@ void LootRaidResourceTracker::Initialize() {
                                                    }),
                                               always);
     messages.Subscribe<SceneLoadedMessage>(Bind<&LootRaidResourceTracker::HandleSceneLoaded>(this), always);
-    TakeBack();
+    _record->WonRaidId.empty() ? TakeBack() : BringHome();
 }
 
 void LootRaidResourceTracker::StartTracking() {
     _isTracking = true;
     _isSceneGoing = false;
+}
+
+void LootRaidResourceTracker::MarkWon(const LootRaidInfo& raid) {
+    _record->WonRaidId = raid.RaidId;
+    _record->WantedFirst.clear();
+    for (const Ptr<ResourceData>& wanted : raid.AutoClaimPriorityLootData) _record->WantedFirst.push_back(wanted->ID);
+    _record.Save();
+    _services.Saves.SaveSoon();
+}
+
+void LootRaidResourceTracker::BringHome() {
+    const std::string raidId = _record->WonRaidId;
+    std::vector<Ptr<ResourceData>> wanted;
+    for (const int id : _record->WantedFirst) wanted.push_back(_services.Catalogue.TryGetResource(id));
+    const ITransportService& ship = _services.Transport;
+    TrunkSelectionCoordinator trunk(
+        ResourceStackSplitter::Split(CollectedResources(), ship.CurrentStats().TrunkStackCapacity),
+        ship.GetTrunkCapacity(), ship.GetTotalTrunkSlotCount());
+    trunk.Fill(wanted);
+    TakeBack();
+    for (const ResourceStack& stack : trunk.GetSelectedStacks()) {
+        _services.Resources.AddResourceSilent(stack.Resource, stack.Amount);
+    }
+    _services.Raids.MarkRaidCompleted(raidId);
+    PublisherLink::RaidCompleted(raidId);
 }
 
 // Her last blows fell after the old scene had begun to go.
@@ -93,7 +123,8 @@ int LootRaidResourceTracker::LandedCountOf(const ResourceData& resource) const {
 void LootRaidResourceTracker::TakeBack() {
     _landed.clear();
     _services.Drops.LandAll();
-    if (_record->Units.empty()) return;
+    if (_record->Units.empty() && _record->WonRaidId.empty()) return;
+    _record->WonRaidId.clear();
     _services.Resources.ChangeTogether([this] {
         for (const ResourceEntry& unit : std::exchange(_record->Units, {})) {
             _services.Resources.RemoveResource(unit.Id, unit.Count);

@@ -209,6 +209,26 @@ TEST_F(LootRaid, IsWonInTheMomentInWhichAllIsDone) {
     EXPECT_EQ(Visits(), 1);
 }
 
+/// A list with a question is where people stop for the night.
+TEST_F(LootRaid, BringsHomeWhatTheTrunkTakesWhenTheGameIsClosedBeforeSheHasChosen) {
+    SkipLesson();
+    for (int visit = 0; visit < 3; ++visit) {
+        SCOPED_TRACE(visit);
+        const int wood = Player.CountOf("Wood"), scrap = Player.CountOf("Scrap");
+        Fly();
+        Beat();
+        Gather(5);
+        OpenBox();
+        ASSERT_TRUE(Player.PlayUntil([this] { return Player.Get<RaidTimerHelper>().IsDone(); }));
+        if (visit > 0) AwaitTrunk();
+        visit == 1 ? Player.ComeBack() : Player.BreakDown();
+        ExpectHome();
+        EXPECT_EQ(Player.CountOf("Wood") + Player.CountOf("Scrap"), wood + scrap + 80);
+        EXPECT_GE(Player.CountOf("Wood"), wood + 20) << "what this raid is for comes along";
+        EXPECT_EQ(Visits(), visit + 1);
+    }
+}
+
 TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     for (int victory = 0; victory < 2; ++victory)
         Player.Get<TowerDefenseRaidSaveHandler>().IncrementCompleted("td_b1_1");
