@@ -1,6 +1,7 @@
 #include "support/Newcomer.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/graphics/Effects.h"
 #include "game/core/InputEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
@@ -112,6 +113,9 @@ bool Newcomer::Tap(const RectTransform& element) {
     TestHand thumb = _visit.Hand();
     // It may go under her thumb: a wave that begins claims her turret for her.
     const Ref<const RectTransform> button(&element);
+    // What has come up by itself takes no presses until she has seen it.
+    _visit.PlayUntil([&] { return !button || CanvasGroup::AllInteractable(*button); }, 1);
+    if (!button) return true;
     Vector2 place = PixelOf(element);
     thumb.Press(place);
     _visit.Play(0.05);

@@ -7,6 +7,9 @@ namespace engine {
 
 /// Three independent switches for an element and everything below it. At opacity 0 nothing is drawn, but the elements
 /// still take hits: an invisible picture over the screen locks the input.
+///
+/// Content gives SecondsToSee to what costs something, and comes up by itself below a thumb that is busy with something
+/// else: so long presses on it are dropped.
 class CanvasGroup final : public ElementPart {
 public:
     /// Multiplies with that of the groups above.
@@ -23,6 +26,7 @@ public:
     static bool AllInteractable(const RectTransform& rect);
 
     void Join(ElementParts& parts) override { parts.Group = this; }
+    void OnEnable() override;
 
     DECLARE_REFLECTION(CanvasGroup)
 
@@ -30,6 +34,8 @@ private:
     float _alpha = 1;
     bool _interactable = true;
     bool _blocksRaycasts = true;
+    float _secondsToSee = 0;
+    double _seenFrom = 0;
 };
 
 }  // namespace engine

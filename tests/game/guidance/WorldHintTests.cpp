@@ -172,7 +172,7 @@ TEST(WorldHints, AStandForTurretsTellsWhenItWorks) {
     EXPECT_FALSE(visit.IsShown("Strip/Station"));
     for (const char* resource : {"Panel", "Metal", "Lens", "Nanochip"}) visit.Give(resource, 40);
     stand->Transform().SetPosition(visit.Hero().GetPosition() + Vector3{0, 0, 1.9f});
-    visit.Play(0.5);
+    visit.Play(1);
     visit.Press("BuildSpots/Upgrade/Order");
     visit.Play(0.5);
     EXPECT_TRUE(visit.IsShown("Strip/Station/Gear"));

@@ -256,6 +256,9 @@ TEST_F(LootRaid, KeepsNoCargoOfWhoeverLeavesBeforeItIsWon) {
     EXPECT_GT(Player.Get<RaidTimerHelper>().Remaining(), 100);
     ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("timeoutWindow/Leave"); }, 130));
     Player.Press("timeoutWindow/Leave");
+    Player.Play(1);
+    ASSERT_TRUE(Player.IsShown("timeoutWindow/Leave")) << "that press was meant for walking";
+    Player.Press("timeoutWindow/Leave");
     ExpectHome();
     EXPECT_EQ(Player.CountOf("Wood"), 7);
     EXPECT_EQ(Visits(), 0);

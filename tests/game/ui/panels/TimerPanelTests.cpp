@@ -72,8 +72,6 @@ TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
     const int left = panel.Timers().TryGetTimer(Job)->TimeInSeconds();
     EXPECT_NEAR(left, 799, 3);
 
-    const int price = std::stoi(panel.Text("Gems/Price"));
-    EXPECT_EQ(price, left / 60 * 2 + 1);
     int missing = 0;
     Callback bought;
     const auto offer = Bind([&](const OfferEvents::OnGemRequest& request) {
@@ -81,6 +79,11 @@ TEST(TimerPanel, ShortensAJobAndHandsOutWhatItMade) {
         bought = request.SuccessBought;
     });
     EventHolder<OfferEvents::OnGemRequest>::AddListener(offer);
+    visit.Press("TimerButtons/Gems");
+    EXPECT_EQ(missing, 0) << "it came up below a thumb that still walked";
+    visit.Play(0.5);
+    const int price = std::stoi(panel.Text("Gems/Price"));
+    EXPECT_EQ(price, panel.Timers().TryGetTimer(Job)->TimeInSeconds() / 60 * 2 + 1);
     visit.Press("TimerButtons/Gems");
     EventHolder<OfferEvents::OnGemRequest>::RemoveListener(offer);
     EXPECT_EQ(missing, price);

@@ -112,6 +112,28 @@ TEST(PaymentVisit, ASecondTapOnAVideoPaysNothingElse) {
     EXPECT_EQ(visit.CountOf("Gems"), 100);
 }
 
+/// The window comes up below a thumb that still walks and fights.
+TEST(PaymentVisit, APressThatWasMeantForTheFightDoesntRevive) {
+    Visit visit({.FramesPerSecond = 30});
+    visit.Get<RaidSessionController>().LoadRaid(Assets::Load<RaidMainInfo>("Raids/Loot/loot_1"));
+    visit.Arrive();
+    visit.Give("Gems", 100);
+    visit.Hero().ApplyDamage({.Damage = 99999});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.IsShown("Revive/Ways/Video"); }));
+    visit.Play(1);
+    visit.Press("Revive/Ways/Video");
+    ASSERT_TRUE(visit.PlayUntil([&] { return !visit.IsShown("Revive"); }));
+    visit.Play(2);
+    visit.Hero().ApplyDamage({.Damage = 99999});
+    ASSERT_TRUE(visit.PlayUntil([&] { return visit.CanPress("Revive/Ways/Gems"); }));
+    visit.Press("Revive/Ways/Gems");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 100);
+    visit.Press("Revive/Ways/Gems");
+    visit.Play(1);
+    EXPECT_EQ(visit.CountOf("Gems"), 100 - 60);
+}
+
 /// A unit of fuel comes back by itself while she buys what she lacks for a full tank: that costs less now.
 TEST(PaymentVisit, APressThatBecameCheaperStillCounts) {
     BeginWithConfiguration(R"({"game_config": {"DefaultConfig": {"Config": {"ShopIconShowAfterLevel": 0}}}})");

@@ -63,14 +63,14 @@ protected:
             },
             200);
         ASSERT_TRUE(isWon);
-        Player.Play(0.5);
+        Player.Play(1);  // until she has seen it, her presses are meant for walking
     }
     void Find(std::string_view resource, int count) {
         Player.Get<IResourceParticleService>().Drop({.Data = Player.Resource(resource), .Capacity = count}, {0, 1, 6});
     }
     void Fall() {
         Player.Get<TowerDefenseRaidHandler>().Transport()->ApplyDamage({.Damage = 10'000'000});
-        Player.Play(0.5);
+        Player.Play(1);
     }
 
     Visit Player{VisitOptions{.FramesPerSecond = 30}};
@@ -390,7 +390,7 @@ TEST_F(DefenseRaid, LeavesHerWithWhatIsHersHoweverItEnds) {
             Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
             Player.Get<TowerDefenseRaidHandler>().CompleteRaid();
             ASSERT_TRUE(Player.PlayUntil([this] { return Player.IsShown("Won/Buttons/Continue"); }));
-            Player.Play(0.5);
+            Player.Play(1);
             hers.Coins += reward, ++hers.Victories;
             if (random.Range(0, 2) == 0) {
                 Player.Press("Won/Buttons/Double");
