@@ -38,6 +38,12 @@ struct ScrollWorld : PointerWorld {
     std::vector<Vector2> Reports;
 };
 
+struct PressCounter final : Component, IPointerDown {
+    int Presses = 0;
+    void OnPointerDown(const PointerEvent&) override { ++Presses; }
+    REFLECT(PressCounter)
+};
+
 }  // namespace
 
 TEST(ScrollView, ReadsAndWritesItsPosition) {
@@ -84,6 +90,23 @@ TEST(ScrollView, MovesWithThePointerAndGoesOnWithoutIt) {
     }
     EXPECT_FLOAT_EQ(world.Y(), y + 3);
     EXPECT_FLOAT_EQ(world.View->Velocity().Y, 0) << "code makes no velocity";
+}
+
+/// What passes below her then may cost something.
+TEST(ScrollView, IsStoppedByAPressThatReachesNothingInIt) {
+    ScrollWorld world({200, 200}, {200, 5000});
+    const Ref<PressCounter> tile = world.Content->Owner().Add<PressCounter>();
+    tile->Owner().Add<Image>();
+    for (int i = 0; i <= 10; ++i) world.Drag({0, i * 5.f});
+    world.Drag({0, 50}, false);
+    EXPECT_EQ(tile->Presses, 1);
+    ASSERT_GT(world.View->Velocity().Y, 100);
+    const auto tap = [&] { world.Drag({0, 0}), world.Drag({0, 0}, false); };
+    tap();
+    EXPECT_EQ(tile->Presses, 1);
+    EXPECT_EQ(world.View->Velocity().Y, 0);
+    tap();
+    EXPECT_EQ(tile->Presses, 2);
 }
 
 TEST(ScrollView, GivesWayAtItsEdges) {

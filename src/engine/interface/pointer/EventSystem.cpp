@@ -8,6 +8,7 @@
 #include "engine/interface/graphics/Graphic.h"
 #include "engine/interface/pointer/PointerRaycaster.h"
 #include "engine/interface/pointer/PointerTrigger.h"
+#include "engine/interface/scrolling/ScrollView.h"
 #include "engine/screen/Screen.h"
 
 namespace engine {
@@ -185,7 +186,7 @@ void EventSystem::Press(Pointer& pointer) {
     pointer.IsDragging = false;
     pointer.PressPosition = pointer.LastPosition = pointer.Position;
     pointer.PressReceiver = pointer.ClickReceiver = {};
-    if (TakesPresses(hit) && Clock::Now(ClockKind::Unscaled) >= _restEnd) {
+    if (!ScrollView::StopAround(hit) && TakesPresses(hit) && Clock::Now(ClockKind::Unscaled) >= _restEnd) {
         pointer.ClickReceiver = Find<IPointerClick>(hit);
         pointer.PressReceiver = FindPressed(hit);
         if (IsMeantForAnother(pointer)) pointer.PressReceiver = pointer.ClickReceiver = {};

@@ -84,6 +84,18 @@ bool ScrollView::FindPoint(Vector2 pixels, Vector2& point) const {
     return canvas && ToLocal(*viewport, pixels, canvas->CameraInUse(), point);
 }
 
+bool ScrollView::StopAround(const Ref<SceneObject>& pressed) {
+    constexpr float Slow = 100;
+    bool isStopped = false;
+    for (Ref<SceneObject> object = pressed; object; object = object->Parent()) {
+        const Ref<ScrollView> list = object->Get<ScrollView>();
+        if (!list || list->_velocity.Length() < Slow) continue;
+        list->_velocity = Vector2::Zero;
+        isStopped = true;
+    }
+    return isStopped;
+}
+
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (_dragging != Dragging::No) return;  // a second finger
     const Vector2 way = event.Position - event.PressPosition;

@@ -40,6 +40,9 @@ public:
     /// Canvas units per second; 0 stops it.
     Vector2 Velocity() const { return _velocity; }
     void SetVelocity(Vector2 velocity) { _velocity = velocity; }
+    /// Whoever presses something in a list that still glides wants to stop it, and can't mean what passes below her.
+    /// False: it stood still, like all lists around it.
+    static bool StopAround(const Ref<SceneObject>& pressed);
 
     /// 0 at the left end, 1 at the right. Beyond the ends while it is pulled there. Of a content that fits in: 0 at
     /// rest or moved right, 1 moved left; writing it does nothing.

@@ -133,6 +133,7 @@ TEST_F(Buttons, OneSwitchedOffInTheMiddleOfADragWorksAfterwards) {
     button->Activate();
     EXPECT_FLOAT_EQ(button->Owner().Transform().LocalScale().X, 1);
     RectOf(*button->Owner().Parent())->SetAnchoredPosition({});
+    button->Owner().GetAbove<ScrollView>()->SetVelocity({});  // a tap on a list that glides only stops it
     Tap();
     EXPECT_THAT(button->TakeLog(), ElementsAre("press"));
 }
