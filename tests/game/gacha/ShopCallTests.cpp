@@ -122,10 +122,17 @@ TEST_F(CallShop, KeepsAccountsWhateverHappensToTheGame) {
 
 TEST_F(CallShop, LeadsToShardsWhoHasNoneAndTakesTwoVideos) {
     Enter();
-    Player->Press("Basic/One");
-    Player->Play(1.5);
+    Player->Give("Gems", 150);
+    const Vector2 thumb = Player->PlaceOf("Basic/One");
+    for (int tap = 0; tap < 2; ++tap) {
+        Player->Hand().Press(thumb);
+        Player->Play(0.07);
+        Player->Hand().Release(thumb);
+        Player->Play(0.53);
+    }
+    EXPECT_EQ(Player->CountOf("Gems"), 150) << "the shards have moved below her thumb";
+    Player->Play(1);
     EXPECT_EQ(Shown(), UIType::Shop);
-    Player->Give("Gems", 40);
     Player->Press("shard_basic_1/Buy");  // she was led there
     EXPECT_EQ(Player->CountOf("Basic Shard"), 1);
     for (int video = 0; video < 2; ++video) {

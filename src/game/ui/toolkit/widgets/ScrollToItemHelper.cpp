@@ -1,6 +1,7 @@
 #include "game/ui/toolkit/widgets/ScrollToItemHelper.h"
 
 #include "engine/interface/Canvas.h"
+#include "engine/interface/pointer/EventSystem.h"
 #include "engine/interface/scrolling/ScrollView.h"
 #include "game/config/GameConfig.h"
 #include "game/ui/toolkit/UITweensConfig.h"
@@ -34,6 +35,10 @@ void ScrollToItemHelper::MoveUpTo(std::optional<float> place, float delay, Callb
     const ScrollHelperAnimationBlock& block = GameConfig::Instance->UITweens->ScrollAnimationBlock;
     const float way = std::min(std::abs(_scrollRect->VerticalPosition() - *place), 1.f);
     const float duration = LerpUnclamped(block.ScrollDuration.X, block.ScrollDuration.Y, way);
+    // What passes below her meanwhile, or has just come there, she can't mean.
+    constexpr float SecondsToSeeIt = 0.3f, NoWay = 0.001f;
+    const Ref<EventSystem> events = EventSystem::Current();
+    if (events && way > NoWay) events->Rest(delay + duration + SecondsToSeeIt);
     _scrollAnimation =
         Tween::Animate(_scrollRect, &ScrollView::VerticalPosition, &ScrollView::SetVerticalPosition, *place, duration)
             .SetEase(block.ScrollEaseType)
