@@ -10,6 +10,7 @@ void EggOutpostKillSaveHandler::MarkEggKilled(const std::string& eggId) {
     if (eggId.empty() || IsEggKilled(eggId)) return;
     _record->KilledEggIds.push_back(eggId);
     _record.Save();
+    _saves.SaveSoon();
 }
 
 }  // namespace game

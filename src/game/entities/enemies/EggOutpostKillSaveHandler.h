@@ -14,13 +14,14 @@ struct EggOutpostKillSaveData : RootSaveData {
 /// Eggs never come back.
 class EggOutpostKillSaveHandler final : public Object {
 public:
-    explicit EggOutpostKillSaveHandler(ISaveService& saveService) : _record(saveService) {}
+    explicit EggOutpostKillSaveHandler(ISaveService& saves) : _saves(saves), _record(saves) {}
 
     bool IsEggKilled(const std::string& eggId) const;
     /// One without an id isn't remembered.
     void MarkEggKilled(const std::string& eggId);
 
 private:
+    ISaveService& _saves;
     SavedRecord<EggOutpostKillSaveData> _record;
 };
 

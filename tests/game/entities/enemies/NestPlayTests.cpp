@@ -100,7 +100,8 @@ TEST(Nests, AnEggThatDiedBeforeItsQuestCompletesIt) {
     for (const Ref<IEnemyDamageable>& enemy : first) enemy->ApplyDamage({.Damage = 1000});
     ASSERT_TRUE(visit.PlayUntil([&] { return egg->Owner().Get<Collider>()->Enabled(); }, 2));
     egg->ApplyDamage({.Damage = 1000});
-    visit.ComeBack();
+    visit.Play(0.1);
+    visit.BreakDown();
     const Ptr<TaskData> quest = Assets::Load<TaskData>("TaskData/task_first_nest");
     const Ptr<ITask> task = quest->CreateTask(Scenes::ActiveContainer());
     task->Start();

@@ -22,6 +22,7 @@ void SpawnerKillProgressSaveHandler::RecordKill(const std::string& spawnerId, in
     if (static_cast<int>(killed.size()) >= totalRequests) {
         entries.erase(entry);
         _record->CompletedSpawnerIds.push_back(spawnerId);
+        _saves.SaveSoon();  // he may have been a boss
     }
     _record.Save();
 }

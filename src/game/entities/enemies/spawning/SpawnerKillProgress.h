@@ -31,13 +31,14 @@ public:
 
 class SpawnerKillProgressSaveHandler final : public Object, public ISpawnerKillProgressSaveHandler {
 public:
-    explicit SpawnerKillProgressSaveHandler(ISaveService& saveService) : _record(saveService) {}
+    explicit SpawnerKillProgressSaveHandler(ISaveService& saves) : _saves(saves), _record(saves) {}
 
     bool IsCompleted(const std::string& spawnerId) const override;
     std::vector<int> GetKilledIndexes(const std::string& spawnerId) const override;
     void RecordKill(const std::string& spawnerId, int requestIndex, int totalRequests) override;
 
 private:
+    ISaveService& _saves;
     SavedRecord<SpawnerKillProgressData> _record;
 };
 
