@@ -8,7 +8,8 @@ namespace game {
 /// memory and hands it back after every change.
 ///
 /// Saving is cheap enough for every single hit: it copies the record. The disk sees it within 10 seconds of game time,
-/// or when the player looks away, quits or a feature forces it. What was written survives crashes and power cuts.
+/// at once while the game stands still, or when the player looks away, quits or a feature forces it. What was written
+/// survives crashes and power cuts.
 class ISaveService {
 public:
     virtual ~ISaveService() = default;

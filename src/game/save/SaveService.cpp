@@ -50,6 +50,8 @@ void SaveService::SaveRecord(std::string_view key, RootSaveData& root, const Val
     root.SavedAtUtc = DateTime::UtcNow().ToText();
     Write(key, type, record);
     _hasDirtyData = true;
+    // In windows the game stands still, and with it the autosave: what is paid there would wait until she has left.
+    if (Clock::TimeScale() == 0) SaveSoon();
 }
 
 /// Copies the record: making its text takes several times as long, and is left to whoever needs the text. The copy goes

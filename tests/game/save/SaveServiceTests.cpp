@@ -130,6 +130,16 @@ TEST_F(Saves, AreWrittenEveryTenSecondsOfGameTime) {
     EXPECT_EQ(Coins(), 2);
 }
 
+/// There the game stands still, and with it the autosave.
+TEST_F(Saves, AreWrittenSoonInAWindow) {
+    Game().Get<PauseService>().Pause(PauseID::Offers);
+    Put(3);
+    Game().Frame(0);
+    EndFlush();
+    RestartAfterPowerCut();
+    EXPECT_EQ(Coins(), 3);
+}
+
 TEST_F(Saves, AreWrittenWhenThePlayerLooksAwayOrLeaves) {
     Put(1);
     Lifecycle::TellFocus(true);

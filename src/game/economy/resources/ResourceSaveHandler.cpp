@@ -36,10 +36,4 @@ std::vector<int> ResourceSaveHandler::AllIds() const {
     return ids;
 }
 
-void ResourceSaveHandler::Save() {
-    _record.Save();
-    // In windows the game stands still, and with it the autosave: what is paid there would wait until she has left.
-    if (Clock::TimeScale() == 0) _saveService.SaveSoon();
-}
-
 }  // namespace game

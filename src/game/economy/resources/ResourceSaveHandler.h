@@ -23,7 +23,7 @@ struct ResourcesSaveData : RootSaveData {
 /// The store's counts and the old counter's coins, which lie in the same record.
 class ResourceSaveHandler final : public Object {
 public:
-    explicit ResourceSaveHandler(ISaveService& saveService) : _saveService(saveService), _record(saveService) {}
+    explicit ResourceSaveHandler(ISaveService& saveService) : _record(saveService) {}
 
     /// None for a resource that the player never had.
     std::optional<int> TryGet(int id) const;
@@ -35,10 +35,9 @@ public:
 
     int OldCoins() const { return _record->Coins; }
     void SetOldCoins(int coins) { _record->Coins = coins; }
-    void Save();
+    void Save() { _record.Save(); }
 
 private:
-    ISaveService& _saveService;
     SavedRecord<ResourcesSaveData> _record;
 };
 
