@@ -25,6 +25,8 @@ public:
     virtual bool TryFocusRaid(std::string_view raidId) = 0;
     /// Open, and not yet won.
     virtual bool IsRaidOpen(std::string_view raidId) const = 0;
+    /// And her ship is good enough for it.
+    virtual bool IsInReach(std::string_view raidId) const = 0;
     /// Of those raids the one that comes first on her way over the planet; empty if the map has none of them.
     virtual std::string FirstOnTheWay(std::span<const std::string> raidIds) const = 0;
 };

@@ -17,11 +17,15 @@ ResourceRaidNavigator::ResourceRaidNavigator(IMessagingService& messages, IRaidM
                                                     }));
 }
 
+/// The best to which her ship can fly: she may want what a better ship is made of.
 std::string ResourceRaidNavigator::ResolveTargetRaidId(const OpenRaidForResourceMessage& request) const {
     const std::vector<std::string>& raids = request.RaidIdsByAmount;
     if (raids.empty()) return request.RaidId;
-    const auto open = std::ranges::find_if(raids, [this](const std::string& id) { return _raids.IsRaidOpen(id); });
-    return open == raids.end() ? _raids.FirstOnTheWay(raids) : *open;
+    for (const auto fits : {&IRaidMapRaidPointRegistry::IsInReach, &IRaidMapRaidPointRegistry::IsRaidOpen}) {
+        const auto best = std::ranges::find_if(raids, [&](const std::string& id) { return (_raids.*fits)(id); });
+        if (best != raids.end()) return *best;
+    }
+    return _raids.FirstOnTheWay(raids);
 }
 
 Task<> ResourceRaidNavigator::Navigate(OpenRaidForResourceMessage request) {

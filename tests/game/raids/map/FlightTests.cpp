@@ -316,7 +316,7 @@ TEST_F(Flight, BringsWhatABetterShipIsMadeOf) {
         for (int raid = 1; raid <= 15; ++raid) Win(land + std::to_string(raid));
         LookAtMap();
         Map->Close();
-        for (const char* raw : {"Wood", "Scrap"}) {
+        for (const char* raw : {"Wood", "Scrap", "Power Cell"}) {
             const auto raids = Player.Get<IResourceSourceProvider>().GetRaidIdsByAmount(Player.Resource(raw)->ID);
             Player.Get<IMessagingService>().Publish(OpenRaidForResourceMessage{raids.front(), raids});
             Player.Play(2);

@@ -1,5 +1,6 @@
 #include "game/raids/map/markers/RaidMapRaidMarkerController.h"
 
+#include "game/home/stations/ITransportService.h"
 #include "game/localization/LocalizationTextSetter.h"
 #include "game/raids/RaidSessionController.h"
 #include "game/raids/map/IRaidMapService.h"
@@ -107,6 +108,9 @@ Ref<Transform> RaidMapRaidMarkerController::PlaceOf(std::string_view raidId) con
 bool RaidMapRaidMarkerController::IsRaidOpen(std::string_view raidId) const {
     const Ref<RaidMapRaidPoint> point = Find(raidId);
     return point && point->IsOpen();
+}
+bool RaidMapRaidMarkerController::IsInReach(std::string_view raidId) const {
+    return IsRaidOpen(raidId) && Find(raidId)->RaidConfig()->TransportLevelRequired <= _services->Ship.TransportLevel();
 }
 std::string RaidMapRaidMarkerController::FirstOnTheWay(std::span<const std::string> raidIds) const {
     for (const Entry& entry : _entries) {

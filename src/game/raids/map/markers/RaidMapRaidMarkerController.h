@@ -11,6 +11,7 @@ namespace game {
 class IRaidMapTutorialFlowService;
 class ITaskProviderUpdater;
 class ITowerDefenseRaidRemoteContainer;
+class ITransportService;
 class RaidMapCompletedConnectionsHelper;
 class RaidMapPlanetRotationController;
 class RaidMapPointMarkerView;
@@ -27,6 +28,7 @@ public:
         RaidSessionController& Raids;
         ITaskProviderUpdater& Quests;
         ITowerDefenseRaidRemoteContainer& DefenseRaids;
+        ITransportService& Ship;
         Ref<UIInformer> Informer;
         Optional<IRaidMapTutorialFlowService> Lessons;
     };
@@ -40,6 +42,7 @@ public:
     Ref<Transform> PlaceOf(std::string_view raidId) const override;
     bool TryFocusRaid(std::string_view raidId) override;
     bool IsRaidOpen(std::string_view raidId) const override;
+    bool IsInReach(std::string_view raidId) const override;
     std::string FirstOnTheWay(std::span<const std::string> raidIds) const override;
 
     /// What tells of a raid that was pressed. Without one the camera flies there all the same.
