@@ -3,6 +3,7 @@
 #include "game/entities/character/CameraEvents.h"
 #include "game/entities/character/model/PlayerCharacterController.h"
 #include "game/guidance/WayPointerController.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
 #include "game/loot/LootableController.h"
 #include "game/lootbox/ILootboxService.h"
 #include "game/raids/towerdefense/TowerDefenseRaidSaveHandler.h"
@@ -103,6 +104,13 @@ TEST_F(Interruptions, TheTrailGoesOnToTheNextConsoleUntilSheHasAllTheScrap) {
     Player.Play(6);
     EXPECT_GT(Progress(), 0);
     EXPECT_TRUE(EndOfTrail("DeadConsole"));
+}
+
+// She has broken all consoles, and made nanochips of what was in them.
+TEST_F(Interruptions, NobodyGathersScrapForALabThatWorks) {
+    Player.Get<IRepairableSaveHandler>().SaveClaimed("Repair_CraftMotherboard");
+    BeginAt("task_hall_consoles", 4);
+    EXPECT_EQ(Player.Get<ITaskProvider>().CurrentTask()->ID(), "task_make_chips");
 }
 
 // She was asked to win a raid, has won it, and lands at home.

@@ -3,13 +3,15 @@
 #include "game/economy/resources/IResourcesService.h"
 #include "game/economy/resources/ResourceMessages.h"
 #include "game/guidance/GetPowerMessages.h"
+#include "game/home/repairs/IRepairableSaveHandler.h"
+#include "game/home/repairs/RepairableData.h"
 #include "game/loot/LootableEvents.h"
 #include "game/messaging/IMessagingService.h"
 #include "game/tasks/TaskEvents.h"
 
 namespace game {
 
-DEFINE_REFLECTION(CollectResourceTaskData, TaskData, _resource, _isRemovingResourceCheck)
+DEFINE_REFLECTION(CollectResourceTaskData, TaskData, _resource, _isRemovingResourceCheck, _repairableData)
 REGISTER_TYPE(CollectResourceTaskData);
 REGISTER_TYPE(GetPowerTaskData);
 
@@ -56,7 +58,12 @@ void CollectResourceTask::Hint(TaskHintType) {
 }
 
 Ptr<ITask> CollectResourceTaskData::CreateTask(Container& container) const {
-    return New<CollectResourceTask>(Id(), Info(), _resource, _isRemovingResourceCheck,
+    ResourceCapacity resource = _resource;
+    // She may have spent all that there is by then.
+    if (_repairableData && container.Resolve<IRepairableSaveHandler>().IsClaimed(_repairableData->ID)) {
+        resource.Capacity = 0;
+    }
+    return New<CollectResourceTask>(Id(), Info(), resource, _isRemovingResourceCheck,
                                     container.Resolve<IResourcesService>(), container.Resolve<IMessagingService>());
 }
 

@@ -42,6 +42,7 @@ public:
 private:
     ResourceCapacity _resource;
     bool _isRemovingResourceCheck = false;
+    Ptr<RepairableData> _repairableData;  // for which it is gathered: whoever has repaired that needs none
     DECLARE_REFLECTION(CollectResourceTaskData, TaskData)
 };
 
