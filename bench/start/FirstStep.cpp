@@ -33,6 +33,10 @@ Task<> Watch() {
 }
 
 Task<> Walk() {
+    // Whoever measures goes on typing elsewhere, and the game would wait for her.
+    SDL_Event here{.type = SDL_WINDOWEVENT};
+    here.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
+    SDL_PushEvent(&here);
     Container& container = ProjectContainer();
     container.Resolve<ICutscenesSaveHandler>().MarkShowed("landing");
     TestHand(container.Resolve<Screen>(), Ptr<Input>(container.Resolve<Input>())).PressKey(SDLK_s);

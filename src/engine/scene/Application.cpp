@@ -90,7 +90,10 @@ Container& ProjectContainer() {
 }
 
 void Application::BeginPlay() {
-    if (!Current().PlayStart) Current().PlayStart = Clock::Now(ClockKind::Unscaled);
+    if (Current().PlayStart) return;
+    Current().PlayStart = Clock::Now(ClockKind::Unscaled);
+    // A window that opened behind another one was told nothing yet.
+    if (IsWatched() && !Current().Window->HasFocus()) Lifecycle::TellFocus(false);
 }
 void Application::Quit() { Current().IsQuitting = true; }
 bool Application::IsQuitting() { return Current().IsQuitting; }

@@ -69,6 +69,7 @@ Window::Window(Screen& screen, const WindowSettings& settings) : _screen(screen)
     // Texts of the interface stay readable: two thirds of their size on a screen 1080 high.
     SDL_SetWindowMinimumSize(_window, std::min(size.X, 960), std::min(size.Y, 720));
     SDL_GL_SetSwapInterval(1);
+    _hasFocus = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";  // no system will ever tell
     current = this;
     FollowDisplay();
     FollowSize();
@@ -97,6 +98,8 @@ bool Window::SleepWhileHidden() {
 
 void Window::Take(const SDL_Event& event) {
     if (event.type == SDL_QUIT) Application::Quit();
+    // Whoever presses is here, also where the system tells nothing of the focus.
+    if (event.type == SDL_KEYDOWN || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN) SetFocus(true);
     if (event.type == SDL_WINDOWEVENT) {
         switch (event.window.event) {
             case SDL_WINDOWEVENT_FOCUS_GAINED:

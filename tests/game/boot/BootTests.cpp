@@ -2,6 +2,7 @@
 #include "engine/data/Files.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
+#include "engine/screen/Window.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/core/CoroutineHandler.h"
 #include "game/core/FabricaMethod.h"
@@ -41,6 +42,8 @@
 #include "support/HeapWatch.h"
 #include "support/TestWorld.h"
 #include "support/Visit.h"
+
+#include <SDL2/SDL.h>
 
 // The whole game from its start, with the real content.
 
@@ -185,6 +188,27 @@ TEST(Boot, LetsAThumbSteerThatWaitedForTheGame) {
         hand.Release({700, 300});
         visit.Play(0.1);
     }
+}
+
+TEST(Boot, WaitsForWhoIsInAnotherWindow) {
+    const auto push = [](uint32_t type, uint8_t change = 0) {
+        SDL_Event event{.type = type};
+        if (change) event.window.event = change;
+        SDL_PushEvent(&event);
+    };
+    setenv("DISPLAY", "none", 1);  // as if somebody could see it
+    bool isBehind = false;
+    Visit visit({.HasPictures = true, .AfterFrame = [&] {
+                     if (std::exchange(isBehind, true)) return;
+                     push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+                     Window::Current()->ReadEvents();
+                     ProjectContainer().Resolve<PauseService>().Unpause(PauseID::OtherWindow);  // nobody was told
+                 }});
+    unsetenv("DISPLAY");
+    EXPECT_EQ(Clock::TimeScale(), 0);
+    push(SDL_MOUSEBUTTONDOWN);
+    visit.Play(0.1);
+    EXPECT_EQ(Clock::TimeScale(), 1);
 }
 
 TEST(Boot, GivesScenesEveryServiceThatFeaturesAskFor) {
