@@ -76,6 +76,11 @@ void VideoPlayer::Stop() {
     _played = 0;
 }
 
+void VideoPlayer::SetPaused(bool isPaused) {
+    if (std::exchange(_isPaused, isPaused) == isPaused || !_audioTarget) return;
+    isPaused ? _audioTarget->Pause() : _audioTarget->Unpause();
+}
+
 void VideoPlayer::EndSound() {
     if (_hasBegun && _thread && _thread->Sound() && _audioTarget) _audioTarget->Stop();
 }
@@ -118,7 +123,7 @@ void VideoPlayer::AdvanceOne() {
         _facts = _thread->Facts();
         OnPrepared.RaiseGuarded();
     }
-    if (_isPlaying && _thread) MoveOn();
+    if (_isPlaying && _thread && !_isPaused) MoveOn();
 }
 
 void VideoPlayer::Fail(const std::string& error) {

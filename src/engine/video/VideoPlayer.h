@@ -43,6 +43,8 @@ public:
     void Play();
     /// Back to the beginning; forgets the preparation.
     void Stop();
+    /// Picture and sound stand still meanwhile.
+    void SetPaused(bool isPaused);
     bool IsPrepared() const { return _isPrepared; }
     /// From the call of Play to the end.
     bool IsPlaying() const { return _isPlaying; }
@@ -87,6 +89,7 @@ private:
     std::string _pendingError;
     bool _isPrepared = false;
     bool _isPlaying = false;
+    bool _isPaused = false;
     bool _hasBegun = false;
     double _played = 0;  // goes on growing when it begins anew
     DECLARE_REFLECTION(VideoPlayer)

@@ -1,5 +1,6 @@
 #include "engine/data/Files.h"
 #include "engine/data/Prefs.h"
+#include "engine/objects/Lifecycle.h"
 #include "engine/screen/Screen.h"
 #include "game/assets/IAssetProvider.h"
 #include "game/core/InputEvents.h"
@@ -91,6 +92,20 @@ TEST(FilmPictures, OfTheBeginning) {
         visit.SavePicture(std::filesystem::path(folder) / ("film" + std::to_string(100 + i) + ".png"));
         visit.Play(0.5);
     }
+}
+
+/// Nobody shows it to her again.
+TEST(Films, WaitForWhoLooksElsewhere) {
+    Ear ear;
+    Visit visit({.HasFilms = true, .AfterFrame = [&ear] { ear.Listen(1 / 60.0); }});
+    visit.Play(2);
+    Lifecycle::TellFocus(false);
+    visit.Play(30);
+    EXPECT_TRUE(SeesFilm(visit));
+    Lifecycle::TellFocus(true);
+    visit.Play(Landing - 4);
+    EXPECT_TRUE(SeesFilm(visit)) << "where she left it";
+    EXPECT_TRUE(visit.PlayUntil([&] { return HasTheGame(visit); }, 3 + GettingUp));
 }
 
 TEST(Films, GiveTheGameBackWhateverEndsThem) {

@@ -71,8 +71,10 @@ Task<bool> VideoPlayerView::PrepareAsync(CancelToken token) {
 }
 
 Task<> VideoPlayerView::ShowUntilAsync(double time, Ptr<VideoClipEntry> film, CancelToken token) {
-    const double latest = Clock::Now(ClockKind::Unscaled) + film->Clip->Facts().Length + LongestWait;
+    double latest = Clock::Now(ClockKind::Unscaled) + film->Clip->Facts().Length + LongestWait;
     while (!IsOver() && _videoPlayer->Time() < time && Clock::Now(ClockKind::Unscaled) < latest) {
+        _videoPlayer->SetPaused(_isAway);
+        if (_isAway) latest += Clock::UnscaledDelta();
         const double now = _videoPlayer->Time();
         const auto entry = std::ranges::find_if(
             film->Subtitles, [now](const SubtitleEntry& each) { return each.StartTime <= now && now < each.EndTime; });
@@ -97,6 +99,7 @@ void VideoPlayerView::CleanUp() {
     _holdToSkip->End();
     _fade.Kill();
     _soundFade.Kill();
+    _videoPlayer->SetPaused(false);
     _videoPlayer->Stop();
     _videoPlayer->SetTarget(nullptr);
     _screen->SetTexture(nullptr);

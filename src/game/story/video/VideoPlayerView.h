@@ -13,13 +13,15 @@ namespace game {
 class HoldToSkipHandler;
 
 /// Shows a film over everything but the loading curtain, with what is said in it. It clears up out of black and ends in
-/// it. Everything runs in real time, because the game is paused.
+/// it. Everything runs in real time, because the game is paused. While she looks elsewhere it waits: nobody shows it to
+/// her again.
 class VideoPlayerView final : public Component {
 public:
     /// Until it is over, was skipped, or turns out to be broken. `onClipReady` comes when there is something to see.
     Task<> PlayAsync(Ptr<VideoClipEntry> film, CancelToken token, Delegate<void()> onClipReady);
 
     void OnWake() override;
+    void OnFocus(bool hasFocus) override { _isAway = !hasFocus; }
     DECLARE_REFLECTION(VideoPlayerView)
 
 private:
@@ -47,6 +49,7 @@ private:
     Tween _soundFade;
     bool _isSkipped = false;
     bool _hasFailed = false;
+    bool _isAway = false;
     std::string _said;  // as it stands in the film
 };
 
